@@ -1,0 +1,87 @@
+using System.Text.Json.Nodes;
+
+namespace ContentBuild.Pictures;
+
+/// <summary>
+/// Draws the pictures into atlas pages at two scales. Both have the same layout, so that a sprite's place holds for either
+/// and the program may change from one to the other at any time.
+/// </summary>
+public sealed class AtlasStep : IStep
+{
+    private const int PageWidth = 4096, Margin = 4, WhiteSize = 4;
+    private static readonly (string Suffix, float Scale)[] scales = [("", 1), ("_half", .5f)];
+
+    private sealed record Picture(string Key, SourceFile File);
+
+    private sealed record Placed(Picture Picture, Drawing Drawing, int X, int Y);
+
+    public IEnumerable<Product> Plan(Source source)
+    {
+        SourceFile[] notes = [.. source.Below("look/", ".json").Where(PictureNotes.IsSource)];
+        return source.Below("look/", ".svg")
+            .SelectMany(Pictures)
+            .GroupBy(p => p.Page, p => p.Picture)
+            .Select(page => new Product("atlas " + page.Key, [.. page.Select(p => p.File), .. notes], output => Make(page.Key, [.. page], notes, output)));
+    }
+
+    private static IEnumerable<(string Page, Picture Picture)> Pictures(SourceFile file)
+    {
+        if (PagePlan.PageOf(file.Key) is { } page) yield return (page, new(file.Key, file));
+        if (PagePlan.CopyOf(file.Key) is { } copy) yield return (copy.Page, new(copy.Key, file));
+    }
+
+    private static void Make(string name, Picture[] pictures, SourceFile[] noteFiles, Output output)
+    {
+        var notes = new PictureNotes(noteFiles);
+        var packer = new Packer(PageWidth);
+        (int whiteX, int whiteY) = Add(packer, WhiteSize, WhiteSize);
+        Placed[] placed = [.. Read(pictures, output)
+            .OrderByDescending(p => p.Drawing.Height).ThenByDescending(p => p.Drawing.Width).ThenBy(p => p.Picture.Key, StringComparer.Ordinal)
+            .Select(p => { (int x, int y) = Add(packer, p.Drawing.Width, p.Drawing.Height); return new Placed(p.Picture, p.Drawing, x, y); })];
+        if (packer.Height > PageWidth) throw new FaultException(pictures[0].File, 1, $"The atlas page \"{name}\" is over {PageWidth} px high: plan a second page for some of its pictures.");
+
+        int height = packer.Height + Margin;
+        var files = new JsonArray();
+        foreach ((string suffix, float scale) in scales)
+        {
+            var page = new Page((int)(PageWidth * scale), (int)(height * scale));
+            page.FillWhite((int)(whiteX * scale), (int)(whiteY * scale), (int)(WhiteSize * scale));
+            Parallel.ForEach(placed, p => page.Draw(p.Drawing, (int)(p.X * scale), (int)(p.Y * scale), scale));
+            string path = $"pictures/{name}{suffix}.page";
+            using (FileStream to = output.Create(path)) page.Save(to);
+            files.Add(path);
+        }
+        output.Add("pages", name, new JsonObject { ["size"] = new JsonArray(PageWidth, height), ["white"] = new JsonArray(whiteX + WhiteSize / 2, whiteY + WhiteSize / 2), ["files"] = files });
+        foreach (Placed p in placed) output.Add("sprites", p.Picture.Key, Entry(name, p, notes));
+    }
+
+    private static IEnumerable<(Picture Picture, Drawing Drawing)> Read(Picture[] pictures, Output output)
+    {
+        var drawings = new Drawing?[pictures.Length];
+        var faults = new Fault?[pictures.Length];
+        Parallel.For(0, pictures.Length, i =>
+        {
+            try { drawings[i] = DrawingReader.Read(pictures[i].File); }
+            catch (FaultException e) { faults[i] = e.Fault; }
+        });
+        foreach (Fault? fault in faults) if (fault != null) output.Fault(fault);
+        return pictures.Zip(drawings).Where(p => p.Second != null).Select(p => (p.First, p.Second!));
+    }
+
+    /// <summary>Boxes start and end on even pixels, for the half scale has the same layout.</summary>
+    private static (int X, int Y) Add(Packer packer, float width, float height)
+    {
+        (int x, int y) = packer.Add(Even(width) + Margin, Even(height) + Margin);
+        return (x + Margin / 2, y + Margin / 2);
+    }
+
+    private static int Even(float length) => ((int)MathF.Ceiling(length) + 1) & ~1;
+
+    private static JsonObject Entry(string page, Placed p, PictureNotes notes)
+    {
+        var entry = new JsonObject { ["page"] = page, ["box"] = new JsonArray(p.X, p.Y, p.Drawing.Width, p.Drawing.Height) };
+        if (notes.Pivot(p.Picture.File.Key) is { } pivot) entry["pivot"] = new JsonArray(pivot.X, pivot.Y);
+        if (notes.Slice(p.Picture.File.Key) is { } slice) entry["slice"] = new JsonArray([.. slice.Select(s => JsonValue.Create(s))]);
+        return entry;
+    }
+}
