@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine.Backend;
+
+namespace Engine;
+
+/// <summary>The graphics device in use, and what everything drawn shares. Without a window it only records.</summary>
+public static class Graphics
+{
+    private static readonly Dictionary<string, Material> Materials = [];
+    private static IGraphics? device;
+    private static Texture? white, missing;
+
+    public static IGraphics Device => device ??= new Recording();
+
+    /// <summary>Values that every shader finds unless its material has its own.</summary>
+    public static ShaderValues Globals { get; } = new();
+
+    public static Texture White => white ??= new(1, 1, TextureFormat.Rgba, [255, 255, 255, 255], "white");
+
+    /// <summary>Stands in for pictures that are missing or damaged, so that they are noticed.</summary>
+    public static Texture Missing => missing ??= MakeMissing();
+
+    /// <summary>Takes a device before anything else is made. Textures of the one before are lost.</summary>
+    public static void Use(IGraphics? newDevice)
+    {
+        Reset();
+        device = newDevice;
+    }
+
+    /// <summary>Begins a picture of the screen's size. Letters that are new are sent now, before anything is drawn with them.</summary>
+    public static void BeginFrame()
+    {
+        GlyphAtlas.Prepare();
+        Device.BeginFrame(Screen.Width, Screen.Height);
+    }
+
+    public static void EndFrame() => Device.EndFrame();
+
+    public static void Reset()
+    {
+        device?.Dispose();
+        device = null;
+        white = missing = null;
+        Materials.Clear();
+        Globals.Clear();
+        RenderTarget.Reset();
+        GlyphAtlas.Reset();
+        Font.Reset();
+        Shader.Reset();
+    }
+
+    internal static void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
+    {
+        GlyphAtlas.Prepare();
+        Device.Draw(view, viewport, vertices, indices, batches);
+    }
+
+    internal static Material Shared(string shader)
+    {
+        if (!Materials.TryGetValue(shader, out Material? material)) Materials.Add(shader, material = new(Shader.Find(shader)));
+        return material;
+    }
+
+    private static Texture MakeMissing()
+    {
+        const int side = 32;
+        var pixels = new byte[side * side * 4];
+        for (int i = 0; i < side * side; i++)
+        {
+            bool dark = ((i % side / 8) + (i / side / 8)) % 2 == 0;
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = dark ? ((byte)40, (byte)0, (byte)40, (byte)255) : ((byte)255, (byte)0, (byte)255, (byte)255);
+        }
+        return new(side, side, TextureFormat.Rgba, pixels, "missing");
+    }
+}

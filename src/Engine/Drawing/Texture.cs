@@ -1,0 +1,61 @@
+namespace Engine;
+
+public enum TextureFormat
+{
+    Rgba,
+
+    /// <summary>One byte per pixel; shaders read it as red.</summary>
+    Single,
+}
+
+/// <summary>A picture in the graphics device's memory. Colours are multiplied by their alpha.</summary>
+public class Texture : IDisposable
+{
+    private readonly Backend.IGraphics device = Graphics.Device;
+
+    public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba, ReadOnlySpan<byte> pixels = default, string name = "")
+        : this(width, height, format, pixels, name, target: false) { }
+
+    public Texture(Picture picture, string name = "") : this(picture.Width, picture.Height, TextureFormat.Rgba, picture.Pixels, name) { }
+
+    private protected Texture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, string name, bool target)
+    {
+        if (width <= 0 || height <= 0 || width > device.MaxTextureSize || height > device.MaxTextureSize)
+            throw new ArgumentException($"Texture \"{name}\" can't be {width} x {height}: sides go from 1 to {device.MaxTextureSize}.");
+        int bytes = width * height * BytesPerPixel(format);
+        if (pixels.Length != 0 && pixels.Length != bytes)
+            throw new ArgumentException($"Texture \"{name}\" of {width} x {height} needs {bytes} bytes, not {pixels.Length}.");
+        (Width, Height, Format, Name) = (width, height, format, name);
+        Id = device.CreateTexture(width, height, format, pixels, target);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public TextureFormat Format { get; }
+    public string Name { get; }
+    public bool Disposed { get; private set; }
+
+    /// <summary>The device's own number for it.</summary>
+    public int Id { get; }
+
+    /// <summary>Writes a part of the picture. Do it before the frame's first draw: a texture in use makes the device wait.</summary>
+    public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        ObjectDisposedException.ThrowIf(Disposed, this);
+        if (x < 0 || y < 0 || x + width > Width || y + height > Height || pixels.Length != width * height * BytesPerPixel(Format))
+            throw new ArgumentException($"{width} x {height} at {x}, {y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
+        device.UpdateTexture(Id, x, y, width, height, pixels);
+    }
+
+    public void Dispose()
+    {
+        if (Disposed) return;
+        Disposed = true;
+        device.DeleteTexture(Id);
+        GC.SuppressFinalize(this);
+    }
+
+    public override string ToString() => $"{Name} {Width} x {Height}";
+
+    private static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Rgba ? 4 : 1;
+}

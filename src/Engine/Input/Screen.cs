@@ -1,0 +1,28 @@
+using Brix;
+
+namespace Engine;
+
+/// <summary>The window's inside, in pixels from the lower left corner. The backend writes it; tests may too.</summary>
+public static class Screen
+{
+    public static int Width { get; private set; } = 1080;
+    public static int Height { get; private set; } = 1920;
+
+    /// <summary>The part that no notch or rounded corner hides.</summary>
+    public static Rect SafeArea { get; private set; } = new(0, 0, 1080, 1920);
+    public static float Dpi { get; set; } = 96;
+    public static bool Focused { get; set; } = true;
+    public static bool Minimised { get; set; }
+
+    public static void Resize(int width, int height, Rect? safeArea = null)
+    {
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        SafeArea = safeArea ?? new(0, 0, Width, Height);
+    }
+
+    public static void Reset()
+    {
+        Resize(1080, 1920);
+        (Dpi, Focused, Minimised) = (96, true, false);
+    }
+}

@@ -1,0 +1,78 @@
+using StbTrueTypeSharp;
+
+namespace Engine;
+
+/// <summary>The letters of a TrueType file, for every size.</summary>
+public sealed unsafe class Font
+{
+    private static readonly Dictionary<string, Font> Known = [];
+
+    private readonly StbTrueType.stbtt_fontinfo? info;
+    private readonly Dictionary<int, Glyph> glyphs = [];
+    private readonly float perUnit = 1;
+
+    /// <param name="file">The TrueType file; when it can't be read, every letter is a box.</param>
+    public Font(string name, byte[]? file)
+    {
+        Name = name;
+        info = file == null ? null : StbTrueType.CreateFont(file, 0);
+        if (info == null) return;
+        perUnit = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
+        int up, down, gap;
+        StbTrueType.stbtt_GetFontVMetrics(info, &up, &down, &gap);
+        (Ascent, Descent) = (up * perUnit, -down * perUnit);
+    }
+
+    public string Name { get; }
+
+    /// <summary>How far letters reach above and below the base line, in letter sizes.</summary>
+    public float Ascent { get; } = .8f;
+    public float Descent { get; } = .2f;
+
+    /// <summary>The font of that name among the game's fonts.</summary>
+    public static Font Find(string name)
+    {
+        if (Known.TryGetValue(name, out Font? font)) return font;
+        string path = Path.Combine(AppContext.BaseDirectory, "content", "look", "fonts", name + ".ttf");
+        return Known[name] = new(name, File.Exists(path) ? File.ReadAllBytes(path) : null);
+    }
+
+    public bool Has(int rune) => info != null && StbTrueType.stbtt_FindGlyphIndex(info, rune) != 0;
+
+    public Glyph Glyph(int rune)
+    {
+        if (glyphs.TryGetValue(rune, out Glyph? known)) return known;
+        if (info == null) return glyphs[rune] = new(this, -1, rune == ' ' ? .3f : .9f);
+        int advance, bearing, index = StbTrueType.stbtt_FindGlyphIndex(info, rune);
+        StbTrueType.stbtt_GetGlyphHMetrics(info, index, &advance, &bearing);
+        return glyphs[rune] = new(this, index, advance * perUnit);
+    }
+
+    /// <summary>How much of each pixel the letter covers at this size, and where it lies from the pen, y down; nothing for blanks.</summary>
+    internal byte[]? Cover(Glyph glyph, int em, out int width, out int height, out int left, out int top)
+    {
+        if (info == null) return Box(glyph, em, out width, out height, out left, out top);
+        int w, h, x, y;
+        byte* cover = StbTrueType.stbtt_GetGlyphBitmap(info, perUnit * em, perUnit * em, glyph.Index, &w, &h, &x, &y);
+        (width, height, left, top) = (w, h, x, y);
+        if (cover == null) return null;
+        byte[] copy = new ReadOnlySpan<byte>(cover, w * h).ToArray();
+        StbTrueType.stbtt_FreeBitmap(cover, null);
+        return copy.Length == 0 ? null : copy;
+    }
+
+    internal static void Reset() => Known.Clear();
+
+    private static byte[]? Box(Glyph glyph, int em, out int width, out int height, out int left, out int top)
+    {
+        (width, height, left, top) = ((int)(em * .7f), (int)(em * .7f), em / 10, (int)(em * -.7f));
+        if (glyph.Advance < .5f) return null;
+        var box = new byte[width * height];
+        for (int i = 0; i < box.Length; i++)
+        {
+            int x = i % width, y = i / width;
+            if (Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y)) < em / 12) box[i] = 255;
+        }
+        return box;
+    }
+}
