@@ -1,0 +1,67 @@
+namespace Engine;
+
+/// <summary>Game time, advanced by the scene loop alone. Scaled time stands still at time scale 0.</summary>
+public static class Clock
+{
+    private static double _frameTime, _stepTime;
+    private static float _frameDelta;
+
+    public const float DefaultStep = 1 / 60f;
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static double Time { get; private set; }
+
+    /// <summary>Unscaled seconds since the start, as handed to the loop.</summary>
+    public static double RealTime { get; private set; }
+
+    public static float Delta { get; private set; }
+    public static float UnscaledDelta { get; private set; }
+    public static long Frame { get; private set; }
+
+    /// <summary>Frames a second that the program aims at.</summary>
+    public static int TargetFrameRate { get; set; } = 60;
+
+    public static float FixedStep
+    {
+        get;
+        set => field = value > 0 && float.IsFinite(value) ? value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "The fixed step must be a length of time above 0.");
+    } = DefaultStep;
+
+    public static float TimeScale
+    {
+        get;
+        set => field = value >= 0 && float.IsFinite(value) ? value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale must be 0 or more; 0 stops the game.");
+    } = 1;
+
+    /// <param name="played">The part of the real time that the game plays.</param>
+    internal static void BeginFrame(float realSeconds, float played)
+    {
+        Frame++;
+        UnscaledDelta = realSeconds;
+        RealTime += realSeconds;
+        _frameDelta = played * TimeScale;
+        _frameTime += _frameDelta;
+        EndSteps();
+    }
+
+    /// <summary>Goes on to the next fixed step, if it is due. Within it, time and delta are the step's own.</summary>
+    internal static bool BeginStep()
+    {
+        // The tolerance is far below a step: sums of rounded times must not lose one.
+        if (TimeScale == 0 || _stepTime + FixedStep > _frameTime + 1e-6) return false;
+        Time = _stepTime += FixedStep;
+        Delta = FixedStep;
+        return true;
+    }
+
+    internal static void EndSteps() => (Time, Delta) = (_frameTime, _frameDelta);
+
+    internal static void Reset()
+    {
+        (_frameTime, _stepTime, _frameDelta) = (0, 0, 0);
+        (Time, RealTime, Delta, UnscaledDelta, Frame) = (0, 0, 0, 0, 0);
+        (TargetFrameRate, FixedStep, TimeScale) = (60, DefaultStep, 1);
+    }
+}

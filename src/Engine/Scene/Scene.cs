@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>A set of root objects that is loaded and unloaded as one.</summary>
+public sealed class Scene
+{
+    internal readonly List<SceneObject> Objects = [];
+
+    internal Scene(string name) => Name = name;
+
+    public string Name { get; }
+    public IReadOnlyList<SceneObject> Roots => Objects;
+
+    /// <summary>False while the scene is being composed: no hook runs before it is complete.</summary>
+    internal bool Live { get; private set; }
+
+    internal void Begin()
+    {
+        Live = true;
+        foreach (SceneObject root in Objects.ToArray()) root.Settle();
+    }
+
+    internal void End()
+    {
+        while (Objects.Count > 0) Objects[^1].DestroyNow();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// Runs whole frames in one fixed order: posted work, fixed steps, starts and frame hooks, late hooks, layout, cameras, end of frame.
+/// Time is handed in, so a test steps it by hand and as fast as it likes.
+/// </summary>
+public sealed partial class SceneLoop
+{
+    /// <summary>The longest real time that one frame makes up for; the rest is dropped, or a slow machine would never catch up.</summary>
+    public const float LongestFrame = .25f;
+
+    private readonly ConcurrentQueue<Action> _posted = new();
+    private bool _late;
+
+    private SceneLoop() { }
+
+    public static SceneLoop Current { get; private set; } = new();
+
+    /// <summary>Hands work over from any thread; it runs at the start of the next frame.</summary>
+    public void Post(Action work) => _posted.Enqueue(work);
+
+    public void Advance(float realSeconds)
+    {
+        if (!(realSeconds >= 0)) throw new ArgumentOutOfRangeException(nameof(realSeconds), realSeconds, "Time does not run backwards: hand in 0 or more seconds.");
+        Clock.BeginFrame(realSeconds, Played(realSeconds));
+        RunPosted();
+        if (Clock.TimeScale == 0) Raise(Standstill);
+        while (Clock.BeginStep()) Step(Clock.FixedStep);
+        Clock.EndSteps();
+
+        Ticks.RunStarts();
+        Raise(FrameHook, Clock.Delta);
+        Ticks.RunFrame(Clock.Delta);
+        Routines.RunFrame();
+        Raise(Animate, Clock.Delta);
+
+        Raise(LateHook, Clock.Delta);
+        Ticks.RunLate(Clock.Delta);
+        Graveyard.Empty();
+
+        Raise(Layout);
+        Raise(Draw);
+        Raise(EndOfFrame);
+        Routines.RunEndOfFrame();
+        Graveyard.Empty();
+    }
+
+    /// <summary>Tells the components that the program went to the background or came back.</summary>
+    public void Pause(bool paused) => Scenes.Announce(Component.Hook.Pause, paused);
+
+    /// <summary>Announces the end of the program, then tears the scenes down.</summary>
+    public void Quit()
+    {
+        if (Scenes.Quitting) return;
+        Scenes.Quitting = true;
+        Raise(Quitting);
+        Scenes.Announce(Component.Hook.Quit);
+        Scenes.Clear();
+    }
+
+    internal static void Reset() => Current = new();
+
+    private void Step(float step)
+    {
+        Raise(StepHook, step);
+        Ticks.RunStep(step);
+        Raise(MoveBodies, step);
+        Routines.RunStep();
+        Raise(StepEnd, step);
+    }
+
+    private void RunPosted()
+    {
+        for (int i = _posted.Count; i > 0 && _posted.TryDequeue(out Action? work); i--) Raise(work);
+    }
+
+    private float Played(float realSeconds)
+    {
+        float longest = MathF.Max(LongestFrame, Clock.FixedStep);
+        bool late = realSeconds > longest;
+        if (late && !_late) Log.Warn($"The frame came {realSeconds:0.00} s after the last; the game goes on {longest:0.00} s later.");
+        _late = late;
+        return late ? longest : realSeconds;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+public sealed partial class SceneObject
+{
+    private Action<SceneObject>? _build;
+
+    /// <summary>
+    /// Builds a tree that can be cloned. The method is run again for every clone, on a root that no scene holds yet;
+    /// hooks run once the tree is complete and attached.
+    /// </summary>
+    public static SceneObject Blueprint(string name, Action<SceneObject> build, SceneObject? parent = null, bool rect = false, bool active = true)
+    {
+        SceneObject made = Template(name, build, rect);
+        if (!active) made.Active = false;
+        made.Attach(parent);
+        return made;
+    }
+
+    /// <summary>Builds a blueprint that stays outside every scene: it never runs, only its clones do.</summary>
+    public static SceneObject Template(string name, Action<SceneObject> build, bool rect = false)
+    {
+        SceneObject made = new(name, rect) { _build = build };
+        build(made);
+        return made;
+    }
+
+    /// <summary>
+    /// Builds the blueprint once more, under a parent or as a root of the active scene, with this object's name, tag, layer,
+    /// switch and local placement. Other changes made to this object are not copied.
+    /// </summary>
+    public SceneObject Clone(SceneObject? parent = null)
+    {
+        ThrowIfDestroyed("cloned");
+        if (_build is null)
+            throw new InvalidOperationException($"{Path} is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint.");
+        SceneObject made = Template(Name, _build, Rect is not null);
+        made.Name = Name;
+        made.Tag = Tag;
+        made.Layer = Layer;
+        made.Active = Active;
+        made.Transform.CopyFrom(Transform);
+        made.Attach(parent);
+        return made;
+    }
+}

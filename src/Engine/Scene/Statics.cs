@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>The engine's static state in one place, so that one test cannot reach the next.</summary>
+public static class Statics
+{
+    public static void Reset()
+    {
+        Scenes.Reset();
+        SceneLoop.Reset();
+        Ticks.Reset();
+        Routines.Reset();
+        Graveyard.Reset();
+        Clock.Reset();
+        Log.Reset();
+    }
+}
