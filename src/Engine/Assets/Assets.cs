@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>The program's content by key. Keys are the paths below the content folder, without extension.</summary>
+public static class Assets
+{
+    private static Catalogue? catalogue;
+
+    /// <summary>Opened at first use from the folder "content" beside the program, unless set before.</summary>
+    public static Catalogue Catalogue
+    {
+        get => catalogue ??= Catalogue.Open(Path.Combine(AppContext.BaseDirectory, "content"));
+        set => catalogue = value;
+    }
+
+    /// <summary>A picture, as "look/ui/popup". One that is missing is logged once and shown as a stand-in.</summary>
+    public static Sprite Sprite(string key) => Catalogue.Sprite(key);
+
+    internal static void Reset() => catalogue = null;
+}

@@ -1,0 +1,46 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One page of pictures. It is read when the first of them is asked for, at the scale that suits the window.</summary>
+internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector2 white, string[] files)
+{
+    private Texture? texture;
+
+    /// <summary>In reference px, whatever scale is loaded.</summary>
+    public Vector2 Size => size;
+    public Vector2 White => white;
+
+    public Texture Texture => texture ??= Load();
+
+    private Texture Load()
+    {
+        string path = Path.Combine(folder, files[^1]);
+        if (Screen.Width > 540 || Screen.Height > 960) path = Path.Combine(folder, files[0]);
+        try
+        {
+            return new(Read(path), name);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error($"The pictures in {path} can't be read, a pattern stands in for them: {e.Message}");
+            return Graphics.Missing;
+        }
+    }
+
+    /// <summary>The file holds width and height as 32-bit numbers, then the pixels as a zlib stream.</summary>
+    private static Picture Read(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        Span<byte> head = stackalloc byte[8];
+        file.ReadExactly(head);
+        int width = BinaryPrimitives.ReadInt32LittleEndian(head), height = BinaryPrimitives.ReadInt32LittleEndian(head[4..]);
+        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new InvalidDataException($"A page can't be {width} x {height}.");
+        var pixels = new byte[width * height * 4];
+        using var zip = new ZLibStream(file, CompressionMode.Decompress);
+        zip.ReadExactly(pixels);
+        return new(width, height, pixels);
+    }
+}

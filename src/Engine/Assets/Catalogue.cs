@@ -1,0 +1,104 @@
+using System.Numerics;
+using System.Text.Json;
+using Brix;
+
+namespace Engine;
+
+/// <summary>
+/// Finds content by key. Only keys that the build wrote down lead to files, so no text from outside ever becomes a path.
+/// A missing or damaged file is named in the log and replaced by a stand-in where one can be shown.
+/// </summary>
+public sealed class Catalogue
+{
+    private sealed record SpriteEntry(string Page, Rect Box, Vector2? Pivot, Vector4 Slice);
+
+    private readonly string folder;
+    private readonly Dictionary<string, (string Path, long Size)> files = [];
+    private readonly Dictionary<string, SpriteEntry> entries = [];
+    private readonly Dictionary<string, AtlasPage> pages = [];
+    private readonly Dictionary<string, Sprite> sprites = [];
+
+    private Catalogue(string folder) => this.folder = folder;
+
+    /// <summary>All keys of files, in order.</summary>
+    public IEnumerable<string> Keys => files.Keys;
+
+    /// <summary>Opens a folder that the content build made. Without a readable list it is empty, and says so in the log.</summary>
+    public static Catalogue Open(string folder)
+    {
+        var catalogue = new Catalogue(folder);
+        string list = Path.Combine(folder, "catalogue.json");
+        try
+        {
+            using JsonDocument json = JsonDocument.Parse(File.ReadAllBytes(list));
+            catalogue.Read(json.RootElement);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            Log.Error($"The list of contents {list} can't be read, pictures and sounds will be missing: {e.Message}");
+        }
+        return catalogue;
+    }
+
+    public bool Has(string key) => files.ContainsKey(key);
+
+    public bool HasSprite(string key) => entries.ContainsKey(key);
+
+    /// <summary>Bytes of the file, as the catalogue knows them.</summary>
+    public long SizeOf(string key) => Find(key).Size;
+
+    public Stream OpenRead(string key) => File.OpenRead(Path.Combine(folder, Find(key).Path));
+
+    public byte[] ReadBytes(string key) => File.ReadAllBytes(Path.Combine(folder, Find(key).Path));
+
+    public Sprite Sprite(string key)
+    {
+        if (sprites.TryGetValue(key, out Sprite? sprite)) return sprite;
+        if (entries.TryGetValue(key, out SpriteEntry? entry)) sprite = Make(key, entry);
+        else
+        {
+            Log.Error($"There is no picture \"{key}\" in the content.");
+            sprite = new(Graphics.Missing, key);
+        }
+        return sprites[key] = sprite;
+    }
+
+    /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
+    public Sprite WhiteBeside(string key)
+    {
+        if (!entries.TryGetValue(key, out SpriteEntry? entry)) return new(Graphics.White, "white");
+        string name = "white " + entry.Page;
+        if (sprites.TryGetValue(name, out Sprite? white)) return white;
+        AtlasPage page = pages[entry.Page];
+        return sprites[name] = new(page.Texture, new(page.White / page.Size, Vector2.Zero), Vector2.One, Engine.Sprite.Middle, default, name);
+    }
+
+    private Sprite Make(string key, SpriteEntry entry)
+    {
+        AtlasPage page = pages[entry.Page];
+        Rect box = entry.Box;
+        Vector2 pivot = entry.Pivot is { } p ? new(p.X / box.Width, 1 - p.Y / box.Height) : Engine.Sprite.Middle;
+        return new(page.Texture, new(box.Position / page.Size, box.Size / page.Size), box.Size, pivot, entry.Slice, key);
+    }
+
+    private (string Path, long Size) Find(string key) =>
+        files.TryGetValue(key, out var file) ? file : throw new FileNotFoundException($"There is no file \"{key}\" in the content.");
+
+    private void Read(JsonElement root)
+    {
+        foreach (JsonProperty file in root.GetProperty("files").EnumerateObject())
+            files[file.Name] = (file.Value.GetProperty("path").GetString()!, file.Value.GetProperty("size").GetInt64());
+        foreach (JsonProperty page in root.GetProperty("pages").EnumerateObject())
+            pages[page.Name] = new(page.Name, folder, Point(page.Value.GetProperty("size")), Point(page.Value.GetProperty("white")),
+                [.. page.Value.GetProperty("files").EnumerateArray().Select(f => f.GetString()!)]);
+        foreach (JsonProperty sprite in root.GetProperty("sprites").EnumerateObject())
+        {
+            JsonElement box = sprite.Value.GetProperty("box");
+            Vector2? pivot = sprite.Value.TryGetProperty("pivot", out JsonElement p) ? Point(p) : null;
+            Vector4 slice = sprite.Value.TryGetProperty("slice", out JsonElement s) ? new(s[0].GetSingle(), s[1].GetSingle(), s[2].GetSingle(), s[3].GetSingle()) : default;
+            entries[sprite.Name] = new(sprite.Value.GetProperty("page").GetString()!, new(Point(box), new(box[2].GetSingle(), box[3].GetSingle())), pivot, slice);
+        }
+    }
+
+    private static Vector2 Point(JsonElement point) => new(point[0].GetSingle(), point[1].GetSingle());
+}
