@@ -11,6 +11,7 @@ public static class Statics
         Routines.Reset();
         Graveyard.Reset();
         Clock.Reset();
+        Assets.Reset();
         Log.Reset();
     }
 }
