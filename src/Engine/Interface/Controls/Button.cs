@@ -1,0 +1,20 @@
+namespace Engine;
+
+/// <summary>Raises its event when it is clicked, touched, or pressed by keyboard.</summary>
+public class Button : Selectable, IPointerClick, ISubmit
+{
+    public SceneEvent Clicked { get; } = new();
+
+    /// <summary>Raises the event from code, whatever state the button is in.</summary>
+    public void Click() => Clicked.Raise();
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (Usable) Clicked.Raise();
+    }
+
+    public virtual void OnSubmit()
+    {
+        if (Usable) Clicked.Raise();
+    }
+}

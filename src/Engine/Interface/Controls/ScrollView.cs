@@ -1,0 +1,162 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+/// <summary>A window on content that is larger: moved by finger, mouse, wheel or keyboard, rolling on after a flick.</summary>
+public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
+{
+    private const float WheelStep = 120, Friction = 2, Spring = 14, Slowest = 8, Longest = .1f;
+
+    private Vector2 _grip, _offset, _velocity, _size;
+    private bool _dragged;
+
+    /// <summary>The element that is moved; it stands inside <see cref="Viewport"/>.</summary>
+    public RectTransform? Content { get; set; }
+
+    /// <summary>What is seen; the view's own element unless set.</summary>
+    public RectTransform? Viewport { get => field ?? Object.Rect; set; }
+
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>Raised when the content has moved.</summary>
+    public SceneEvent<Vector2> Moved { get; } = new();
+
+    /// <summary>0 is the left end, 1 the right one.</summary>
+    public float HorizontalPosition { get => Position(0); set => SetPosition(0, value); }
+
+    /// <summary>0 is the lower end, 1 the upper one.</summary>
+    public float VerticalPosition { get => Position(1); set => SetPosition(1, value); }
+
+    /// <summary>Whether the content is larger than what is seen of it.</summary>
+    public bool Overflows(int axis) => Hidden(axis) > .5f;
+
+    /// <summary>Moves the content just so far that the element is seen.</summary>
+    public void Reveal(RectTransform element)
+    {
+        if (Viewport is not { } viewport || Content is null || !Matrix4x4.Invert(viewport.LocalToWorld, out Matrix4x4 toView)) return;
+        Matrix4x4 place = element.LocalToWorld * toView;
+        Vector2 a = Vector2.Transform(element.Rect.Position, place), b = Vector2.Transform(element.Rect.Position + element.Rect.Size, place);
+        Rect room = viewport.Rect;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (!Moves(axis) || !Overflows(axis)) continue;
+            float low = MathF.Min(a[axis], b[axis]) - room.Position[axis], high = MathF.Max(a[axis], b[axis]) - room.Position[axis];
+            float shift = low < 0 ? -low : high > room.Size[axis] ? room.Size[axis] - high : 0;
+            MoveTo(axis, Math.Clamp(Offset(axis) - shift, 0, Hidden(axis)));
+        }
+    }
+
+    /// <summary>Rolls on by this many units right and up.</summary>
+    public void ScrollBy(Vector2 way)
+    {
+        _velocity = Vector2.Zero;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (Moves(axis) && way[axis] != 0) MoveTo(axis, Math.Clamp(Offset(axis) + way[axis], 0, MathF.Max(0, Hidden(axis))));
+        }
+    }
+
+    public void OnPointerDown(PointerEvent pointer) => _velocity = Vector2.Zero;
+
+    public bool OnDragBegin(PointerEvent pointer)
+    {
+        Vector2 way = pointer.Position - pointer.Start;
+        bool along = MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal && Overflows(0) : Vertical && Overflows(1);
+        if (!along || Viewport is not { } viewport || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point) return false;
+        (_grip, _offset, _dragged) = (point, new(Offset(0), Offset(1)), true);
+        return true;
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (Viewport is not { } viewport || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point) return;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (!Moves(axis)) continue;
+            float before = Offset(axis), wanted = _offset[axis] - (point[axis] - _grip[axis]);
+            float inside = Math.Clamp(wanted, 0, MathF.Max(0, Hidden(axis)));
+            MoveTo(axis, inside + Resist(wanted - inside, viewport.Rect.Size[axis]));
+            float speed = (Offset(axis) - before) / MathF.Max(Clock.UnscaledDelta, .001f);
+            _velocity[axis] += (speed - _velocity[axis]) * .5f;
+        }
+    }
+
+    public void OnDragEnd(PointerEvent pointer) => _dragged = false;
+
+    public bool OnWheel(PointerEvent pointer)
+    {
+        Vector2 way = Vertical && Overflows(1) ? pointer.Wheel : new(pointer.Wheel.X - pointer.Wheel.Y, 0);
+        Vector2 before = new(Offset(0), Offset(1));
+        ScrollBy(way * WheelStep);
+        return before != new Vector2(Offset(0), Offset(1));
+    }
+
+    protected override void OnLateFrame(float delta)
+    {
+        float time = MathF.Min(Clock.UnscaledDelta, Longest);
+        if (_dragged || Content is null || time <= 0) return;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (!Moves(axis)) continue;
+            float at = Offset(axis), inside = Math.Clamp(at, 0, MathF.Max(0, Hidden(axis)));
+            if (at != inside)
+            {
+                _velocity[axis] = 0;
+                float next = inside + (at - inside) * MathF.Exp(-Spring * time);
+                MoveTo(axis, MathF.Abs(next - inside) < .5f ? inside : next);
+            }
+            else if (_velocity[axis] != 0)
+            {
+                _velocity[axis] *= MathF.Exp(-Friction * time);
+                if (MathF.Abs(_velocity[axis]) < Slowest) _velocity[axis] = 0;
+                MoveTo(axis, at + _velocity[axis] * time);
+            }
+        }
+    }
+
+    protected override void OnDisabled() => (_dragged, _velocity) = (false, Vector2.Zero);
+
+    void ILayout.Arrange(int axis) { }
+
+    /// <summary>Content that has changed its size must not be left outside what is seen.</summary>
+    void ILayout.Settled()
+    {
+        if (Content is null || Viewport is null) return;
+        Vector2 size = Content.Rect.Size + Viewport.Rect.Size;
+        if (size == _size) return;
+        _size = size;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (!_dragged && Moves(axis)) MoveTo(axis, Overflows(axis) ? Math.Clamp(Offset(axis), 0, Hidden(axis)) : axis == 0 ? 0 : Hidden(1));
+        }
+    }
+
+    private bool Moves(int axis) => Content != null && (axis == 0 ? Horizontal : Vertical);
+
+    private float Hidden(int axis) => Content is null || Viewport is null ? 0 : Content.Rect.Size[axis] - Viewport.Rect.Size[axis];
+
+    /// <summary>How far the content's left or lower edge lies outside what is seen.</summary>
+    private float Offset(int axis) => Content is null ? 0 : -(Viewport!.Rect.Size[axis] * Content.AnchorMin[axis] + Content.OffsetMin[axis]);
+
+    private void MoveTo(int axis, float offset)
+    {
+        float way = Offset(axis) - offset;
+        if (way == 0) return;
+        Vector2 at = Content!.AnchoredPosition;
+        at[axis] += way;
+        Content.AnchoredPosition = at;
+        Moved.Raise(new(HorizontalPosition, VerticalPosition));
+    }
+
+    private float Position(int axis) => Overflows(axis) ? Math.Clamp(Offset(axis) / Hidden(axis), 0, 1) : axis;
+
+    private void SetPosition(int axis, float value)
+    {
+        _velocity[axis] = 0;
+        if (Content != null && Overflows(axis)) MoveTo(axis, Math.Clamp(value, 0, 1) * Hidden(axis));
+    }
+
+    private static float Resist(float over, float room) => MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * .55f / MathF.Max(room, 1) + 1)) * room;
+}

@@ -1,0 +1,109 @@
+namespace Engine;
+
+public enum SelectState { Normal, Hovered, Pressed, Focused, Disabled }
+
+/// <summary>Shows what state a control is in. Any component beside the control may do so.</summary>
+public interface ISelectLook
+{
+    void Show(SelectState state);
+}
+
+/// <summary>A control that can be hovered, pressed, focused and switched off.</summary>
+public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerHover
+{
+    private bool _hovered, _pressed;
+    private SelectState? _shown;
+
+    /// <summary>The control's own switch. A group around it may switch it off as well: see <see cref="Usable"/>.</summary>
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh(always: true);
+        }
+    } = true;
+
+    /// <summary>Whether the control reacts: it and all groups around it allow it.</summary>
+    public bool Usable
+    {
+        get
+        {
+            if (!Interactable || !EnabledInHierarchy) return false;
+            for (SceneObject? at = Object; at != null; at = at.Parent)
+            {
+                if (at.Get<CanvasGroup>() is { Enabled: true, Interactable: false }) return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>Whether the keyboard can reach it.</summary>
+    public bool Focusable { get; set; } = true;
+
+    public bool HasFocus => EventSystem.Current?.Focus == this;
+
+    public SelectState State =>
+        !Usable ? SelectState.Disabled : _pressed ? SelectState.Pressed : HasFocus && EventSystem.Current!.ShowFocus ? SelectState.Focused
+        : _hovered ? SelectState.Hovered : SelectState.Normal;
+
+    protected override void OnEnabled() => Refresh(always: true);
+
+    protected override void OnDisabled()
+    {
+        _hovered = _pressed = false;
+        if (HasFocus) EventSystem.Current!.Focus = null;
+        Refresh(always: true);
+    }
+
+    // Groups around it may have changed.
+    protected override void OnLateFrame(float delta) => Refresh(always: false);
+
+    /// <summary>Runs whenever the flag or the pointer has changed what is to be seen.</summary>
+    protected virtual void OnStateChanged(SelectState state) { }
+
+    /// <summary>Runs when the keyboard comes to the control or leaves it.</summary>
+    protected virtual void OnFocusChanged(bool focused) { }
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        if (!Usable) return;
+        _pressed = true;
+        Refresh(always: false);
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer)
+    {
+        _pressed = false;
+        Refresh(always: false);
+    }
+
+    public void OnPointerHover(PointerEvent pointer, bool over)
+    {
+        _hovered = over && pointer.Id == 0;
+        Refresh(always: false);
+    }
+
+    /// <summary>What is typed while the control has the focus; false leaves it to the interface, which moves the focus by it.</summary>
+    protected internal virtual bool OnKey(in InputEvent e) => false;
+
+    internal void Focused(bool on)
+    {
+        OnFocusChanged(on);
+        Refresh(always: false);
+    }
+
+    private void Refresh(bool always)
+    {
+        SelectState state = State;
+        if (!always && _shown == state) return;
+        _shown = state;
+        foreach (Component part in Object.Components)
+        {
+            if (part is ISelectLook look) look.Show(state);
+        }
+        OnStateChanged(state);
+    }
+}

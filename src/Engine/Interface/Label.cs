@@ -1,0 +1,67 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+public enum LabelAnchor { Top, Middle, Bottom }
+
+/// <summary>A text in its element's rectangle. Measures are right at once, without waiting for the layout.</summary>
+public class Label : Graphic, ILayoutSize
+{
+    private readonly TextLayout _shown = new();
+    private readonly TextLayout _line = new();
+
+    public string Text { get; set => field = value ?? ""; } = "";
+
+    /// <summary>Font, size, outline and alignment. The label's own colour multiplies the style's.</summary>
+    public TextStyle Style { get; set; } = new(Font.Find("NanumSquareRoundB"), 30);
+
+    public LabelAnchor Anchor { get; set; } = LabelAnchor.Middle;
+
+    /// <summary>The text with every letter in its place, for the rectangle as it is now.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            _shown.Set(Text, Style, Area.Width);
+            return _shown;
+        }
+    }
+
+    public int LineCount => Layout.Lines.Count;
+
+    /// <summary>What the letters take up now.</summary>
+    public Vector2 VisibleSize => Layout.Size;
+
+    /// <summary>The width of the text when no line has to be broken.</summary>
+    public float FullWidth
+    {
+        get
+        {
+            _line.Set(Text, Style);
+            return MathF.Ceiling(_line.Size.X);
+        }
+    }
+
+    /// <summary>The link under a point of the window.</summary>
+    public string? LinkAt(Vector2 screen) => HitTest.ToElement(Object, screen) is { } point ? Layout.LinkAt(point - Origin) : null;
+
+    /// <summary>Where the text's upper left corner stands in the element's own coordinates.</summary>
+    public Vector2 Origin
+    {
+        get
+        {
+            Rect area = Area;
+            float free = area.Height - Layout.Size.Y;
+            return new(area.X, area.YMax - free * Anchor switch { LabelAnchor.Top => 0, LabelAnchor.Middle => .5f, _ => 1 });
+        }
+    }
+
+    public float Smallest(int axis) => axis == 0 ? 0 : Preferred(1);
+    public float Preferred(int axis) => axis == 0 ? FullWidth : MathF.Ceiling(Layout.Size.Y);
+
+    public override void Draw(DrawList list)
+    {
+        if (Text.Length > 0) list.Text(Layout, Origin, Shown);
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Brings what the player does with mouse, fingers and keys to the interface's elements. A scene has one, on a root object.
+/// A handler that fails is logged and costs only itself.
+/// </summary>
+public sealed partial class EventSystem : Component
+{
+    private const double DoubleClick = .4;
+    private static readonly List<SceneObject> Under = [];
+    private readonly List<PointerEvent> _pointers = [];
+
+    public static EventSystem? Current { get; private set; }
+
+    /// <summary>How many pixels a press may move before it becomes a drag.</summary>
+    public int DragThreshold { get; set; } = 10;
+
+    protected override void OnEnabled() => Current = this;
+
+    protected override void OnDisabled()
+    {
+        foreach (PointerEvent pointer in _pointers) Cancel(pointer);
+        _pointers.Clear();
+        Focus = null;
+        if (Current == this) Current = null;
+    }
+
+    protected override void OnFrame(float delta)
+    {
+        if (Current != this) return;
+        for (int i = 0; i < Input.Events.Count; i++)
+        {
+            InputEvent e = Input.Events[i];
+            switch (e.Kind)
+            {
+                case InputKind.PointerMove: Move(Pointer(e.Pointer), e.Position); break;
+                case InputKind.PointerDown when e.Button == 0: Press(Pointer(e.Pointer), e.Position); break;
+                case InputKind.PointerUp when e.Button == 0: Release(Pointer(e.Pointer), e.Position); break;
+                case InputKind.PointerCancel: Cancel(Pointer(e.Pointer)); break;
+                case InputKind.Wheel: Wheel(Pointer(0), e.Position); break;
+                case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition: Type(e); break;
+            }
+        }
+        // Elements move under a pointer that rests.
+        foreach (PointerEvent pointer in _pointers) Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
+    }
+
+    private PointerEvent Pointer(int id)
+    {
+        foreach (PointerEvent known in _pointers)
+        {
+            if (known.Id == id) return known;
+        }
+        var pointer = new PointerEvent { Id = id };
+        _pointers.Add(pointer);
+        return pointer;
+    }
+
+    private void Press(PointerEvent pointer, Vector2 at)
+    {
+        Cancel(pointer);
+        bool again = Clock.RealTime - pointer.PressedAt < DoubleClick && Vector2.Distance(at, pointer.Start) <= DragThreshold;
+        (pointer.Position, pointer.Start, pointer.Delta) = (at, at, default);
+        (pointer.Clicks, pointer.PressedAt) = (again ? pointer.Clicks + 1 : 1, Clock.RealTime);
+        SceneObject? over = HitTest.At(at);
+        Hover(pointer, over);
+        ShowFocus = false;
+        Focus = Nearest<Selectable>(over)?.Get<Selectable>() is { Usable: true } control ? control : null;
+        pointer.Clickable = Nearest<IPointerClick>(over);
+        pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
+        Send<IPointerDown>(pointer.Pressed, h => h.OnPointerDown(pointer));
+    }
+
+    private void Move(PointerEvent pointer, Vector2 at)
+    {
+        pointer.Delta = at - pointer.Position;
+        pointer.Position = at;
+        if (pointer.Pressed == null) return;
+        if (!pointer.Dragging && Vector2.Distance(at, pointer.Start) > DragThreshold) BeginDrag(pointer);
+        if (pointer is { Dragging: true, Drag: { } drag }) Guard(pointer.Pressed, () => drag.OnDrag(pointer));
+    }
+
+    private static void BeginDrag(PointerEvent pointer)
+    {
+        for (SceneObject? at = Nearest<IDrag>(HitTest.At(pointer.Start)); at != null; at = Nearest<IDrag>(at.Parent))
+        {
+            IDrag drag = at.Get<IDrag>()!;
+            bool taken = false;
+            Guard(at, () => taken = drag.OnDragBegin(pointer));
+            if (!taken) continue;
+            (pointer.Dragging, pointer.Drag, pointer.Clickable) = (true, drag, null);
+            if (at == pointer.Pressed) return;
+            Send<IPointerUp>(pointer.Pressed, h => h.OnPointerUp(pointer));
+            pointer.Pressed = at;
+            return;
+        }
+    }
+
+    private static void Release(PointerEvent pointer, Vector2 at)
+    {
+        pointer.Position = at;
+        SceneObject? clickable = pointer.Clickable, pressed = pointer.Pressed;
+        bool clicked = clickable.Alive() && Nearest<IPointerClick>(HitTest.At(at)) == clickable;
+        Cancel(pointer);
+        if (clicked && pressed != null) Send<IPointerClick>(clickable, h => h.OnPointerClick(pointer));
+    }
+
+    private static void Cancel(PointerEvent pointer)
+    {
+        if (pointer.Pressed is not { } pressed) return;
+        if (pointer is { Dragging: true, Drag: { } drag }) Guard(pressed, () => drag.OnDragEnd(pointer));
+        Send<IPointerUp>(pressed, h => h.OnPointerUp(pointer));
+        (pointer.Pressed, pointer.Clickable, pointer.Drag, pointer.Dragging) = (null, null, null, false);
+    }
+
+    private static void Wheel(PointerEvent pointer, Vector2 turn)
+    {
+        pointer.Wheel = turn;
+        for (SceneObject? at = Nearest<IWheel>(HitTest.At(pointer.Position)); at != null; at = Nearest<IWheel>(at.Parent))
+        {
+            bool taken = false;
+            Guard(at, () => taken = at.Get<IWheel>()!.OnWheel(pointer));
+            if (taken) return;
+        }
+    }
+
+    private static void Hover(PointerEvent pointer, SceneObject? over)
+    {
+        if (pointer.Over == over && over.Alive()) return;
+        pointer.Over = over;
+        Under.Clear();
+        for (SceneObject? at = Nearest<IPointerHover>(over); at != null; at = Nearest<IPointerHover>(at.Parent)) Under.Add(at);
+        for (int i = pointer.Hovered.Count - 1; i >= 0; i--)
+        {
+            SceneObject left = pointer.Hovered[i];
+            if (Under.Contains(left)) continue;
+            pointer.Hovered.RemoveAt(i);
+            Send<IPointerHover>(left, h => h.OnPointerHover(pointer, false));
+        }
+        foreach (SceneObject entered in Under.ToArray())
+        {
+            if (pointer.Hovered.Contains(entered)) continue;
+            pointer.Hovered.Add(entered);
+            Send<IPointerHover>(entered, h => h.OnPointerHover(pointer, true));
+        }
+    }
+
+    private static SceneObject? Nearest<T>(SceneObject? from) where T : class
+    {
+        SceneObject? at = from;
+        while (at != null && at.Get<T>() == null) at = at.Parent;
+        return at;
+    }
+
+    private static void Send<T>(SceneObject? to, Action<T> call) where T : class
+    {
+        if (!to.Alive()) return;
+        foreach (T handler in to.GetAll<T>()) Guard(to, () => call(handler));
+    }
+
+    private static void Guard(SceneObject at, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, at);
+        }
+    }
+}

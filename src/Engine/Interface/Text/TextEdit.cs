@@ -1,0 +1,129 @@
+using System.Globalization;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A line or page of text being written: caret, selection, and the syllable still being composed. Knows nothing of pictures.</summary>
+public sealed class TextEdit
+{
+    private string _text = "";
+
+    public int Limit { get; set; }
+    public bool Lines { get; set; }
+    public string Composition { get; private set; } = "";
+
+    /// <summary>The place of the caret, and the other end of the selection.</summary>
+    public int Caret { get; private set; }
+    public int Anchor { get; private set; }
+
+    public int SelectionStart => Math.Min(Caret, Anchor);
+    public int SelectionEnd => Math.Max(Caret, Anchor);
+    public bool HasSelection => Caret != Anchor;
+    public string Selected => _text[SelectionStart..SelectionEnd];
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            _text = Fit(Clean(value ?? ""), Limit);
+            Composition = "";
+            Caret = Anchor = _text.Length;
+        }
+    }
+
+    /// <summary>What the player sees: the text with the composed part in its place.</summary>
+    public string Shown => Composition.Length == 0 ? _text : _text[..SelectionStart] + Composition + _text[SelectionEnd..];
+    public int ShownCaret => Composition.Length == 0 ? Caret : SelectionStart + Composition.Length;
+
+    /// <summary>Takes the part that is being composed; an empty one ends composing without a letter.</summary>
+    public void Compose(string part) => Composition = Clean(part);
+
+    public void Insert(string part)
+    {
+        Composition = "";
+        part = Clean(part);
+        if (Limit > 0) part = Fit(part, Math.Max(0, Limit - (_text.Length - (SelectionEnd - SelectionStart))), keepNothing: true);
+        int start = SelectionStart;
+        _text = _text[..start] + part + _text[SelectionEnd..];
+        Caret = Anchor = start + part.Length;
+    }
+
+    public void Erase(bool forward = false, bool word = false)
+    {
+        if (!HasSelection) Anchor = forward ? Next(Caret, word) : Previous(Caret, word);
+        Insert("");
+    }
+
+    public void Move(int place, bool select)
+    {
+        Caret = Math.Clamp(place, 0, _text.Length);
+        if (!select) Anchor = Caret;
+    }
+
+    public void Left(bool select, bool word) => Move(HasSelection && !select && !word ? SelectionStart : Previous(Caret, word), select);
+
+    public void Right(bool select, bool word) => Move(HasSelection && !select && !word ? SelectionEnd : Next(Caret, word), select);
+
+    public void SelectAll() => (Anchor, Caret) = (0, _text.Length);
+
+    /// <summary>Selects the word around a place.</summary>
+    public void SelectWord(int place)
+    {
+        int start = Math.Clamp(place, 0, _text.Length), end = start;
+        while (start > 0 && !char.IsWhiteSpace(_text[start - 1])) start--;
+        while (end < _text.Length && !char.IsWhiteSpace(_text[end])) end++;
+        (Anchor, Caret) = (start, end);
+    }
+
+    private int Next(int at, bool word)
+    {
+        if (at >= _text.Length) return _text.Length;
+        if (!word) return at + StringInfo.GetNextTextElementLength(_text, at);
+        while (at < _text.Length && !char.IsWhiteSpace(_text[at])) at++;
+        while (at < _text.Length && char.IsWhiteSpace(_text[at])) at++;
+        return at;
+    }
+
+    private int Previous(int at, bool word)
+    {
+        if (word)
+        {
+            while (at > 0 && char.IsWhiteSpace(_text[at - 1])) at--;
+            while (at > 0 && !char.IsWhiteSpace(_text[at - 1])) at--;
+            return at;
+        }
+        int last = 0;
+        for (int i = 0; i < at; i += StringInfo.GetNextTextElementLength(_text, i)) last = i;
+        return last;
+    }
+
+    /// <summary>Joins loose jamo to syllables and drops what has no place in the text.</summary>
+    private string Clean(string part)
+    {
+        var kept = new StringBuilder(part.Length);
+        foreach (char c in part.Replace("\r\n", "\n").Replace('\r', '\n'))
+        {
+            if (c == '\n' && Lines) kept.Append(c);
+            else if (c is '\n' or '\t') kept.Append(' ');
+            else if (!char.IsControl(c)) kept.Append(c);
+        }
+        return Valid(kept.ToString()).Normalize();
+    }
+
+    // Half a character outside the basic plane cannot be normalised or drawn.
+    private static string Valid(string part) => Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(part));
+
+    private static string Fit(string part, int limit, bool keepNothing = false)
+    {
+        if (part.Length <= limit || limit == 0 && !keepNothing) return part;
+        int end = 0;
+        while (end < limit)
+        {
+            int length = StringInfo.GetNextTextElementLength(part, end);
+            if (end + length > limit) break;
+            end += length;
+        }
+        return part[..end];
+    }
+}

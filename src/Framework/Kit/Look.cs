@@ -1,0 +1,84 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Brix.Kit;
+
+/// <summary>All measures and colours of the game's look, read once from its tokens. Screens and widgets take every number from here.</summary>
+public static class Look
+{
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        RespectRequiredConstructorParameters = true,
+        RespectNullableAnnotations = true,
+        Converters = { new HexColor(), new FourNumbers() },
+    };
+
+    private static LookTokens? _tokens;
+
+    private static LookTokens Tokens => _tokens ?? throw new InvalidOperationException("The look is not loaded: call Look.Load with look/tokens.json first.");
+
+    public static bool IsLoaded => _tokens != null;
+
+    public static LookColors Color => Tokens.Color;
+    public static LookSizes Size => Tokens.Font.Size;
+    public static float LineHeight => Tokens.Font.LineHeight;
+    public static LookSpace Space => Tokens.Space;
+    public static LookRadius Radius => Tokens.Radius;
+    public static LookMotion Motion => Tokens.Motion;
+    public static LookReference Reference => Tokens.Reference;
+    public static IReadOnlyList<LookGrade> Grades => Tokens.Grade;
+
+    /// <summary>Three tones of one clay by its name: "leaf", "coral" ...</summary>
+    public static LookClay Clay(string name) => Find(Tokens.Clay, "clay", name);
+
+    /// <summary>The sprite of a gem or booster by the name the board knows it by.</summary>
+    public static string Gem(string name) => Find(Tokens.Gem, "gem", name);
+
+    /// <summary>A rectangle of the main screen at the reference size; y counts down from the top.</summary>
+    public static Rect Layout(string name) => Find(Tokens.Layout, "layout", name);
+
+    /// <summary>The two control points of a named easing curve.</summary>
+    public static Rect Easing(string name) => Find(Tokens.Easing, "easing", name);
+
+    public static LookFrame Frame(string name) => Find(Tokens.Frames, "frames", name);
+
+    public static void Load(ReadOnlySpan<byte> json)
+    {
+        try
+        {
+            _tokens = JsonSerializer.Deserialize<LookTokens>(json, Format);
+        }
+        catch (JsonException e)
+        {
+            throw new FormatException($"look/tokens.json: {e.Message}", e);
+        }
+    }
+
+    private static T Find<T>(Dictionary<string, T> table, string place, string name) =>
+        table.TryGetValue(name, out T? value) ? value : throw new KeyNotFoundException($"look/tokens.json has no \"{name}\" under \"{place}\".");
+
+    private sealed class HexColor : JsonConverter<Color>
+    {
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            try
+            {
+                return Brix.Color.FromHex(reader.GetString() ?? "");
+            }
+            catch (FormatException e)
+            {
+                throw new JsonException(e.Message);
+            }
+        }
+
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => throw new NotSupportedException("The look is only read.");
+    }
+
+    private sealed class FourNumbers : JsonConverter<Rect>
+    {
+        public override Rect Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<float[]>(ref reader) is [var a, var b, var c, var d] ? new(a, b, c, d) : throw new JsonException("Four numbers are needed here.");
+
+        public override void Write(Utf8JsonWriter writer, Rect value, JsonSerializerOptions options) => throw new NotSupportedException("The look is only read.");
+    }
+}
