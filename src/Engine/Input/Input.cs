@@ -38,6 +38,9 @@ public static class Input
     /// <summary>Whether the back key (Escape on a keyboard) was let go in this frame.</summary>
     public static bool BackReleased { get; private set; }
 
+    /// <summary>Says that the back key has done its work in this frame.</summary>
+    public static void TakeBack() => BackReleased = false;
+
     /// <summary>Where text is being typed, in pixels: the system shows its keyboard or its candidates there. None: typing is off.</summary>
     public static Rect? TextArea { get; set; }
 

@@ -24,6 +24,9 @@ public sealed partial class SceneObject
         return made;
     }
 
+    /// <summary>An object that no scene holds yet: nothing on it runs until it is given a parent.</summary>
+    public static SceneObject Loose(string name, bool rect = false) => new(name, rect);
+
     /// <summary>
     /// Builds the blueprint once more, under a parent or as a root of the active scene, with this object's name, tag, layer,
     /// switch and local placement. Other changes made to this object are not copied.

@@ -22,6 +22,9 @@ public sealed partial class SceneObject
     public RectTransform? Rect => Transform as RectTransform;
     public bool Alive { get; private set; } = true;
 
+    /// <summary>What the object carries, in the order in which it was added.</summary>
+    public IReadOnlyList<Component> Components => _components;
+
     public string Tag
     {
         get;

@@ -8,8 +8,9 @@ public readonly record struct LayoutAsk(float Smallest, float Preferred, float S
         float smallest = 0, preferred = 0, share = 0;
         bool asks = false;
         LayoutItem? item = null;
-        foreach (Component part in element.Components)
+        for (int i = 0; i < element.Components.Count; i++)
         {
+            Component part = element.Components[i];
             if (!part.Enabled) continue;
             if (part is LayoutItem own) item = own;
             if (part is not ILayoutSize size) continue;

@@ -64,8 +64,9 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
     private void Collect()
     {
         _items.Clear();
-        foreach (SceneObject child in Object.Children)
+        for (int i = 0; i < Object.Children.Count; i++)
         {
+            SceneObject child = Object.Children[i];
             if (child.Active && child.Rect != null && child.Get<LayoutItem>() is not { Ignored: true }) _items.Add(child);
         }
     }

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Settles all rectangles below an element in one go.</summary>
+// PERF: runs every frame, so it walks lists by index: their enumerators would be garbage.
 public static class LayoutPass
 {
     public static void Settle(SceneObject root)
@@ -16,30 +17,30 @@ public static class LayoutPass
     private static void Measure(SceneObject element, int axis)
     {
         if (!element.Active) return;
-        foreach (SceneObject child in element.Children) Measure(child, axis);
-        foreach (Component part in element.Components)
+        for (int i = 0; i < element.Children.Count; i++) Measure(element.Children[i], axis);
+        for (int i = 0; i < element.Components.Count; i++)
         {
-            if (part is ILayout layout && part.Enabled) layout.Measure(axis);
+            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Measure(axis);
         }
     }
 
     private static void Arrange(SceneObject element, int axis)
     {
         if (!element.Active) return;
-        foreach (Component part in element.Components)
+        for (int i = 0; i < element.Components.Count; i++)
         {
-            if (part is ILayout layout && part.Enabled) layout.Arrange(axis);
+            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Arrange(axis);
         }
-        foreach (SceneObject child in element.Children) Arrange(child, axis);
+        for (int i = 0; i < element.Children.Count; i++) Arrange(element.Children[i], axis);
     }
 
     private static void Finish(SceneObject element)
     {
         if (!element.Active) return;
-        foreach (SceneObject child in element.Children) Finish(child);
-        foreach (Component part in element.Components)
+        for (int i = 0; i < element.Children.Count; i++) Finish(element.Children[i]);
+        for (int i = 0; i < element.Components.Count; i++)
         {
-            if (part is ILayout layout && part.Enabled) layout.Settled();
+            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Settled();
         }
     }
 }

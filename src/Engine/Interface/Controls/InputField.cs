@@ -1,0 +1,99 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+/// <summary>
+/// A field to type in. The syllable being composed is shown in its place; Enter sends the line once, the last syllable included.
+/// </summary>
+public sealed partial class InputField : Selectable, IDrag
+{
+    private readonly TextEdit _edit = new();
+    private bool _sendWhenComposed;
+
+    /// <summary>Shows the text. It stands alone in an element that clips it.</summary>
+    public Label Label { get; set; } = null!;
+
+    /// <summary>Seen while the field is empty.</summary>
+    public SceneObject? Placeholder { get; set; }
+
+    public Color CaretColor { get; set; } = Color.White;
+    public Color SelectionColor { get; set; } = new(1, 1, 1, .25f);
+
+    public SceneEvent<string> Changed { get; } = new();
+
+    /// <summary>Enter was pressed; raised with the text, which stays until the listener clears it.</summary>
+    public SceneEvent<string> Submitted { get; } = new();
+
+    /// <summary>Most characters; 0 is no limit.</summary>
+    public int Limit { get => _edit.Limit; set => _edit.Limit = value; }
+
+    /// <summary>Whether Enter begins a new line instead of sending.</summary>
+    public bool Lines { get => _edit.Lines; set => _edit.Lines = value; }
+
+    public string Text
+    {
+        get => _edit.Text;
+        set
+        {
+            string before = _edit.Text;
+            _edit.Text = value;
+            Refresh();
+            if (before != _edit.Text) Changed.Raise(_edit.Text);
+        }
+    }
+
+    public void Submit() => Submitted.Raise(_edit.Text);
+
+    protected override void OnStarted()
+    {
+        if (Label is null) throw new InvalidOperationException($"{Object.Path}: an input field needs its Label.");
+        SceneObject marks = new("Marks", Label.Object.Parent, rect: true);
+        marks.Add<TextMarks>(m => m.Field = this);
+        marks.Rect!.Fill();
+        marks.SiblingIndex = Label.Object.SiblingIndex;
+        Refresh();
+    }
+
+    protected override void OnFocusChanged(bool focused)
+    {
+        _blink = Clock.RealTime;
+        if (focused) return;
+        Input.TextArea = null;
+        // What was being composed would be lost with the focus.
+        if (_edit.Composition.Length > 0) Edit(() => _edit.Insert(_edit.Composition));
+        if (_sendWhenComposed) Send();
+        _edit.Move(_edit.Caret, select: false);
+    }
+
+    protected override void OnLateFrame(float delta)
+    {
+        base.OnLateFrame(delta);
+        if (!HasFocus) return;
+        if (_sendWhenComposed && _edit.Composition.Length == 0) Send();
+        Follow();
+        Input.TextArea = CaretOnScreen();
+    }
+
+    private void Send()
+    {
+        _sendWhenComposed = false;
+        Submit();
+    }
+
+    private void Edit(Action change)
+    {
+        string before = _edit.Text;
+        change();
+        _blink = Clock.RealTime;
+        Refresh();
+        if (before != _edit.Text) Changed.Raise(_edit.Text);
+    }
+
+    private void Refresh()
+    {
+        if (Label is null) return;
+        Label.Text = _edit.Shown;
+        if (Placeholder != null) Placeholder.Active = _edit.Shown.Length == 0;
+    }
+}
