@@ -1,0 +1,61 @@
+using System.Buffers;
+using System.Globalization;
+
+namespace Brix.Core;
+
+/// <summary>The one place where text becomes a number, and where data paths are joined.</summary>
+public static partial class Utility
+{
+    private static readonly SearchValues<char> s_realMarks = SearchValues.Create(".eE");
+
+    // Always the invariant culture: data must read the same on every device.
+    private static readonly CultureInfo s_culture = CultureInfo.InvariantCulture;
+
+    public static int TryParse(string? text, int defaultValue) =>
+        int.TryParse(text, NumberStyles.Integer, s_culture, out int value) ? value : defaultValue;
+
+    public static uint TryParse(string? text, uint defaultValue) =>
+        uint.TryParse(text, NumberStyles.Integer, s_culture, out uint value) ? value : defaultValue;
+
+    public static long TryParse(string? text, long defaultValue) =>
+        long.TryParse(text, NumberStyles.Integer, s_culture, out long value) ? value : defaultValue;
+
+    public static Int128 TryParse(string? text, Int128 defaultValue) =>
+        Int128.TryParse(text, NumberStyles.Integer, s_culture, out Int128 value) ? value : defaultValue;
+
+    public static Int256 TryParse(string? text, Int256 defaultValue) =>
+        Int256.TryParse(text, out Int256 value) ? value : defaultValue;
+
+    public static IntInfinity TryParse(string? text, IntInfinity defaultValue) =>
+        IntInfinity.TryParse(text, out IntInfinity value) ? value : defaultValue;
+
+    public static float TryParse(string? text, float defaultValue) =>
+        StringExtention.TryFloat(text, out float value) ? value : defaultValue;
+
+    public static double TryParse(string? text, double defaultValue) =>
+        StringExtention.TryDouble(text, out double value) ? value : defaultValue;
+
+    public static bool TryParse(string? text, bool defaultValue) =>
+        bool.TryParse(text, out bool value) ? value : defaultValue;
+
+    /// <summary>A long, or a double when the text has a point or an exponent or is "Infinity"; null when it doesn't parse.</summary>
+    public static IComparable? TryParseNumber(ReadOnlySpan<char> text)
+    {
+        if (IsReal(text)) return TryReal(text, out double real) ? real : null;
+        return long.TryParse(text, NumberStyles.Integer, s_culture, out long whole) ? whole : null;
+    }
+
+    /// <summary>As <see cref="TryParseNumber"/>, but a text that doesn't parse gives zero.</summary>
+    public static IComparable ParseNumber(ReadOnlySpan<char> text) => TryParseNumber(text) ?? (IsReal(text) ? 0d : 0L);
+
+    private static bool IsReal(ReadOnlySpan<char> text) => text.ContainsAny(s_realMarks) || text is "Infinity";
+
+    private static bool TryReal(ReadOnlySpan<char> text, out double value) =>
+        double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, s_culture, out value);
+
+    /// <summary>The shortest text that reads back to the same number, and as a real one.</summary>
+    public static string ToStringForceDot(float value) => ForceDot(value.ToString("R", s_culture));
+    public static string ToStringForceDot(double value) => ForceDot(value.ToString("R", s_culture));
+
+    private static string ForceDot(string text) => text.AsSpan().ContainsAny(s_realMarks) ? text : text + ".0";
+}
