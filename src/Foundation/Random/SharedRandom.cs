@@ -3,28 +3,22 @@ using System.Numerics;
 namespace Brix;
 
 /// <summary>
-/// The one source of chance for looks and formulas: what draws from it need not be repeated on the server.
-/// Whoever wants a run to repeat, such as a test, seeds it. Main thread only.
+/// The chance that formulas, ranges and effects draw from. Whoever runs the frames may seed it, or put a generator here;
+/// game rules that must come out alike on device and server bring their own <see cref="SeededRandom"/>.
 /// </summary>
 public static class SharedRandom
 {
     private const int Steps = 1 << 24;
 
-    private static SeededRandom s_random = new(Random.Shared.Next());
+    public static Random Generator { get; set; } = new();
 
-    public static void Seed(int seed) => s_random = new(seed);
+    public static void Seed(int seed) => Generator = new(seed);
 
-    /// <summary>A float from 0 to 1, both included.</summary>
-    public static float Value => s_random.Next(0, Steps + 1) / (float)Steps;
+    /// <summary>A number drawn evenly between the two, both of them included.</summary>
+    public static float Range(float min, float max) => min + (max - min) * (Generator.Next(Steps + 1) / (float)Steps);
 
-    /// <summary>A float from min to max, both included.</summary>
-    public static float Range(float min, float max) => min + (max - min) * Value;
-
-    /// <summary>A whole number from min up to, but not, max; min when the two are equal.</summary>
-    public static int Range(int min, int max) => s_random.Next(min, max);
-
-    /// <summary>An index into n things.</summary>
-    public static int Index(int n) => s_random.Next(0, n);
+    /// <summary>One of the n whole numbers from 0 on.</summary>
+    public static int Index(int n) => Generator.Next(n);
 
     /// <summary>A point evenly spread over the disc of radius 1.</summary>
     public static Vector2 InsideUnitCircle
@@ -32,7 +26,7 @@ public static class SharedRandom
         get
         {
             Vector2 point;
-            do point = new(Range(-1f, 1f), Range(-1f, 1f)); while (point.LengthSquared() > 1);
+            do point = new(Range(-1, 1), Range(-1, 1)); while (point.LengthSquared() > 1);
             return point;
         }
     }
@@ -43,7 +37,7 @@ public static class SharedRandom
         get
         {
             Vector3 point;
-            do point = new(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f)); while (point.LengthSquared() > 1);
+            do point = new(Range(-1, 1), Range(-1, 1), Range(-1, 1)); while (point.LengthSquared() > 1);
             return point;
         }
     }
