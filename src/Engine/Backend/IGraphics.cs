@@ -34,6 +34,9 @@ public interface IGraphics : IDisposable
     /// <summary>What follows is drawn there; none is the frame.</summary>
     void SetTarget(RenderTarget? target);
 
+    /// <summary>Copies the frame as drawn so far, stretched to the target.</summary>
+    void CopyFrame(RenderTarget to);
+
     void Clear(Color color, PixelArea area);
 
     /// <summary>Draws the batches in order. <paramref name="view"/> leads to clip space, y up.</summary>

@@ -47,6 +47,7 @@ public sealed class Recording : IGraphics
     }
 
     public void SetTarget(RenderTarget? newTarget) => target = newTarget;
+    public void CopyFrame(RenderTarget to) { }
     public void Clear(Color color, PixelArea area) { }
 
     public void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)

@@ -6,9 +6,7 @@ namespace Engine.Backend;
 /// <summary>Puts a shader's GLSL together from its files and names the file in what the compiler says.</summary>
 internal sealed partial class ShaderText(string shader, string variant)
 {
-    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "shaders");
-
-    private readonly string[] files = ["vertex.glsl", "common.glsl", shader + ".glsl"];
+    private readonly string[] files = ["shaders/vertex", "shaders/common", "shaders/" + shader];
 
     public string Vertex => Head() + Part(0);
     public string Fragment => Head() + Part(1) + Part(2);
@@ -18,7 +16,7 @@ internal sealed partial class ShaderText(string shader, string variant)
     {
         var lines = compilerLog.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(line =>
             Place().Match(line) is { Success: true } m && int.Parse(m.Groups["file"].Value) is var file && file < files.Length
-                ? $"shaders/{files[file]}:{m.Groups["line"].Value}: {line[m.Length..].TrimStart(' ', ':')}"
+                ? $"{files[file]}.glsl:{m.Groups["line"].Value}: {line[m.Length..].TrimStart(' ', ':')}"
                 : line);
         return string.Join("; ", lines);
     }
@@ -30,7 +28,7 @@ internal sealed partial class ShaderText(string shader, string variant)
         return head.ToString();
     }
 
-    private string Part(int file) => $"#line 1 {file}\n{File.ReadAllText(Path.Combine(Folder, files[file]))}\n";
+    private string Part(int file) => $"#line 1 {file}\n{Encoding.UTF8.GetString(Assets.Catalogue.ReadBytes(files[file]))}\n";
 
     [GeneratedRegex(@"^(ERROR: )?(?<file>\d+)(:(?<line>\d+)(\(\d+\))?|\((?<line>\d+)\)) ?")]
     private static partial Regex Place();

@@ -7,10 +7,23 @@ namespace Engine;
 public static class Graphics
 {
     private static readonly Dictionary<string, Material> Materials = [];
+    private static readonly DrawList Copier = new();
     private static IGraphics? device;
     private static Texture? white, missing;
+    private static RenderTarget? target;
 
     public static IGraphics Device => device ??= new Recording();
+
+    /// <summary>Where drawing goes; none is the screen.</summary>
+    public static RenderTarget? Target
+    {
+        get => target;
+        set
+        {
+            target = value;
+            Device.SetTarget(value);
+        }
+    }
 
     /// <summary>Values that every shader finds unless its material has its own.</summary>
     public static ShaderValues Globals { get; } = new();
@@ -32,6 +45,7 @@ public static class Graphics
     {
         GlyphAtlas.Prepare();
         Device.BeginFrame(Screen.Width, Screen.Height);
+        Target = null;
     }
 
     public static void EndFrame() => Device.EndFrame();
@@ -41,6 +55,7 @@ public static class Graphics
         device?.Dispose();
         device = null;
         white = missing = null;
+        target = null;
         Materials.Clear();
         Globals.Clear();
         RenderTarget.Reset();
@@ -48,6 +63,21 @@ public static class Graphics
         Font.Reset();
         Shader.Reset();
     }
+
+    /// <summary>Copies a texture over a whole target, through a material if one is given.</summary>
+    public static void Copy(Texture from, RenderTarget? to, Material? through = null)
+    {
+        RenderTarget? before = Target;
+        Target = to;
+        PixelArea area = to == null ? new(0, 0, Screen.Width, Screen.Height) : new(0, 0, to.Width, to.Height);
+        Copier.Begin(Matrix4x4.Identity, area);
+        Copier.Quad(through ?? Shared("copy"), from, new(-1, -1, 2, 2), null, Brix.Color.White);
+        Copier.End();
+        Target = before;
+    }
+
+    /// <summary>Copies the screen as drawn so far.</summary>
+    public static void CopyScreen(RenderTarget to) => Device.CopyFrame(to);
 
     internal static void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
     {

@@ -19,7 +19,7 @@ public sealed partial class SceneLoop
     public event Action<float>? LateHook;
     /// <summary>The interface settles its rectangles.</summary>
     public event Action? Layout;
-    /// <summary>Every enabled camera draws.</summary>
+    /// <summary>The cameras have drawn; the interface draws over them. Not raised while the window is minimised.</summary>
     public event Action? Draw;
     /// <summary>The picture is complete and readable.</summary>
     public event Action? EndOfFrame;

@@ -25,6 +25,7 @@ public sealed partial class SceneLoop
     {
         if (!(realSeconds >= 0)) throw new ArgumentOutOfRangeException(nameof(realSeconds), realSeconds, "Time does not run backwards: hand in 0 or more seconds.");
         Clock.BeginFrame(realSeconds, Played(realSeconds));
+        Input.Advance();
         RunPosted();
         if (Clock.TimeScale == 0) Raise(Standstill);
         while (Clock.BeginStep()) Step(Clock.FixedStep);
@@ -41,9 +42,16 @@ public sealed partial class SceneLoop
         Graveyard.Empty();
 
         Raise(Layout);
-        Raise(Draw);
+        bool drawn = !Screen.Minimised;
+        if (drawn)
+        {
+            Graphics.BeginFrame();
+            Camera.DrawAll();
+            Raise(Draw);
+        }
         Raise(EndOfFrame);
         Routines.RunEndOfFrame();
+        if (drawn) Graphics.EndFrame();
         Graveyard.Empty();
     }
 

@@ -12,6 +12,11 @@ public static class Statics
         Graveyard.Reset();
         Clock.Reset();
         Assets.Reset();
+        Camera.Reset();
+        Renderer.Reset();
+        Graphics.Reset();
+        Input.Reset();
+        Screen.Reset();
         Log.Reset();
     }
 }

@@ -11,12 +11,12 @@ public sealed unsafe class Font
     private readonly Dictionary<int, Glyph> glyphs = [];
     private readonly float perUnit = 1;
 
-    /// <param name="file">The TrueType file; when it can't be read, every letter is a box.</param>
+    /// <param name="file">The TrueType file; without one every letter is a box.</param>
     public Font(string name, byte[]? file)
     {
         Name = name;
-        info = file == null ? null : StbTrueType.CreateFont(file, 0);
-        if (info == null) return;
+        if (file == null) return;
+        info = StbTrueType.CreateFont(file, 0) ?? throw new InvalidDataException($"{name} is no TrueType font.");
         perUnit = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
         int up, down, gap;
         StbTrueType.stbtt_GetFontVMetrics(info, &up, &down, &gap);
@@ -29,12 +29,20 @@ public sealed unsafe class Font
     public float Ascent { get; } = .8f;
     public float Descent { get; } = .2f;
 
-    /// <summary>The font of that name among the game's fonts.</summary>
+    /// <summary>A font of the content; when it is missing or damaged, the log says so and every letter is a box.</summary>
     public static Font Find(string name)
     {
         if (Known.TryGetValue(name, out Font? font)) return font;
-        string path = Path.Combine(AppContext.BaseDirectory, "content", "look", "fonts", name + ".ttf");
-        return Known[name] = new(name, File.Exists(path) ? File.ReadAllBytes(path) : null);
+        try
+        {
+            font = new(name, Assets.Catalogue.ReadBytes("look/fonts/" + name));
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            Log.Error($"Letters of the font {name} are shown as boxes: {fault.Message}");
+            font = new(name, null);
+        }
+        return Known[name] = font;
     }
 
     public bool Has(int rune) => info != null && StbTrueType.stbtt_FindGlyphIndex(info, rune) != 0;

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Brix;
+using Engine.Backend;
+
+namespace Engine;
+
+public enum ClearMode { Color, Nothing }
+
+/// <summary>
+/// Shows the renderers of its layers, from far to near. Enabled cameras draw once a frame by <see cref="Order"/>;
+/// <see cref="RenderNow"/> draws any camera at once and tells nobody.
+/// </summary>
+public sealed partial class Camera : Component
+{
+    private static readonly List<Camera> Cameras = [];
+    private static readonly List<Camera> Drawing = [];
+
+    private readonly DrawList list = new();
+    private SortKey[] keys = new SortKey[64];
+
+    /// <summary>Before an enabled camera draws. What is moved now, the camera too, counts for this very picture.</summary>
+    public static event Action<Camera>? Beginning;
+
+    /// <summary>After it drew. Then its placement and lens are put back to what they were before the beginning.</summary>
+    public static event Action<Camera>? Ended;
+
+    /// <summary>The enabled camera tagged "MainCamera", or else any.</summary>
+    public static Camera? Main => Cameras.Find(c => c.Object.Tag == "MainCamera") ?? Cameras.FirstOrDefault();
+
+    public bool Orthographic { get; set; } = true;
+
+    /// <summary>Half the height of the picture in units; for orthographic cameras.</summary>
+    public float Size { get; set; } = 5;
+
+    /// <summary>Degrees from the lower to the upper edge; for perspective cameras.</summary>
+    public float FieldOfView { get; set; } = 60;
+    public float Near { get; set; } = .1f;
+    public float Far { get; set; } = 1000;
+    public ClearMode Clear { get; set; }
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>The part of the target it fills, from 0 to 1, counted from the lower left corner.</summary>
+    public Rect Viewport { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>One bit for each layer it shows.</summary>
+    public int CullingMask { get; set; } = -1;
+
+    /// <summary>Where it draws; none is the screen.</summary>
+    public RenderTarget? Target { get; set; }
+
+    /// <summary>Cameras with a lower order draw first.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Draws every enabled camera, with notices.</summary>
+    internal static void DrawAll()
+    {
+        Drawing.Clear();
+        Drawing.AddRange(Cameras);
+        Drawing.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        foreach (Camera camera in Drawing)
+            if (camera.EnabledInHierarchy) camera.DrawWithNotices();
+    }
+
+    /// <summary>Draws into its target at once, enabled or not, without notices. May be called while another camera begins.</summary>
+    public void RenderNow()
+    {
+        RenderTarget? before = Graphics.Target;
+        Graphics.Target = Target;
+        try { Render(); }
+        finally { Graphics.Target = before; }
+    }
+
+    protected override void OnEnabled() => Cameras.Add(this);
+    protected override void OnDisabled() => Cameras.Remove(this);
+
+    internal static void Reset()
+    {
+        Cameras.Clear();
+        (Beginning, Ended) = (null, null);
+    }
+
+    private void DrawWithNotices()
+    {
+        var (position, rotation, size, field) = (Transform.LocalPosition, Transform.LocalRotation, Size, FieldOfView);
+        Notify(Beginning);
+        if (!Alive) return;
+        RenderNow();
+        Notify(Ended);
+        if (!Alive) return;
+        (Transform.LocalPosition, Transform.LocalRotation, Size, FieldOfView) = (position, rotation, size, field);
+    }
+
+    private void Notify(Action<Camera>? listeners)
+    {
+        foreach (Action<Camera> listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(this); }
+            catch (Exception fault) { Log.Error(fault, Object); }
+        }
+    }
+
+    private void Render()
+    {
+        PixelArea area = Area;
+        if (area.Width <= 0 || area.Height <= 0) return;
+        if (Clear == ClearMode.Color) Graphics.Device.Clear(Background, area);
+        int count = Collect();
+        list.Begin(ViewProjection, area);
+        for (int i = 0; i < count; i++)
+        {
+            Renderer renderer = keys[i].Renderer;
+            list.Matrix = renderer.Transform.LocalToWorld;
+            list.Tint = Color.White;
+            try { renderer.Draw(list); }
+            catch (Exception fault) { Log.Error(fault, renderer.Object); }
+        }
+        list.End();
+    }
+
+    private int Collect()
+    {
+        Vector3 eye = Transform.Position, forward = Transform.Forward;
+        int count = 0;
+        foreach (Renderer renderer in Renderer.All)
+        {
+            if ((CullingMask & 1 << renderer.Object.Layer) == 0) continue;
+            if (count == keys.Length) Array.Resize(ref keys, count * 2);
+            float depth = Vector3.Dot(renderer.SortPoint - eye, forward);
+            keys[count] = new(renderer.Queue, renderer.SortingOrder, depth, count, renderer);
+            count++;
+        }
+        keys.AsSpan(0, count).Sort();
+        return count;
+    }
+
+    private readonly record struct SortKey(int Queue, int Order, float Depth, int Place, Renderer Renderer) : IComparable<SortKey>
+    {
+        public int CompareTo(SortKey other)
+        {
+            int by = Queue.CompareTo(other.Queue);
+            if (by == 0) by = Order.CompareTo(other.Order);
+            if (by == 0) by = other.Depth.CompareTo(Depth);
+            return by != 0 ? by : Place.CompareTo(other.Place);
+        }
+    }
+}
