@@ -1,0 +1,39 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Engine.Tests;
+
+/// <summary>Base of the tests that need scenes: fresh static state, frames stepped by hand, and no fault in the log that the test did not expect.</summary>
+public abstract class SceneTest : IDisposable
+{
+    protected const float FrameTime = Clock.DefaultStep;
+
+    private readonly List<LogEntry> _log = [];
+
+    protected SceneTest()
+    {
+        Statics.Reset();
+        Log.Written += _log.Add;
+    }
+
+    public void Dispose()
+    {
+        Statics.Reset();
+        Assert.Empty(_log);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static void Frame(float seconds = FrameTime) => SceneLoop.Current.Advance(seconds);
+
+    protected static void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) Frame();
+    }
+
+    /// <summary>The lines logged since the last call, each as "path: text".</summary>
+    protected string[] TakeLog()
+    {
+        string[] lines = [.. _log.Select(e => e.At.Length == 0 ? e.Text : $"{e.At}: {e.Text}")];
+        _log.Clear();
+        return lines;
+    }
+}
