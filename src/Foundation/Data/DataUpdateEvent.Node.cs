@@ -1,0 +1,113 @@
+using System.Buffers;
+using System.Collections;
+
+namespace Brix;
+
+public static partial class DataUpdateEvent
+{
+    /// <summary>The listeners of one key path. Nodes without listeners and children are pruned, so that announcements skip dead branches.</summary>
+    private sealed class Node(Node? parent, string name)
+    {
+        private Dictionary<string, Node>? children;
+        private List<Action<object?>>? actions;
+
+        public bool HasListeners => actions is not null;
+
+        public Node? Child(string key) => children?.GetValueOrDefault(key);
+
+        public Node ChildOrNew(string key)
+        {
+            children ??= [];
+            if (!children.TryGetValue(key, out Node? child)) children.Add(key, child = new(this, key));
+            return child;
+        }
+
+        public void Add(Action<object?> action) => (actions ??= []).Add(action);
+
+        public void Remove(Action<object?> action)
+        {
+            if (actions is null || !actions.Remove(action) || actions.Count > 0) return;
+            actions = null;
+            for (Node node = this; node is { actions: null, children: null, Parent: { } above }; node = above) above.Drop(node);
+        }
+
+        private Node? Parent => parent;
+
+        private void Drop(Node child)
+        {
+            children!.Remove(child.Name);
+            if (children.Count == 0) children = null;
+        }
+
+        private string Name => name;
+
+        /// <summary>Hands a changed value to the listeners here, then its parts to those below.</summary>
+        public void Deliver(object? value)
+        {
+            if (actions is not null) Call(value, newestFirst: false);
+            if (children is null) return;
+            switch (value)
+            {
+                case DictionaryObject dictionary: DeliverParts(dictionary); break;
+                case IDictionary dictionary: DeliverParts(TextKeys(dictionary)); break;
+                case IList list: DeliverElements(list); break;
+            }
+        }
+
+        public void CallNewestFirst(object? value) => Call(value, newestFirst: true);
+
+        // Each call works on the list as it stood, less what was removed since. PERF: rented arrays, so that nested
+        // notifications have their own and none allocates.
+        private void Call(object? value, bool newestFirst)
+        {
+            int count = actions!.Count;
+            Action<object?>[] calls = ArrayPool<Action<object?>>.Shared.Rent(count);
+            actions.CopyTo(calls);
+            try
+            {
+                for (int i = 0; i < count && actions is not null; i++)
+                {
+                    Action<object?> call = calls[newestFirst ? count - 1 - i : i];
+                    if (actions.Contains(call)) call(value);
+                }
+            }
+            finally
+            {
+                ArrayPool<Action<object?>>.Shared.Return(calls, clearArray: true);
+            }
+        }
+
+        // The parts are gathered before the first call: listeners may write into the very dictionary that is handed out.
+        private void DeliverParts(IEnumerable<KeyValuePair<string, object?>> dictionary)
+        {
+            int count = 0;
+            (Node Node, object? Value)[] parts = ArrayPool<(Node, object?)>.Shared.Rent(children!.Count);
+            try
+            {
+                foreach ((string key, object? value) in dictionary)
+                    if (children.TryGetValue(key, out Node? child)) parts[count++] = (child, value);
+                for (int i = 0; i < count; i++) parts[i].Node.Deliver(parts[i].Value);
+            }
+            finally
+            {
+                ArrayPool<(Node, object?)>.Shared.Return(parts, clearArray: true);
+            }
+        }
+
+        private void DeliverElements(IList list)
+        {
+            Span<char> digits = stackalloc char[10];
+            for (int i = 0; i < list.Count && children is not null; i++)
+            {
+                i.TryFormat(digits, out int length);
+                if (children.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out Node? child)) child.Deliver(list[i]);
+            }
+        }
+
+        private static IEnumerable<KeyValuePair<string, object?>> TextKeys(IDictionary dictionary)
+        {
+            foreach (DictionaryEntry entry in dictionary)
+                if (entry.Key is string key) yield return new(key, entry.Value);
+        }
+    }
+}
