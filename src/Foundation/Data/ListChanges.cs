@@ -3,7 +3,7 @@ namespace Brix;
 /// <summary>The change set of a list node, shared by all copies of its tracer. Growth shows by the list's length alone.</summary>
 internal sealed class ListChanges(ListObject node, object? before) : ChangeSet(before)
 {
-    private static readonly object NullMarking = new NullMarking();
+    private static readonly object nullMarking = new NullMarking();
 
     // One slot per element the list had at first: null while untouched.
     private readonly object?[] origin = new object?[node.Count];
@@ -79,8 +79,8 @@ internal sealed class ListChanges(ListObject node, object? before) : ChangeSet(b
         {
             origin[index] = origin[index] switch
             {
-                null => node[index] ?? NullMarking,
-                ChangeSet child => child.Earlier ?? NullMarking,
+                null => node[index] ?? nullMarking,
+                ChangeSet child => child.Earlier ?? nullMarking,
                 var earlier => earlier,
             };
         }
