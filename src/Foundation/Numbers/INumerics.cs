@@ -14,8 +14,8 @@ public partial interface INumerics
 
     static readonly string[] TypeString = Enum.GetNames<Type>();
 
-    /// <summary>The keys whose values are numbers.</summary>
-    IEnumerable<KeyValuePair<string, IComparable>> Numerics { get; }
+    /// <summary>The keys whose values are numbers or null.</summary>
+    IEnumerable<KeyValuePair<string, IComparable?>> Numerics { get; }
 
     IComparable? Numeric(string key);
     IComparable? Numeric(string key, IComparable? defaultValue);
