@@ -10,12 +10,10 @@ public readonly struct DataOperation : IEquatable<DataOperation>
     private static readonly Dictionary<string, DataExpression> expressions = INumerics.Conditionals
         .Select((sign, number) => (sign, number)).ToDictionary(c => c.sign, c => DataExpression.MakeConstant(c.number));
 
-    private readonly string? text;
-
     public DataOperation(string name, string text)
     {
         Name = name;
-        this.text = text;
+        Text = text;
         bool isMacro = name.Length > 0 && name[0] != '#';
         if (isMacro) expressions.Remove(name); // a formula never reads an earlier definition of its own name
         Expression = DataExpression.Compile(text, expressions.GetValueOrDefault);
@@ -23,6 +21,9 @@ public readonly struct DataOperation : IEquatable<DataOperation>
     }
 
     public string? Name { get; }
+
+    /// <summary>The formula as it was written.</summary>
+    public string? Text { get; }
     public DataExpression? Expression { get; }
     public bool IsValid => Expression is not null;
     public Func<Func<string, object?, object?>, IComparable?> Func => Compiled.Evaluation;
@@ -49,10 +50,10 @@ public readonly struct DataOperation : IEquatable<DataOperation>
         return new(str[..sign].Trim(), formula.Length == 0 ? "0" : formula);
     }
 
-    public override string ToString() => $"{Name} = {text}";
+    public override string ToString() => $"{Name} = {Text}";
     public bool Equals(DataOperation other) => ToString() == other.ToString();
     public override bool Equals(object? obj) => obj is DataOperation other && Equals(other);
-    public override int GetHashCode() => (Name?.GetHashCode() ?? 0) ^ (text?.GetHashCode() ?? 0);
+    public override int GetHashCode() => (Name?.GetHashCode() ?? 0) ^ (Text?.GetHashCode() ?? 0);
     public static bool operator ==(DataOperation a, DataOperation b) => a.Equals(b);
     public static bool operator !=(DataOperation a, DataOperation b) => !a.Equals(b);
 }

@@ -14,6 +14,9 @@ public partial interface DataExpression
 
     IComparable? Evaluation(Func<string, object?, object?> parameters);
 
+    /// <summary>The value as a double. A formula evaluated often gives it without allocating.</summary>
+    double Double(Func<string, object?, object?> parameters) => INumerics.ToDouble(Evaluation(parameters), 0);
+
     /// <summary>Takes the operand into a free place on the right, if there is one.</summary>
     bool TrySetRight(DataExpression node) => false;
 
@@ -28,9 +31,8 @@ public partial interface DataExpression
     }
 
     /// <exception cref="FormatException">The text is no formula; the message begins with "문법오류:".</exception>
-    static DataExpression Compile(string text, Func<string, DataExpression?> macros) => throw new NotImplementedException();
+    static DataExpression Compile(string text, Func<string, DataExpression?> macros) =>
+        new Formula(new Text(text).Parse().Optimization(macros));
 
-    static DataExpression MakeConstant(IComparable value) => throw new NotImplementedException();
-
-    internal static void RaiseRoleResult(string name, bool hit) => onRoleResult?.Invoke(name, hit);
+    static DataExpression MakeConstant(IComparable value) => new Constant(value);
 }
