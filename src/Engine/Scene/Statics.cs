@@ -11,6 +11,7 @@ public static class Statics
         Routines.Reset();
         Graveyard.Reset();
         Clock.Reset();
+        FigureLibrary.Reset();
         Assets.Reset();
         Camera.Reset();
         Renderer.Reset();

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+public sealed partial class Puppet
+{
+    /// <summary>Half the width, in px, over which the noise of dissolving is laid.</summary>
+    private const float NoiseReach = 160;
+
+    private readonly Matrix3x2[] matrices;
+
+    /// <summary>How far the figure is gone: by itself, or because its clip says so.</summary>
+    private float Gone => MathF.Max(Dissolve, fading);
+
+    /// <summary>
+    /// Draws the figure with its ground point on the origin of the list's matrix.
+    /// First all outlines, then all pictures: a thick line around the whole, thin ones inside.
+    /// </summary>
+    /// <param name="unit">How long one px of the pictures is, to the right and upwards.</param>
+    public void Draw(DrawList list, Vector2 unit, Material? material = null)
+    {
+        if (Gone >= 1) return;
+        (Matrix3x2 root, float height) = Place();
+        Matrix4x4 to = list.Matrix;
+        Vector3 origin = to.Translation, right = new Vector3(to.M11, to.M12, to.M13) * unit.X, up = new Vector3(to.M21, to.M22, to.M23) * unit.Y;
+        var corners = new Corners(origin, right, up, root, NoiseReach, MathF.Max(height, 1), Flash.Packed, new Color(Gone, Grey, 0, 0).Packed);
+        uint tint = (Color * list.Tint).Packed;
+        foreach (bool line in (ReadOnlySpan<bool>)[true, false])
+            for (int i = 0; i < looks.Length; i++)
+            {
+                if (looks[i].Pictures is not { } pictures) continue;
+                PictureLook look = Shown(i);
+                if ((line ? look.Line : look.Picture) is not { } sprite) continue;
+                uint color = looks[i].Color == uint.MaxValue || line ? tint : Multiply(tint, looks[i].Color);
+                list.Allocate(material ?? Material.Sprite, sprite.Texture, 4, 6, out Span<Vertex> vertices, out Span<ushort> indices, out int first);
+                corners.Fill(vertices, sprite, Matrix3x2.CreateTranslation(-pictures.Pivot) * matrices[i], color);
+                (indices[0], indices[1], indices[2]) = ((ushort)first, (ushort)(first + 1), (ushort)(first + 2));
+                (indices[3], indices[4], indices[5]) = ((ushort)first, (ushort)(first + 2), (ushort)(first + 3));
+            }
+    }
+
+    /// <summary>Where a named point is now, in px right of and above the ground point. Figures without it answer with their middle.</summary>
+    public Vector2 Socket(string name)
+    {
+        (Matrix3x2 root, _) = Place();
+        if (!Data.Sockets.TryGetValue(name, out FigureSocket? socket)) return new(0, Data.Height * 28);
+        // The top stays where it is while the figure moves: a life bar must not shake.
+        Vector2 at = socket.Part < 0 ? socket.At * Data.Scale : Vector2.Transform(socket.At, matrices[socket.Part] * root);
+        if (socket.Part < 0 && FacesLeft != Data.FacesLeft) at.X = -at.X;
+        return new(at.X, -at.Y);
+    }
+
+    private PictureLook Shown(int part) =>
+        looks[part].Others is { } others && pose[part + 1].Picture is { } name && others.TryGetValue(name, out PictureLook other) ? other : looks[part].Own;
+
+    /// <summary>Works out every part's place before the root moves it, and the root's own with size and side.</summary>
+    private (Matrix3x2 Root, float Height) Place()
+    {
+        matrices.AsSpan().Clear();
+        for (int i = 0; i < matrices.Length; i++) Place(i);
+        var size = new Vector2(FacesLeft == Data.FacesLeft ? Data.Scale : -Data.Scale, Data.Scale);
+        return (Local(pose[0], Vector2.Zero) * Matrix3x2.CreateScale(size), Data.Sockets.TryGetValue("top", out FigureSocket? top) ? -top.At.Y : Data.Height * 56);
+    }
+
+    private Matrix3x2 Place(int part)
+    {
+        if (matrices[part] != default) return matrices[part];
+        int parent = Data.Parts[part].Parent;
+        Matrix3x2 local = Local(pose[part + 1], looks[part].At);
+        return matrices[part] = parent < 0 ? local : local * Place(parent);
+    }
+
+    private static Matrix3x2 Local(in PartPose p, Vector2 at) =>
+        Matrix3x2.CreateScale(p.Scale) * Matrix3x2.CreateRotation(p.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(at + p.Move);
+
+    private static uint Multiply(uint a, uint b)
+    {
+        uint product = 0;
+        for (int shift = 0; shift < 32; shift += 8) product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+        return product;
+    }
+
+    /// <summary>Fills in the corners of parts. Each carries its place in the figure, so that noise covers the whole as one.</summary>
+    private readonly struct Corners(Vector3 origin, Vector3 right, Vector3 up, Matrix3x2 root, float reach, float height, uint flash, uint effect)
+    {
+        public void Fill(Span<Vertex> vertices, Sprite sprite, Matrix3x2 place, uint color)
+        {
+            Rect uv = sprite.Uv;
+            Set(ref vertices[0], Vector2.Transform(new(0, sprite.Size.Y), place), uv.X, uv.YMax, color);
+            Set(ref vertices[1], Vector2.Transform(Vector2.Zero, place), uv.X, uv.Y, color);
+            Set(ref vertices[2], Vector2.Transform(new(sprite.Size.X, 0), place), uv.XMax, uv.Y, color);
+            Set(ref vertices[3], Vector2.Transform(sprite.Size, place), uv.XMax, uv.YMax, color);
+        }
+
+        private void Set(ref Vertex vertex, Vector2 inFigure, float u, float v, uint color)
+        {
+            Vector2 at = Vector2.Transform(inFigure, root);
+            vertex.Position = origin + right * at.X - up * at.Y;
+            vertex.Uv = new(u, v);
+            (vertex.Color, vertex.Flash) = (color, flash);
+            uint across = (uint)Math.Clamp(128 + inFigure.X / reach * 127, 1, 255), above = (uint)Math.Clamp(-inFigure.Y / height * 255, 0, 255);
+            vertex.Effect = effect | across << 16 | above << 24;
+        }
+    }
+}

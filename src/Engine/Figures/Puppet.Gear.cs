@@ -1,0 +1,62 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+public sealed partial class Puppet
+{
+    /// <summary>What a part shows after dressing. A picture's outline has the same place and size.</summary>
+    private struct PartLook
+    {
+        public PartPictures? Pictures;
+        public Dictionary<string, PictureLook>? Others;
+        public PictureLook Own;
+        public Vector2 At;
+        public uint Color;
+    }
+
+    private readonly record struct PictureLook(Sprite Picture, Sprite? Line);
+
+    private readonly Dictionary<string, (GearData Piece, Color Color)> worn = [];
+
+    /// <summary>Puts on a piece in place of what its slot held. The colour multiplies the piece's own.</summary>
+    public void Wear(string gear, Color? color = null)
+    {
+        if (!FigureLibrary.Gear.TryGetValue(gear, out GearData? piece))
+            throw new KeyNotFoundException($"There is no gear \"{gear}\": see look/figures/gear.json for the names.");
+        worn[piece.Slot] = (piece, color ?? Color.White);
+        Dress();
+    }
+
+    /// <summary>Goes back to what the figure wears by itself in that slot.</summary>
+    public void TakeOff(string slot)
+    {
+        if (worn.Remove(slot)) Dress();
+    }
+
+    private void Dress()
+    {
+        for (int i = 0; i < looks.Length; i++)
+        {
+            FigurePart part = Data.Parts[i];
+            PartPictures? pictures = part.Pictures;
+            Vector2 at = part.At;
+            Color color = Color.White;
+            if (worn.TryGetValue(part.Slot, out var piece))
+            {
+                GearPart? brought = piece.Piece.Parts.GetValueOrDefault(part.Name);
+                (pictures, at, color) = (brought?.Pictures, brought?.At ?? at, piece.Color);
+            }
+            looks[i] = new() { Pictures = pictures, At = at, Color = color.Packed };
+            if (pictures == null) continue;
+            looks[i].Own = Look(pictures.Picture, pictures.Line);
+            if (pictures.Others.Count > 0) looks[i].Others = pictures.Others.ToDictionary(o => o.Key, o => Look(o.Value, pictures.Line));
+        }
+    }
+
+    private static PictureLook Look(string picture, bool line)
+    {
+        string key = "look/figures/" + picture;
+        return new(Assets.Sprite(key), line ? Assets.Sprite(key + "_line") : null);
+    }
+}
