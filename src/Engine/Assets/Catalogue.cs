@@ -51,6 +51,21 @@ public sealed class Catalogue
 
     public byte[] ReadBytes(string key) => File.ReadAllBytes(Path.Combine(folder, Find(key).Path));
 
+    /// <summary>Reads a description. If it is missing or damaged, the log names it and the answer is null.</summary>
+    public T? Read<T>(string key, Func<JsonElement, T> read) where T : class
+    {
+        try
+        {
+            using JsonDocument json = JsonDocument.Parse(ReadBytes(key));
+            return read(json.RootElement);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            Log.Error($"\"{key}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+
     public Sprite Sprite(string key)
     {
         if (sprites.TryGetValue(key, out Sprite? sprite)) return sprite;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 
 namespace Engine;
 
@@ -39,9 +38,6 @@ public sealed class Easing
 
     internal static void Reset() => known = null;
 
-    private static Dictionary<string, Easing> Read()
-    {
-        using JsonDocument tokens = JsonDocument.Parse(Assets.Catalogue.ReadBytes("look/tokens"));
-        return tokens.RootElement.GetProperty("easing").EnumerateObject().ToDictionary(e => e.Name, e => new Easing(e.Value.Point(), e.Value.Point(2)));
-    }
+    private static Dictionary<string, Easing> Read() =>
+        Assets.Catalogue.Read("look/tokens", tokens => tokens.GetProperty("easing").EnumerateObject().ToDictionary(e => e.Name, e => new Easing(e.Value.Point(), e.Value.Point(2)))) ?? [];
 }

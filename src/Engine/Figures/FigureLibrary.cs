@@ -11,19 +11,19 @@ public static class FigureLibrary
     private static Dictionary<string, GearData>? gear;
 
     /// <summary>The names of all figures.</summary>
-    public static IReadOnlyList<string> Names => field ??= Read("look/figures/list", json => (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
+    public static IReadOnlyList<string> Names => field ??= Assets.Catalogue.Read("look/figures/list", json => (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
 
-    public static IReadOnlyDictionary<string, GearData> Gear => gear ??= Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name)) ?? [];
+    public static IReadOnlyDictionary<string, GearData> Gear => gear ??= Assets.Catalogue.Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name)) ?? [];
 
     public static FigureData Figure(string name)
     {
-        if (!figures.TryGetValue(name, out FigureData? figure)) figures[name] = figure = Read("look/figures/" + name, FigureReader.Figure) ?? StandIn(name);
+        if (!figures.TryGetValue(name, out FigureData? figure)) figures[name] = figure = Assets.Catalogue.Read("look/figures/" + name, FigureReader.Figure) ?? StandIn(name);
         return figure;
     }
 
     public static Skeleton Skeleton(string name)
     {
-        if (!skeletons.TryGetValue(name, out Skeleton? skeleton)) skeletons[name] = skeleton = Read("look/clips/" + name, FigureReader.Skeleton) ?? new(name, [], new Dictionary<string, Clip>());
+        if (!skeletons.TryGetValue(name, out Skeleton? skeleton)) skeletons[name] = skeleton = Assets.Catalogue.Read("look/clips/" + name, FigureReader.Skeleton) ?? new(name, [], new Dictionary<string, Clip>());
         return skeleton;
     }
 
@@ -33,20 +33,6 @@ public static class FigureLibrary
         skeletons.Clear();
         gear = null;
         Easing.Reset();
-    }
-
-    private static T? Read<T>(string key, Func<JsonElement, T> read) where T : class
-    {
-        try
-        {
-            using JsonDocument json = JsonDocument.Parse(Assets.Catalogue.ReadBytes(key));
-            return read(json.RootElement);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException)
-        {
-            Log.Error($"\"{key}\" can't be read: {e.Message}");
-            return null;
-        }
     }
 
     /// <summary>A pattern as large as a monster.</summary>

@@ -12,6 +12,8 @@ public static class Statics
         Graveyard.Reset();
         Clock.Reset();
         FigureLibrary.Reset();
+        FieldLibrary.Reset();
+        EffectLibrary.Reset();
         Assets.Reset();
         Camera.Reset();
         Renderer.Reset();

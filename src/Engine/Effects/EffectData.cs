@@ -1,0 +1,69 @@
+using System.Numerics;
+using System.Text.Json;
+using Brix;
+
+namespace Engine;
+
+/// <summary>One effect as the look describes it: frames side by side in one picture, and the point of them that lies on the target.</summary>
+public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2 Anchor)
+{
+    public int Frames { get; init; } = 1;
+
+    /// <summary>Seconds for all frames.</summary>
+    public float Time { get; init; }
+    public bool Loop { get; init; }
+
+    /// <summary>The frames are different things: choose one, don't animate.</summary>
+    public bool Pick { get; init; }
+
+    /// <summary>Its colours are added to what lies below.</summary>
+    public bool Adds { get; init; }
+
+    /// <summary>Seen from above: it lies on the ground and is drawn less high.</summary>
+    public bool Flat { get; init; }
+
+    public int FrameAt(float time)
+    {
+        if (Pick || Frames == 1 || Time <= 0) return 0;
+        int frame = (int)(time / Time * Frames);
+        return Loop ? frame % Frames : Math.Min(frame, Frames - 1);
+    }
+
+    /// <summary>Draws a frame with its anchor on the point. The list's matrix leads from px, y up.</summary>
+    public void Draw(DrawList list, Vector2 at, int frame, float scale = 1, Color? color = null, Material? material = null)
+    {
+        const float seenFromAbove = .6f;
+        var size = new Vector2(Size.X, Size.Y * (Flat ? seenFromAbove : 1)) * scale;
+        Vector2 corner = at - size * new Vector2(Anchor.X / Size.X, 1 - Anchor.Y / Size.Y);
+        Rect uv = Strip.Uv with { X = Strip.Uv.X + Strip.Uv.Width * frame / Frames, Width = Strip.Uv.Width / Frames };
+        list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv, color ?? Color.White, 0, Adds ? VertexEffect.Pack(b: 1) : 0);
+    }
+}
+
+/// <summary>The effects by name.</summary>
+public static class EffectLibrary
+{
+    private static Dictionary<string, EffectData>? effects;
+
+    public static IEnumerable<string> Names => (effects ??= Read()).Keys;
+
+    public static EffectData Find(string name) => (effects ??= Read()).TryGetValue(name, out EffectData? effect)
+        ? effect
+        : effects[name] = new(name, Assets.Sprite("look/effects/" + name), new(32), new(16));
+
+    internal static void Reset() => effects = null;
+
+    private static Dictionary<string, EffectData> Read() =>
+        Assets.Catalogue.Read("look/effects/effects", json => json.EnumerateObject().ToDictionary(e => e.Name, e => Effect(e.Name, e.Value))) ?? [];
+
+    private static EffectData Effect(string name, JsonElement json) =>
+        new(name, Assets.Sprite("look/effects/" + name), json.GetProperty("size").Point(), json.GetProperty("anchor").Point())
+        {
+            Frames = (int)json.Number("frames", 1),
+            Time = json.Number("time"),
+            Loop = json.Flag("loop"),
+            Pick = json.Flag("pick"),
+            Adds = json.Text("blend") == "add",
+            Flat = json.Flag("flat"),
+        };
+}
