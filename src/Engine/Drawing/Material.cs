@@ -23,6 +23,9 @@ public sealed class Material(Shader shader, Texture? main = null) : ShaderValues
     /// <summary>The shared material of ordinary pictures.</summary>
     public static Material Sprite => Graphics.Shared("sprite");
 
+    /// <summary>The shared material of pictures that never change: the cheapest way to cover much of the screen.</summary>
+    public static Material Plain => Graphics.Shared("copy");
+
     /// <summary>The shared material of text.</summary>
     public static Material Text => Graphics.Shared("text");
 

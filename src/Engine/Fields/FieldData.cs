@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 using Brix;
 
 namespace Engine;
@@ -34,8 +33,11 @@ public sealed record FieldData(string Name, string Title)
     public static Vector3 ToWorld(float x, float z, float y = 0) => new((x - z) * Turned, y, -(x + z) * Turned);
 }
 
-/// <summary>One picture with what a field knows of it. Pivot in px from the upper left corner; height and shadow in field units.</summary>
-public sealed record FieldPicture(string Key, Vector2 Size, Vector2 Pivot, float Height, float Shadow);
+/// <summary>One picture with what a field knows of it; height and the shadow's radius in field units.</summary>
+public sealed record FieldPicture(string Key, float Height, float Shadow)
+{
+    public Sprite Sprite => field ??= Assets.Sprite(Key);
+}
 
 public sealed record HangingPiece(FieldPicture Picture, Vector2 At, float Scale, bool Glows);
 

@@ -25,7 +25,7 @@ public static class FieldLibrary
     private static FieldData Read(JsonElement json)
     {
         Dictionary<string, FieldPicture> pictures = json.GetProperty("pictures").EnumerateObject().ToDictionary(p => p.Name, p =>
-            new FieldPicture(Key(p.Name), p.Value.GetProperty("size").Point(), p.Value.Point("pivot", default), p.Value.Number("height"), p.Value.Number("shadow")));
+            new FieldPicture(Key(p.Name), p.Value.Number("height"), p.Value.Number("shadow")));
         FieldPicture Picture(JsonElement owner, string name = "picture") => pictures[owner.Text(name)];
         JsonElement thread = json.GetProperty("thread");
         return new(json.Text("name"), json.Text("title"))
@@ -54,7 +54,7 @@ public static class FieldLibrary
 
     private static FieldData Empty(string name)
     {
-        var missing = new FieldPicture(Key(name), new(32), new(16), 0, 0);
+        var missing = new FieldPicture(Key(name), 0, 0);
         return new(name, name) { Sky = missing, Hills = missing, Table = missing };
     }
 }

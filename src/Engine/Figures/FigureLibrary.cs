@@ -32,7 +32,6 @@ public static class FigureLibrary
         figures.Clear();
         skeletons.Clear();
         gear = null;
-        Easing.Reset();
     }
 
     /// <summary>A pattern as large as a monster.</summary>

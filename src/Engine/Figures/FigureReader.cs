@@ -54,7 +54,8 @@ internal static class FigureReader
 
     private static ClipKey[] Keys(JsonElement json, string name, int numbers) => [.. json.Items(name).Select(k =>
     {
-        Easing easing = Easing.Named(k.GetArrayLength() > numbers + 1 ? k[numbers + 1].GetString()! : "inOut");
+        string name = k.GetArrayLength() > numbers + 1 ? k[numbers + 1].GetString()! : "inOut";
+        if (!Easing.TryGet(name, out Easing easing)) throw new JsonException($"There is no easing \"{name}\".");
         if (k[1].ValueKind == JsonValueKind.Null) return new ClipKey(k[0].GetSingle(), default, easing, IsRest: true);
         return new ClipKey(k[0].GetSingle(), new(k[1].GetSingle(), numbers == 2 ? k[2].GetSingle() : 0), easing);
     })];

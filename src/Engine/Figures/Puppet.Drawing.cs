@@ -13,6 +13,9 @@ public sealed partial class Puppet
     /// <summary>How far the figure is gone: by itself, or because its clip says so.</summary>
     private float Gone => MathF.Max(Dissolve, fading);
 
+    /// <summary>How much of the figure is still there.</summary>
+    public float Whole => (1 - Gone) * Color.A;
+
     /// <summary>
     /// Draws the figure with its ground point on the origin of the list's matrix.
     /// First all outlines, then all pictures: a thick line around the whole, thin ones inside.

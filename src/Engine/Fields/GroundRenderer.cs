@@ -1,0 +1,40 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+/// <summary>The slab of a diorama with its marks and path, the pools of light on it, and the stage's name on its plate.</summary>
+public sealed class GroundRenderer : Renderer
+{
+    private const float PoolRadius = 100;
+    private readonly TextLayout plate = new();
+
+    public FieldData Field { get; set; } = null!;
+
+    /// <summary>What the brass plate says.</summary>
+    public string Name { get; set; } = "";
+    public TextStyle? NameStyle { get; set; }
+
+    public override void Draw(DrawList list)
+    {
+        list.Push(PictureSpace.ToWorld);
+        foreach (FieldPicture picture in Field.Ground) list.Sprite(picture.Sprite, Vector2.Zero, Color.White, spriteMaterial: Material.Plain);
+        if (Field.Plate is { } place && NameStyle is { } style && Name.Length > 0) Write(list, place, style);
+        EffectData pool = EffectLibrary.Find("pool");
+        foreach (FieldLight light in Field.Lights) pool.Draw(list, Ground(light.At), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
+        list.Pop();
+    }
+
+    /// <summary>Where a place on the ground is seen, in px from the field's middle.</summary>
+    internal static Vector2 Ground(Vector3 at) => new(at.X * PictureSpace.PixelsPerUnit, at.Z * PictureSpace.PixelsPerUnit * .6f + at.Y * PictureSpace.PixelsPerHeight);
+
+    private void Write(DrawList list, FieldPlate place, TextStyle style)
+    {
+        plate.Set(Name, style);
+        Matrix4x4 sheared = Matrix4x4.CreateTranslation(place.At.X, -place.At.Y, 0);
+        sheared.M12 = -place.Slope;
+        list.Push(sheared);
+        list.Text(plate, new(-plate.Size.X / 2, plate.Size.Y / 2), Color.White);
+        list.Pop();
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+/// <summary>The glow of a field's lanterns, and the fireflies over it; drawn after all that stands there.</summary>
+public sealed class LightRenderer : Renderer
+{
+    public FieldData Field { get; set; } = null!;
+
+    public override void Draw(DrawList list)
+    {
+        list.Push(PictureSpace.ToWorld);
+        EffectData glow = EffectLibrary.Find("glow"), fly = EffectLibrary.Find("fly");
+        foreach (FieldLight light in Field.Lights) glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow);
+        foreach (FieldFly one in Field.Flies) fly.Draw(list, GroundRenderer.Ground(one.At) + Hover(one.At), 0, one.Size);
+        list.Pop();
+    }
+
+    /// <summary>A slow eight that no two of them fly in step.</summary>
+    private static Vector2 Hover(Vector3 at)
+    {
+        float t = (float)(Clock.Time * .7 % Math.Tau) + at.X * 3;
+        return new(MathF.Sin(t) * 14, MathF.Sin(t * 2) * 8);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+/// <summary>A figure standing in the world on its ground point, with shadow, ring and life bar.</summary>
+public sealed class FigureRenderer : Renderer
+{
+    private float flashTime, flashLeft;
+
+    /// <summary>The figure itself: dress it, play its clips, listen to their moments.</summary>
+    public Puppet Puppet { get; private set; } = null!;
+
+    /// <summary>The figure's name. Setting another makes a new one, undressed and at rest.</summary>
+    public string Figure
+    {
+        get => Puppet.Data.Name;
+        set
+        {
+            Puppet = new(value);
+            Puppet.Play("idle");
+        }
+    }
+
+    public LifeBar Life { get; } = new();
+    public bool Shadow { get; set; } = true;
+
+    /// <summary>The thin gold ring around the player's hero.</summary>
+    public bool Ring { get; set; }
+
+    /// <summary>Whether clips go on while the game's time stands still.</summary>
+    public bool Unscaled { get; set; }
+
+    /// <summary>Flashes in a colour that fades within the time.</summary>
+    public void Flash(Color color, float seconds = .14f)
+    {
+        Puppet.Flash = color;
+        flashTime = flashLeft = seconds;
+    }
+
+    /// <summary>A socket's place in the world now.</summary>
+    public Vector3 Socket(string name) => Transform.ToWorld(new(Puppet.Socket(name) * PictureSpace.Pixel, 0));
+
+    public override void Draw(DrawList list)
+    {
+        list.Push(PictureSpace.ToWorld);
+        float here = Puppet.Whole;
+        if (Shadow) GroundMarks.Shadow(list, Puppet.Data.Radius * Puppet.Data.Scale, here);
+        if (Ring) EffectLibrary.Find("ring").Draw(list, Vector2.Zero, 0, 1, Color.White.WithAlpha(here));
+        Puppet.Draw(list, Vector2.One, SharedMaterial);
+        if (here > 0) Life.Draw(list, Puppet.Socket("top"));
+        list.Pop();
+    }
+
+    protected override void OnFrame(float delta)
+    {
+        if (Unscaled) delta = Clock.UnscaledDelta;
+        Puppet.Advance(delta);
+        if (flashLeft <= 0) return;
+        flashLeft = MathF.Max(0, flashLeft - delta);
+        Puppet.Flash = Puppet.Flash.WithAlpha(flashLeft / flashTime);
+    }
+}
