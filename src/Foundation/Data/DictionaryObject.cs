@@ -11,6 +11,9 @@ public sealed partial class DictionaryObject : IDictionary<string, object?>, ICo
     // DataRollback rely on this order of the platform's hash map.
     private Dictionary<string, object?> data = [];
 
+    /// <summary>PERF: a node over entries that a reader has just made and hands over.</summary>
+    internal static DictionaryObject Over(Dictionary<string, object?> entries) => new() { data = entries };
+
     public object? this[string key]
     {
         get => data[key];

@@ -12,6 +12,10 @@ public sealed partial class ListObject : IList<object?>, IList, DataRollback.INo
     public ListObject() => list = [];
     public ListObject(int capacity) => list = new(capacity);
     public ListObject(IEnumerable<object?> values) => list = [.. values];
+    private ListObject(List<object?> values) => list = values;
+
+    /// <summary>PERF: a node over elements that a reader has just made and hands over.</summary>
+    internal static ListObject Over(List<object?> elements) => new(elements);
 
     public object? this[int index]
     {

@@ -1,0 +1,15 @@
+namespace Brix;
+
+/// <summary>Ready-made objects for the values that fill most tables, so that a table does not hold thousands of equal ones.</summary>
+internal static class Boxed
+{
+    private const int Smallest = -16, Largest = 1024;
+
+    private static readonly object[] longs = [.. Enumerable.Range(Smallest, Largest - Smallest + 1).Select(n => (object)(long)n)];
+
+    public static readonly object True = true, False = false;
+
+    public static object Bool(bool value) => value ? True : False;
+
+    public static object Long(long value) => value is >= Smallest and <= Largest ? longs[value - Smallest] : value;
+}
