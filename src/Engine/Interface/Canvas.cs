@@ -1,21 +1,36 @@
 using System.Numerics;
-using Brix;
-using Engine.Backend;
 
 namespace Engine;
+
+/// <summary>Where a canvas lies: over everything, in front of its camera, or in the world like any other thing.</summary>
+public enum CanvasMode { Overlay, Camera, World }
 
 /// <summary>
 /// The root of a piece of interface. It fills the window, one unit being as many pixels as its scaler says;
 /// everything below it is drawn in the order of the tree, later ones on top.
 /// </summary>
-public sealed class Canvas : Component
+public sealed partial class Canvas : Component
 {
     private static readonly List<Canvas> Shown = [];
-    private static readonly DrawList List = new();
-    private static SceneLoop? _loop;
 
-    /// <summary>Canvases with a higher order lie on top.</summary>
+    public CanvasMode Mode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (EnabledInHierarchy) UseRenderer();
+        }
+    }
+
+    /// <summary>Canvases with a higher order lie on top; those that cameras show lie below all others.</summary>
     public int SortingOrder { get; set; }
+
+    /// <summary>Shows the canvas unless it is an overlay; the main camera when none is set.</summary>
+    public Camera? Camera { get => field.OrNull() ?? Camera.Main; set; }
+
+    /// <summary>How far in front of its camera the canvas stands.</summary>
+    public float Distance { get; set; } = 10;
 
     /// <summary>Pixels of the window for one unit.</summary>
     public float Scale { get; private set; } = 1;
@@ -23,84 +38,64 @@ public sealed class Canvas : Component
     /// <summary>The enabled canvases, the topmost last.</summary>
     public static IReadOnlyList<Canvas> InDrawOrder()
     {
+        // PERF: sorts in place, and only what has moved; most frames find the list in order.
         for (int i = 1; i < Shown.Count; i++)
         {
-            for (int at = i; at > 0 && Shown[at - 1].SortingOrder > Shown[at].SortingOrder; at--) (Shown[at - 1], Shown[at]) = (Shown[at], Shown[at - 1]);
+            for (int at = i; at > 0 && IsAbove(Shown[at - 1], Shown[at]); at--) (Shown[at - 1], Shown[at]) = (Shown[at], Shown[at - 1]);
         }
         return Shown;
     }
 
-    /// <summary>The line of sight through a point of the window.</summary>
-    public PointerRay? RayAt(Vector2 screen) => new PointerRay(new(screen, -1000), new(screen, 1000));
+    /// <summary>The line of sight through a point of the window; none without a camera that shows the canvas.</summary>
+    public PointerRay? RayAt(Vector2 screen)
+    {
+        if (Mode == CanvasMode.Overlay) return new PointerRay(new(screen, -1000), new(screen, 1000));
+        if (Camera is not { } camera) return null;
+        (Vector3 from, Vector3 direction) = camera.ScreenToRay(screen);
+        return new PointerRay(from, from + direction);
+    }
 
     /// <summary>Where a point of the world is seen in the window.</summary>
-    public Vector2 ToScreen(Vector3 world) => new(world.X, world.Y);
+    public Vector2 ToScreen(Vector3 world)
+    {
+        Vector3 seen = Mode == CanvasMode.Overlay ? world : Camera?.WorldToScreen(world) ?? default;
+        return new(seen.X, seen.Y);
+    }
 
     protected override void OnEnabled()
     {
         if (Object.Rect is null) throw new InvalidOperationException($"{Object.Path}: a canvas needs an object with a rectangle.");
         Shown.Add(this);
-        FitWindow();
-        if (_loop == SceneLoop.Current) return;
-        _loop = SceneLoop.Current;
-        _loop.Layout += SettleAll;
-        _loop.Draw += DrawAll;
+        Place();
+        UseRenderer();
+        JoinLoop();
     }
 
     protected override void OnDisabled() => Shown.Remove(this);
 
-    private void FitWindow()
+    private static bool IsAbove(Canvas a, Canvas b) =>
+        a.Mode == CanvasMode.Overlay == (b.Mode == CanvasMode.Overlay) ? a.SortingOrder > b.SortingOrder : a.Mode == CanvasMode.Overlay;
+
+    /// <summary>Fits the canvas to the window, and to its camera.</summary>
+    private void Place()
     {
+        if (Mode == CanvasMode.World) return;
         Vector2 window = new(Screen.Width, Screen.Height);
         Scale = Object.Get<CanvasScaler>()?.Scale(window) ?? 1;
         RectTransform rect = Object.Rect!;
-        rect.LocalScale = new(Scale, Scale, Scale);
         rect.SizeDelta = window / Scale;
-        rect.AnchoredPosition = window * rect.Pivot;
-    }
-
-    private static void SettleAll()
-    {
-        foreach (Canvas canvas in Shown)
+        if (Mode == CanvasMode.Overlay)
         {
-            canvas.FitWindow();
-            LayoutPass.Settle(canvas.Object);
+            rect.LocalScale = new(Scale);
+            rect.AnchoredPosition = window * rect.Pivot;
         }
-    }
-
-    private static void DrawAll()
-    {
-        if (Shown.Count == 0) return;
-        Matrix4x4 view = Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -10000, 10000);
-        List.Begin(view, new PixelArea(0, 0, Screen.Width, Screen.Height));
-        foreach (Canvas canvas in InDrawOrder()) Draw(canvas.Object, List);
-        List.End();
-    }
-
-    private static void Draw(SceneObject element, DrawList list)
-    {
-        if (!element.Active) return;
-        Color before = list.Tint;
-        bool clips = false;
-        for (int i = 0; i < element.Components.Count; i++)
+        else if (Camera is { } camera)
         {
-            Component part = element.Components[i];
-            if (!part.Enabled) continue;
-            if (part is CanvasGroup group)
-            {
-                if (group.Alpha <= 0) return;
-                list.Tint = list.Tint with { A = list.Tint.A * group.Alpha };
-            }
-            else if (part is ClipArea) clips = true;
+            Span<Vector3> corners = stackalloc Vector3[4];
+            camera.ViewCorners(Distance, corners);
+            rect.LocalScale = new(Vector3.Distance(corners[0], corners[1]) / rect.SizeDelta.Y);
+            rect.Rotation = camera.Transform.Rotation;
+            rect.Position = corners[0] + (corners[3] - corners[0]) * rect.Pivot.X + (corners[1] - corners[0]) * rect.Pivot.Y;
         }
-        list.Matrix = element.Transform.LocalToWorld;
-        for (int i = 0; i < element.Components.Count; i++)
-        {
-            if (element.Components[i] is Graphic { Enabled: true } graphic) graphic.Draw(list);
-        }
-        if (clips) list.PushClip(element.Rect!.Rect);
-        for (int i = 0; i < element.Children.Count; i++) Draw(element.Children[i], list);
-        if (clips) list.PopClip();
-        list.Tint = before;
     }
 }

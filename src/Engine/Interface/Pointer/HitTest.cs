@@ -34,14 +34,13 @@ public static class HitTest
 
     private static void Collect(SceneObject element, in PointerRay ray, List<SceneObject> hits)
     {
-        if (!element.Active) return;
+        if (!element.Active || element.Get<CanvasGroup>() is { Enabled: true, Hit: false }) return;
         bool clips = false;
         Vector2? point = null;
         for (int i = 0; i < element.Components.Count; i++)
         {
             Component part = element.Components[i];
             if (!part.Enabled) continue;
-            if (part is CanvasGroup { Hit: false }) return;
             if (part is ClipArea) clips = true;
             else if (part is Graphic { Hit: true } graphic && (point ??= ray.On(element)) is { } at && graphic.Contains(at))
             {

@@ -1,0 +1,61 @@
+namespace Engine.Tests.Interface;
+
+public class FocusTests : InterfaceTest
+{
+    private readonly List<string> _clicked = [];
+
+    private string Focus => EventSystem.Current!.Focus?.Object.Name ?? "";
+
+    private SceneObject AddButton(string name, SceneObject parent, float x, float y)
+    {
+        SceneObject box = Box(name, parent, x, y);
+        box.Add<Button>().Clicked.Add(() => _clicked.Add(name));
+        return box;
+    }
+
+    [Fact]
+    public void KeysGoThroughWhatAPointerCouldReach()
+    {
+        AddButton("A", Canvas.Object, 0, 0);
+        AddButton("B", Canvas.Object, 200, 0);
+        AddButton("C", Canvas.Object, 200, 200);
+        AddButton("Off", Canvas.Object, 0, 200).Get<Button>()!.Interactable = false;
+        Frame();
+
+        Press(Key.Tab);
+        Assert.Equal("A", Focus);
+        Press(Key.Tab, KeyModifiers.Shift);
+        Assert.Equal("C", Focus);
+        Press(Key.Up);
+        Press(Key.Enter);
+        Press(Key.Left);
+        Press(Key.Space);
+        Assert.Equal(["B", "A"], _clicked);
+
+        SceneObject dim = Box("Dim", Canvas.Object, 0, 0, 1080, 1920);
+        AddButton("Yes", dim, 500, 500);
+        Frame();
+        Press(Key.Tab);
+        Assert.Equal("Yes", Focus);
+        Press(Key.Tab);
+        Assert.Equal("Yes", Focus);
+
+        dim.Active = false;
+        Assert.Equal("", Focus);
+    }
+
+    [Fact]
+    public void AListScrollsToTheControlThatTheKeyboardReaches()
+    {
+        SceneObject view = Box("View", Canvas.Object, 0, 0, 400, 250), content = Box("Content", view, 0, 0, 400, 1000);
+        view.Add<ClipArea>();
+        view.Add<ScrollView>(v => v.Content = content.Rect);
+        for (int i = 0; i < 5; i++) AddButton($"{i}", content, 0, i * 200);
+        Frame();
+
+        for (int i = 0; i < 5; i++) Press(Key.Tab);
+
+        Assert.Equal("4", Focus);
+        Assert.Equal(150, Seen(EventSystem.Current!.Focus!.Object).Y, 1f);
+    }
+}

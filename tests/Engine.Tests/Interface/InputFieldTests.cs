@@ -1,0 +1,120 @@
+namespace Engine.Tests.Interface;
+
+public class InputFieldTests : InterfaceTest
+{
+    private readonly InputField _field;
+    private readonly Label _label;
+    private readonly List<string> _sent = [];
+
+    public InputFieldTests()
+    {
+        SceneObject box = Box("Field", Canvas.Object, 0, 0, 400, 100), window = Box("Window", box, 20, 0, 360, 100, visible: false);
+        window.Add<ClipArea>();
+        SceneObject text = new("Text", window, rect: true);
+        text.Rect!.Fill();
+        _label = text.Add<Label>(l => (l.Style, l.Hit) = (l.Style with { Wrap = false, Rich = false }, false));
+        _field = box.Add<InputField>(f => f.Label = _label);
+        _field.Submitted.Add(line => { _sent.Add(line); _field.Text = ""; });
+        Frame();
+        Tap(100, 50);
+    }
+
+    private static void Compose(string part) => Input.Feed(new(InputKind.Composition, Text: part));
+    private static void Type(string text) => Input.Feed(new(InputKind.Text, Text: text));
+
+    [Fact]
+    public void ASyllableIsSeenWhileItIsComposedAndEnterSendsTheLineOnce()
+    {
+        Type("한");
+        foreach (string part in new[] { "ㄱ", "그", "글" })
+        {
+            Compose(part);
+            Frame();
+            Assert.Equal("한" + part, _label.Text);
+            Assert.Equal("한", _field.Text);
+        }
+
+        Compose("");
+        Type("글");
+        Press(Key.Enter);
+
+        Assert.Equal(["한글"], _sent);
+        Assert.Equal("", _label.Text);
+    }
+
+    [Fact]
+    public void AnEnterThatComesBeforeTheLastSyllableWaitsForIt()
+    {
+        Compose("글");
+        Press(Key.Enter);
+        Assert.Empty(_sent);
+
+        Compose("");
+        Type("글");
+        Frame();
+        Frame();
+
+        Assert.Equal(["글"], _sent);
+    }
+
+    [Fact]
+    public void LettersAreTakenAsTheyAreMeant()
+    {
+        Type("\u1112\u1161\u11ab<color=#FF0000>\n\t\0끝\uD83D");
+        Frame();
+        Assert.Equal("한<color=#FF0000>  끝\uFFFD", _field.Text);
+
+        _field.Limit = 3;
+        _field.Text = "가나👍🏽다";
+        Assert.Equal("가나", _field.Text);
+    }
+
+    [Fact]
+    public void SelectingCopyingAndErasingWork()
+    {
+        Type("달토끼 님이 왔어요");
+        Frame();
+        Press(Key.Left, KeyModifiers.Control | KeyModifiers.Shift);
+        Press(Key.X, KeyModifiers.Control);
+        Assert.Equal("달토끼 님이 ", _field.Text);
+
+        Press(Key.Home);
+        Press(Key.V, KeyModifiers.Control);
+        Press(Key.Delete);
+        Assert.Equal("왔어요토끼 님이 ", _field.Text);
+
+        Press(Key.A, KeyModifiers.Control);
+        Press(Key.Backspace);
+        Assert.Equal("", _field.Text);
+    }
+
+    [Fact]
+    public void TheCaretStaysInSightAndAClickFindsItsLetter()
+    {
+        Type(string.Concat(Enumerable.Repeat("가나다라마", 10)));
+        Frame();
+        Assert.InRange(Input.TextArea!.Value.XMax, 300, 380);
+
+        Tap(25, 50);
+        Type("!");
+        Frame();
+        Assert.InRange(_field.Text.IndexOf('!'), 30, 45);
+    }
+
+    [Fact]
+    public void TheBackKeyFirstEndsTypingAndKeepsWhatWasComposed()
+    {
+        Compose("글");
+        Frame();
+        bool back = true;
+        SceneLoop.Current.LateHook += _ => back = Input.BackReleased;
+
+        Press(Key.Escape);
+        Assert.False(back);
+        Assert.Equal("글", _field.Text);
+        Assert.Null(Input.TextArea);
+
+        Press(Key.Escape);
+        Assert.True(back);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine.Tests.Interface;
+
+public class LayoutTests : InterfaceTest
+{
+    [Fact]
+    public void LeftOverRoomGoesToThoseThatAskForAShare()
+    {
+        SceneObject line = Box("Line", Canvas.Object, 40, 10, 1000, 100);
+        line.Add<HorizontalLayout>(l => (l.Margins, l.Spacing) = (new(20, 10), 8));
+        SceneObject icon = Box("Icon", line, width: 96, height: 96, visible: false);
+        SceneObject text = Box("Text", line), button = Box("Button", line);
+        text.Add<LayoutItem>(i => i.ShareX = 1);
+        button.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (200, 200));
+
+        Frame();
+
+        Assert.Equal(new(60, 20, 96, 96), Seen(icon));
+        Assert.Equal(new(164, 20, 648, 80), Seen(text));
+        Assert.Equal(new(820, 20, 200, 80), Seen(button));
+    }
+
+    [Fact]
+    public void TooLittleRoomIsTakenFromWhatCanShrink()
+    {
+        SceneObject line = Box("Line", Canvas.Object, width: 300);
+        line.Add<HorizontalLayout>();
+        SceneObject a = Box("A", line), b = Box("B", line), c = Box("C", line);
+        a.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (100, 100));
+        b.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (0, 300));
+        c.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (0, 100));
+
+        Frame();
+
+        Assert.Equal([100f, 150, 50], new[] { a, b, c }.Select(o => Seen(o).Width));
+    }
+
+    [Fact]
+    public void ATextWrapsAtItsWidthAndSetsTheHeightOfWhatHoldsIt()
+    {
+        SceneObject column = Box("Column", Canvas.Object, width: 300, height: 10);
+        column.Add<VerticalLayout>(l => l.Spacing = 10);
+        column.Add<ContentFitter>(f => f.Height = true);
+        SceneObject text = Box("Text", column, visible: false), below = Box("Below", column, height: 50, visible: false);
+        Label label = text.Add<Label>(l => l.Text = "궁수 두 명이면 쉬워요. 방패는 꼭 들고 가세요, 보스가 등불을 던져요.");
+
+        Frame();
+        int lines = label.LineCount;
+
+        Assert.InRange(lines, 3, 6);
+        Assert.Equal(lines * 39 + 60, Seen(column).Height, 1f);
+        Assert.Equal(Seen(text).YMax + 10, Seen(below).Y, 1f);
+
+        label.Text = "짧은 글";
+        Frame();
+        Assert.Equal(39 + 60, Seen(column).Height, 1f);
+    }
+
+    [Fact]
+    public void AGridBreaksIntoRowsAndSkipsWhatIsHidden()
+    {
+        SceneObject grid = Box("Grid", Canvas.Object, width: 330, height: 500);
+        grid.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing, g.Stretch) = (3, new(50, 80), new(15, 20), true));
+        SceneObject[] cells = [.. Enumerable.Range(0, 5).Select(i => Box($"{i}", grid))];
+        cells[1].Active = false;
+
+        Frame();
+
+        Assert.Equal(new(0, 0, 100, 80), Seen(cells[0]));
+        Assert.Equal(new(230, 0, 100, 80), Seen(cells[3]));
+        Assert.Equal(new(0, 100, 100, 80), Seen(cells[4]));
+    }
+
+    [Theory]
+    [InlineData(AspectMode.WidthControlsHeight, 100, 50)]
+    [InlineData(AspectMode.HeightControlsWidth, 200, 100)]
+    [InlineData(AspectMode.FitInParent, 400, 200)]
+    [InlineData(AspectMode.EnvelopeParent, 1200, 600)]
+    public void AnAspectIsKept(AspectMode mode, float width, float height)
+    {
+        SceneObject room = Box("Room", Canvas.Object, width: 400, height: 600), picture = Box("Picture", room);
+        picture.Add<AspectFitter>(f => (f.Mode, f.Ratio) = (mode, 2));
+
+        Frame();
+
+        Assert.Equal(new Vector2(width, height), Seen(picture).Size);
+    }
+
+    [Fact]
+    public void TheCanvasFollowsTheWindow()
+    {
+        SceneObject corner = Box("Corner", Canvas.Object);
+        corner.Rect!.AnchorMin = corner.Rect.AnchorMax = corner.Rect.Pivot = Vector2.One;
+        corner.Rect.AnchoredPosition = Vector2.Zero;
+
+        Screen.Resize(540, 1200);
+        Frame();
+
+        Assert.Equal(new(490, 0, 50, 50), Seen(corner));
+        Assert.Equal(new Vector2(1080, 2400), Canvas.Object.Rect!.Rect.Size);
+    }
+}

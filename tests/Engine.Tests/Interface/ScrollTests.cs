@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Engine.Tests.Interface;
+
+public class ScrollTests : InterfaceTest
+{
+    private readonly ScrollView _view;
+    private readonly SceneObject _content;
+
+    public ScrollTests()
+    {
+        SceneObject view = Box("View", Canvas.Object, 0, 0, 400, 500);
+        view.Add<ClipArea>();
+        _content = Box("Content", view, 0, 0, 400, 1500);
+        _view = view.Add<ScrollView>(v => v.Content = _content.Rect);
+        Frame();
+    }
+
+    private float Top => -Seen(_content).Y;
+
+    [Fact]
+    public void PositionsRunFromTheLowerToTheUpperEnd()
+    {
+        Assert.Equal(1, _view.VerticalPosition);
+        _view.VerticalPosition = .25f;
+        Assert.Equal(750, Top, 2f);
+        _view.VerticalPosition = -3;
+        Assert.Equal(1000, Top, 2f);
+
+        _content.Rect!.SetSize(1, 300);
+        Frame();
+        Assert.Equal(0, Top);
+        Assert.False(_view.Overflows(1));
+    }
+
+    [Fact]
+    public void TheWheelAndTheKeysStopAtTheEnds()
+    {
+        Point(InputKind.PointerMove, 200, 200);
+        Input.Feed(new(InputKind.Wheel, Position: new(0, -2)));
+        Frame();
+        Assert.Equal(240, Top, 1f);
+
+        Press(Key.PageDown);
+        Assert.Equal(640, Top, 1f);
+        Press(Key.PageDown);
+        Assert.Equal(1000, Top, 1f);
+    }
+
+    [Fact]
+    public void ADragMovesTheContentInsteadOfPressingWhatIsInIt()
+    {
+        bool clicked = false;
+        Box("Row", _content, 0, 0, 400, 400).Add<Button>().Clicked.Add(() => clicked = true);
+
+        Drag(new(200, 400), new(200, 100), steps: 10, hold: true);
+        Assert.Equal(270, Top, 1f);
+        Point(InputKind.PointerUp, 200, 100);
+        Frame();
+        float released = Top;
+        Frames(60);
+
+        Assert.False(clicked);
+        Assert.InRange(Top, released + 100, 1000);
+        Tap(200, 100);
+        Assert.False(clicked);
+        _view.VerticalPosition = 1;
+        Tap(200, 100);
+        Assert.True(clicked);
+    }
+
+    [Fact]
+    public void PulledBeyondTheEndItSpringsBack()
+    {
+        Drag(new(200, 100), new(200, 450), hold: true);
+        Assert.InRange(Top, -300, -50);
+        Point(InputKind.PointerUp, 200, 450);
+        Frames(60);
+        Assert.Equal(0, Top);
+    }
+
+    [Fact]
+    public void AnInnerListLeavesTheOtherDirectionToTheOuterOne()
+    {
+        SceneObject inner = Box("Inner", _content, 0, 0, 400, 200), strip = Box("Strip", inner, 0, 0, 1000, 200);
+        ScrollView across = inner.Add<ScrollView>(v => (v.Content, v.Horizontal, v.Vertical) = (strip.Rect, true, false));
+
+        Drag(new(200, 150), new(200, 50));
+        Assert.True(Top > 50);
+        Assert.Equal(0, across.HorizontalPosition);
+
+        _view.VerticalPosition = 1;
+        Drag(new(300, 100), new(100, 100), hold: true);
+        Assert.Equal(0, Top, 1f);
+        Assert.True(across.HorizontalPosition > .2f);
+    }
+}
