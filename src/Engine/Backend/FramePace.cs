@@ -1,0 +1,34 @@
+namespace Engine.Backend;
+
+/// <summary>Says when the next frame is due: at the target rate while the window is looked at, ten times a second while it isn't.</summary>
+public sealed class FramePace(TimeProvider time)
+{
+    public const int IdleRate = 10;
+
+    /// <summary>Frames may begin this much early, so that the wait for the screen sets their exact time.</summary>
+    private const double Early = .0015;
+
+    /// <summary>A frame so little off its time keeps the rhythm; after a longer wait a new one begins.</summary>
+    private const double Slack = .005;
+
+    private readonly long start = time.GetTimestamp();
+    private double begun, slot, next;
+
+    private double Now => time.GetElapsedTime(start).TotalSeconds;
+
+    /// <summary>Begins a frame and tells how many seconds have passed since the last one began.</summary>
+    public float Begin()
+    {
+        double now = Now, passed = now - begun;
+        begun = now;
+        slot = Math.Abs(next - now) < Slack ? next : now;
+        return (float)passed;
+    }
+
+    /// <summary>Seconds until the next frame; 0 or less when it is due.</summary>
+    public double Left(int targetRate, bool watched)
+    {
+        next = slot + 1.0 / Math.Max(1, watched ? targetRate : Math.Min(targetRate, IdleRate));
+        return next - Early - Now;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Engine.Backend;
+
+/// <summary>
+/// Draws the current scene without a display and takes pictures of it. The hidden window is made once and shared;
+/// open a snapshot before loading pictures, build the scene, let time pass, take the picture.
+/// </summary>
+public sealed class Snapshot : IDisposable
+{
+    private static Window? window;
+
+    private Snapshot() { }
+
+    public OpenGl Device => window!.Graphics;
+
+    public static Snapshot Open(int width, int height)
+    {
+        if (window == null) window = new("snapshot", 64, 64, offscreen: true);
+        else window.TakeAgain();
+        Screen.Resize(width, height);
+        return new();
+    }
+
+    /// <summary>Lets the game run for a while at 60 frames a second; only the last frame needs to be drawn.</summary>
+    public void Advance(float seconds)
+    {
+        int frames = Math.Max(1, (int)MathF.Round(seconds * 60));
+        Screen.Minimised = true;
+        for (int i = 1; i < frames; i++) SceneLoop.Current.Advance(1 / 60f);
+        Screen.Minimised = false;
+        SceneLoop.Current.Advance(1 / 60f);
+    }
+
+    public Picture Take() => Graphics.Device.Read(null);
+
+    public void Dispose() => window!.LetGo();
+}
