@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Brix;
 
@@ -28,7 +29,7 @@ public static class Generic
     }
 
     /// <summary>Copies the list to the front of an array, which is replaced only when it is too short; gives the count.</summary>
-    public static int ToRecycleArray<T>(this ICollection<T> list, ref T[]? array)
+    public static int ToRecycleArray<T>(this ICollection<T> list, [NotNull] ref T[]? array)
     {
         if (array == null || array.Length < list.Count) array = new T[list.Count];
         list.CopyTo(array, 0);

@@ -46,7 +46,11 @@ public static partial class Utility
     }
 
     /// <summary>As <see cref="TryParseNumber"/>, but a text that doesn't parse gives zero.</summary>
-    public static IComparable ParseNumber(ReadOnlySpan<char> text) => TryParseNumber(text) ?? (IsReal(text) ? 0d : 0L);
+    public static IComparable ParseNumber(ReadOnlySpan<char> text)
+    {
+        if (TryParseNumber(text) is { } number) return number;
+        return IsReal(text) ? 0d : (IComparable)0L;
+    }
 
     private static bool IsReal(ReadOnlySpan<char> text) => text.ContainsAny(s_realMarks) || text is "Infinity";
 
