@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Brix;
+namespace Brix.Tests;
 
 public class CipherTests
 {

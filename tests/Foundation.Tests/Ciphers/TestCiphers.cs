@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-namespace Brix;
+namespace Brix.Tests;
 
 /// <summary>Cipher settings of the tests' own; several tests pin results that depend on them.</summary>
 internal static class TestCiphers

@@ -1,4 +1,4 @@
-namespace Brix;
+namespace Brix.Tests;
 
 public class CollectionTests
 {

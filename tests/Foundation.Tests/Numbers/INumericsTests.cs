@@ -1,4 +1,4 @@
-namespace Brix;
+namespace Brix.Tests;
 
 public class INumericsTests
 {
@@ -154,7 +154,7 @@ public class INumericsTests
 
     private sealed class Row : Dictionary<string, IComparable>, INumerics
     {
-        public IEnumerable<KeyValuePair<string, IComparable>> Numerics => this;
+        public IEnumerable<KeyValuePair<string, IComparable?>> Numerics => this!;
         public IComparable? Numeric(string key) => Numeric(key, null);
         public IComparable? Numeric(string key, IComparable? defaultValue) => this.AsValue(key, defaultValue!);
     }

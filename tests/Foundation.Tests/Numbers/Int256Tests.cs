@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 
-namespace Brix;
+namespace Brix.Tests;
 
 public class Int256Tests
 {

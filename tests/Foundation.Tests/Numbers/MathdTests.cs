@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brix;
+namespace Brix.Tests;
 
 public class MathdTests
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Brix.Core;
 
-namespace Brix;
+namespace Brix.Tests;
 
 public class UtilityTests
 {
