@@ -61,7 +61,7 @@ public sealed partial class DataCurve
         if (i == 0 || b.Number == number) return b.Long;
 
         Key a = Keys[i - 1];
-        if (a.IsCurve) return INumerics.ToLong(a.Ease(b, number), 0);
+        if (a.IsCurve) return INumerics.ToLong(a.Ease(b, number));
         Int128 rise = unchecked(b.Long - a.Long);
         return unchecked(a.Long + (long)(rise * ((long)number - a.Number) / ((long)b.Number - a.Number)));
     }

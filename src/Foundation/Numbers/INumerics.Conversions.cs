@@ -8,8 +8,8 @@ public partial interface INumerics
     {
         int v => v,
         long v => (int)v,
-        double v => double.IsPositiveInfinity(v) ? int.MinValue : (int)v,
-        float v => float.IsPositiveInfinity(v) ? int.MinValue : (int)v,
+        double v => ToInt(v),
+        float v => ToInt(v),
         IntInfinity v => (int)v,
         Int128 v => (int)v,
         Int256 v => (int)v,
@@ -20,8 +20,8 @@ public partial interface INumerics
     {
         long v => v,
         int v => v,
-        double v => Truncated(v),
-        float v => Truncated(v),
+        double v => ToLong(v),
+        float v => ToLong(v),
         IntInfinity v => (long)v,
         Int128 v => (long)v,
         Int256 v => (long)v,
@@ -98,7 +98,9 @@ public partial interface INumerics
         _ => 0,
     };
 
-    private static long Truncated(double v) => double.IsPositiveInfinity(v) ? long.MinValue : (long)v;
+    static int ToInt(double v) => double.IsPositiveInfinity(v) ? int.MinValue : (int)v;
+
+    static long ToLong(double v) => double.IsPositiveInfinity(v) ? long.MinValue : (long)v;
 
     private static Int128 WideTruncated(double v) => double.IsNaN(v) ? default : System.Int128.CreateSaturating(v);
 }

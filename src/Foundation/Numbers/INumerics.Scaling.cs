@@ -14,19 +14,26 @@ public partial interface INumerics
     {
         if (a is Int256) return ToInt256(Multiple(a, b), default);
         long scaled;
-        if (b is double d) scaled = Truncated(d * Bunja);
-        else if (b is float f) scaled = Truncated(f * Bunja);
+        if (b is double d) scaled = Scale(d);
+        else if (b is float f) scaled = Scale(f);
         else return Multiple(a, b);
 
         return a switch
         {
-            int v => (int)(scaled * v / Bunja),
-            long v => (long)((Int128)v * scaled / Bunja128),
+            int v => Percent(v, scaled),
+            long v => Percent(v, scaled),
             Int128 v => (Int128)((Int256)v * scaled / Bunja256),
             IntInfinity v => v * (IntInfinity)scaled / BunjaInfinity,
             _ => Multiple(a, b),
         };
     }
+
+    /// <summary>A fraction as the whole number that the percentages of whole kinds are computed with.</summary>
+    static long Scale(double fraction) => ToLong(fraction * Bunja);
+    static long Scale(float fraction) => ToLong(fraction * Bunja);
+
+    static int Percent(int a, long scaled) => (int)(scaled * a / Bunja);
+    static long Percent(long a, long scaled) => (long)((Int128)a * scaled / Bunja128);
 
     /// <summary>Ties go to the even neighbour. Whole numbers come back as they are.</summary>
     static IComparable? Round(IComparable? v, IComparable? decimals) =>
@@ -43,7 +50,7 @@ public partial interface INumerics
     static double Lerp(double a, double b, double t) => a + (b - a) * t;
     static float Lerp(float a, float b, float t) => a + (b - a) * t;
     static int Lerp(int a, int b, double t) => a + ToInt(Math.Round((b - a) * t), 0);
-    static long Lerp(long a, long b, double t) => a + Truncated(Math.Round((b - a) * t));
+    static long Lerp(long a, long b, double t) => a + ToLong(Math.Round((b - a) * t));
     static Int128 Lerp(Int128 a, Int128 b, double t) => a + WideTruncated(Math.Round((double)(b - a) * t));
     static Int256 Lerp(Int256 a, Int256 b, double t) => a + (Int256)Math.Round((double)(b - a) * t);
     static IntInfinity Lerp(IntInfinity a, IntInfinity b, double t) => a + (IntInfinity)Math.Round((double)(b - a) * t);
