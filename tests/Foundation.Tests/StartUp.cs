@@ -9,6 +9,7 @@ internal static class StartUp
     internal static void Register()
     {
         JsonExtention.Initialize();
+        DataJson.Initialize();
         CipherSettings.Current = new() { Padding = "0123456789abcdef0123456789abcdef", InitialVector = new byte[16], DataKey = "key", HashMultiplier = 33, KeyOffset = 7 };
     }
 }

@@ -9,6 +9,8 @@ internal static class Boxed
 
     public static readonly object True = true, False = false;
 
+    public static readonly IComparable Zero = 0, One = 1;
+
     public static object Bool(bool value) => value ? True : False;
 
     public static object Long(long value) => value is >= Smallest and <= Largest ? longs[value - Smallest] : value;

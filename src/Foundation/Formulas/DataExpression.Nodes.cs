@@ -4,12 +4,6 @@ namespace Brix;
 
 public partial interface DataExpression
 {
-    private static class Boxed
-    {
-        public static readonly IComparable Zero = 0;
-        public static readonly IComparable One = 1;
-    }
-
     internal sealed class Constant(IComparable value) : DataExpression
     {
         public IComparable Value => value;
