@@ -6,9 +6,18 @@ public class FormulaTests
 {
     private static readonly Dictionary<string, object?> s_values = new()
     {
-        ["a"] = 10, ["b"] = 3L, ["x"] = 7.5, ["f"] = 0.5f, ["gold"] = 1_000_000_000_000L, ["huge"] = (Int128)1 << 100,
-        ["User/Gold"] = 50L, ["현재.피해"] = 1.5, ["text"] = "12", ["Int128"] = 4L,
-        ["L"] = new ListObject([1L, 2.5, 3L]), ["empty"] = new ListObject(),
+        ["a"] = 10,
+        ["b"] = 3L,
+        ["x"] = 7.5,
+        ["f"] = 0.5f,
+        ["gold"] = 1_000_000_000_000L,
+        ["huge"] = (Int128)1 << 100,
+        ["User/Gold"] = 50L,
+        ["현재.피해"] = 1.5,
+        ["text"] = "12",
+        ["Int128"] = 4L,
+        ["L"] = new ListObject([1L, 2.5, 3L]),
+        ["empty"] = new ListObject(),
         ["curve"] = new DataCurve(new ListObject([0, new ListObject([0, 0]), new ListObject([10, 100])])),
     };
 
