@@ -15,9 +15,7 @@ public static class Look
 
     private static LookTokens? _tokens;
 
-    private static LookTokens Tokens => _tokens ?? throw new InvalidOperationException("The look is not loaded: call Look.Load with look/tokens.json first.");
-
-    public static bool IsLoaded => _tokens != null;
+    private static LookTokens Tokens => _tokens ??= Load();
 
     public static LookColors Color => Tokens.Color;
     public static LookSizes Size => Tokens.Font.Size;
@@ -42,11 +40,19 @@ public static class Look
 
     public static LookFrame Frame(string name) => Find(Tokens.Frames, "frames", name);
 
-    public static void Load(ReadOnlySpan<byte> json)
+    private static LookTokens Load()
+    {
+        using Stream file = typeof(Look).Assembly.GetManifestResourceStream("look.tokens.json")!;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return Read(bytes);
+    }
+
+    internal static LookTokens Read(ReadOnlySpan<byte> json)
     {
         try
         {
-            _tokens = JsonSerializer.Deserialize<LookTokens>(json, Format);
+            return JsonSerializer.Deserialize<LookTokens>(json, Format) ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException e)
         {

@@ -22,7 +22,7 @@ public readonly record struct LayoutAsk(float Smallest, float Preferred, float S
         if (item != null)
         {
             smallest = item.Smallest(axis) ?? MathF.Min(smallest, item.Preferred(axis) ?? float.MaxValue);
-            preferred = item.Preferred(axis) ?? preferred;
+            preferred = MathF.Min(item.Preferred(axis) ?? preferred, item.Most(axis));
             share = item.Share(axis) ?? share;
             asks |= item.Preferred(axis) != null || item.Smallest(axis) != null || share > 0;
         }

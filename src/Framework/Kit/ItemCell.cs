@@ -1,0 +1,63 @@
+using Engine;
+
+namespace Brix.Kit;
+
+/// <summary>
+/// The square in which an item stands: grade by frame and corner marks, picture, level lower left, count lower right, a tag upper right.
+/// What is empty isn't shown; what the player doesn't own is pale under a lock.
+/// </summary>
+public sealed class ItemCell : Component
+{
+    internal Image Frame = null!, Picture = null!;
+    internal Label LevelText = null!, CountText = null!;
+    internal SceneObject TagPart = null!, Lock = null!, Rim = null!;
+
+    /// <summary>1 to 8; 0 is an empty place.</summary>
+    public int Grade
+    {
+        get;
+        set
+        {
+            field = value is >= 0 and <= 8 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Grades go from 1 to 8; 0 is an empty cell.");
+            Frame.Sprite = Parts.Frame(value == 0 ? "cell_empty" : Look.Grades[value - 1].Frame);
+        }
+    }
+
+    public string? Icon
+    {
+        get;
+        set
+        {
+            field = value;
+            Picture.Enabled = value != null;
+            if (value != null) Picture.Sprite = Assets.Sprite(Parts.IconKey(value));
+        }
+    }
+
+    public string Level { get => LevelText.Text; set => LevelText.Text = value; }
+    public string Count { get => CountText.Text; set => CountText.Text = value; }
+
+    public string Tag
+    {
+        get => TagPart.GetBelow<Label>(inactive: true)!.Text;
+        set
+        {
+            TagPart.GetBelow<Label>(inactive: true)!.Text = value;
+            TagPart.Active = value.Length > 0;
+        }
+    }
+
+    public bool Owned
+    {
+        get;
+        set
+        {
+            field = value;
+            Picture.Color = Color.White.WithAlpha(value ? 1 : .35f);
+            Lock.Active = !value;
+        }
+    } = true;
+
+    /// <summary>The chosen one has a cream rim.</summary>
+    public bool Chosen { get => Rim.Active; set => Rim.Active = value; }
+}

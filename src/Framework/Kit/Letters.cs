@@ -1,0 +1,30 @@
+using Engine;
+
+namespace Brix.Kit;
+
+/// <summary>The look's six text sizes.</summary>
+public enum TextKind { Small, Body, Heading, Number, Title, Display }
+
+/// <summary>Text styles of the look: Bold for what is read, ExtraBold for titles, numbers and buttons.</summary>
+public static class Letters
+{
+    private static readonly Dictionary<(TextKind, bool, TextAlign), TextStyle> Known = [];
+
+    public static TextStyle Style(TextKind kind, TextAlign align = TextAlign.Left, bool? heavy = null)
+    {
+        bool strong = heavy ?? kind >= TextKind.Heading;
+        if (Known.TryGetValue((kind, strong, align), out TextStyle? style)) return style;
+        style = new TextStyle(Font.Find(strong ? "NanumSquareRoundEB" : "NanumSquareRoundB"), SizeOf(kind)) { Align = align, LineHeight = Look.LineHeight };
+        return Known[(kind, strong, align)] = style;
+    }
+
+    private static float SizeOf(TextKind kind) => kind switch
+    {
+        TextKind.Small => Look.Size.Small,
+        TextKind.Body => Look.Size.Body,
+        TextKind.Heading => Look.Size.Heading,
+        TextKind.Number => Look.Size.Number,
+        TextKind.Title => Look.Size.Title,
+        _ => Look.Size.Display,
+    };
+}

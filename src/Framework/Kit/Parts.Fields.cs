@@ -1,0 +1,24 @@
+using Engine;
+
+namespace Brix.Kit;
+
+public static partial class Parts
+{
+    /// <summary>A field to type in; Enter hands over the line.</summary>
+    public static SceneObject Field(string placeholder, Action<string>? submitted = null, int limit = 0)
+    {
+        SceneObject text = Text("", TextKind.Body).Plain().Unbroken().Cover();
+        SceneObject hint = Text(placeholder, TextKind.Body, Look.Color.TextOff).Unbroken().Cover().Named("Placeholder");
+        SceneObject window = Layers(hint, text).Named("Window").Cover(new(26, 8, 26, 8));
+        window.Add<ClipArea>();
+        SceneObject field = Framed("well", "Field", window).Height(96);
+        field.Add<FocusRim>();
+        InputField input = field.Add<InputField>(f =>
+        {
+            (f.Label, f.Placeholder, f.Limit) = (text.Get<Label>()!, hint, limit);
+            (f.CaretColor, f.SelectionColor) = (Look.Color.Gold, Look.Color.Night5);
+        });
+        if (submitted != null) input.Submitted.Bind(submitted);
+        return field;
+    }
+}

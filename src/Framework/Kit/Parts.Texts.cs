@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.Kit;
+
+public static partial class Parts
+{
+    public static SceneObject Small(string text, Color? color = null) => Text(text, TextKind.Small, color ?? Look.Color.TextSoft);
+    public static SceneObject Body(string text, Color? color = null) => Text(text, TextKind.Body, color);
+    public static SceneObject Heading(string text, Color? color = null) => Text(text, TextKind.Heading, color);
+    public static SceneObject Number(string text, Color? color = null) => Text(text, TextKind.Number, color);
+    public static SceneObject Title(string text, Color? color = null) => Text(text, TextKind.Title, color);
+    public static SceneObject Display(string text, Color? color = null) => Text(text, TextKind.Display, color);
+
+    public static SceneObject Text(string text, TextKind kind, Color? color = null)
+    {
+        SceneObject part = New("Text");
+        part.Add<Label>(l => (l.Text, l.Style, l.Color, l.Hit) = (text, Letters.Style(kind), color ?? Look.Color.TextMain, false));
+        return part;
+    }
+
+    /// <summary>A picture that keeps its proportions: "look/icons/gold" by "gold", or any other by its whole key.</summary>
+    public static SceneObject Icon(string key, float size = 96, Color? color = null)
+    {
+        SceneObject icon = New("Icon").Size(size);
+        icon.Add<Image>(i => (i.Sprite, i.KeepAspect, i.Color, i.Hit) = (Assets.Sprite(IconKey(key)), true, color ?? Color.White, false));
+        return icon;
+    }
+
+    internal static string IconKey(string key) => key.Contains('/') ? key : "look/icons/" + key;
+
+    public static SceneObject Center(this SceneObject text) => text.Styled(s => s with { Align = TextAlign.Center });
+
+    /// <summary>Numbers stand on the right, so that their places line up.</summary>
+    public static SceneObject Right(this SceneObject text) => text.Styled(s => s with { Align = TextAlign.Right });
+
+    /// <summary>ExtraBold, or Bold, against the rule of the text's size.</summary>
+    public static SceneObject Heavy(this SceneObject text, bool heavy = true) =>
+        text.Styled(s => s with { Font = Letters.Style(TextKind.Body, heavy: heavy).Font });
+
+    /// <summary>A dark line around the letters, for text that stands on the battle without a chip.</summary>
+    public static SceneObject Halo(this SceneObject text) => text.Styled(s => s with { Outline = 3, OutlineColor = Look.Color.Night0 });
+
+    /// <summary>No line breaks: for names and numbers that have their place.</summary>
+    public static SceneObject Unbroken(this SceneObject text) => text.Styled(s => s with { Wrap = false });
+
+    /// <summary>Shows tags as they were typed: for whatever players have written.</summary>
+    public static SceneObject Plain(this SceneObject text) => text.Styled(s => s with { Rich = false });
+
+    private static SceneObject Styled(this SceneObject text, Func<TextStyle, TextStyle> change)
+    {
+        foreach (Label label in text.GetAllBelow<Label>(inactive: true)) label.Style = change(label.Style);
+        return text;
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+
+namespace Brix.Kit;
+
+public static partial class Parts
+{
+    /// <summary>Tabs of equal width of which one is on; the first unless another one is.</summary>
+    public static SceneObject Tabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Tight, true, tabs);
+
+    /// <summary>Tabs below tabs, as wide as their names.</summary>
+    public static SceneObject SubTabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Edge, false, tabs);
+
+    public static SceneObject Tab(string text, Action<bool>? changed = null)
+    {
+        SceneObject tab = Framed("tab_off", text, Text(text, TextKind.Body).Center().Unbroken().Cover()).Height(80);
+        return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft), tab.Get<Image>(), "tab_on", "tab_off");
+    }
+
+    public static SceneObject SubTab(string text, Action<bool>? changed = null)
+    {
+        SceneObject tab = Column(4, Text(text, TextKind.Body).Center().Unbroken(), Box(Look.Color.Gold).Height(7)).Named(text);
+        tab.Add<HitArea>(h => h.HitMargin = 12);
+        tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft));
+        CanvasGroup bar = tab.Children[1].Add<CanvasGroup>();
+        void Show(bool on) => bar.Alpha = on ? 1 : 0;
+        tab.Get(out Toggle toggle);
+        toggle.Changed.Bind(Show);
+        Show(false);
+        return tab;
+    }
+
+    /// <summary>On is green with a check; it tells by more than its colour.</summary>
+    public static SceneObject Switch(bool on = false, Action<bool>? changed = null)
+    {
+        SceneObject part = New("Switch").Size(112, 64);
+        Image image = part.Add<Image>(i => i.HitMargin = 12);
+        part.Switched(changed, (Color.White, Color.White), image, "toggle_on", "toggle_off").Get(out Toggle toggle);
+        toggle.SetQuietly(on);
+        return part;
+    }
+
+    private static SceneObject Choice(float gap, bool even, ReadOnlySpan<SceneObject?> tabs)
+    {
+        SceneObject line = Line(gap, tabs).Named("Tabs");
+        line.Get(out HorizontalLayout layout);
+        layout.Even = even;
+        ToggleGroup group = line.Add<ToggleGroup>();
+        Toggle[] toggles = [.. line.GetAllBelow<Toggle>(inactive: true)];
+        foreach (Toggle toggle in toggles) toggle.Group = group;
+        if (toggles.Length > 0 && group.On == null) toggles[0].SetQuietly(true);
+        return line;
+    }
+
+    private static SceneObject Switched(this SceneObject part, Action<bool>? changed, (Color On, Color Off) text, Image? frame = null, string on = "", string off = "")
+    {
+        part.Add<FocusRim>();
+        Toggle toggle = part.Add<Toggle>();
+        part.Add<ToggleLook>(l =>
+        {
+            (l.TextOn, l.TextOff, l.Frame) = (text.On, text.Off, frame);
+            if (frame != null) (l.On, l.Off) = (Frame(on), Frame(off));
+        });
+        if (changed != null) toggle.Changed.Bind(changed);
+        return part;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.Kit;
+
+/// <summary>
+/// The parts that every screen is made of. A screen is one nested expression with the shape of its picture:
+/// <code>
+/// Popup("알림",
+///     Heading("게임을 끝낼까요?").Center(),
+///     Line(16,
+///         Secondary("아니요", Close).Grow(),
+///         Primary("예", Quit).Grow()))
+/// </code>
+/// Parts belong to no scene until the outermost one is given a parent, so nothing runs before the screen is complete.
+/// Measures and colours come from <see cref="Look"/>.
+/// </summary>
+public static partial class Parts
+{
+    /// <summary>Children below one another, each as wide as the column.</summary>
+    public static SceneObject Column(float gap, params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject column = New("Column").Holding(children);
+        column.Add<VerticalLayout>(l => l.Spacing = gap);
+        return column;
+    }
+
+    /// <summary>Children side by side, each as high as it likes, on one middle line.</summary>
+    public static SceneObject Line(float gap, params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject line = New("Line").Holding(children);
+        line.Add<HorizontalLayout>(l => (l.Spacing, l.Fill, l.Align) = (gap, false, new(0, .5f)));
+        return line;
+    }
+
+    /// <summary>Children in rows of equal cells that share the width.</summary>
+    public static SceneObject Cells(int columns, float height, float gap, params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject grid = New("Cells").Holding(children);
+        grid.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing, g.Stretch) = (columns, new(Look.Space.Touch, height), new(gap), true));
+        return grid;
+    }
+
+    /// <summary>Children over one another, placed by themselves: see <see cref="Placing.At(SceneObject, Rect)"/>.</summary>
+    public static SceneObject Layers(params ReadOnlySpan<SceneObject?> children) => New("Layers").Holding(children);
+
+    /// <summary>Takes what is left over in a line or column.</summary>
+    public static SceneObject Space() => New("Space").Grow();
+
+    /// <summary>A column that is moved by finger and wheel when it is longer than its place.</summary>
+    public static SceneObject Scroll(float gap, params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject content = Column(gap, children).Named("Content"), view = New("Scroll").Holding(content).Grow();
+        RectTransform rect = content.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), Vector2.One, new(.5f, 1));
+        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        content.Add<ContentFitter>(f => f.Height = true);
+        view.Add<ClipArea>();
+        view.Add<HitArea>();
+        view.Add<ScrollView>(s => s.Content = rect);
+        return view;
+    }
+
+    /// <summary>A plain area of one colour.</summary>
+    public static SceneObject Box(Color color)
+    {
+        SceneObject box = New("Box");
+        box.Add<Image>(i => (i.Sprite, i.Color, i.Hit) = (Assets.Catalogue.WhiteBeside("look/ui/panel"), color, false));
+        return box;
+    }
+
+    internal static SceneObject New(string name) => SceneObject.Loose(name, rect: true);
+
+    /// <summary>An element with one of the look's frames behind it.</summary>
+    private static SceneObject Framed(string frame, string name, params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject element = New(name).Holding(children);
+        element.Add<Image>(i => i.Sprite = Frame(frame));
+        return element;
+    }
+
+    internal static Sprite Frame(string name) => Assets.Sprite("look/ui/" + name);
+}

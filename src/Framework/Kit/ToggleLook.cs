@@ -1,0 +1,40 @@
+using Engine;
+
+namespace Brix.Kit;
+
+/// <summary>Dresses a toggle by whether it is on: its frame, and the weight and colour of its text.</summary>
+public sealed class ToggleLook : Component
+{
+    public Image? Frame { get; set; }
+    public Sprite? On { get; set; }
+    public Sprite? Off { get; set; }
+    public Color TextOn { get; set; } = Color.White;
+    public Color TextOff { get; set; } = Color.White;
+
+    protected override void OnCreated()
+    {
+        Toggle toggle = Object.Get<Toggle>()!;
+        toggle.Changed.Bind(Show);
+        Show(toggle.IsOn);
+    }
+
+    // A toggle that is set quietly tells nobody.
+    protected override void OnLateFrame(float delta)
+    {
+        bool on = Object.Get<Toggle>()!.IsOn;
+        if (on != _shown) Show(on);
+    }
+
+    private bool _shown;
+
+    private void Show(bool on)
+    {
+        _shown = on;
+        if (Frame != null) Frame.Sprite = on ? On : Off;
+        foreach (Label label in Object.GetAllBelow<Label>(inactive: true))
+        {
+            label.Color = on ? TextOn : TextOff;
+            label.Style = label.Style with { Font = Letters.Style(TextKind.Body, heavy: on).Font };
+        }
+    }
+}
