@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Gallery;
+
+/// <summary>What stands behind the entry's name and file on the command line.</summary>
+public sealed record Options((int Width, int Height)? Size = null, float? At = null, float Scale = 1)
+{
+    public static Options Read(ReadOnlySpan<string> words)
+    {
+        var options = new Options();
+        for (int i = 0; i < words.Length; i += 2)
+        {
+            string value = i + 1 < words.Length ? words[i + 1] : "";
+            options = words[i] switch
+            {
+                "--size" => options with { Size = ReadSize(value) },
+                "--at" => options with { At = ReadNumber("--at", value) },
+                "--scale" => options with { Scale = ReadNumber("--scale", value) },
+                _ => throw new FormatException($"\"{words[i]}\" is no option: there are --size WxH, --at SECONDS and --scale N."),
+            };
+        }
+        return options;
+    }
+
+    /// <summary>Pixels of the picture.</summary>
+    public (int Width, int Height) For(IEntry entry)
+    {
+        (int width, int height) = Size ?? entry.Size;
+        return ((int)MathF.Round(width * Scale), (int)MathF.Round(height * Scale));
+    }
+
+    private static (int, int) ReadSize(string text)
+    {
+        string[] sides = text.Split('x');
+        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width is > 0 and <= 8192 && height is > 0 and <= 8192
+            ? (width, height)
+            : throw new FormatException($"--size \"{text}\" is no size: write it as 1080x1920.");
+    }
+
+    private static float ReadNumber(string name, string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number is > 0 and < 1000 ? number : throw new FormatException($"{name} \"{text}\" is no number above 0.");
+}
