@@ -1,0 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Brix.Server;
+
+/// <summary>A rule refused a request; the message is shown to the player.</summary>
+public sealed class Hack(string message) : Exception(message)
+{
+    public static void Check([DoesNotReturnIf(false)] bool valid, string message)
+    {
+        if (!valid) throw new Hack(message);
+    }
+}

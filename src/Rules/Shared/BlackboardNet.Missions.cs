@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Brix.Server;
+
+public static partial class BlackboardNet
+{
+    /// <summary>Whether all conditions of a list hold, or with "or" at least one.</summary>
+    public static bool Conditions(ListReader conditions, bool or = false)
+    {
+        for (int i = 0; i < conditions.Count; i++)
+        {
+            if (conditions.Value(i, null) is DataCondition condition && condition.True == or) return or;
+        }
+        return !or;
+    }
+
+    /// <summary>
+    /// The guide mission of a step. Steps past the table's end repeat its last three rows with more jewels and a
+    /// further stage, so that the guide never ends.
+    /// </summary>
+    public static DictionaryObject GetMission(DictionaryReader table, int step, DictionaryReader repeat)
+    {
+        const int repeated = 3, stagesPerChapter = 50, stagesFurther = 5;
+        if (table.Dictionary(Decimal(step)) is { IsValid: true } row) return Copy(row);
+
+        int count = table.Count, past = step - count + 1;
+        if (count < repeated) throw new InvalidDataException($"The table Missions needs {repeated} rows to go on after its end.");
+        DictionaryObject mission = Copy(table.Dictionary(Decimal(count - 1 - past % repeated)));
+        mission["보석"] = mission.Long("보석", 0) + repeat.Long("보석증가", 0) * (past + past % repeated);
+        if (mission.TryGetValue("조건", out object? value) && value is DataCondition condition)
+        {
+            if (condition.DesData.Keys is [.., "오픈"])
+            {
+                int chapter = ChapterIndex(Convert.ToString(condition.SrcValue, CultureInfo.InvariantCulture) ?? "");
+                int further = past / repeated * stagesFurther - 1;
+                int stage = StageID(chapter + 1 + further / stagesPerChapter, 0) | further % stagesPerChapter;
+                mission["조건"] = new DataCondition(condition.DesData.FullPath, condition.If, "", $"'{IDToHex(stage)}'");
+            }
+        }
+        else
+        {
+            throw new InvalidDataException($"Row {count - 1 - past % repeated} of the table Missions has no condition.");
+        }
+        return mission;
+    }
+
+    private static DictionaryObject Copy(DictionaryReader row)
+    {
+        var copy = new DictionaryObject();
+        foreach ((string key, object? value) in row) copy[key] = value;
+        return copy;
+    }
+}

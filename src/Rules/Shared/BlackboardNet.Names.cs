@@ -1,0 +1,50 @@
+namespace Brix.Server;
+
+public static partial class BlackboardNet
+{
+    public const int NicknameMin = 2;
+    public const int NicknameLimit = 12;
+
+    /// <summary>Why a name is refused: the word in the way, or the empty text for its length. None: it may be used.</summary>
+    public static string? CheckNickname(string text, DictionaryReader bans)
+    {
+        string name = text.Trim().ToLowerInvariant();
+        if (name.Length is < NicknameMin or > NicknameLimit) return "";
+        if (name.StartsWith("guest", StringComparison.Ordinal)) return "guest";
+        if (name.Contains("guest", StringComparison.Ordinal)) return "Guest";
+        if (name.StartsWith("admin", StringComparison.Ordinal)) return "admin";
+        for (int start = 0; start < name.Length; start++)
+        {
+            for (int end = start + 1; end <= name.Length; end++)
+            {
+                if (bans.ContainsKey(name[start..end])) return name[start..end];
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The text with every banned word, in any case, replaced by as many asterisks.</summary>
+    public static string BadText(string text, DictionaryReader bans)
+    {
+        string lower = text.ToLowerInvariant();
+        for (int start = 0; start < text.Length; start++)
+        {
+            for (int end = start + 1; end <= text.Length; end++)
+            {
+                string word = lower[start..end];
+                if (!bans.ContainsKey(word)) continue;
+                text = text.Replace(word, new string('*', word.Length), StringComparison.OrdinalIgnoreCase);
+                lower = text.ToLowerInvariant();
+            }
+        }
+        return text;
+    }
+
+    /// <summary>What rankings show of a player: level, open stage, name and what is worn.</summary>
+    public static ListObject UserToRankerInfo(DictionaryReader user)
+    {
+        var worn = new ListObject();
+        worn.AddRange(user.List("장착").ToArray());
+        return [user.Int("LV", 0), user.Dictionary("스테이지").String("오픈", ""), user.String("Nickname", ""), worn];
+    }
+}

@@ -1,0 +1,36 @@
+namespace Brix.Server;
+
+/// <summary>Rules and constants that the device and the game server share.</summary>
+public static partial class BlackboardNet
+{
+    /// <summary>Seconds from the year 1 to 1970.</summary>
+    public const long BeginEpoch = 62135596800;
+
+    public const long DaySeconds = 86400;
+
+    private static TimeProvider? clock;
+
+    /// <summary>The machine's clock, for what happens outside a rule's call. The host sets it once at start.</summary>
+    public static TimeProvider Clock
+    {
+        get => clock ?? throw new InvalidOperationException("No clock yet: the host sets BlackboardNet.Clock before anything reads the time.");
+        set => clock = value;
+    }
+
+    /// <summary>The machine's time in Unix seconds. Rules read <see cref="ISocket.Epoch"/> instead.</summary>
+    public static long Epoch => Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Whether a lies on a later UTC day than b.</summary>
+    public static bool IsAnotherDay(long a, long b) => DayNumber(a) > DayNumber(b);
+
+    /// <summary>"1.2.3" as 1002003; 0 for a text without three parts.</summary>
+    public static long VersionToLong(string? version)
+    {
+        string[] parts = (version ?? "").Split('.');
+        return parts.Length < 3 ? 0 : Part(parts[0]) * 1000000 + Part(parts[1]) * 1000 + Part(parts[2]);
+
+        static long Part(string text) => long.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    private static long DayNumber(long time) => (time + BeginEpoch) / DaySeconds;
+}
