@@ -10,6 +10,13 @@ internal static class StartUp
     {
         JsonExtention.Initialize();
         DataJson.Initialize();
-        CipherSettings.Current = new() { Padding = "0123456789abcdef0123456789abcdef", InitialVector = new byte[16], DataKey = "key", HashMultiplier = 33, KeyOffset = 7 };
+        CipherSettings.Current = new()
+        {
+            Padding = "abcdefghijklmnopqrstuvwxyz0123456789",
+            InitialVector = new byte[16],
+            DataKey = "0123456789abcdefghijkl",
+            HashMultiplier = 31,
+            KeyOffset = 7,
+        };
     }
 }

@@ -69,7 +69,7 @@ internal sealed partial class FormulaCompiler
         Expression? b = Emit(operation.Right);
         if (a is null || b is null) return null;
         if (operation.Sign == ':' && !IsReal(a) && IsReal(b))
-            return Call(typeof(INumerics), nameof(INumerics.Percent), a, Call(typeof(INumerics), nameof(INumerics.Scale), b));
+            return Call(typeof(INumerics), nameof(INumerics.PercentOf), a, Call(typeof(INumerics), nameof(INumerics.Scale), b));
 
         Promote(ref a, ref b);
         return operation.Sign switch

@@ -20,8 +20,8 @@ public partial interface INumerics
 
         return a switch
         {
-            int v => Percent(v, scaled),
-            long v => Percent(v, scaled),
+            int v => PercentOf(v, scaled),
+            long v => PercentOf(v, scaled),
             Int128 v => (Int128)((Int256)v * scaled / Bunja256),
             IntInfinity v => v * (IntInfinity)scaled / BunjaInfinity,
             _ => Multiple(a, b),
@@ -32,8 +32,9 @@ public partial interface INumerics
     static long Scale(double fraction) => ToLong(fraction * Bunja);
     static long Scale(float fraction) => ToLong(fraction * Bunja);
 
-    static int Percent(int a, long scaled) => (int)(scaled * a / Bunja);
-    static long Percent(long a, long scaled) => (long)((Int128)a * scaled / Bunja128);
+    // Not overloads of Percent, which multiplies when both numbers are whole.
+    static int PercentOf(int a, long scaled) => (int)(scaled * a / Bunja);
+    static long PercentOf(long a, long scaled) => (long)((Int128)a * scaled / Bunja128);
 
     /// <summary>Ties go to the even neighbour. Whole numbers come back as they are.</summary>
     static IComparable? Round(IComparable? v, IComparable? decimals) =>

@@ -1,5 +1,10 @@
 namespace Brix.Tests;
 
+/// <summary>Others draw from the shared source too.</summary>
+[CollectionDefinition("Shared chance", DisableParallelization = true)]
+public class SharedChance;
+
+[Collection("Shared chance")]
 public class RandomTests
 {
     [Theory]
