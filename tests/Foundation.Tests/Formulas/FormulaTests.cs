@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brix.Tests;
 
-public class FormulaTests
+public class FormulaTests : DataRootTest
 {
     private static readonly Dictionary<string, object?> s_values = new()
     {
@@ -26,7 +26,7 @@ public class FormulaTests
     private static DataExpression? Macros(string name) => name switch
     {
         ">=" => DataExpression.MakeConstant(3),
-        "double" => DataExpression.Compile("a * 2", _ => null),
+        "twice" => DataExpression.Compile("a * 2", _ => null),
         _ => null,
     };
 
@@ -66,7 +66,7 @@ public class FormulaTests
     [InlineData("-Infinity", "Double -Infinity")]
     [InlineData("\"User/Gold\"*2", "Int64 100")]
     [InlineData("a:현재.피해", "Int32 15")]
-    [InlineData("nothing + double", "Int64 20")]
+    [InlineData("nothing + twice", "Int64 20")]
     [InlineData("Max(a, Min(b, 4))", "Int64 10")]
     [InlineData("Clamp(x, 1, 5) + Clamp01(f) + Clamp01(a)", "Double 6.5")]
     [InlineData("Round(x + 0.04, 1) + Floor(x) + Truncate(0 - x) + Floor(a)", "Double 17.5")]
@@ -120,8 +120,8 @@ public class FormulaTests
     public void Parameters_are_named_in_the_order_of_the_text()
     {
         var names = new Queue<string>();
-        DataExpression.Compile("a + b[i] * (Constant)c - Role(double, a, -(d), drop)", Macros).GetParameters(names);
-        Assert.Equal(["a", "i", "double", "a", "d", "drop"], names);
+        DataExpression.Compile("a + b[i] * (Constant)c - Role(twice, a, -(d), drop)", Macros).GetParameters(names);
+        Assert.Equal(["a", "i", "twice", "a", "d", "drop"], names);
     }
 
     [Fact]
@@ -157,6 +157,33 @@ public class FormulaTests
             value = next;
             string expected = Show(DataExpression.Compile("v / 2 + Role(1, v, v)", Macros).Evaluation((_, _) => value));
             for (int i = 0; i < 300; i++) Assert.Equal(expected, Show(formula.Evaluation((_, _) => value)));
+        }
+    }
+
+    /// <summary>Random formulas over all kinds of value, draws included: the code must answer as the tree did.</summary>
+    [Fact]
+    public void Code_and_tree_agree()
+    {
+        string[] operands = ["a", "b", "x", "f", "nothing", "twice", "text", "3", "0", "0.25", "L[a]", "curve[b]", "Random01()"];
+        string[] shapes =
+        [
+            "{0} + {1}", "{0} - {1} * {2}", "({0} + {1}) / {2}", "{0} % ({1})", "({0}):({1})", "{0} * -{1}", "(Long)({0}) + {1}", "(Double)({0})",
+            "Max({0}, {1})", "Min({0}, {1})", "Clamp01({0})", "Floor({0})", "Truncate({0})", "Step({0}, {1})", "Random({0}, {1})", "Role({0}, {1}, {2}, name)",
+        ];
+        var random = new Random(7);
+        string Any(int depth) => depth == 0 || random.Next(4) == 0
+            ? operands[random.Next(operands.Length)]
+            : string.Format(shapes[random.Next(shapes.Length)], Any(depth - 1), Any(depth - 1), Any(depth - 1));
+
+        for (int round = 0; round < 500; round++)
+        {
+            string text = Any(3);
+            DataExpression formula = DataExpression.Compile(text, Macros);
+            SharedRandom.Seed(round);
+            string tree = Show(formula.Evaluation(Values));
+            for (int i = 0; i < 256; i++) formula.Evaluation(Values);
+            SharedRandom.Seed(round);
+            Assert.Equal((text, tree), (text, Show(formula.Evaluation(Values))));
         }
     }
 }
