@@ -9,11 +9,22 @@ public static partial class DataUpdateEvent
     private sealed class Node(Node? parent, string name)
     {
         private Dictionary<string, Node>? children;
-        private List<Action<object?>>? actions;
+        private Node? lastFound;
+
+        // Replaced as a whole, never changed: a running pass keeps the listeners it began with.
+        private Action<object?>[]? actions;
+
+        private string Name => name;
+        private Node? Parent => parent;
 
         public bool HasListeners => actions is not null;
 
-        public Node? Child(string key) => children?.GetValueOrDefault(key);
+        public Node? Child(string key)
+        {
+            // PERF: the same few paths are announced again and again.
+            if (lastFound is not null && lastFound.Name == key) return lastFound;
+            return lastFound = children?.GetValueOrDefault(key);
+        }
 
         public Node ChildOrNew(string key)
         {
@@ -22,29 +33,27 @@ public static partial class DataUpdateEvent
             return child;
         }
 
-        public void Add(Action<object?> action) => (actions ??= []).Add(action);
+        public void Add(Action<object?> action) => actions = [.. actions ?? [], action];
 
         public void Remove(Action<object?> action)
         {
-            if (actions is null || !actions.Remove(action) || actions.Count > 0) return;
-            actions = null;
+            int index = actions is null ? -1 : Array.IndexOf(actions, action);
+            if (index < 0) return;
+            actions = actions!.Length == 1 ? null : [.. actions[..index], .. actions[(index + 1)..]];
             for (Node node = this; node is { actions: null, children: null, Parent: { } above }; node = above) above.Drop(node);
         }
 
-        private Node? Parent => parent;
-
         private void Drop(Node child)
         {
+            lastFound = null;
             children!.Remove(child.Name);
             if (children.Count == 0) children = null;
         }
 
-        private string Name => name;
-
         /// <summary>Hands a changed value to the listeners here, then its parts to those below.</summary>
         public void Deliver(object? value)
         {
-            if (actions is not null) Call(value, newestFirst: false);
+            Call(value, newestFirst: false);
             if (children is null) return;
             switch (value)
             {
@@ -56,24 +65,13 @@ public static partial class DataUpdateEvent
 
         public void CallNewestFirst(object? value) => Call(value, newestFirst: true);
 
-        // Each call works on the list as it stood, less what was removed since. PERF: rented arrays, so that nested
-        // notifications have their own and none allocates.
         private void Call(object? value, bool newestFirst)
         {
-            int count = actions!.Count;
-            Action<object?>[] calls = ArrayPool<Action<object?>>.Shared.Rent(count);
-            actions.CopyTo(calls);
-            try
+            Action<object?>[]? calls = actions;
+            for (int i = 0; i < calls?.Length; i++)
             {
-                for (int i = 0; i < count && actions is not null; i++)
-                {
-                    Action<object?> call = calls[newestFirst ? count - 1 - i : i];
-                    if (actions.Contains(call)) call(value);
-                }
-            }
-            finally
-            {
-                ArrayPool<Action<object?>>.Shared.Return(calls, clearArray: true);
+                Action<object?> call = calls[newestFirst ? calls.Length - 1 - i : i];
+                if (actions == calls || (actions is not null && Array.IndexOf(actions, call) >= 0)) call(value);
             }
         }
 
