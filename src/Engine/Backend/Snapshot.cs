@@ -30,6 +30,15 @@ public sealed class Snapshot : IDisposable
         SceneLoop.Current.Advance(1 / 60f);
     }
 
+    /// <summary>Gives the hidden window up, so that one can be opened on a display.</summary>
+    internal static void Close()
+    {
+        if (window == null) return;
+        window.TakeAgain();
+        window.Dispose();
+        window = null;
+    }
+
     public Picture Take() => Graphics.Device.Read(null);
 
     public void Dispose() => window!.LetGo();

@@ -16,6 +16,7 @@ public sealed unsafe partial class Window : IDisposable
     public Window(string title, int width, int height, bool offscreen = false)
     {
         if (offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))

@@ -1,0 +1,62 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Engine.Tests.Backend;
+
+/// <summary>An X server without a monitor, with a player's hands on it and a look at what it shows.</summary>
+internal sealed class VirtualScreen : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("screen").FullName;
+    private readonly Process server;
+
+    public VirtualScreen()
+    {
+        server = Start("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp -fbdir " + folder);
+        string display = ":" + server.StandardOutput.ReadLine();
+        // The window library reads the process's own environment, which the runtime only copies.
+        _ = SetEnvironment("DISPLAY", display, 1);
+        Environment.SetEnvironmentVariable("DISPLAY", display);
+    }
+
+    /// <summary>Moves, clicks and types as a player would; see xdotool.</summary>
+    public static void Do(string command)
+    {
+        using Process hands = Start("xdotool", command);
+        string answer = hands.StandardError.ReadToEnd();
+        hands.WaitForExit();
+        Assert.True(hands.ExitCode == 0, $"xdotool {command}: {answer}");
+    }
+
+    /// <summary>The colour shown at a point from the upper left corner, as "#RRGGBB".</summary>
+    public string At(int x, int y)
+    {
+        byte[] dump = File.ReadAllBytes(Path.Combine(folder, "Xvfb_screen0"));
+        int Field(int i) => BinaryPrimitives.ReadInt32BigEndian(dump.AsSpan(i * 4));
+        int at = Field(0) + Field(19) * 12 + y * Field(12) + x * 4;
+        return $"#{dump[at + 2]:X2}{dump[at + 1]:X2}{dump[at]:X2}";
+    }
+
+    public void Dispose()
+    {
+        server.Kill();
+        server.WaitForExit();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static Process Start(string program, string arguments)
+    {
+        try
+        {
+            return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            throw new InvalidOperationException($"{program} is missing: sudo apt install {program.ToLowerInvariant()}");
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "setenv")]
+    private static extern int SetEnvironment([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
+}

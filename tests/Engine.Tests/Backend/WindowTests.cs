@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine.Backend;
+
+namespace Engine.Tests.Backend;
+
+/// <summary>The real window on a virtual screen.</summary>
+public class WindowTests : SceneTest
+{
+    [Fact]
+    public void TheWindowShowsTheFrameFollowsItsSizeAndHearsThePlayer()
+    {
+        using var screen = new VirtualScreen();
+        Snapshot.Close();
+        using var window = new Window("lantern", 400, 300);
+        SceneLoop.Current.Draw += () =>
+        {
+            // Red above, blue below.
+            Graphics.Device.Clear(new(0, 0, 1), new(0, 0, Screen.Width, Screen.Height));
+            Graphics.Device.Clear(new(1, 0, 0), new(0, Screen.Height / 2, Screen.Width, Screen.Height));
+        };
+        void Until(Func<bool> done, string what)
+        {
+            var patience = Stopwatch.StartNew();
+            do
+            {
+                Assert.True(patience.Elapsed.TotalSeconds < 20, "Waited in vain for " + what);
+                window.Pump();
+                Frame();
+                window.Present();
+            }
+            while (!done());
+        }
+
+        VirtualScreen.Do("search --sync --name lantern windowmove %1 100 100 windowfocus %1");
+        Until(() => screen.At(300, 150) == "#FF0000" && screen.At(300, 350) == "#0000FF", "the picture");
+
+        VirtualScreen.Do("search --name lantern windowsize %1 500 600");
+        Until(() => (Screen.Width, Screen.Height) == (500, 600), "the new size");
+        Until(() => screen.At(590, 390) == "#FF0000" && screen.At(590, 690) == "#0000FF", "the larger picture");
+
+        VirtualScreen.Do("mousemove 150 120 mousedown 1");
+        Until(() => Input.Down, "the press");
+        Assert.Equal(new Vector2(50, 580), Input.Position);
+        VirtualScreen.Do("mouseup 1");
+        Until(() => Input.Up, "the release");
+
+        Input.TextArea = new(0, 0, 100, 40);
+        Until(() => true, "typing to begin");
+        VirtualScreen.Do("type a");
+        Until(() => Input.Committed == "a", "the letter");
+        VirtualScreen.Do("key Escape");
+        Until(() => Input.BackReleased, "the back key");
+    }
+}
