@@ -57,7 +57,25 @@ public class Label : Graphic, ILayoutSize
         }
     }
 
-    public float Smallest(int axis) => axis == 0 ? 0 : Preferred(1);
+    /// <summary>The width below which a word would have to be broken.</summary>
+    private float LongestWord
+    {
+        get
+        {
+            if (!Style.Wrap) return FullWidth;
+            float longest = 0, word = 0;
+            _line.Set(Text, Style);
+            for (int i = 0; i < _line.Glyphs.Count; i++)
+            {
+                PlacedGlyph letter = _line.Glyphs[i];
+                word = Text[letter.Index] is ' ' or '\n' ? 0 : word + letter.Glyph.Advance * letter.Size;
+                longest = MathF.Max(longest, word);
+            }
+            return MathF.Ceiling(longest);
+        }
+    }
+
+    public float Smallest(int axis) => axis == 0 ? LongestWord : Preferred(1);
     public float Preferred(int axis) => axis == 0 ? FullWidth : MathF.Ceiling(Layout.Size.Y);
 
     public override void Draw(DrawList list)

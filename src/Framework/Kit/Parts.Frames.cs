@@ -51,10 +51,10 @@ public static partial class Parts
     public static SceneObject Well(params ReadOnlySpan<SceneObject?> children) => Beside("well", "Well", Look.Space.Gap, new(Look.Space.RowPad, 6), children);
 
     /// <summary>Carries whatever floats on the battle.</summary>
-    public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) => Beside("chip", "Chip", Look.Space.Tight, new(12, 0, 22, 0), children).Height(68);
+    public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) => Beside("chip", "Chip", 10, new(6, 0, 22, 0), children).Height(68);
 
     public static SceneObject Toast(string text) =>
-        Beside("toast", "Toast", 0, new(40, 0), Text(text, TextKind.Body).Center()).Height(84);
+        Beside("toast", "Toast", 0, new(38, 0), Text(text, TextKind.Body).Center()).Aligned(.5f, .5f).Height(84);
 
     public static SceneObject Tag(string text) => Tag("tag", text, Look.Color.TextMain);
 

@@ -7,9 +7,9 @@ public static partial class Parts
     private const float WidestTalk = 700;
 
     /// <summary>What a figure of the field says; the tail points to it.</summary>
-    public static SceneObject Bubble(string text) => Spoken("bubble", text, TextKind.Body, Look.Color.TextOnCream, new(40, 22, 40, 42)).Heavy();
+    public static SceneObject Bubble(string text) => Spoken("bubble", text, TextKind.Body, Look.Color.TextOnCream, new(40, 22, 40, 42)).Heavy().Aligned(.5f, .5f);
 
-    public static SceneObject Tooltip(string text) => Spoken("tooltip", text, TextKind.Body, Look.Color.TextOnCream, new(30, 16, 30, 34)).Heavy();
+    public static SceneObject Tooltip(string text) => Spoken("tooltip", text, TextKind.Body, Look.Color.TextOnCream, new(30, 16, 30, 34)).Heavy().Aligned(.5f, .5f);
 
     public static SceneObject ChatOther(string text) => Spoken("chat_other", text, TextKind.Body, Look.Color.TextMain, new(38, 16, 26, 18)).Plain();
 

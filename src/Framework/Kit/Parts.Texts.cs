@@ -8,7 +8,7 @@ public static partial class Parts
     public static SceneObject Small(string text, Color? color = null) => Text(text, TextKind.Small, color ?? Look.Color.TextSoft);
     public static SceneObject Body(string text, Color? color = null) => Text(text, TextKind.Body, color);
     public static SceneObject Heading(string text, Color? color = null) => Text(text, TextKind.Heading, color);
-    public static SceneObject Number(string text, Color? color = null) => Text(text, TextKind.Number, color);
+    public static SceneObject Number(string text, Color? color = null) => Text(text, TextKind.Number, color).Unbroken();
     public static SceneObject Title(string text, Color? color = null) => Text(text, TextKind.Title, color);
     public static SceneObject Display(string text, Color? color = null) => Text(text, TextKind.Display, color);
 

@@ -41,8 +41,13 @@ public static partial class Parts
         return grid;
     }
 
-    /// <summary>Children over one another, placed by themselves: see <see cref="Placing.At(SceneObject, Rect)"/>.</summary>
-    public static SceneObject Layers(params ReadOnlySpan<SceneObject?> children) => New("Layers").Holding(children);
+    /// <summary>Children over one another: each fills the place, or stands where <see cref="Placing"/> puts it.</summary>
+    public static SceneObject Layers(params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject layers = New("Layers").Holding(children);
+        layers.Add<LayerLayout>();
+        return layers;
+    }
 
     /// <summary>Takes what is left over in a line or column.</summary>
     public static SceneObject Space() => New("Space").Grow();

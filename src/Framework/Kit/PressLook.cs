@@ -39,11 +39,12 @@ public sealed class PressLook : Component, ISelectLook
         Sink();
     }
 
-    private void Sink() => Content.Margins = Content.Margins with { Top = Depth * _sunk, Bottom = Edge - Depth * _sunk };
+    private void Sink() => Content.Margins = Content.Margins with { Top = _off ? 0 : Depth * _sunk, Bottom = _off ? 0 : Edge - Depth * _sunk };
 
     private void Pale(bool off)
     {
         _off = off;
+        Sink();
         if (off)
         {
             foreach (Graphic graphic in Object.GetAllBelow<Graphic>(inactive: true))

@@ -32,7 +32,7 @@ public sealed class Sheet : IEntry
 
     public void Build(SceneObject canvas) =>
         Layers(
-            Box(Look.Color.Night2).Cover(),
+            Box(Color.Lerp(Look.Color.Night1, Look.Color.Night2, .55f)).Cover(),
             Number("색, 아이콘, 보석, 틀").At(32, 20, 600, 52),
             Colors().At(32, 88, 1016, 84),
             Cells(12, 84, 0, [.. Icons.Select(i => Layers(Icon(i, 76).Pin(.5f, .5f)))]).At(24, 186, 1032, 672),
@@ -65,7 +65,7 @@ public sealed class Sheet : IEntry
         Secondary("장착").Width(190),
         Held(Secondary("눌림").Width(160)),
         Off(Secondary("최대").Width(170)),
-        Layers(Layers().Size(36).Badged().Pin(.3f, .5f), Layers().Size(36).Badged(3).Pin(.8f, .5f)).Size(100, 60),
+        Layers(Layers().At(0, 34, 26, 26).Badged(), Layers().At(0, 34, 68, 26).Badged(3)).Size(80, 96),
     ];
 
     private static SceneObject[] Controls() =>
@@ -73,7 +73,7 @@ public sealed class Sheet : IEntry
         Tabs(Tab("무기"), Tab("방패")).Width(328),
         Switch(on: true),
         Switch(),
-        Column(10, Bar(BarColor.Gold, .7f), Bar(BarColor.Leaf, .45f)).Width(300),
+        Column(10, Bar(BarColor.Gold, .7f), Bar(BarColor.Leaf, .45f)).Width(290),
         SliderBar(.3f).Width(140),
     ];
 

@@ -17,7 +17,7 @@ public record struct Margins(float Left, float Top, float Right, float Bottom)
 public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 {
     private protected readonly List<SceneObject> _items = [];
-    private readonly float[] _smallest = new float[2], _preferred = new float[2], _share = new float[2];
+    private readonly float[] _smallest = new float[2], _preferred = new float[2];
 
     public Margins Margins { get; set; }
 
@@ -26,13 +26,12 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 
     public float Smallest(int axis) => _smallest[axis];
     public float Preferred(int axis) => _preferred[axis];
-    public float Share(int axis) => _share[axis];
 
     public void Measure(int axis)
     {
         Collect();
         LayoutAsk ask = MeasureItems(axis);
-        (_smallest[axis], _preferred[axis], _share[axis]) = (ask.Smallest + Margins.Both(axis), ask.Preferred + Margins.Both(axis), ask.Share);
+        (_smallest[axis], _preferred[axis]) = (ask.Smallest + Margins.Both(axis), ask.Preferred + Margins.Both(axis));
     }
 
     public abstract void Arrange(int axis);

@@ -13,16 +13,15 @@ public abstract class LineLayout(int along) : LayoutGroup
 
     protected override LayoutAsk MeasureItems(int axis)
     {
-        float smallest = 0, preferred = 0, share = 0;
+        float smallest = 0, preferred = 0;
         foreach (SceneObject item in _items)
         {
             LayoutAsk ask = LayoutAsk.Of(item, axis);
             smallest = axis == along ? smallest + ask.Smallest : MathF.Max(smallest, ask.Smallest);
             preferred = axis == along ? preferred + ask.Preferred : MathF.Max(preferred, ask.Preferred);
-            share = MathF.Max(share, ask.Share);
         }
         float gaps = axis == along ? Spacing * Math.Max(0, _items.Count - 1) : 0;
-        return new(smallest + gaps, preferred + gaps, share, false);
+        return new(smallest + gaps, preferred + gaps, 0, false);
     }
 
     public override void Arrange(int axis)
