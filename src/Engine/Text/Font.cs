@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using StbTrueTypeSharp;
 
 namespace Engine;
@@ -5,6 +7,9 @@ namespace Engine;
 /// <summary>The letters of a TrueType file, for every size.</summary>
 public sealed unsafe class Font
 {
+    /// <summary>Has every Hangul syllable; lends what other fonts lack.</summary>
+    private const string Spare = "NanumBarunGothicBold";
+
     private static readonly Dictionary<string, Font> Known = [];
 
     private readonly StbTrueType.stbtt_fontinfo? info;
@@ -52,6 +57,8 @@ public sealed unsafe class Font
         if (glyphs.TryGetValue(rune, out Glyph? known)) return known;
         if (info == null) return glyphs[rune] = new(this, -1, rune == ' ' ? .3f : .9f);
         int advance, bearing, index = StbTrueType.stbtt_FindGlyphIndex(info, rune);
+        // Many fonts list every syllable but have drawn only the usual ones.
+        if (Name != Spare && IsSeen(rune) && (index == 0 || StbTrueType.stbtt_IsGlyphEmpty(info, index) != 0)) return glyphs[rune] = Find(Spare).Glyph(rune);
         StbTrueType.stbtt_GetGlyphHMetrics(info, index, &advance, &bearing);
         return glyphs[rune] = new(this, index, advance * perUnit);
     }
@@ -70,6 +77,9 @@ public sealed unsafe class Font
     }
 
     internal static void Reset() => Known.Clear();
+
+    private static bool IsSeen(int rune) =>
+        Rune.GetUnicodeCategory(new(rune)) is not (UnicodeCategory.SpaceSeparator or UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     private static byte[]? Box(Glyph glyph, int em, out int width, out int height, out int left, out int top)
     {
