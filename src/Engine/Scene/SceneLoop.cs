@@ -72,6 +72,7 @@ public sealed partial class SceneLoop
 
     private void Step(float step)
     {
+        Crowd.Active.Step(step);
         Raise(StepHook, step);
         Ticks.RunStep(step);
         Raise(MoveBodies, step);

@@ -9,6 +9,7 @@ public static class Statics
         SceneLoop.Reset();
         Ticks.Reset();
         Routines.Reset();
+        Crowd.Reset();
         Graveyard.Reset();
         Clock.Reset();
         FigureLibrary.Reset();

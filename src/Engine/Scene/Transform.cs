@@ -120,7 +120,8 @@ public class Transform
         if (!_settled && Version > 0) return;
         _settled = false;
         Version++;
-        foreach (SceneObject child in Object.Children) child.Transform.Invalidate();
+        // PERF: by index, for an enumerator of the read-only list would be allocated.
+        for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].Transform.Invalidate();
     }
 
     internal virtual void CopyFrom(Transform other)

@@ -98,6 +98,7 @@ public class SceneLoopTests : SceneTest
     {
         for (int i = 0; i < 20; i++) new SceneObject("o" + i).Add<Ticker>().Run(Forever());
         SceneLoop.Current.StepHook += _ => { };
+        Screen.Minimised = true;    // the recording device keeps what was drawn
         Frames(8);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(8);
