@@ -1,31 +1,31 @@
-// Pictures that can turn grey, flash and be eaten away from the feet up.
+// Pictures that can turn grey, flash, add their light to what lies below and be eaten away from the feet up.
+// Parts of figures (effect.z > 0) carry their place in the whole in effect.zw, so that noise covers the figure as one.
+// For all others effect.w is how far their colours are added.
+uniform sampler2D noise;    // repeats after 64 px
 uniform vec4 dissolveEdge;  // colour of the glowing rim; nothing set means gold
 
-float chance(vec2 cell)
+float grain(vec2 at)
 {
-    vec3 p = fract(vec3(cell.xyx) * 0.1031);
-    p += dot(p, p.yzx + 33.33);
-    return fract((p.x + p.y) * p.z);
-}
-
-float noise(vec2 at)
-{
-    vec2 cell = floor(at), t = fract(at);
-    t = t * t * (3.0 - 2.0 * t);
-    return mix(mix(chance(cell), chance(cell + vec2(1, 0)), t.x), mix(chance(cell + vec2(0, 1)), chance(cell + vec2(1, 1)), t.x), t.y);
+    return texelFetch(noise, ivec2(floor(at)) & 63, 0).r;
 }
 
 void main()
 {
-    colour = texture(image, uv) * tint;
+    bool part = effect.z > 0.0;
+    vec2 at = part ? effect.zw * vec2(320.0, 217.0) : uv * vec2(textureSize(image, 0));
+    colour = texture(image, uv);
+    // A figure fades grain by grain: its parts would show through each other.
+    if (part && tint.a < 1.0) colour *= grain(at) < tint.a ? vec4(tint.rgb / tint.a, 1.0) : vec4(0.0);
+    else colour *= tint;
     if (effect.y > 0.0) colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), effect.y);
     if (flash.a > 0.0) colour.rgb = mix(colour.rgb, flash.rgb * colour.a, flash.a);
     if (effect.x > 0.0)
     {
-        // The noise sticks to the picture; what lies lower goes first.
-        float left = noise(uv * vec2(textureSize(image, 0)) / 7.0) * 0.5 + clamp(place.y / 3.0, 0.0, 1.0) * 0.5 - effect.x * 1.02;
+        float height = part ? effect.w : clamp(place.y / 3.0, 0.0, 1.0);
+        float left = grain(at) * 0.55 + height * 0.45 - effect.x * 1.06;
         vec3 rim = dissolveEdge.a > 0.0 ? dissolveEdge.rgb : vec3(1.0, 0.77, 0.3);
         if (left < 0.0) colour = vec4(0.0);
-        else colour.rgb = mix(rim * colour.a, colour.rgb, smoothstep(0.0, 0.05, left));
+        else if (left < 0.05) colour.rgb = rim * colour.a;
     }
+    if (!part) colour.a *= 1.0 - effect.w;
 }

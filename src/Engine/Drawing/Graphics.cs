@@ -44,6 +44,7 @@ public static class Graphics
     public static void BeginFrame()
     {
         GlyphAtlas.Prepare();
+        if (Globals.Texture("noise") == null) Globals.Set("noise", DissolveNoise.MakeTexture());
         Device.BeginFrame(Screen.Width, Screen.Height);
         Target = null;
     }
