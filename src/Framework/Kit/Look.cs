@@ -23,6 +23,7 @@ public static class Look
     public static LookSpace Space => Tokens.Space;
     public static LookRadius Radius => Tokens.Radius;
     public static LookMotion Motion => Tokens.Motion;
+    public static LookDamage Damage => Tokens.Damage;
     public static LookReference Reference => Tokens.Reference;
     public static IReadOnlyList<LookGrade> Grades => Tokens.Grade;
 

@@ -4,7 +4,7 @@ namespace Brix.Kit;
 public sealed record LookTokens(
     LookReference Reference, LookColors Color, Dictionary<string, LookClay> Clay, LookGrade[] Grade, Dictionary<string, string> Gem,
     LookFont Font, LookSpace Space, LookRadius Radius, Dictionary<string, Rect> Layout, LookMotion Motion,
-    Dictionary<string, Rect> Easing, Dictionary<string, LookFrame> Frames);
+    Dictionary<string, Rect> Easing, LookDamage Damage, Dictionary<string, LookFrame> Frames);
 
 public sealed record LookReference(float Width, float Height, float WideHeight, float ColumnWidth, float WideFromAspect);
 
@@ -31,3 +31,8 @@ public sealed record LookMotion(
 
 /// <summary>A frame's own size and, when it may stretch, its fixed edges in the order top, right, bottom, left.</summary>
 public sealed record LookFrame(float[] Size, float[]? Slice = null);
+
+/// <summary>How the numbers of a fight look, by what they tell.</summary>
+public sealed record LookDamage(LookNumber Hit, LookNumber Crit, LookNumber Heal, LookNumber Hurt, float Outline, Color OutlineColor);
+
+public sealed record LookNumber(float Size, Color Color);

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Brix;
+
+namespace Engine;
+
+/// <summary>Plays one effect in the world, its anchor on the object's place. Those that don't repeat switch off at their end.</summary>
+public sealed class EffectRenderer : Renderer
+{
+    private EffectData data = null!;
+    private float time;
+
+    public string Effect
+    {
+        get => data.Name;
+        set => (data, time) = (EffectLibrary.Find(value), 0);
+    }
+
+    public float Scale { get; set; } = 1;
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Degrees, against the clock; missiles point to the right at 0.</summary>
+    public float Turn { get; set; }
+    public bool Mirrored { get; set; }
+    public float Speed { get; set; } = 1;
+
+    /// <summary>The frame shown instead of playing, for effects that are there to choose from.</summary>
+    public int? Frame { get; set; }
+
+    /// <summary>Raised when an effect that doesn't repeat has been shown.</summary>
+    public SceneEvent Ended { get; } = new();
+
+    /// <summary>Starts again from the first frame.</summary>
+    public void Play()
+    {
+        time = 0;
+        Enabled = true;
+    }
+
+    public override void Draw(DrawList list)
+    {
+        list.Push(Matrix4x4.CreateScale(Mirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180) * PictureSpace.ToWorld);
+        data.Draw(list, Vector2.Zero, Frame ?? data.FrameAt(time), Scale, Color, SharedMaterial);
+        list.Pop();
+    }
+
+    protected override void OnFrame(float delta)
+    {
+        time += delta * Speed;
+        if (data.Loop || data.Time <= 0 || Frame != null || time < data.Time) return;
+        Enabled = false;
+        Ended.Raise();
+    }
+}
