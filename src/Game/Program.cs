@@ -1,1 +1,19 @@
-System.Console.WriteLine();
+using Brix.Kit;
+using Brix.Scenes;
+using Engine;
+using Engine.Backend;
+
+try
+{
+    using var window = new Window("꿈등 원정대", 720, 1280);
+    window.SetMinimumSize(540, 960);
+    Look.Load(Assets.Catalogue.ReadBytes("look/tokens"));
+    Scenes.Load(MeadowScene.Name, MeadowScene.Compose);
+    window.Run(TimeProvider.System);
+    return 0;
+}
+catch (BackendFault fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}

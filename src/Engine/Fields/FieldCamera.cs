@@ -13,17 +13,17 @@ public sealed class FieldCamera : Component
     private static readonly Vector2 Box = new(15.3f, 11.6f);
     private const float BelowMiddle = 5.84f;
 
-    private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, FollowSeconds = .6f;
+    private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
     private Camera camera = null!;
     private Vector3 follow;
 
     /// <summary>The field's middle in the world.</summary>
     public Vector3 Middle { get; set; }
 
-    /// <summary>The free part of the window in its pixels, from the lower left corner; none is all of it.</summary>
-    public Rect? Free { get; set; }
+    /// <summary>Tells the free part of the window in its pixels, from the lower left corner; none is all of it.</summary>
+    public Func<Rect>? Free { get; set; }
 
-    /// <summary>The camera leans towards it by half a unit at most.</summary>
+    /// <summary>The camera leans towards it a little, by half a unit at most.</summary>
     public Transform? Target { get; set; }
 
     /// <summary>Window pixels for one px of the pictures.</summary>
@@ -38,7 +38,7 @@ public sealed class FieldCamera : Component
 
     protected override void OnLateFrame(float delta)
     {
-        Vector3 lean = Target == null ? default : Target.Position - Middle;
+        Vector3 lean = Target == null ? default : (Target.Position - Middle) * Share;
         float far = lean.Length();
         if (far > Reach) lean *= Reach / far;
         follow = Vector3.Lerp(follow, lean, MathF.Min(1, delta / FollowSeconds));
@@ -48,7 +48,7 @@ public sealed class FieldCamera : Component
     /// <summary>Puts the camera in its place at once.</summary>
     public void Place()
     {
-        Rect free = Free ?? new(0, 0, Screen.Width, Screen.Height);
+        Rect free = Free?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height);
         float perUnit = MathF.Min(free.Width / Box.X, free.Height / Box.Y);
         Scale = perUnit / PictureSpace.PixelsPerUnit;
         camera.Size = Screen.Height / perUnit / 2;

@@ -54,7 +54,7 @@ public sealed record FieldLight(Vector3 At, float Radius, float Glow);
 
 public sealed record FieldFly(Vector3 At, float Size);
 
-/// <summary>Where the stage's name stands on the slab; it falls by slope px per px to the right.</summary>
+/// <summary>Where the stage's name stands on the slab, by its upper left corner; it falls by slope px per px to the right.</summary>
 public sealed record FieldPlate(Vector2 At, Vector2 Size, float Slope);
 
 /// <summary>Room for a building, with its pictures by grade.</summary>

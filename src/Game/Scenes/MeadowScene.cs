@@ -1,0 +1,34 @@
+using Engine;
+using Brix.Kit;
+
+namespace Brix.Scenes;
+
+/// <summary>The meadow at rest: hero, partners and monsters breathe under the hanging moon.</summary>
+public static class MeadowScene
+{
+    public const string Name = "Meadow";
+
+    public static void Compose()
+    {
+        SceneObject field = Diorama.Build("meadow");
+        GroundRenderer ground = field.GetBelow<GroundRenderer>()!;
+        ground.Name = "2-7";
+        ground.NameStyle = PlateStyle;
+
+        FigureRenderer hero = Cast.Add("hero_sleepy", new(-.8f, 0, -.7f));
+        hero.Ring = true;
+        Cast.Add("archer", new(-3.2f, 0, 1.3f), .5f);
+        Cast.Add("healer", new(-3.6f, 0, -1.5f), 1.1f);
+        Cast.Add("dew", new(1.7f, 0, -.6f), .3f);
+        Cast.Add("mushroom", new(3.8f, 0, .4f), .8f);
+        Cast.Add("pebble", new(3, 0, -2.6f), 1.3f);
+
+        new SceneObject("Camera").Add<FieldCamera>(c => (c.Target, c.Free) = (hero.Transform, Free));
+    }
+
+    /// <summary>Leaves the moon in sight above the diorama, and some table below it.</summary>
+    private static Rect Free() => new(0, Screen.Height * .1f, Screen.Width, Screen.Height * .66f);
+
+    /// <summary>The letters engraved in a field's brass plate.</summary>
+    public static TextStyle PlateStyle => new(Font.Find("NanumSquareRoundEB"), Look.Size.Small) { Color = Look.Color.TextOnGold };
+}
