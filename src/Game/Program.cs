@@ -1,4 +1,3 @@
-using Brix.Kit;
 using Brix.Scenes;
 using Engine;
 using Engine.Backend;
@@ -7,7 +6,6 @@ try
 {
     using var window = new Window("꿈등 원정대", 720, 1280);
     window.SetMinimumSize(540, 960);
-    Look.Load(Assets.Catalogue.ReadBytes("look/tokens"));
     Scenes.Load(MeadowScene.Name, MeadowScene.Compose);
     window.Run(TimeProvider.System);
     return 0;

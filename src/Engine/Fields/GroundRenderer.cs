@@ -21,7 +21,7 @@ public sealed class GroundRenderer : Renderer
         foreach (FieldPicture picture in Field.Ground) list.Sprite(picture.Sprite, Vector2.Zero, Color.White, spriteMaterial: Material.Plain);
         if (Field.Plate is { } place && NameStyle is { } style && Name.Length > 0) Write(list, place, style);
         EffectData pool = EffectLibrary.Find("pool");
-        foreach (FieldLight light in Field.Lights) pool.Draw(list, Ground(light.At), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
+        foreach (FieldLight light in Field.Lights) pool.Draw(list, Ground(light.At with { Y = 0 }), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
         list.Pop();
     }
 

@@ -6,13 +6,16 @@ namespace Engine;
 /// <summary>The glow of a field's lanterns, and the fireflies over it; drawn after all that stands there.</summary>
 public sealed class LightRenderer : Renderer
 {
+    /// <summary>Lanterns light the evening but don't outshine what stands beside them.</summary>
+    private static readonly Color Soft = Color.White.WithAlpha(.75f);
+
     public FieldData Field { get; set; } = null!;
 
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);
         EffectData glow = EffectLibrary.Find("glow"), fly = EffectLibrary.Find("fly");
-        foreach (FieldLight light in Field.Lights) glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow);
+        foreach (FieldLight light in Field.Lights) glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow, Soft);
         foreach (FieldFly one in Field.Flies) fly.Draw(list, GroundRenderer.Ground(one.At) + Hover(one.At), 0, one.Size);
         list.Pop();
     }

@@ -48,8 +48,24 @@ public sealed class FigureRenderer : Renderer
         if (Shadow) GroundMarks.Shadow(list, Puppet.Data.Radius * Puppet.Data.Scale, here);
         if (Ring) EffectLibrary.Find("ring").Draw(list, Vector2.Zero, 0, 1, Color.White.WithAlpha(here));
         Puppet.Draw(list, Vector2.One, SharedMaterial);
+        if (here is > 0 and < 1) Sparkle(list, 1 - here);
         if (here > 0) Life.Draw(list, Puppet.Socket("top"));
         list.Pop();
+    }
+
+    /// <summary>A few sparks where the figure is falling apart, one after the other.</summary>
+    private void Sparkle(DrawList list, float gone)
+    {
+        const int sparks = 4;
+        EffectData effect = EffectLibrary.Find("sparkle");
+        float width = Puppet.Data.Radius * PictureSpace.PixelsPerUnit, height = Puppet.Data.Height * PictureSpace.PixelsPerHeight * .6f;
+        for (int i = 0; i < sparks; i++)
+        {
+            float age = (gone - (float)i / sparks * .6f) / .4f;
+            if (age is < 0 or >= 1) continue;
+            float side = i * .618f % 1 * 2 - 1;
+            effect.Draw(list, new(side * width, height * (i + age) / sparks), effect.FrameAt(age * effect.Time));
+        }
     }
 
     protected override void OnFrame(float delta)

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class LifeBar
 {
     private static readonly Vector2 Size = new(84, 15);
-    private const float Above = 6, Inset = 3;
+    private const float Inset = 2;
 
     /// <summary>0 to 1.</summary>
     public float Value { get; set; } = 1;
@@ -21,7 +21,7 @@ public sealed class LifeBar
     internal void Draw(DrawList list, Vector2 top)
     {
         if (!Shown) return;
-        var area = new Rect(top + new Vector2(-Size.X / 2, Above), Size);
+        var area = new Rect(top - Size / 2, Size);
         list.Sprite(Assets.Sprite("world/progress_track"), area, Color.White);
         var fill = new Rect(area.X + Inset, area.Y + Inset, (Size.X - Inset * 2) * Value, Size.Y - Inset * 2);
         list.Sprite(Assets.Sprite(Enemy ? "world/progress_fill_coral" : "world/progress_fill_leaf"), fill, Color.White);

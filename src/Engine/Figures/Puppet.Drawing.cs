@@ -27,7 +27,7 @@ public sealed partial class Puppet
         (Matrix3x2 root, float height) = Place();
         Matrix4x4 to = list.Matrix;
         Vector3 origin = to.Translation, right = new Vector3(to.M11, to.M12, to.M13) * unit.X, up = new Vector3(to.M21, to.M22, to.M23) * unit.Y;
-        var corners = new Corners(origin, right, up, root, NoiseReach, MathF.Max(height, 1), Flash.Packed, new Color(Gone, Grey, 0, 0).Packed);
+        var corners = new Corners(origin, right, up, root, NoiseReach * Data.Scale, height * Data.Scale, Flash.Packed, new Color(Gone, Grey, 0, 0).Packed);
         uint tint = (Color * list.Tint).Packed;
         foreach (bool line in (ReadOnlySpan<bool>)[true, false])
             for (int i = 0; i < looks.Length; i++)
@@ -84,7 +84,10 @@ public sealed partial class Puppet
         return product;
     }
 
-    /// <summary>Fills in the corners of parts. Each carries its place in the figure, so that noise covers the whole as one.</summary>
+    /// <summary>
+    /// Fills in the corners of parts. Each carries its place in the figure, so that noise covers the whole as one:
+    /// from left to right, and from a quarter of the height below the ground to a quarter above the top.
+    /// </summary>
     private readonly struct Corners(Vector3 origin, Vector3 right, Vector3 up, Matrix3x2 root, float reach, float height, uint flash, uint effect)
     {
         public void Fill(Span<Vertex> vertices, Sprite sprite, Matrix3x2 place, uint color)
@@ -102,7 +105,7 @@ public sealed partial class Puppet
             vertex.Position = origin + right * at.X - up * at.Y;
             vertex.Uv = new(u, v);
             (vertex.Color, vertex.Flash) = (color, flash);
-            uint across = (uint)Math.Clamp(128 + inFigure.X / reach * 127, 1, 255), above = (uint)Math.Clamp(-inFigure.Y / height * 255, 0, 255);
+            uint across = (uint)Math.Clamp(128 + at.X / reach * 127, 1, 255), above = (uint)Math.Clamp((.25f - at.Y / height) * 170, 0, 255);
             vertex.Effect = effect | across << 16 | above << 24;
         }
     }

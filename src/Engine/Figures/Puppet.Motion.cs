@@ -20,7 +20,7 @@ public sealed partial class Puppet
     private float blendLeft, fading;
     private string? next;
     private int plays;
-    private bool fresh;
+    private bool fresh = true;
 
     /// <summary>The clip being played; none until the first.</summary>
     public Clip? Clip { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class Puppet
             return;
         }
         pose.CopyTo(before, 0);
-        blendLeft = Clip == null ? 0 : BlendTime;
+        blendLeft = fresh ? 0 : BlendTime; // what was never shown leaves nothing to mix with
         (Clip, Time, next, fresh) = (clip, from, then, true);
         plays++;
         tracks[0] = clip.Parts.GetValueOrDefault("root");

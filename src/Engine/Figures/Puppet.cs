@@ -15,6 +15,7 @@ public sealed partial class Puppet
     public Puppet(FigureData data)
     {
         Data = data;
+        FacesLeft = data.FacesLeft;
         skeleton = FigureLibrary.Skeleton(data.Skeleton);
         looks = new PartLook[data.Parts.Count];
         tracks = new PartTrack?[data.Parts.Count + 1];

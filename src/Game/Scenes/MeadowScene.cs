@@ -30,5 +30,5 @@ public static class MeadowScene
     private static Rect Free() => new(0, Screen.Height * .1f, Screen.Width, Screen.Height * .66f);
 
     /// <summary>The letters engraved in a field's brass plate.</summary>
-    public static TextStyle PlateStyle => new(Font.Find("NanumSquareRoundEB"), Look.Size.Small) { Color = Look.Color.TextOnGold };
+    public static TextStyle PlateStyle => Letters.Style(TextKind.Small, heavy: false) with { Color = Look.Color.TextOnGold };
 }
