@@ -57,15 +57,13 @@ public sealed partial class DictionaryObject : IDictionary<string, object?>, ICo
 
     public void Clear()
     {
-        if (DataRollback.Current is { } rollback)
-        {
-            rollback.Remember(this, WriteKind.ReplaceAll, "", data);
-            data = [];
-        }
-        else
+        if (DataRollback.Current is not { } rollback)
         {
             data.Clear();
+            return;
         }
+        rollback.Remember(this, WriteKind.ReplaceAll, "", data); // the map itself: a copy would lose its free places
+        data = [];
     }
 
     public bool ContainsValue(object? value)

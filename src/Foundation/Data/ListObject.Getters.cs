@@ -42,7 +42,13 @@ public sealed partial class ListObject
     {
         if (start < 0 || start > list.Count) throw new ArgumentOutOfRangeException(nameof(start));
         var array = new T[list.Count - start];
-        for (int i = 0; i < array.Length; i++) array[i] = (T)list[start + i]!;
+        for (int i = 0; i < array.Length; i++)
+        {
+            object? value = list[start + i];
+            if (value is T element) array[i] = element;
+            else if (value is not null || default(T) is not null)
+                throw new InvalidCastException($"ListObject.ConvertArray: element {start + i} is {value?.GetType().Name ?? "null"}, not {typeof(T).Name}.");
+        }
         return array;
     }
 

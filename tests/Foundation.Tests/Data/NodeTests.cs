@@ -113,6 +113,8 @@ public class NodeTests
         List(1, 2, 3, 4, 5).CopyTo(values, 1);
         Assert.Equal([null, 1, 2], values);
         Assert.Throws<InvalidCastException>(() => List(1, "x").ConvertArray<int>());
+        Assert.Throws<InvalidCastException>(() => List(1, null).ConvertArray<int>());
+        Assert.Equal(2, List(null, "x").ConvertArray<string?>().Length);
         Assert.Equal(["x"], List(1, "x").ConvertArray<string>(1));
     }
 }

@@ -86,4 +86,26 @@ public class TableTests
     [InlineData("", null, false)]
     public void Values_are_equal_across_number_kinds(object? a, object? b, bool expected) =>
         Assert.Equal(expected, Table.DataEqual(a as IComparable, b as IComparable));
+
+    [Fact]
+    public void No_path_text_breaks_a_query()
+    {
+        var random = new Random(11);
+        for (int round = 0; round < 20_000; round++)
+        {
+            string path = string.Concat(Enumerable.Range(0, random.Next(9)).Select(_ => pieces[random.Next(pieces.Length)]));
+            DictionaryObject root = Dic(("a", Dic(("b", 1), ("0", List(1, Dic(("a", 2)))))), ("", List(List(3), "x")), ("*", 4));
+            string[] keys = path.Split('/');
+            _ = Table.LongQuery(root, 0, keys);
+            object? before = Table.DataFind(root, 0, keys);
+            Assert.Equal(before is long ? before : 5L, Table.DataGet(root, 5L, 0, keys));
+            if (Table.DataSet(root, 6L, 0, keys)) Assert.Equal(6L, Table.DataFind(root, 0, keys));
+
+            DataReference reference = DataReference.Parse(path);
+            Assert.Equal(reference.FullPath, DataReference.Parse(path).FullPath);
+            Assert.Equal(reference.GetKey(-1), reference.Name);
+        }
+    }
+
+    private static readonly string[] pieces = ["/", "/", "/", ".", ".count", ".key", "*", "a", "b", "0", "1", "-1", " ", "+", "99999999999", "\0", "\ud800"];
 }
