@@ -21,6 +21,7 @@ public sealed class Scene
 
     internal void End()
     {
-        while (Objects.Count > 0) Objects[^1].DestroyNow();
+        // Hooks may bring in more; an object that is being destroyed already goes by itself.
+        while (Objects.FindLast(o => !o.IsDying) is { } root) root.DestroyNow();
     }
 }

@@ -4,8 +4,6 @@ public sealed partial class SceneLoop
 {
     /// <summary>First in every fixed step, with its length.</summary>
     public event Action<float>? StepHook;
-    /// <summary>After the components' step hooks: thrown things move.</summary>
-    public event Action<float>? MoveBodies;
     /// <summary>Last in every fixed step.</summary>
     public event Action<float>? StepEnd;
     /// <summary>Once a frame in place of the steps while the time scale is 0, for what was promised for the next step.</summary>

@@ -75,7 +75,7 @@ public sealed partial class SceneLoop
         Crowd.Active.Step(step);
         Raise(StepHook, step);
         Ticks.RunStep(step);
-        Raise(MoveBodies, step);
+        ThrownBody.MoveAll(step);
         Routines.RunStep();
         Raise(StepEnd, step);
     }

@@ -3,6 +3,7 @@ namespace Engine;
 public sealed partial class SceneObject
 {
     private bool _dying;
+    internal bool IsDying => _dying;
 
     /// <summary>Counts changes of the lists of children and components, so that a pass over them can tell.</summary>
     private int _changes;
