@@ -10,6 +10,7 @@ public class Label : Graphic, ILayoutSize
 {
     private readonly TextLayout _shown = new();
     private readonly TextLayout _line = new();
+    private float _longestWord;
 
     public string Text { get; set => field = value ?? ""; } = "";
 
@@ -38,7 +39,7 @@ public class Label : Graphic, ILayoutSize
     {
         get
         {
-            _line.Set(Text, Style);
+            MeasureLine();
             return MathF.Ceiling(_line.Size.X);
         }
     }
@@ -63,20 +64,26 @@ public class Label : Graphic, ILayoutSize
         get
         {
             if (!Style.Wrap) return FullWidth;
-            float longest = 0, word = 0;
-            _line.Set(Text, Style);
-            for (int i = 0; i < _line.Glyphs.Count; i++)
-            {
-                PlacedGlyph letter = _line.Glyphs[i];
-                word = Text[letter.Index] is ' ' or '\n' ? 0 : word + letter.Glyph.Advance * letter.Size;
-                longest = MathF.Max(longest, word);
-            }
-            return MathF.Ceiling(longest);
+            MeasureLine();
+            return _longestWord;
         }
     }
 
     public float Smallest(int axis) => axis == 0 ? LongestWord : Preferred(1);
     public float Preferred(int axis) => axis == 0 ? FullWidth : MathF.Ceiling(Layout.Size.Y);
+
+    private void MeasureLine()
+    {
+        if (!_line.Set(Text, Style)) return;
+        float longest = 0, word = 0;
+        for (int i = 0; i < _line.Glyphs.Count; i++)
+        {
+            PlacedGlyph letter = _line.Glyphs[i];
+            word = Text[letter.Index] is ' ' or '\n' ? 0 : word + letter.Glyph.Advance * letter.Size;
+            longest = MathF.Max(longest, word);
+        }
+        _longestWord = MathF.Ceiling(longest);
+    }
 
     public override void Draw(DrawList list)
     {

@@ -22,7 +22,8 @@ public static partial class Parts
     public static SceneObject Dialog(string title, string text, params ReadOnlySpan<SceneObject?> answers)
     {
         foreach (SceneObject? answer in answers) answer?.Height(104).Grow();
-        return Popup(title, Text(text, TextKind.Heading).Heavy(false).Center().Named("Message"), Line(Look.Space.Gap, answers).Named("Answers").Padded(new(12, 24, 12, 0)));
+        return Popup(title, Column(0, Text(text, TextKind.Heading).Heavy(false).Center().Named("Message")).Padded(new(12, 16, 12, 16)),
+            Line(Look.Space.Gap, answers).Named("Answers").Padded(new(12, 8, 12, 0)));
     }
 
     /// <summary>Adds the close button: in a popup's head, or above the right edge of a sheet.</summary>
@@ -53,8 +54,8 @@ public static partial class Parts
     /// <summary>Carries whatever floats on the battle.</summary>
     public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) => Beside("chip", "Chip", 10, new(6, 0, 22, 0), children).Height(68);
 
-    public static SceneObject Toast(string text) =>
-        Beside("toast", "Toast", 0, new(38, 0), Text(text, TextKind.Body).Center()).Aligned(.5f, .5f).Height(84);
+    public static SceneObject Toast(string text, TextKind kind = TextKind.Heading) =>
+        Beside("toast", "Toast", 0, new(38, 0), Text(text, kind).Center()).Aligned(.5f, .5f).Height(84).AtLeast(420);
 
     public static SceneObject Tag(string text) => Tag("tag", text, Look.Color.TextMain);
 

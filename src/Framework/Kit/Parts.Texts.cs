@@ -23,8 +23,15 @@ public static partial class Parts
     public static SceneObject Icon(string key, float size = 96, Color? color = null)
     {
         SceneObject icon = New("Icon").Size(size);
-        icon.Add<Image>(i => (i.Sprite, i.KeepAspect, i.Color, i.Hit) = (Assets.Sprite(IconKey(key)), true, color ?? Color.White, false));
+        icon.Add<Image>(i => (i.Sprite, i.KeepAspect, i.Color, i.Hit) = (Assets.Sprite(IconKey(key)), true, color is { } c ? OnCream(c) : Color.White, false));
         return icon;
+    }
+
+    /// <summary>Signs are drawn in cream: what they must be multiplied by to come out in the colour.</summary>
+    private static Color OnCream(Color color)
+    {
+        Color cream = Look.Color.TextMain;
+        return new(color.R / cream.R, color.G / cream.G, color.B / cream.B, color.A);
     }
 
     internal static string IconKey(string key) => key.Contains('/') ? key : "look/icons/" + key;

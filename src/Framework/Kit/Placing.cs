@@ -65,6 +65,9 @@ public static class Placing
         return part.Asking(i => i.MinHeight = i.Height = height);
     }
 
+    /// <summary>Not narrower than this, however little is in it.</summary>
+    public static SceneObject AtLeast(this SceneObject part, float width) => part.Asking(i => i.MinWidth = width);
+
     /// <summary>Takes a share of what is left over, along and across.</summary>
     public static SceneObject Grow(this SceneObject part, float share = 1) => part.Asking(i => i.ShareX = i.ShareY = share);
 

@@ -29,8 +29,8 @@ public sealed class PopupPage : IEntry
             .Closable(() => canvas.Find("Dim")!.Active = false))
         .Under(canvas);
 
-    private static SceneObject Section(string text) => Small(text).Heavy().Named("Section");
+    private static SceneObject Section(string text) => Line(0, Body(text, Look.Color.TextSoft).Heavy()).Padded(new(16, 0, 0, 0)).Named("Section");
 
     private static SceneObject Option(string icon, string text, bool on) =>
-        Row(Icon(icon, 52, on ? Look.Color.TextMain : Look.Color.TextOff), Heading(text, on ? Look.Color.TextMain : Look.Color.TextSoft).GrowX(), Switch(on));
+        Row(Icon(icon, 52, on ? null : Look.Color.TextOff), Heading(text, on ? Look.Color.TextMain : Look.Color.TextSoft).GrowX(), Switch(on));
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Children one after another along one axis. What is left over goes to those that ask for a share.</summary>
+/// <summary>Children one after another along one axis. Those that ask for a share divide among them what the others leave over.</summary>
 public abstract class LineLayout(int along) : LayoutGroup
 {
     public float Spacing { get; set; }
@@ -43,25 +43,56 @@ public abstract class LineLayout(int along) : LayoutGroup
 
     private void ArrangeAlong()
     {
-        float smallest = 0, preferred = 0, shares = 0, gaps = Spacing * Math.Max(0, _items.Count - 1);
+        float smallest = 0, preferred = 0, shares = 0, narrowest = 0;
         foreach (SceneObject item in _items)
         {
-            LayoutAsk ask = LayoutAsk.Of(item, along);
+            LayoutAsk ask = AskAlong(item);
+            if (ask.Share > 0)
+            {
+                shares += ask.Share;
+                narrowest += ask.Smallest;
+                continue;
+            }
             smallest += ask.Smallest;
             preferred += ask.Preferred;
-            shares += Even ? 1 : ask.Share;
         }
-        float room = Room(along) - gaps, left = MathF.Max(0, room - preferred);
-        // Too little room: all give way alike, from what they prefer down to their smallest.
-        float give = room >= preferred || preferred <= smallest ? 1 : Math.Clamp((room - smallest) / (preferred - smallest), 0, 1);
-        float at = Margins.Before(along) + (shares > 0 ? 0 : left * AlignOn(along));
+        float room = Room(along) - Spacing * Math.Max(0, _items.Count - 1), left = room - preferred;
+        // Too little room: those of a fixed size give way alike, from what they prefer down to their smallest.
+        float give = left >= narrowest || preferred <= smallest ? 1 : Math.Clamp((room - narrowest - smallest) / (preferred - smallest), 0, 1);
+        float unit = shares > 0 ? ShareOut(left, shares) : 0;
+        float at = Margins.Before(along) + (shares > 0 ? 0 : MathF.Max(0, left) * AlignOn(along));
         foreach (SceneObject item in _items)
         {
-            LayoutAsk ask = LayoutAsk.Of(item, along);
-            float length = ask.Smallest + (ask.Preferred - ask.Smallest) * give;
-            if (shares > 0) length += left * (Even ? 1 : ask.Share) / shares;
-            Place(item, along, at, length, ask.Keeps && !Even);
+            LayoutAsk ask = AskAlong(item);
+            float length = ask.Share > 0 ? MathF.Max(ask.Smallest, ask.Share * unit) : ask.Smallest + (ask.Preferred - ask.Smallest) * give;
+            Place(item, along, at, length, ask.Keeps);
             at += length + Spacing;
+        }
+    }
+
+    private LayoutAsk AskAlong(SceneObject item)
+    {
+        LayoutAsk ask = LayoutAsk.Of(item, along);
+        return Even ? ask with { Share = 1, Keeps = false } : ask;
+    }
+
+    /// <summary>The length of one share. Those whose smallest length is more than their share take it from the others.</summary>
+    private float ShareOut(float left, float shares)
+    {
+        float unit = MathF.Max(0, left) / shares;
+        while (true)
+        {
+            float rest = left, open = 0;
+            foreach (SceneObject item in _items)
+            {
+                LayoutAsk ask = AskAlong(item);
+                if (ask.Share <= 0) continue;
+                if (ask.Smallest > ask.Share * unit) rest -= ask.Smallest;
+                else open += ask.Share;
+            }
+            float next = open > 0 ? MathF.Max(0, rest) / open : 0;
+            if (next >= unit - .01f) return unit;
+            unit = next;
         }
     }
 }
