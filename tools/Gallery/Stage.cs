@@ -10,9 +10,6 @@ public static class Stage
     {
         new SceneObject("Night").Add<Camera>(c => (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
         new SceneObject("EventSystem").Add<EventSystem>();
-        SceneObject canvas = new("Canvas", rect: true);
-        canvas.Add<WindowScaler>();
-        canvas.Add<Canvas>();
-        entry.Build(canvas);
+        entry.Build(Parts.Surface("Canvas").Under(null));
     });
 }

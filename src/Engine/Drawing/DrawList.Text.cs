@@ -6,14 +6,15 @@ namespace Engine;
 public sealed partial class DrawList
 {
     /// <summary>Draws a text with its upper left corner on the point.</summary>
-    public void Text(TextLayout layout, Vector2 at, Color color)
+    /// <param name="letters">Replaces the style's colour; letters that a tag has coloured keep theirs.</param>
+    public void Text(TextLayout layout, Vector2 at, Color color, Color? letters = null)
     {
         if (layout.Style is not { } style) return;
         Color tint = color * Tint;
         // Shadows and outlines of all letters first: a letter's outline must not lie on its neighbour.
         if (style.Shadow != default) Letters(layout, at + style.Shadow, style.ShadowColor * tint, style.Outline, own: false, default);
         if (style.Outline > 0) Letters(layout, at, style.OutlineColor * tint, style.Outline, own: false, default);
-        Letters(layout, at, style.Color * tint, 0, own: true, tint);
+        Letters(layout, at, (letters ?? style.Color) * tint, 0, own: true, tint);
     }
 
     private void Letters(TextLayout layout, Vector2 at, Color color, float outline, bool own, Color tint)

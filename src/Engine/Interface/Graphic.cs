@@ -20,6 +20,9 @@ public abstract class Graphic : Component
     /// <summary>How much of the colour is gone, 0 to 1.</summary>
     public float Grey { get; set; }
 
+    /// <summary>A colour painted over the picture's own, in its shape; its alpha says how far.</summary>
+    public Color Paint { get; set; }
+
     /// <summary>Replaces the shared material of pictures or text.</summary>
     public Material? Material { get; set; }
 

@@ -30,8 +30,8 @@ public class Image : Graphic, ILayoutSize
         Rect area = KeepAspect && Sprite != null ? Inside(Area, Sprite.Size) : Area;
         if (area.Width <= 0 || area.Height <= 0) return;
         if (Fill != FillMode.None && FillAmount < 1) DrawPart(list, area);
-        else if (Sprite != null) list.Sprite(Sprite, area, Shown, 0, Effect, FrameScale, Material);
-        else list.Quad(Material ?? Material.Sprite, null, area, null, Shown, 0, Effect);
+        else if (Sprite != null) list.Sprite(Sprite, area, Shown, Paint.Packed, Effect, FrameScale, Material);
+        else list.Quad(Material ?? Material.Sprite, null, area, null, Shown, Paint.Packed, Effect);
     }
 
     internal static Rect Inside(Rect area, Vector2 size)
@@ -46,12 +46,12 @@ public class Image : Graphic, ILayoutSize
         if (FillAmount <= 0) return;
         if (Fill is FillMode.Clockwise or FillMode.Counterclockwise)
         {
-            Sector.Draw(list, Material ?? Material.Sprite, Sprite, area, FillAmount, Fill == FillMode.Clockwise, Shown, Effect);
+            Sector.Draw(list, Material ?? Material.Sprite, Sprite, area, FillAmount, Fill == FillMode.Clockwise, Shown, Paint.Packed, Effect);
             return;
         }
         float width = Fill is FillMode.Right or FillMode.Left ? area.Width * FillAmount : area.Width;
         float height = Fill is FillMode.Up or FillMode.Down ? area.Height * FillAmount : area.Height;
         var part = new Rect(Fill == FillMode.Left ? area.XMax - width : area.X, Fill == FillMode.Down ? area.YMax - height : area.Y, width, height);
-        list.Quad(Material ?? Material.Sprite, Sprite?.Texture, part, Sector.Uv(Sprite, area, part), Shown, 0, Effect);
+        list.Quad(Material ?? Material.Sprite, Sprite?.Texture, part, Sector.Uv(Sprite, area, part), Shown, Paint.Packed, Effect);
     }
 }

@@ -14,7 +14,7 @@ public class Label : Graphic, ILayoutSize
 
     public string Text { get; set => field = value ?? ""; } = "";
 
-    /// <summary>Font, size, outline and alignment. The label's own colour multiplies the style's.</summary>
+    /// <summary>Font, size, outline and alignment. The colour is the label's own; tags may give single words another.</summary>
     public TextStyle Style { get; set; } = new(Font.Find("NanumSquareRoundB"), 30);
 
     public LabelAnchor Anchor { get; set; } = LabelAnchor.Middle;
@@ -87,6 +87,6 @@ public class Label : Graphic, ILayoutSize
 
     public override void Draw(DrawList list)
     {
-        if (Text.Length > 0) list.Text(Layout, Origin, Shown);
+        if (Text.Length > 0) list.Text(Layout, Origin, Shade with { A = Shade.A * Color.A }, Color with { A = 1 });
     }
 }

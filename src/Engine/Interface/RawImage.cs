@@ -10,5 +10,5 @@ public sealed class RawImage : Graphic
     /// <summary>The part shown, 0 to 1 from the upper left corner.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
 
-    public override void Draw(DrawList list) => list.Quad(Material ?? Material.Sprite, Texture, Area, Part, Shown, 0, Effect);
+    public override void Draw(DrawList list) => list.Quad(Material ?? Material.Sprite, Texture, Area, Part, Shown, Paint.Packed, Effect);
 }

@@ -9,7 +9,7 @@ public static partial class Parts
     {
         SceneObject text = Text("", kind).Heavy(false).Plain().Unbroken().Cover();
         SceneObject hint = Text(placeholder, kind, Look.Color.TextOff).Heavy(false).Unbroken().Cover().Named("Placeholder");
-        SceneObject window = Layers(hint, text).Named("Window").Cover(new(26, 8, 26, 8));
+        SceneObject window = Layers(hint, text).Named("Window").Cover(new(kind == TextKind.Body ? 26 : 34, 8));
         window.Add<ClipArea>();
         SceneObject field = Framed("well", "Field", window).Height(96);
         field.Add<FocusRim>();

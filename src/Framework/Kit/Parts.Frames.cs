@@ -65,7 +65,7 @@ public static partial class Parts
     public static SceneObject Tag(string text, Color color)
     {
         SceneObject tag = Tag("tag_gold", text, Look.Color.Ink);
-        tag.Get<Image>()!.Color = color;
+        tag.Get<Image>()!.Paint = color;
         return tag;
     }
 

@@ -11,9 +11,9 @@ public static partial class Parts
 
     public static SceneObject Tooltip(string text) => Spoken("tooltip", text, TextKind.Body, Look.Color.TextOnCream, new(30, 16, 30, 34)).Heavy().Aligned(.5f, .5f);
 
-    public static SceneObject ChatOther(string text) => Spoken("chat_other", text, TextKind.Body, Look.Color.TextMain, new(38, 16, 26, 18)).Plain();
+    public static SceneObject ChatOther(string text, TextKind kind = TextKind.Heading) => Spoken("chat_other", text, kind, Look.Color.TextMain, new(38, 15, 34, 17)).Heavy(false).Plain();
 
-    public static SceneObject ChatMe(string text) => Spoken("chat_me", text, TextKind.Body, Look.Color.TextMain, new(28, 16, 38, 18)).Plain();
+    public static SceneObject ChatMe(string text, TextKind kind = TextKind.Heading) => Spoken("chat_me", text, kind, Look.Color.TextMain, new(28, 15, 44, 17)).Heavy(false).Plain();
 
     /// <summary>A line of another player: face with grade, name and age above, the words beside.</summary>
     public static SceneObject ChatLine(string face, int grade, string name, string about, string text) =>
@@ -21,7 +21,7 @@ public static partial class Parts
             Framed("cell_empty", "Face",
                 Icon(face, 84).Pin(.5f, .5f),
                 Tag($"{grade}", Look.Grades[grade - 1].Color).Size(44).Padded(default).Aligned(.5f, .5f).Pin(1, 1, 8, 10)).Size(104),
-            Column(2,
+            Column(6,
                 Line(14,
                     Text(name, TextKind.Small, Look.Color.TextSoft).Heavy().Plain().Unbroken().Named("Name"),
                     Text(about, TextKind.Small, Look.Color.TextOff).Unbroken().Named("About")).Padded(new(10, 0, 0, 0)),
@@ -29,7 +29,7 @@ public static partial class Parts
 
     /// <summary>A line of one's own: on the right, its age above.</summary>
     public static SceneObject ChatLine(string about, string text) =>
-        Column(2,
+        Column(6,
             Line(0, Text(about, TextKind.Small, Look.Color.TextOff).Right().GrowX()).Padded(new(0, 0, 16, 0)),
             Line(0, ChatMe(text)).Aligned(1, .5f)).Named("Chat");
 

@@ -10,9 +10,9 @@ public static partial class Parts
     /// <summary>Tabs below tabs, as wide as their names.</summary>
     public static SceneObject SubTabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Edge, false, tabs);
 
-    public static SceneObject Tab(string text, Action<bool>? changed = null)
+    public static SceneObject Tab(string text, Action<bool>? changed = null, TextKind kind = TextKind.Body)
     {
-        SceneObject tab = Framed("tab_off", text, Text(text, TextKind.Body).Center().Unbroken().Cover()).Height(80);
+        SceneObject tab = Framed("tab_off", text, Text(text, kind).Center().Unbroken().Cover()).Height(80);
         return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft), tab.Get<Image>(), "tab_on", "tab_off");
     }
 

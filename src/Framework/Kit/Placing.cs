@@ -18,8 +18,8 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Puts the part into a scene; from now on it runs.</summary>
-    public static SceneObject Under(this SceneObject part, SceneObject parent)
+    /// <summary>Puts the part into a scene, as a root when there is no parent; from now on it runs.</summary>
+    public static SceneObject Under(this SceneObject part, SceneObject? parent)
     {
         part.SetParent(parent, keepWorld: false);
         return part;
@@ -103,6 +103,12 @@ public static class Placing
         return part.Free();
     }
 
+    /// <summary>Stands where the window has its column for sheets and tabs: all of a tall one, the middle, or the right of a wide one.</summary>
+    public static SceneObject InColumn(this SceneObject part) => part.InWindow(WindowPlace.Column);
+
+    /// <summary>Covers what the window leaves to the scene.</summary>
+    public static SceneObject InScene(this SceneObject part) => part.InWindow(WindowPlace.Scene);
+
     /// <summary>Gives a part placed by hand the size that its content prefers.</summary>
     public static SceneObject Fitted(this SceneObject part, bool width = true, bool height = true)
     {
@@ -128,6 +134,12 @@ public static class Placing
         part.Get(out Graphic graphic);
         graphic.Color = color;
         return part;
+    }
+
+    private static SceneObject InWindow(this SceneObject part, WindowPlace place)
+    {
+        part.Add<WindowPart>(w => w.Place = place);
+        return part.Free();
     }
 
     private static SceneObject Laying(this SceneObject part, Action<LayoutGroup> set)

@@ -28,7 +28,7 @@ public class ScrollTests : InterfaceTest
         Assert.Equal(1000, Top, 2f);
 
         _content.Rect!.SetSize(1, 300);
-        Frame();
+        Frames(30);
         Assert.Equal(0, Top);
         Assert.False(_view.Overflows(1));
     }

@@ -96,8 +96,8 @@ public sealed class Sheet : IEntry
 
     private static SceneObject[] Talk() =>
     [
-        ChatOther("같이 갈래요?").Size(328, 80),
-        ChatMe("좋아요!").Size(258, 80),
+        ChatOther("같이 갈래요?", TextKind.Body).Size(328, 80),
+        ChatMe("좋아요!", TextKind.Body).Size(258, 80),
         Chip(Icon("gold", 56), Heading("918,204C")),
         Tag("새"),
         TagGold("2배"),

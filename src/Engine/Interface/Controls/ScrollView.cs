@@ -54,7 +54,7 @@ public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
         _velocity = Vector2.Zero;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (Moves(axis) && way[axis] != 0) MoveTo(axis, Math.Clamp(Offset(axis) + way[axis], 0, MathF.Max(0, Hidden(axis))));
+            if (Moves(axis) && way[axis] != 0) MoveTo(axis, Within(axis, Offset(axis) + way[axis]));
         }
     }
 
@@ -76,7 +76,7 @@ public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
         {
             if (!Moves(axis)) continue;
             float before = Offset(axis), wanted = _offset[axis] - (point[axis] - _grip[axis]);
-            float inside = Math.Clamp(wanted, 0, MathF.Max(0, Hidden(axis)));
+            float inside = Within(axis, wanted);
             MoveTo(axis, inside + Resist(wanted - inside, viewport.Rect.Size[axis]));
             float speed = (Offset(axis) - before) / MathF.Max(Clock.UnscaledDelta, .001f);
             _velocity[axis] += (speed - _velocity[axis]) * .5f;
@@ -100,7 +100,7 @@ public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
-            float at = Offset(axis), inside = Math.Clamp(at, 0, MathF.Max(0, Hidden(axis)));
+            float at = Offset(axis), inside = Within(axis, at);
             if (at != inside)
             {
                 _velocity[axis] = 0;
@@ -129,7 +129,7 @@ public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
         _size = size;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!_dragged && Moves(axis)) MoveTo(axis, Overflows(axis) ? Math.Clamp(Offset(axis), 0, Hidden(axis)) : axis == 0 ? 0 : Hidden(1));
+            if (!_dragged && Moves(axis)) MoveTo(axis, Within(axis, Offset(axis)));
         }
     }
 
@@ -139,6 +139,9 @@ public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
 
     /// <summary>How far the content's left or lower edge lies outside what is seen.</summary>
     private float Offset(int axis) => Content is null ? 0 : -(Viewport!.Rect.Size[axis] * Content.AnchorMin[axis] + Content.OffsetMin[axis]);
+
+    /// <summary>The nearest offset that leaves no gap; content that is smaller than its window stands at the upper left.</summary>
+    private float Within(int axis, float offset) => Overflows(axis) ? Math.Clamp(offset, 0, Hidden(axis)) : axis == 0 ? 0 : Hidden(1);
 
     private void MoveTo(int axis, float offset)
     {
