@@ -51,7 +51,7 @@ public interface ISocket
 
     bool IsDevelopment { get; }
 
-    void UpdateArenaRangking(string id, long score, string info);
+    void UpdateArenaRangking(long id, long score, string info);
 
     void StartArenaSeason(long epoch);
 }

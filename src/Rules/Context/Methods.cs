@@ -19,5 +19,10 @@ public readonly partial struct Methods
 
     private static IEnumerable<IEnumerable<(string Name, Rule Rule)>> Areas =>
     [
+        BattleRules.All,
+        ClearRules.All,
+        DungeonRules.All,
+        QuestPreformRules.All,
+        ArenaRules.All,
     ];
 }

@@ -94,7 +94,7 @@ public abstract class RuleContext : ISocket
 
     public virtual bool IsDevelopment => false;
 
-    public virtual void UpdateArenaRangking(string id, long score, string info) { }
+    public virtual void UpdateArenaRangking(long id, long score, string info) { }
 
     public virtual void StartArenaSeason(long epoch) { }
 
