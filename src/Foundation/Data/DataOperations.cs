@@ -50,5 +50,5 @@ public struct DataOperations(Func<string, object?, object?> parameters, Dictiona
     }
 
     private static void Store(DataOperation operation, Func<string, object?, object?> parameters, DictionaryObject result) =>
-        SetData(result, operation.Name!, operation.Func(parameters));
+        SetData(result, operation.Name!, operation.Compiled.Evaluation(parameters));
 }
