@@ -37,6 +37,7 @@ public static partial class Bson
     /// <summary>Reads one tagged value: what readers of added kinds call for the values inside theirs.</summary>
     public static object? ReadValue(BinaryReader reader)
     {
+        if (reader is ByteReader bytes && bytes.TryReadCommon(out object? common)) return common;
         byte tag = reader.ReadByte();
         return Deserialize.TryGetValue(tag, out Parser? parse) ? parse(reader) : throw new FormatException($"no kind has the tag {tag}.");
     }
@@ -58,14 +59,12 @@ public static partial class Bson
         var entries = new Dictionary<string, object?>(Math.Clamp(count, 0, FormatLimits.Reserve));
         for (int i = 0; i < count; i++)
         {
-            string key = ReadKey(reader);
+            string key = reader.ReadString();
             entries[key] = ReadValue(reader);
         }
         depth--;
         return DictionaryObject.Over(entries);
     }
-
-    internal static string ReadKey(BinaryReader reader) => reader is ByteReader bytes ? bytes.ReadKey() : reader.ReadString();
 
     private static int Enter(BinaryReader reader)
     {

@@ -28,6 +28,13 @@ public static partial class Bson
         return ReadValue(r);
     });
 
+    /// <summary>Reads a whole file that is in memory.</summary>
+    public static object? Load(byte[] bytes)
+    {
+        using var reader = new ByteReader(bytes);
+        return Load(reader);
+    }
+
     /// <summary>Reads a whole file and turns whatever goes wrong into one error with its place.</summary>
     internal static T Guard<T>(string format, BinaryReader reader, Func<BinaryReader, T> read)
     {

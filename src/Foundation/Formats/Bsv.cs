@@ -49,6 +49,13 @@ public static class Bsv
         return DictionaryObject.Over(table);
     });
 
+    /// <summary>Reads a table that is in memory.</summary>
+    public static DictionaryObject Load(byte[] bytes)
+    {
+        using var reader = new ByteReader(bytes);
+        return Load(reader);
+    }
+
     internal static IEnumerable<string> ColumnsOf(DictionaryObject table) => table.List(Columns, true).Select(column =>
         column as string ?? throw new InvalidOperationException($"{Columns} lists column names as texts, not {column ?? "null"}."));
 

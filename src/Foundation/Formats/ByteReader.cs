@@ -1,78 +1,89 @@
 using System.Buffers.Binary;
-using System.Text;
 
 namespace Brix;
 
 /// <summary>
 /// A binary reader over bytes in memory. PERF: the readers of the binary formats take any <see cref="BinaryReader"/>; over
-/// this one they read without a stream between, and keys that repeat are decoded once.
+/// this one the common kinds are read without a stream or a table between, and short texts that repeat are decoded once.
 /// </summary>
 internal sealed class ByteReader : BinaryReader
 {
-    private const int Places = 512;
+    private readonly byte[] bytes;
+    private int at;
 
-    private readonly (int Start, int Length, string Text)[] keys = new (int, int, string)[Places];
-    private readonly Source source;
+    public ByteReader(byte[] bytes) : this(bytes, new Window()) { }
 
-    public ByteReader(byte[] bytes) : this(new Source(bytes)) { }
-
-    private ByteReader(Source source) : base(source) => this.source = source;
-
-    public override byte ReadByte() => source.Take(1)[0];
-    public override int ReadInt32() => BinaryPrimitives.ReadInt32LittleEndian(source.Take(4));
-    public override long ReadInt64() => BinaryPrimitives.ReadInt64LittleEndian(source.Take(8));
-    public override float ReadSingle() => BinaryPrimitives.ReadSingleLittleEndian(source.Take(4));
-    public override double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(source.Take(8));
-    public override string ReadString() => Encoding.UTF8.GetString(source.Take(Read7BitEncodedInt()));
-
-    /// <summary>A string that is likely to have come before.</summary>
-    public string ReadKey()
+    private ByteReader(byte[] bytes, Window window) : base(window)
     {
-        ReadOnlySpan<byte> key = source.Take(Read7BitEncodedInt());
-        if (key.IsEmpty) return "";
-        ref (int Start, int Length, string Text) known = ref keys[(key[0] + key[^1] * 31 + key[key.Length / 2] * 7 + key.Length * 127) & Places - 1];
-        if (known.Length != key.Length || !source.Bytes.AsSpan(known.Start, known.Length).SequenceEqual(key))
-            known = (source.At - key.Length, key.Length, Encoding.UTF8.GetString(key));
-        return known.Text;
+        this.bytes = bytes;
+        window.Reader = this;
     }
 
-    /// <summary>The bytes and the place where reading stands, which the methods not overridden share.</summary>
-    private sealed class Source(byte[] bytes) : Stream
-    {
-        public int At;
+    public override byte ReadByte() => at < bytes.Length ? bytes[at++] : throw new EndOfStreamException();
+    public override int ReadInt32() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
+    public override long ReadInt64() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
+    public override float ReadSingle() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+    public override double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
 
-        public byte[] Bytes => bytes;
+    public override string ReadString()
+    {
+        int length = at < bytes.Length && bytes[at] < 0x80 ? bytes[at++] : Read7BitEncodedInt();
+        return KeyCache.Get(Take(length));
+    }
+
+    /// <summary>Reads a tagged value of the kinds that fill most tables; false leaves the tag and what follows unread.</summary>
+    public bool TryReadCommon(out object? value)
+    {
+        value = null;
+        if (at == bytes.Length) return false;
+        switch ((Bsontype)bytes[at++])
+        {
+            case Bsontype.Null: return true;
+            case Bsontype.String: value = ReadString(); return true;
+            case Bsontype.Long: value = Boxed.Long(ReadInt64()); return true;
+            case Bsontype.Double: value = ReadDouble(); return true;
+            case Bsontype.List: value = Bson.DeserializeList(this); return true;
+            case Bsontype.Dictionary: value = Bson.DeserializeDictionary(this); return true;
+            default: at--; return false;
+        }
+    }
+
+    private ReadOnlySpan<byte> Take(int count)
+    {
+        int start = at;
+        if ((uint)count > (uint)(bytes.Length - start)) throw new EndOfStreamException();
+        at = start + count;
+        return bytes.AsSpan(start, count);
+    }
+
+    /// <summary>The same bytes and place as a stream, for the methods that are not overridden.</summary>
+    private sealed class Window : Stream
+    {
+        public ByteReader Reader { get; set; } = null!;
+
         public override bool CanRead => true;
         public override bool CanSeek => true;
         public override bool CanWrite => false;
-        public override long Length => bytes.Length;
+        public override long Length => Reader.bytes.Length;
 
         public override long Position
         {
-            get => At;
-            set => At = checked((int)value);
-        }
-
-        public ReadOnlySpan<byte> Take(int count)
-        {
-            if ((uint)count > (uint)(bytes.Length - At)) throw new EndOfStreamException();
-            int start = At;
-            At += count;
-            return bytes.AsSpan(start, count);
+            get => Reader.at;
+            set => Reader.at = checked((int)value);
         }
 
         public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
 
         public override int Read(Span<byte> buffer)
         {
-            int count = Math.Min(buffer.Length, bytes.Length - At);
-            Take(count).CopyTo(buffer);
+            int count = Math.Min(buffer.Length, Reader.bytes.Length - Reader.at);
+            Reader.Take(count).CopyTo(buffer);
             return count;
         }
 
         public override long Seek(long offset, SeekOrigin origin) => Position = offset + origin switch
         {
-            SeekOrigin.Current => At,
+            SeekOrigin.Current => Position,
             SeekOrigin.End => Length,
             _ => 0,
         };

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Brix;
 
 public static partial class Csv
@@ -72,31 +74,58 @@ public static partial class Csv
     public static object? ToData(ReadOnlySpan<char> cell)
     {
         if (cell.IsEmpty) return "";
-        if (cell[0] == '"' && cell[^1] == '"') return ToExtention(Unquote(cell));
+        if (cell[0] == '"' && cell[^1] == '"') return ReadQuoted(cell);
         if (cell.Length is 4 or 5)
         {
             if (cell.Equals("true", StringComparison.OrdinalIgnoreCase)) return Boxed.True;
             if (cell.Equals("false", StringComparison.OrdinalIgnoreCase)) return Boxed.False;
             if (cell.Equals("null", StringComparison.OrdinalIgnoreCase)) return null;
         }
-        return Core.Utility.TryParseNumber(cell) ?? ToExtention(cell.ToString().Replace(WrittenLineFeed, LineFeed).Replace(WrittenQuote, Quote));
+        if (Core.Utility.TryParseNumber(cell) is { } number) return number is long whole ? Boxed.Long(whole) : number;
+        return ToExtention(cell.ToString().Replace(WrittenLineFeed, LineFeed).Replace(WrittenQuote, Quote));
     }
 
-    private static string Unquote(ReadOnlySpan<char> cell)
+    private static object? ReadQuoted(ReadOnlySpan<char> cell)
     {
-        if (cell.Length > 2 && !cell[1..^1].ContainsAny('"', '\\')) return cell[1..^1].ToString();
+        if (cell.Length > 2 && !cell[1..^1].ContainsAny('"', '\\')) return ToExtention(cell[1..^1]);
 
-        // The doubled quotes go first: a text of one quote comes back empty, and an empty quoted cell has nothing left.
-        string text = cell.ToString().Replace(WrittenQuote, Quote);
-        if (text.Length < 2) throw new FormatException("an empty quoted cell: leave it empty.");
-        return text[1..^1].Replace(WrittenLineFeed, LineFeed);
+        char[] rented = ArrayPool<char>.Shared.Rent(cell.Length);
+        try
+        {
+            // Doubled quotes merge before the outer ones go: a text of one quote comes back empty, and an empty quoted
+            // cell has nothing left.
+            int length = Merge(cell, rented);
+            if (length < 2) throw new FormatException("an empty quoted cell: leave it empty.");
+            return ToExtention(rented.AsSpan(1, length - 2));
+        }
+        finally
+        {
+            ArrayPool<char>.Shared.Return(rented);
+        }
+    }
+
+    /// <summary>Copies a text with one quote for each doubled one and a line feed for each backslash and n.</summary>
+    private static int Merge(ReadOnlySpan<char> from, Span<char> to)
+    {
+        int length = 0;
+        for (int i = 0; i < from.Length; i++)
+        {
+            char next = i + 1 < from.Length ? from[i + 1] : default;
+            to[length++] = (from[i], next) switch
+            {
+                ('"', '"') => from[++i],
+                ('\\', 'n') => SkipTo(ref i, '\n'),
+                var (other, _) => other,
+            };
+        }
+        return length;
     }
 
     /// <summary>The value of a typed string or of "$" and JSON, or the text itself when it is neither.</summary>
-    public static object? ToExtention(string text) => text switch
+    public static object? ToExtention(ReadOnlySpan<char> text) => text switch
     {
-        ['$', '[', .., ']'] or ['$', '{', .., '}'] => Json.Parser.Parse(text.AsSpan(1), TextOrigin.Tables),
-        ['$', _, ..] => JsonExtention.ToJsonExtention(text, TextOrigin.Tables),
-        _ => text,
+        ['$', '[', .., ']'] or ['$', '{', .., '}'] => Json.Parser.Parse(text[1..], TextOrigin.Tables),
+        ['$', _, ..] => JsonExtention.ToJsonExtention(text.ToString(), TextOrigin.Tables),
+        _ => KeyCache.Get(text),
     };
 }

@@ -52,8 +52,10 @@ public ref struct CsvLine
                 return true;
             }
             if (firstQuote < 0) firstQuote = at;
+            // A doubled quote inside quotes is one of the text's own.
+            if (inside && at + 1 < end && text[at + 1] == '"') at++;
+            else inside = !inside;
             lastQuote = at;
-            inside = !inside;
         }
     }
 }

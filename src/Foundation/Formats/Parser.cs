@@ -15,8 +15,7 @@ public static class Parser
         byte[] plain = StringExtention.Decrypt(bytes, -1, keys)
             ?? throw DataFormatException.InBytes("Data file", 0, "damaged, or scrambled with another key.");
         isTable = plain is [(byte)'C', ..];
-        using var reader = new ByteReader(plain);
-        return isTable ? Bsv.Load(reader) : Bson.Load(reader);
+        return isTable ? Bsv.Load(plain) : Bson.Load(plain);
     }
 
     /// <summary>Makes the data file that <see cref="Read"/> reads back.</summary>
