@@ -110,13 +110,14 @@ public static partial class Csv
         int length = 0;
         for (int i = 0; i < from.Length; i++)
         {
-            char next = i + 1 < from.Length ? from[i + 1] : default;
-            to[length++] = (from[i], next) switch
+            char c = from[i], next = i + 1 < from.Length ? from[i + 1] : default;
+            if (c == '"' && next == '"') i++;
+            if (c == '\\' && next == 'n')
             {
-                ('"', '"') => from[++i],
-                ('\\', 'n') => SkipTo(ref i, '\n'),
-                var (other, _) => other,
-            };
+                i++;
+                c = '\n';
+            }
+            to[length++] = c;
         }
         return length;
     }

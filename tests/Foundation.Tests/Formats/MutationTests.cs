@@ -6,6 +6,7 @@ public class MutationTests
     private static readonly string[] json =
     [
         """{"a":[1,-2.5e3,true,null,"가\n\u0041"],"///c":{},"b":{"c":"$Vector2:1,2","d":"$0x:0000000F","e":"$IX:12+3"}}""",
+        """{"f":"$@:[0,[1,100],[10,1000,0.0,30.0]]","h":["$&:User/LV >= 10"]}""",
         """["$BitToggle:AgMAAAA5","$1X:AQAAAAAAAAAAAAAAAAAAAA==","$Quaternion:0,90,0","$Color:1,1,1,1",[[[[{}]]]]]""",
     ];
 
@@ -49,7 +50,7 @@ public class MutationTests
 
     private static byte[] Tree() => Written(w => Bson.Save(w, new ListObject
     {
-        Json.ToJsonObject(json[0]), Json.ToJsonObject(json[1]), new RangeFloat(1, 2), (Int256)5, new Vector3Int(1, 2, 3),
+        Json.ToJsonObject(json[0]), Json.ToJsonObject(json[1], TextOrigin.Tables), Json.ToJsonObject(json[2]), new RangeFloat(1, 2), (Int256)5, new Vector3Int(1, 2, 3),
     }));
 
     private static byte[] Table()
