@@ -34,7 +34,13 @@ public partial interface INumerics
 
     // Not overloads of Percent, which multiplies when both numbers are whole.
     static int PercentOf(int a, long scaled) => (int)(scaled * a / Bunja);
-    static long PercentOf(long a, long scaled) => (long)((Int128)a * scaled / Bunja128);
+
+    static long PercentOf(long a, long scaled)
+    {
+        // PERF: most products fit 64 bits, where a division is ten times as fast.
+        long high = Math.BigMul(a, scaled, out long low);
+        return high == low >> 63 ? low / Bunja : (long)((Int128)a * scaled / Bunja128);
+    }
 
     /// <summary>Ties go to the even neighbour. Whole numbers come back as they are.</summary>
     static IComparable? Round(IComparable? v, IComparable? decimals) =>

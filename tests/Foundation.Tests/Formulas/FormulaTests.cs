@@ -105,6 +105,19 @@ public class FormulaTests : DataRootTest
     public void What_is_no_formula_says_why(string text, string message) =>
         Assert.Equal(message, Assert.Throws<FormatException>(() => DataExpression.Compile(text, Macros)).Message);
 
+    [Fact]
+    public void Length_and_depth_have_their_limits()
+    {
+        string sum = string.Join('+', Enumerable.Repeat("1", 2048));
+        DataExpression formula = DataExpression.Compile(sum, Macros);
+        for (int i = 0; i < 300; i++) Assert.Equal(2048L, formula.Evaluation(Values));
+
+        static string Fault(string text) => Assert.Throws<FormatException>(() => DataExpression.Compile(text, Macros)).Message;
+        Assert.StartsWith("문법오류:longer than 4096 characters: 1+1+", Fault(sum + "++"));
+        Assert.StartsWith("문법오류:nested deeper than 64: ((((", Fault(new string('(', 70) + "1"));
+        Assert.StartsWith("문법오류:nested deeper than 64: 1*--", Fault("1*" + new string('-', 4000) + "1"));
+    }
+
     [Theory]
     [InlineData("a +", "The formula has no value after \"+\".")]
     [InlineData("Max(a)", "Max has no argument 2.")]
