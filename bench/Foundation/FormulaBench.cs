@@ -14,7 +14,10 @@ public class FormulaBench
 
     private readonly DictionaryObject stats = new()
     {
-        ["#생명력"] = 5_000_000L, ["공격력"] = 120_000L, ["현재스킬.피해"] = 1.5, ["#방어력"] = 40L,
+        ["#생명력"] = 5_000_000L,
+        ["공격력"] = 120_000L,
+        ["현재스킬.피해"] = 1.5,
+        ["#방어력"] = 40L,
     };
 
     private readonly object?[] values = [5_000_000L, 120_000L, 1.5, 40L];
