@@ -4,6 +4,9 @@ namespace Brix;
 
 public static partial class StringExtention
 {
+    // Far more than the game has paths; beyond it someone makes them up from outside.
+    private const int MostCachedPaths = 65_536;
+
     private static readonly ConcurrentDictionary<Type, string[]> s_names = new();
     private static readonly ConcurrentDictionary<string, string[]> s_keys = new(StringComparer.Ordinal) { [""] = [] };
 
@@ -20,8 +23,8 @@ public static partial class StringExtention
     public static string[] ToCachedKeys(this string path, char separator = '/')
     {
         if (s_keys.TryGetValue(path, out string[]? keys)) return keys;
-        string rest = path[0] == separator ? path[1..] : path;
-        return s_keys.GetOrAdd(path, rest.Split(separator));
+        keys = (path[0] == separator ? path[1..] : path).Split(separator);
+        return s_keys.Count < MostCachedPaths ? s_keys.GetOrAdd(path, keys) : keys;
     }
 
     private static class EnumNames<T> where T : Enum

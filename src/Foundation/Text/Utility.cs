@@ -58,8 +58,10 @@ public static partial class Utility
         double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, s_culture, out value);
 
     /// <summary>The shortest text that reads back to the same number, and as a real one.</summary>
-    public static string ToStringForceDot(float value) => ForceDot(value.ToString("R", s_culture));
-    public static string ToStringForceDot(double value) => ForceDot(value.ToString("R", s_culture));
+    public static string ToStringForceDot(float value) => ForceDot(value, value.ToString("R", s_culture));
+    public static string ToStringForceDot(double value) => ForceDot(value, value.ToString("R", s_culture));
 
-    private static string ForceDot(string text) => text.AsSpan().ContainsAny(s_realMarks) ? text : text + ".0";
+    // "Infinity" is real as it stands, and would be no number with a point.
+    private static string ForceDot(double value, string text) =>
+        text.AsSpan().ContainsAny(s_realMarks) || !double.IsFinite(value) ? text : text + ".0";
 }

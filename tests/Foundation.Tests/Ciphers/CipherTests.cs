@@ -71,6 +71,7 @@ public class CipherTests
     {
         const string Good = """{"Padding":"abcdefghijklmnopqrstuvwxyz0123456789","InitialVector":"AAAAAAAAAAAAAAAAAAAAAA==","DataKey":"k","HashMultiplier":31,"KeyOffset":7}""";
         Assert.Equal("k", Load(Good).DataKey);
+        Assert.Equal(22, CipherSettings.Load(Path.Combine(AppContext.BaseDirectory, "ciphers.json")).DataKey.Length);
         Assert.Throws<InvalidDataException>(() => Load(Good.Replace("31", "32")));
         Assert.Throws<InvalidDataException>(() => Load(Good.Replace("AAAAAAAAAAAAAAAAAAAAAA==", "AAAA")));
         Assert.ThrowsAny<Exception>(() => Load("{}"));

@@ -45,7 +45,7 @@ public class UtilityTests
     [Fact]
     public void Real_numbers_are_written_as_such()
     {
-        Assert.Equal(["3.0", "0.5", "-0.0", "1E+20"], new[] { 3f, .5f, -0f, 1e20f }.Select(Utility.ToStringForceDot));
+        Assert.Equal(["3.0", "0.5", "-0.0", "1E+20", "Infinity"], new[] { 3f, .5f, -0f, 1e20f, float.PositiveInfinity }.Select(Utility.ToStringForceDot));
         Assert.Equal("0.1", Utility.ToStringForceDot(.1));
     }
 
