@@ -11,8 +11,6 @@ public sealed partial class SceneLoop
 
     /// <summary>After the starts, before the components' frame hooks.</summary>
     public event Action<float>? FrameHook;
-    /// <summary>After frame hooks and routines: clips move on and raise their events.</summary>
-    public event Action<float>? Animate;
     /// <summary>Before the components' late hooks.</summary>
     public event Action<float>? LateHook;
     /// <summary>The interface settles its rectangles.</summary>

@@ -35,7 +35,7 @@ public sealed partial class SceneLoop
         Raise(FrameHook, Clock.Delta);
         Ticks.RunFrame(Clock.Delta);
         Routines.RunFrame();
-        Raise(Animate, Clock.Delta);
+        MotionPlayer.AdvanceAll(Clock.Delta, inSteps: false);
 
         Raise(LateHook, Clock.Delta);
         Ticks.RunLate(Clock.Delta);
@@ -76,6 +76,7 @@ public sealed partial class SceneLoop
         Raise(StepHook, step);
         Ticks.RunStep(step);
         ThrownBody.MoveAll(step);
+        MotionPlayer.AdvanceAll(step, inSteps: true);
         Routines.RunStep();
         Raise(StepEnd, step);
     }

@@ -21,17 +21,16 @@ public class SceneLoopTests : SceneTest
         loop.Draw += () => _story.Add("draw");
         loop.Layout += () => _story.Add("layout");
         loop.LateHook += _ => _story.Add("late hook");
-        loop.Animate += _ => _story.Add("animate");
         loop.FrameHook += _ => _story.Add("frame hook");
         loop.StepEnd += _ => _story.Add("step end");
         loop.StepHook += _ => _story.Add("step hook");
         loop.Standstill += () => _story.Add("standstill");
         loop.Post(() => { _story.Add("posted"); loop.Post(() => _story.Add("next")); });
         Frame();
-        Told("posted, step hook, o step, step end, frame hook, o frame, animate, late hook, o late, layout, draw, end");
+        Told("posted, step hook, o step, step end, frame hook, o frame, late hook, o late, layout, draw, end");
         Clock.TimeScale = 0;
         Frame();
-        Told("next, standstill, frame hook, o frame, animate, late hook, o late, layout, draw, end");
+        Told("next, standstill, frame hook, o frame, late hook, o late, layout, draw, end");
     }
 
     [Theory]

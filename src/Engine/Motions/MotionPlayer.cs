@@ -1,0 +1,106 @@
+namespace Engine;
+
+/// <summary>Plays named motions in layers. The scene loop moves it on after routines, or in fixed steps, and it raises their moments.</summary>
+public sealed class MotionPlayer : Component
+{
+    private static readonly List<MotionPlayer> All = [], Moving = [];
+    private readonly List<MotionState> _states = [], _shown = [];
+    private Action<string>? _raise;
+    private int _starts;
+
+    public IReadOnlyList<MotionState> States => _states;
+
+    /// <summary>Whether the default motion starts when the player is enabled.</summary>
+    public bool PlayAutomatically { get; set; } = true;
+    public string? Default { get; set; }
+
+    /// <summary>Moves on in fixed steps rather than once a frame.</summary>
+    public bool InSteps { get; set; }
+
+    public bool IsPlaying => _states.Exists(s => s.Playing);
+
+    /// <summary>Raised with the name of every moment that is passed.</summary>
+    public SceneEvent<string> Moment { get; } = new();
+
+    /// <summary>Takes in a motion. The first one is the default unless another is named.</summary>
+    public MotionState Include(Motion motion)
+    {
+        if (_states.Exists(s => s.Name == motion.Name))
+            throw new ArgumentException($"{this} has a motion \"{motion.Name}\" already. Give this one another name.", nameof(motion));
+        MotionState state = new(motion);
+        _states.Add(state);
+        Default ??= motion.Name;
+        return state;
+    }
+
+    public MotionState Get(string name) => _states.Find(s => s.Name == name)
+        ?? throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", _states.Select(s => s.Name))}.", nameof(name));
+
+    /// <summary>Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.</summary>
+    public MotionState Play(string name) => Begin(name, 0);
+
+    /// <summary>Like <see cref="Play"/>, but the motion takes over from the one before within some seconds.</summary>
+    public MotionState CrossFade(string name, float seconds = .3f)
+    {
+        MotionState state = Get(name);
+        return Begin(name, _states.Exists(s => s != state && s.Playing && s.Layer == state.Layer) ? seconds : 0);
+    }
+
+    public void Stop()
+    {
+        foreach (MotionState state in _states) state.Stop();
+    }
+
+    internal static void AdvanceAll(float seconds, bool inSteps)
+    {
+        // A moment may bring in and take away players.
+        Moving.AddRange(All);
+        foreach (MotionPlayer player in Moving)
+            if (player.InSteps == inSteps && player.EnabledInHierarchy) player.Advance(seconds);
+        Moving.Clear();
+    }
+
+    protected override void OnEnabled()
+    {
+        All.Add(this);
+        if (PlayAutomatically && Default is not null) Play(Default);
+    }
+
+    protected override void OnDisabled() => All.Remove(this);
+
+    private void Advance(float seconds)
+    {
+        _raise ??= Raise;
+        foreach (MotionState state in _states)
+            if (state.Playing) _shown.Add(state);
+        _shown.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Start.CompareTo(b.Start));
+        foreach (MotionState state in _shown)
+        {
+            if (!state.Playing) continue;
+            state.Advance(seconds, _raise);
+            if (state.Covering == 1) StopBelow(state);
+        }
+        _shown.Clear();
+    }
+
+    private MotionState Begin(string name, float fadeSeconds)
+    {
+        MotionState state = Get(name);
+        if (!state.Playing || state.Start != _starts) state.Begin(++_starts, fadeSeconds);
+        if (fadeSeconds <= 0) StopBelow(state);
+        return state;
+    }
+
+    private void StopBelow(MotionState state)
+    {
+        foreach (MotionState other in _states)
+            if (other.Playing && other.Layer == state.Layer && other.Start < state.Start) other.Stop();
+    }
+
+    // A failing listener must not hold up the motion, nor the other players.
+    private void Raise(string moment)
+    {
+        try { Moment.Raise(moment); }
+        catch (Exception e) { Log.Error(e, Object); }
+    }
+}
