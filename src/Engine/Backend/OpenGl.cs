@@ -94,6 +94,9 @@ public sealed unsafe partial class OpenGl : IGraphics
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
     }
 
+    /// <summary>Waits until all that was asked for is drawn; only measuring needs it.</summary>
+    public void Finish() => gl.Finish();
+
     public void SetTarget(RenderTarget? target)
     {
         // Targets are drawn upside down, so that their first row is the upper one, as in every other texture.

@@ -6,7 +6,7 @@ namespace ContentBuild.Pictures;
 /// </summary>
 public static class PagePlan
 {
-    private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path"];
+    private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path", "logo_ko", "logo_en", "app_icon"];
 
     /// <summary>Null for pictures that are in no atlas.</summary>
     public static string? PageOf(string key) => key.Split('/') switch
@@ -15,7 +15,7 @@ public static class PagePlan
         ["look", "fields", "common", _] => "world",
         ["look", "fields", "fiefdom", _] or ["look", "buildings", _] => "fiefdom",
         ["look", "fields", var field, var name] => backdrops.Contains(name) ? "field_" + field : "world",
-        ["look", "title", _] => "title",
+        ["look", "title", var name] => backdrops.Contains(name) ? "title" : "world",
         ["look", "ui" or "icons" or "board", _] => "interface",
         ["look", "thumbs", _] => "thumbs",
         _ => null,

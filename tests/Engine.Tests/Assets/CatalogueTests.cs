@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Engine.Tests.Content;
+
+public sealed class CatalogueTests : SceneTest
+{
+    [Fact]
+    public void Sprites_know_their_size_place_and_borders()
+    {
+        Sprite popup = Engine.Assets.Sprite("look/ui/popup");
+        Assert.Equal((new Vector2(112, 112), new Vector4(52, 52, 56, 52)), (popup.Size, popup.Border));
+        Assert.Equal(popup.Size, popup.Uv.Size * new Vector2(popup.Texture.Width, popup.Texture.Height));
+        Assert.Same(popup, Engine.Assets.Sprite("look/ui/popup"));
+        Assert.Same(popup.Texture, Engine.Assets.Sprite("look/icons/bell").Texture);
+    }
+
+    [Fact]
+    public void Content_that_is_missing_is_named_and_the_program_goes_on()
+    {
+        Assert.Same(Graphics.Missing, Engine.Assets.Sprite("look/ui/nothing").Texture);
+        Engine.Assets.Sprite("look/ui/nothing");
+        Assert.Equal(["There is no picture \"look/ui/nothing\" in the content."], TakeLog());
+
+        Engine.Assets.Catalogue = Catalogue.Open("nowhere");
+        Assert.StartsWith("The list of contents ", Assert.Single(TakeLog()));
+    }
+
+    [Fact]
+    public void A_damaged_page_is_named_and_shown_as_a_pattern()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
+        try
+        {
+            File.WriteAllText(Path.Combine(folder.FullName, "catalogue.json"), """
+                { "files": {}, "pages": { "p": { "size": [8, 8], "white": [4, 4], "files": ["p.page"] } }, "sprites": { "a": { "page": "p", "box": [0, 0, 4, 4] } } }
+                """);
+            File.WriteAllBytes(Path.Combine(folder.FullName, "p.page"), [8, 0, 0, 0, 8, 0, 0, 0, 1, 2, 3]);
+            Engine.Assets.Catalogue = Catalogue.Open(folder.FullName);
+            Assert.Same(Graphics.Missing, Engine.Assets.Sprite("a").Texture);
+            Assert.StartsWith($"The pictures in {Path.Combine(folder.FullName, "p.page")} can't be read, a pattern stands in for them: ", Assert.Single(TakeLog()));
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+}

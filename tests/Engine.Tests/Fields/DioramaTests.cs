@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine.Backend;
+
+namespace Engine.Tests.Fields;
+
+public sealed class DioramaTests : SceneTest
+{
+    [Theory]
+    [InlineData("meadow"), InlineData("autumn"), InlineData("snow"), InlineData("mine"), InlineData("cave"), InlineData("castle"), InlineData("../title/title")]
+    [InlineData("fiefdom", 30)]
+    public void Every_field_stands_with_all_its_pictures_in_few_draw_calls(string name, int most = 12)
+    {
+        SceneObject field = Diorama.Build(name);
+        new SceneObject("Camera").Add<FieldCamera>();
+        Frames(2);
+
+        Assert.Equal(FieldLibrary.Find(name).Props.Count, field.Find("Props")!.Children.Count);
+        Assert.InRange(((Recording)Graphics.Device).Batches.Count, 3, most);
+    }
+
+    [Fact]
+    public void A_fight_of_thirty_costs_hardly_more_than_an_empty_field()
+    {
+        Diorama.Build("meadow");
+        new SceneObject("Camera").Add<FieldCamera>();
+        for (int i = 0; i < 30; i++)
+        {
+            var actor = new SceneObject("actor");
+            actor.Transform.LocalPosition = new(i % 6 - 3, 0, i / 6 - 2);
+            FigureRenderer figure = actor.Add<FigureRenderer>(f => f.Figure = FigureLibrary.Names[i % 17]);
+            figure.Life.Value = .5f;
+            if (i % 3 == 0) figure.Flash(Brix.Color.White);
+            if (i % 6 == 1) figure.Puppet.Play("death");
+        }
+        Frames(50);
+        Assert.InRange(((Recording)Graphics.Device).Batches.Count, 3, 12);
+    }
+
+    [Fact]
+    public void Places_of_the_files_turn_into_the_games_axes()
+    {
+        Vector3 right = FieldData.ToWorld(5, -5), near = FieldData.ToWorld(5, 5);
+        Assert.Equal((7.071f, 0f), (MathF.Round(right.X, 3), right.Z));
+        Assert.Equal((0f, -7.071f), (near.X, MathF.Round(near.Z, 3)));
+    }
+
+    [Theory]
+    [InlineData(1080, 1920), InlineData(540, 960), InlineData(1920, 1080)]
+    public void The_camera_fits_the_diorama_into_any_window(int width, int height)
+    {
+        Screen.Resize(width, height);
+        new SceneObject("Camera").Add<FieldCamera>().Place();
+        foreach ((float x, float z) in new[] { (5f, 5f), (5, -5), (-5, 5), (-5, -5) })
+        {
+            Vector3 seen = Camera.Main!.WorldToScreen(FieldData.ToWorld(x, z));
+            Assert.True(seen.X > 0 && seen.X < width && seen.Y > 0 && seen.Y < height, $"{x}, {z} is seen at {seen}");
+        }
+    }
+}
