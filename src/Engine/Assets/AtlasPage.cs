@@ -11,7 +11,9 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
     public Vector2 Size => size;
-    public Vector2 White => white;
+
+    /// <summary>A white spot on the page, for plain areas among its pictures.</summary>
+    public Sprite White => field ??= new(Texture, new(white / size, Vector2.Zero), Vector2.One, Sprite.Middle, default, "white");
 
     public Texture Texture => texture ??= Load();
 

@@ -79,14 +79,7 @@ public sealed class Catalogue
     }
 
     /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
-    public Sprite WhiteBeside(string key)
-    {
-        if (!entries.TryGetValue(key, out SpriteEntry? entry)) return new(Graphics.White, "white");
-        string name = "white " + entry.Page;
-        if (sprites.TryGetValue(name, out Sprite? white)) return white;
-        AtlasPage page = pages[entry.Page];
-        return sprites[name] = new(page.Texture, new(page.White / page.Size, Vector2.Zero), Vector2.One, Engine.Sprite.Middle, default, name);
-    }
+    public Sprite WhiteBeside(string key) => entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
 
     private Sprite Make(string key, SpriteEntry entry)
     {

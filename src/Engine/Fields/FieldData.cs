@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using Brix;
 
@@ -18,13 +19,13 @@ public sealed record FieldData(string Name, string Title)
     public float ThreadWidth { get; init; } = 2;
 
     /// <summary>What hangs on threads; places in px from the middle, y down.</summary>
-    public IReadOnlyList<HangingPiece> Hanging { get; init; } = [];
-    public IReadOnlyList<FieldPicture> Ground { get; init; } = [];
+    public ImmutableArray<HangingPiece> Hanging { get; init; } = [];
+    public ImmutableArray<FieldPicture> Ground { get; init; } = [];
     public FieldPlate? Plate { get; init; }
-    public IReadOnlyList<FieldProp> Props { get; init; } = [];
-    public IReadOnlyList<FieldLight> Lights { get; init; } = [];
-    public IReadOnlyList<FieldFly> Flies { get; init; } = [];
-    public IReadOnlyList<FieldLot> Lots { get; init; } = [];
+    public ImmutableArray<FieldProp> Props { get; init; } = [];
+    public ImmutableArray<FieldLight> Lights { get; init; } = [];
+    public ImmutableArray<FieldFly> Flies { get; init; } = [];
+    public ImmutableArray<FieldLot> Lots { get; init; } = [];
 
     /// <summary>All pictures by name, also those that stand nowhere yet.</summary>
     public IReadOnlyDictionary<string, FieldPicture> Pictures { get; init; } = new Dictionary<string, FieldPicture>();
@@ -58,4 +59,4 @@ public sealed record FieldFly(Vector3 At, float Size);
 public sealed record FieldPlate(Vector2 At, Vector2 Size, float Slope);
 
 /// <summary>Room for a building, with its pictures by grade.</summary>
-public sealed record FieldLot(string Name, Vector3 At, float Size, IReadOnlyList<FieldPicture> Pictures);
+public sealed record FieldLot(string Name, Vector3 At, float Size, ImmutableArray<FieldPicture> Pictures);

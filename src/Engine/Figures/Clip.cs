@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 
 namespace Engine;
@@ -6,7 +7,7 @@ namespace Engine;
 public sealed record Skeleton(string Name, IReadOnlyList<string> Order, IReadOnlyDictionary<string, Clip> Clips);
 
 /// <summary>One movement, in seconds. It is written for figures that look to the right.</summary>
-public sealed record Clip(string Name, float Length, bool Loop, IReadOnlyList<ClipEvent> Events, IReadOnlyDictionary<string, PartTrack> Parts)
+public sealed record Clip(string Name, float Length, bool Loop, ImmutableArray<ClipEvent> Events, IReadOnlyDictionary<string, PartTrack> Parts)
 {
     /// <summary>When the dead figure dissolves; none if it stays.</summary>
     public (float From, float To)? Dissolve { get; init; }

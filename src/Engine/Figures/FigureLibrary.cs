@@ -9,9 +9,10 @@ public static class FigureLibrary
     private static readonly Dictionary<string, FigureData> figures = [];
     private static readonly Dictionary<string, Skeleton> skeletons = [];
     private static Dictionary<string, GearData>? gear;
+    private static string[]? names;
 
     /// <summary>The names of all figures.</summary>
-    public static IReadOnlyList<string> Names => field ??= Assets.Catalogue.Read("look/figures/list", json => (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
+    public static IReadOnlyList<string> Names => names ??= Assets.Catalogue.Read("look/figures/list", json => (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
 
     public static IReadOnlyDictionary<string, GearData> Gear => gear ??= Assets.Catalogue.Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name)) ?? [];
 
@@ -31,7 +32,7 @@ public static class FigureLibrary
     {
         figures.Clear();
         skeletons.Clear();
-        gear = null;
+        (gear, names) = (null, null);
     }
 
     /// <summary>A pattern as large as a monster.</summary>

@@ -14,7 +14,7 @@ public sealed class DioramaTests : SceneTest
         new SceneObject("Camera").Add<FieldCamera>();
         Frames(2);
 
-        Assert.Equal(FieldLibrary.Find(name).Props.Count, field.Find("Props")!.Children.Count);
+        Assert.Equal(FieldLibrary.Find(name).Props.Length, field.Find("Props")!.Children.Count);
         Assert.InRange(((Recording)Graphics.Device).Batches.Count, 3, most);
     }
 
@@ -33,7 +33,14 @@ public sealed class DioramaTests : SceneTest
             if (i % 6 == 1) figure.Puppet.Play("death");
         }
         Frames(50);
-        Assert.InRange(((Recording)Graphics.Device).Batches.Count, 3, 12);
+        var device = (Recording)Graphics.Device;
+        Assert.InRange(device.Batches.Count, 3, 12);
+
+        device.Recorded = false;
+        Frames(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(60);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 32); // the recording device's own list
     }
 
     [Fact]
