@@ -24,5 +24,14 @@ public readonly partial struct Methods
         DungeonRules.All,
         QuestPreformRules.All,
         ArenaRules.All,
+        HeroRules.All,
+        PartnerRules.All,
+        SkillRules.All,
+        ItemRules.All,
+        ArtifactRules.All,
+        SummonRules.All,
+        SessionRules.All,
+        GuideMissionRules.All,
+        DayMissionRules.All,
     ];
 }
