@@ -12,15 +12,11 @@ public readonly partial struct IntInfinity
     public static explicit operator IntInfinity(int v) => Normal(v, 0);
     public static explicit operator IntInfinity(long v) => Normal(v, 0);
 
-    public static explicit operator IntInfinity(Int128 v)
-    {
-        int dropped = DroppedDigits((double)v);
-        for (int left = dropped; left > 0; left -= 9) v /= Pow10[Math.Min(left, 9)];
-        return new((int)v, dropped);
-    }
+    public static explicit operator IntInfinity(Int128 v) => (IntInfinity)(Int256)v;
 
     public static explicit operator IntInfinity(Int256 v)
     {
+        if (v >= long.MinValue && v <= long.MaxValue) return (IntInfinity)(long)v;
         int dropped = DroppedDigits((double)v);
         for (int left = dropped; left > 0; left -= 9) v /= Pow10[Math.Min(left, 9)];
         return new((int)v, dropped);

@@ -30,6 +30,13 @@ public class IntInfinityTests
         if (value is >= int.MinValue and <= int.MaxValue) Assert.Equal(expected, (IntInfinity)(int)value);
     }
 
+    [Fact]
+    public void Wide_numbers_keep_them_too()
+    {
+        Assert.Equal(N(170141183, 30), (IntInfinity)Int128.MaxValue);
+        Assert.Equal(N(-578960446, 68), (IntInfinity)Int256.MinValue);
+    }
+
     [Theory]
     [InlineData(0.75, 0, 0)]
     [InlineData(-12.9, -12, 0)]
