@@ -10,7 +10,7 @@ public sealed record RecordedBatch(Material Material, Texture Texture, PixelArea
 public sealed class Recording : IGraphics
 {
     private readonly Dictionary<int, (int Width, int Height)> textures = [];
-    private List<RecordedBatch> open = [];
+    private List<RecordedBatch> open = [], finished = [];
     private RenderTarget? target;
     private int lastId, width = 1, height = 1;
 
@@ -20,7 +20,7 @@ public sealed class Recording : IGraphics
     public bool Recorded { get; set; } = true;
 
     /// <summary>What the last finished frame drew, in order.</summary>
-    public IReadOnlyList<RecordedBatch> Batches { get; private set; } = [];
+    public IReadOnlyList<RecordedBatch> Batches => finished;
     public int TextureCount => textures.Count;
     public int Frames { get; private set; }
     public int Uploads { get; private set; }
@@ -37,12 +37,12 @@ public sealed class Recording : IGraphics
     public void BeginFrame(int frameWidth, int frameHeight)
     {
         (width, height, target) = (frameWidth, frameHeight, null);
-        open = [];
+        open.Clear();
     }
 
     public void EndFrame()
     {
-        Batches = open;
+        (finished, open) = (open, finished);
         Frames++;
     }
 

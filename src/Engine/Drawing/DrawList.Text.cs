@@ -10,6 +10,8 @@ public sealed partial class DrawList
     public void Text(TextLayout layout, Vector2 at, Color color, Color? letters = null)
     {
         if (layout.Style is not { } style) return;
+        layout.WantLetters();
+        GlyphAtlas.Prepare();
         Color tint = color * Tint;
         // Shadows and outlines of all letters first: a letter's outline must not lie on its neighbour.
         if (style.Shadow != default) Letters(layout, at + style.Shadow, style.ShadowColor * tint, style.Outline, own: false, default);
@@ -23,7 +25,6 @@ public sealed partial class DrawList
         Material text = Material.Text;
         foreach (ref readonly PlacedGlyph g in layout.Letters)
         {
-            GlyphAtlas.Draw(g.Glyph);
             if (g.Glyph.Page is not { } page) continue;
             Vector3 corner = Vector3.Transform(new Vector3(at + g.At + g.Glyph.Offset * g.Size, 0), matrix);
             Vector2 size = g.Glyph.Size * g.Size;

@@ -68,7 +68,7 @@ public static class Input
     public static void ReleaseAll()
     {
         foreach (var (id, at) in HeldPointers) Feed(new(InputKind.PointerCancel, id, at));
-        foreach (Key key in HeldKeys) Feed(new(InputKind.KeyUp, Key: key));
+        foreach (Key key in HeldKeys) Feed(new(InputKind.KeyCancel, Key: key));
     }
 
     public static void Reset()
@@ -102,6 +102,7 @@ public static class Input
             case InputKind.KeyUp:
                 BackReleased |= HeldKeys.Remove(e.Key) && e.Key is Key.Escape or Key.Back;
                 break;
+            case InputKind.KeyCancel: HeldKeys.Remove(e.Key); break;
             case InputKind.Composition: Composition = e.Text; break;
             case InputKind.Text: (Committed, Composition) = (Committed + e.Text, ""); break;
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum InputKind { PointerMove, PointerDown, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, Composition, Text }
+public enum InputKind { PointerMove, PointerDown, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, KeyCancel, Composition, Text }
 
 [Flags]
 public enum KeyModifiers { None = 0, Shift = 1, Control = 2, Alt = 4 }

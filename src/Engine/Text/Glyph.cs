@@ -11,7 +11,7 @@ public sealed class Glyph
     public Font Font { get; }
     public float Advance { get; }
     internal int Index { get; }
-    internal bool Drawn { get; set; }
+    internal int Generation { get; set; }
 
     /// <summary>Its page of the atlas; none for blanks.</summary>
     internal GlyphPage? Page { get; set; }

@@ -9,7 +9,7 @@ namespace Engine;
 public static class GlyphAtlas
 {
     /// <summary>Letter size of the stored pictures, and how far around the letter distances are known.</summary>
-    private const int Em = 40, Reach = 8;
+    private const int Em = 48, Reach = 7;
 
     /// <summary>Thickest outline in letter sizes.</summary>
     public const float MaxOutline = (Reach - 1f) / Em;
@@ -18,11 +18,16 @@ public static class GlyphAtlas
     private static readonly List<Glyph> Wanted = [];
     private static bool changed;
 
+    /// <summary>Goes up when all pages are dropped; letters and texts from before ask for theirs anew.</summary>
+    internal static int Generation { get; private set; } = 1;
+
     public static int Pages => AllPages.Count;
 
     internal static void Want(Glyph glyph)
     {
-        if (!glyph.Drawn) Wanted.Add(glyph);
+        if (glyph.Generation == Generation) return;
+        (glyph.Generation, glyph.Page) = (Generation, null);
+        Wanted.Add(glyph);
     }
 
     /// <summary>Draws and sends what is missing. Costs nothing when nothing is.</summary>
@@ -30,7 +35,11 @@ public static class GlyphAtlas
     {
         if (Wanted.Count > 0)
         {
-            foreach (Glyph glyph in Wanted) Draw(glyph);
+            // PERF: a new screen brings a hundred letters at half a millisecond each; they don't depend on each other.
+            var fields = new Field?[Wanted.Count];
+            Parallel.For(0, fields.Length, i => fields[i] = Draw(Wanted[i]));
+            for (int i = 0; i < fields.Length; i++)
+                if (fields[i] is { } field) Place(Wanted[i], field);
             Wanted.Clear();
         }
         if (!changed) return;
@@ -38,26 +47,29 @@ public static class GlyphAtlas
         foreach (GlyphPage page in AllPages) page.Send();
     }
 
-    internal static void Draw(Glyph glyph)
+    private sealed record Field(int Width, int Height, int Left, int Top, byte[] Distances);
+
+    private static Field? Draw(Glyph glyph)
     {
-        if (glyph.Drawn) return;
-        glyph.Drawn = true;
-        byte[]? cover = glyph.Font.Cover(glyph, Em, out int w, out int h, out int left, out int top);
-        if (cover == null) return;
-        int fullW = w + 2 * Reach, fullH = h + 2 * Reach;
-        byte[] field = DistanceField.From(cover, w, h, Reach);
-        if (AllPages.Count == 0 || !AllPages[^1].TryPlace(fullW, fullH, out int x, out int y))
+        byte[]? cover = glyph.Font.Cover(glyph, Em, out int width, out int height, out int left, out int top);
+        return cover == null ? null : new(width + 2 * Reach, height + 2 * Reach, left - Reach, top - Reach, DistanceField.From(cover, width, height, Reach));
+    }
+
+    private static void Place(Glyph glyph, Field field)
+    {
+        (int width, int height) = (field.Width, field.Height);
+        if (AllPages.Count == 0 || !AllPages[^1].TryPlace(width, height, out int x, out int y))
         {
             AllPages.Add(new());
-            if (!AllPages[^1].TryPlace(fullW, fullH, out x, out y)) throw new InvalidOperationException($"A letter of {glyph.Font.Name} is larger than a page of the atlas.");
+            if (!AllPages[^1].TryPlace(width, height, out x, out y)) throw new InvalidOperationException($"A letter of {glyph.Font.Name} is larger than a page of the atlas.");
         }
         GlyphPage page = AllPages[^1];
-        page.Write(x, y, fullW, fullH, field);
+        page.Write(x, y, width, height, field.Distances);
         changed = true;
         glyph.Page = page;
-        glyph.Uv = new((float)x / GlyphPage.Width, (float)y / GlyphPage.Height, (float)fullW / GlyphPage.Width, (float)fullH / GlyphPage.Height);
-        glyph.Offset = new((left - Reach) / (float)Em, -(top + h + Reach) / (float)Em);
-        glyph.Size = new(fullW / (float)Em, fullH / (float)Em);
+        glyph.Uv = new((float)x / GlyphPage.Width, (float)y / GlyphPage.Height, (float)width / GlyphPage.Width, (float)height / GlyphPage.Height);
+        glyph.Offset = new(field.Left / (float)Em, -(field.Top + height) / (float)Em);
+        glyph.Size = new(width / (float)Em, height / (float)Em);
     }
 
     /// <summary>How far the edge moves outwards in the shader for an outline, from 0 to 1.</summary>
@@ -68,5 +80,6 @@ public static class GlyphAtlas
         AllPages.Clear();
         Wanted.Clear();
         changed = false;
+        Generation++;
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class TextLayout
     private string text = "";
     private TextStyle? style;
     private float room;
+    private int generation;
 
     public string Text => text;
     public TextStyle? Style => style;
@@ -48,8 +49,17 @@ public sealed partial class TextLayout
         links.Clear();
         Read(newStyle);
         Break(newStyle);
-        foreach (PlacedGlyph glyph in glyphs) GlyphAtlas.Want(glyph.Glyph);
+        generation = 0;
+        WantLetters();
         return true;
+    }
+
+    /// <summary>Asks for the pictures of its letters, unless that was done.</summary>
+    internal void WantLetters()
+    {
+        if (generation == GlyphAtlas.Generation) return;
+        generation = GlyphAtlas.Generation;
+        foreach (PlacedGlyph glyph in glyphs) GlyphAtlas.Want(glyph.Glyph);
     }
 
     /// <summary>The link under a point, counted from the upper left corner, y up.</summary>
@@ -70,12 +80,7 @@ public sealed partial class TextLayout
     /// <summary>Where a caret before the source text's character stands: its foot, from the upper left corner, y up; and its height.</summary>
     public (Vector2 Foot, float Height) CaretAt(int index)
     {
-        TextLine line = lines[^1];
-        foreach (TextLine l in lines)
-        {
-            // The caret behind a line's last letter stays on it, unless the letter was a line feed.
-            if (l.End > l.First ? glyphs[l.End - 1].Index >= index : LineStart(l) >= index) { line = l; break; }
-        }
+        TextLine line = lines.FindLast(l => LineStart(l) <= index);
         float x = line.Left;
         for (int i = line.First; i < line.End && glyphs[i].Index < index; i++) x = glyphs[i].At.X + glyphs[i].Glyph.Advance * glyphs[i].Size;
         return (new(x, -line.Top - line.Height), line.Height);
@@ -92,10 +97,10 @@ public sealed partial class TextLayout
             PlacedGlyph g = glyphs[i];
             if (point.X < g.At.X + g.Glyph.Advance * g.Size / 2) return g.Index;
         }
-        return line.End < glyphs.Count ? glyphs[line.End].Index - (IsFeed(glyphs[line.End].Index - 1) ? 1 : 0) : text.Length;
+        int end = line.End < glyphs.Count ? glyphs[line.End].Index : text.Length;
+        // Behind the blank at which a line was broken the next one begins.
+        return end < text.Length && text[end] != '\n' && end > 0 && text[end - 1] == ' ' ? end - 1 : end;
     }
 
     private int LineStart(TextLine line) => line.First < glyphs.Count ? glyphs[line.First].Index : text.Length;
-
-    private bool IsFeed(int index) => index >= 0 && index < text.Length && text[index] == '\n';
 }

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
-namespace Engine.Tests.Backend;
+namespace Engine.Tests.Devices;
 
 /// <summary>An X server without a monitor, with a player's hands on it and a look at what it shows.</summary>
 internal sealed class VirtualScreen : IDisposable

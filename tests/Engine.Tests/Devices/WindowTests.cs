@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Engine.Backend;
 
-namespace Engine.Tests.Backend;
+namespace Engine.Tests.Devices;
 
 /// <summary>The real window on a virtual screen.</summary>
 public class WindowTests : SceneTest

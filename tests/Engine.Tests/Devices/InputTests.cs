@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine.Backend;
+
+namespace Engine.Tests.Devices;
+
+public class InputTests : SceneTest
+{
+    [Fact]
+    public void ASyllableAndTheEnterThatEndsItArriveInOrder()
+    {
+        Input.Feed(new(InputKind.Composition, Text: "글"));
+        Frame();
+        Assert.Equal(("글", ""), (Input.Composition, Input.Committed));
+        Input.Feed(new(InputKind.Composition, Text: ""));
+        Input.Feed(new(InputKind.Text, Text: "글"));
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+        Frame();
+        Assert.Equal(("", "글"), (Input.Composition, Input.Committed));
+        Assert.Equal([InputKind.Composition, InputKind.Text, InputKind.KeyDown], Input.Events.Select(e => e.Kind));
+        Frame();
+        Assert.Equal(("", false, true), (Input.Committed, Input.KeyDown(Key.Enter), Input.KeyHeld(Key.Enter)));
+    }
+
+    [Fact]
+    public void AClickWithinOneFrameIsSeenAndFingersAreToldApart()
+    {
+        Input.Feed(new(InputKind.PointerDown, 1, new(10, 10)));
+        Input.Feed(new(InputKind.PointerDown, 2, new(50, 50)));
+        Input.Feed(new(InputKind.PointerUp, 1, new(12, 10)));
+        Frame();
+        Assert.Equal((true, true, true, new Vector2(12, 10)), (Input.Down, Input.Up, Input.Held, Input.Position));
+        Assert.Equal([(2, new Vector2(50, 50))], Input.Pointers);
+    }
+
+    [Fact]
+    public void TheBackKeyCountsWhenLetGoAndNothingStaysHeldWithoutTheFocus()
+    {
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Escape));
+        Input.Feed(new(InputKind.PointerDown));
+        Frame();
+        Assert.False(Input.BackReleased);
+        Input.ReleaseAll();
+        Frame();
+        Assert.Equal((false, false, false, false), (Input.BackReleased, Input.Up, Input.Held, Input.KeyHeld(Key.Escape)));
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Escape));
+        Input.Feed(new(InputKind.KeyUp, Key: Key.Escape));
+        Frame();
+        Assert.True(Input.BackReleased);
+    }
+
+    [Theory]
+    [InlineData(60, true, .01, 60)]
+    [InlineData(30, true, .01, 30)]
+    [InlineData(60, true, .04, 25)]
+    [InlineData(60, false, .01, 10)]
+    public void FramesComeAtTheirRate(int target, bool watched, double work, int expected)
+    {
+        var time = new ManualTime();
+        var pace = new FramePace(time);
+        int frames = 0;
+        while (time.Seconds < 10)
+        {
+            pace.Begin();
+            frames++;
+            time.Seconds += work;
+            while (pace.Left(target, watched) is > 0 and var left) time.Seconds += left + 1e-6;
+        }
+        Assert.InRange(frames / 10.0, expected * .98, expected * 1.02);
+    }
+
+    private sealed class ManualTime : TimeProvider
+    {
+        public double Seconds { get; set; }
+        public override long TimestampFrequency => 1_000_000_000;
+        public override long GetTimestamp() => (long)(Seconds * TimestampFrequency);
+    }
+}
