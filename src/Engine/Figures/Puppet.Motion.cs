@@ -52,11 +52,9 @@ public sealed partial class Puppet
         }
         pose.CopyTo(before, 0);
         blendLeft = fresh ? 0 : BlendTime; // what was never shown leaves nothing to mix with
-        (Clip, Time, next, fresh) = (clip, from, then, true);
+        (next, fresh, driven) = (then, true, false);
         plays++;
-        tracks[0] = clip.Parts.GetValueOrDefault("root");
-        for (int i = 0; i < Data.Parts.Count; i++) tracks[i + 1] = clip.Parts.GetValueOrDefault(Data.Parts[i].Name);
-        Settle();
+        Take(clip, from);
     }
 
     /// <summary>Starts the clip of that number in its skeleton's order.</summary>
@@ -64,7 +62,7 @@ public sealed partial class Puppet
 
     public void Advance(float seconds)
     {
-        if (Clip is not { } clip || seconds <= 0) return;
+        if (Clip is not { } clip || seconds <= 0 || driven) return;
         blendLeft -= seconds;
         int play = plays;
         float from = fresh ? -1 : Time, to = Time + seconds * Speed / Data.Tempo;
@@ -90,6 +88,17 @@ public sealed partial class Puppet
             if (play != plays) return false;
         }
         return true;
+    }
+
+    private void Take(Clip clip, float time)
+    {
+        if (clip != Clip)
+        {
+            tracks[0] = clip.Parts.GetValueOrDefault("root");
+            for (int i = 0; i < Data.Parts.Count; i++) tracks[i + 1] = clip.Parts.GetValueOrDefault(Data.Parts[i].Name);
+        }
+        (Clip, Time) = (clip, time);
+        Settle();
     }
 
     private Clip? Find(string name) => skeleton.Clips.GetValueOrDefault(name == "attack" ? Data.Attack : name);

@@ -6,7 +6,7 @@ public sealed class MotionPlayer : Component
     private static readonly List<MotionPlayer> All = [], Moving = [];
     private readonly List<MotionState> _states = [], _shown = [];
     private Action<string>? _raise;
-    private int _starts;
+    private bool _fresh = true;     // nothing shown yet that could be blended with
 
     public IReadOnlyList<MotionState> States => _states;
 
@@ -16,6 +16,9 @@ public sealed class MotionPlayer : Component
 
     /// <summary>Moves on in fixed steps rather than once a frame.</summary>
     public bool InSteps { get; set; }
+
+    /// <summary>Seconds within which a played motion takes over from the pose of the moment.</summary>
+    public float Blend { get; set; }
 
     public bool IsPlaying => _states.Exists(s => s.Playing);
 
@@ -37,13 +40,16 @@ public sealed class MotionPlayer : Component
         ?? throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", _states.Select(s => s.Name))}.", nameof(name));
 
     /// <summary>Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.</summary>
-    public MotionState Play(string name) => Begin(name, 0);
+    public MotionState Play(string name) => CrossFade(name, Blend);
 
-    /// <summary>Like <see cref="Play"/>, but the motion takes over from the one before within some seconds.</summary>
+    /// <summary>Like <see cref="Play"/>, but the motion takes over from the pose of the moment within some seconds.</summary>
     public MotionState CrossFade(string name, float seconds = .3f)
     {
         MotionState state = Get(name);
-        return Begin(name, _states.Exists(s => s != state && s.Playing && s.Layer == state.Layer) ? seconds : 0);
+        foreach (MotionState other in _states)
+            if (other != state && other.Layer == state.Layer) other.Stop();
+        if (!state.Playing) state.Begin(_fresh ? 0 : seconds);
+        return state;
     }
 
     public void Stop()
@@ -73,28 +79,16 @@ public sealed class MotionPlayer : Component
         _raise ??= Raise;
         foreach (MotionState state in _states)
             if (state.Playing) _shown.Add(state);
-        _shown.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Start.CompareTo(b.Start));
+        _shown.Sort(static (a, b) => a.Layer.CompareTo(b.Layer));
+        bool over = false;
         foreach (MotionState state in _shown)
         {
             if (!state.Playing) continue;
-            state.Advance(seconds, _raise);
-            if (state.Covering == 1) StopBelow(state);
+            state.Advance(seconds, over, _raise);
+            over = true;
         }
+        _fresh &= !over;
         _shown.Clear();
-    }
-
-    private MotionState Begin(string name, float fadeSeconds)
-    {
-        MotionState state = Get(name);
-        if (!state.Playing || state.Start != _starts) state.Begin(++_starts, fadeSeconds);
-        if (fadeSeconds <= 0) StopBelow(state);
-        return state;
-    }
-
-    private void StopBelow(MotionState state)
-    {
-        foreach (MotionState other in _states)
-            if (other.Playing && other.Layer == state.Layer && other.Start < state.Start) other.Stop();
     }
 
     // A failing listener must not hold up the motion, nor the other players.

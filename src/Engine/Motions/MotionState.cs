@@ -5,6 +5,7 @@ public sealed class MotionState
 {
     // The time up to which moments have been raised; below any moment's time until the motion is shown.
     private float _seen = -1;
+    private float _covering = 1, _coverSpeed;
 
     internal MotionState(Motion motion) => Motion = motion;
 
@@ -40,45 +41,46 @@ public sealed class MotionState
     public int Layer { get; set; }
     public float Weight { get; set; } = 1;
 
-    /// <summary>Which start of its player's this one was; later ones are shown over earlier ones of their layer.</summary>
-    internal int Start { get; private set; }
-
-    /// <summary>How far it has taken over from the motion before; it hides that one at 1.</summary>
-    internal float Covering { get; private set; } = 1;
-    private float _coverSpeed;
-
-    internal void Begin(int start, float fadeSeconds)
+    internal void Begin(float fadeSeconds)
     {
         if (!Playing || Time >= Length) Time = 0;
-        (Playing, Start) = (true, start);
-        (Covering, _coverSpeed) = fadeSeconds > 0 ? (0, 1 / fadeSeconds) : (1, 0);
+        Playing = true;
+        (_covering, _coverSpeed) = fadeSeconds > 0 ? (0, 1 / fadeSeconds) : (1, 0);
     }
 
     internal void Stop() => (Playing, Time, _seen) = (false, 0, -1);
 
     /// <summary>Goes on by some seconds and shows the pose. A motion that does not repeat ends in its last pose.</summary>
-    internal void Advance(float seconds, Action<string> raise)
+    /// <param name="overOthers">Whether a lower layer has just been shown; otherwise the last pose still stands.</param>
+    internal void Advance(float seconds, bool overOthers, Action<string> raise)
     {
         if (Time < _seen) _seen = MathF.BitDecrement(Time);
-        float to = Time + seconds * Speed;
-        Covering = MathF.Min(Covering + _coverSpeed * seconds, 1);
+        float to = Time + seconds * Speed, weight = Weight * Cover(seconds, overOthers);
 
         while (Motion.Loop && Length > 0 && to >= Length)
         {
-            if (!Pass(Length, raise)) return;
+            if (!Pass(Length, weight, raise)) return;
             (to, _seen) = (to - Length, -1);
         }
         bool ends = !Motion.Loop && to >= Length;
-        if (!Pass(ends ? Length : to, raise)) return;
+        if (!Pass(ends ? Length : to, weight, raise)) return;
         if (ends) Playing = false;
     }
 
+    /// <summary>The share of the new pose while it takes over. Over a standing pose only what is new counts, as that pose holds the rest already.</summary>
+    private float Cover(float seconds, bool overOthers)
+    {
+        float before = _covering;
+        _covering = MathF.Min(before + _coverSpeed * seconds, 1);
+        return overOthers || _covering == 1 ? _covering : (_covering - before) / (1 - before);
+    }
+
     /// <summary>Raises the moments up to a time. False if a listener stopped the motion or moved its time.</summary>
-    private bool Pass(float to, Action<string> raise)
+    private bool Pass(float to, float weight, Action<string> raise)
     {
         float from = _seen;
         (Time, _seen) = (to, to);
-        Motion.Show(Time, Weight * Covering);
+        Motion.Show(Time, weight);
         foreach (ClipEvent moment in Motion.Moments)
         {
             if (moment.Time <= from || moment.Time > to) continue;

@@ -74,6 +74,30 @@ public sealed class PuppetTests : SceneTest
     }
 
     [Fact]
+    public void A_player_of_motions_moves_it_alike()
+    {
+        Puppet alone = new("hero_sleepy"), played = new("hero_sleepy");
+        MotionPlayer player = new SceneObject("hero").Add<MotionPlayer>(p => p.Blend = Puppet.Blend);
+        foreach (Motion motion in played.Motions()) player.Include(motion);
+        List<string> moments = [];
+        player.Moment.Add(moments.Add);
+        foreach (string clip in (string[])["victory", "attack"])
+        {
+            alone.Play(clip);
+            player.Play(clip);
+            for (int i = 0; i < 12; i++)
+            {
+                Frame(.02f);
+                alone.Advance(.02f);
+                played.Advance(.02f);
+                float near = i * .02f < Puppet.Blend ? 3 : .05f;    // the two blend a little differently
+                Assert.All(Draw(alone).Zip(Draw(played)), p => Assert.InRange(Vector2.Distance(p.First, p.Second), 0, near));
+            }
+        }
+        Assert.Equal(["Impact"], moments);
+    }
+
+    [Fact]
     public void Turning_mirrors_the_whole_figure_about_its_ground_point()
     {
         var puppet = new Puppet("snail");

@@ -11,7 +11,7 @@ public class MotionPlayerTests : SceneTest
         foreach ((string name, float length, bool loop, ClipEvent[] moments) in ((string, float, bool, ClipEvent[])[])
             [("idle", 1, true, [new(0, "Begin"), new(.5f, "Step")]), ("attack", .5f, false, [new(.2f, "Impact"), new(.5f, "Attacked")]), ("glow", 1, true, [])])
         {
-            _player.Include(new(name, length, (time, weight) => _story.Add($"{name} {time:0.0#}*{weight:0.#}"), loop) { Moments = moments });
+            _player.Include(new(name, length, (time, weight) => _story.Add($"{name} {time:0.0#}*{weight:0.##}"), loop) { Moments = moments });
         }
         _player.Get("glow").Layer = 1;
         _player.Moment.Add(_story.Add);
@@ -46,16 +46,18 @@ public class MotionPlayerTests : SceneTest
     }
 
     [Fact]
-    public void A_motion_ends_those_of_its_layer_at_once_or_fades_over_them()
+    public void A_motion_ends_those_of_its_layer_and_may_grow_out_of_their_pose()
     {
         _player.Play("glow");
         _player.Play("idle").Time = .6f;
         _player.Play("attack");
         Advance(.1f, "attack 0.1*1, glow 0.1*1");
-        _player.CrossFade("idle", .2f);
-        Advance(.1f, "attack 0.2*1, Impact, idle 0.1*0.5, Begin, glow 0.2*1");
-        Advance(.1f, "attack 0.3*1, idle 0.2*1, glow 0.3*1");
-        Advance(.1f, "idle 0.3*1, glow 0.4*1");
+        _player.Get("glow").Weight = .5f;
+        _player.CrossFade("idle", .4f);     // each time a share of what is left of the old pose
+        Advance(.1f, "idle 0.1*0.25, Begin, glow 0.2*0.5");
+        Advance(.1f, "idle 0.2*0.33, glow 0.3*0.5");
+        Advance(.1f, "idle 0.3*0.5, glow 0.4*0.5");
+        Advance(.1f, "idle 0.4*1, glow 0.5*0.5");
         _player.Stop();
         Advance(.1f, "");
     }
