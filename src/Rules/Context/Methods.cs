@@ -33,5 +33,12 @@ public readonly partial struct Methods
         SessionRules.All,
         GuideMissionRules.All,
         DayMissionRules.All,
+        RechargeRules.All,
+        ShopRules.All,
+        SurpriseOfferRules.All,
+        AdvertRules.All,
+        ChestRules.All,
+        LetterRules.All,
+        OfflineRules.All,
     ];
 }

@@ -66,6 +66,7 @@ public abstract class RuleContext : ISocket
     public T Packet<T>() => packet switch
     {
         T value => value,
+        null when typeof(T) == typeof(object) => default!,
         long number when typeof(T) == typeof(uint) && number is >= 0 and <= uint.MaxValue => (T)(object)(uint)number,
         uint number when typeof(T) == typeof(long) => (T)(object)(long)number,
         long number when typeof(T) == typeof(double) => (T)(object)(double)number,

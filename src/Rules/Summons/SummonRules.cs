@@ -74,7 +74,7 @@ internal static class SummonRules
     }
 
     /// <summary>The first draw chooses the tier, the second an item of it.</summary>
-    private static int DrawItem(ISocket socket, ListReader chances, ListReader results)
+    public static int DrawItem(ISocket socket, ListReader chances, ListReader results)
     {
         double draw = DrawAboveZero(socket);
         int tier = 0;

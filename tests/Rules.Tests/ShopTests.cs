@@ -1,0 +1,109 @@
+namespace Brix.Server.Tests;
+
+public class ShopTests
+{
+    [Fact]
+    public void A_new_local_day_fills_counters_and_clears_limits()
+    {
+        var player = new Player();
+        player.UserDocument["입장권"] = 2L;
+        player.UserDocument["던전열쇠A"] = 9L;
+        player.UserDocument["기록"] = new DictionaryObject { ["마스크"] = 0x7FFu };
+        player.UserDocument["결제기록"] = new DictionaryObject { ["gem_free"] = new ListObject { 2L, 0L }, ["special_start"] = new ListObject { 1L, 0L } };
+        player.Call("CheckAutorecharge");
+        Assert.Equal(("5", "9", "\"$0x:0000048F\""), (player["User/입장권"], player["User/던전열쇠A"], player["User/기록/마스크"]));
+        Assert.Equal("""{"gem_free":[0,0],"special_start":[1,0]}""", player["User/결제기록"]);
+        Assert.Equal("자동충전 날짜에러!!", player.Refusal("CheckAutorecharge"));
+        player.Now += 86400;
+        player.Call("CheckAutorecharge");
+    }
+
+    [Fact]
+    public void A_subscription_writes_one_letter_a_day_until_it_ends()
+    {
+        var player = new Player();
+        player.LetterboxDocument["구독상품"] = new ListObject
+        {
+            new DictionaryObject { ["ID"] = "moon", ["타이틀"] = "달빛", ["기한"] = player.Now + 86400, ["보상"] = new ListObject { "보석", 10L } },
+        };
+        int letters = player.LetterboxDocument.Count;
+        for (int day = 0; day < 4; day++, player.Now += 86400) player.Call("CheckAutorecharge");
+        Assert.Equal(("[]", letters + 2), (player["Letterbox/구독상품"], player.LetterboxDocument.Count));
+    }
+
+    [Fact]
+    public void A_purchase_arrives_as_a_letter_with_mileage()
+    {
+        var player = new Player();
+        player.Call("InApp", new DictionaryObject { ["ID"] = "special_summon", ["transactionID"] = "t1", ["타이틀"] = "꾸러미", ["설명"] = "", ["Store"] = "Local" });
+        Assert.Equal("""["소환석",150,"보석",2000,"마일리지",1100]""", player["Letterbox/t1/보상"]);
+        player.Call("LetterboxOpen", new ListObject { "t1", "t1", "none" });
+        Assert.Equal(("150", "2000", "1100", "null"), (player["User/소환석"], player["User/보석"], player["User/마일리지"], player["Letterbox/t1"]));
+        Assert.Equal("상점 현금 비용이 부족합니다.", player.Refusal("InAppFreeorGoods", "special_summon"));
+    }
+
+    [Fact]
+    public void Free_rows_are_given_once_and_advert_rows_once_more_than_their_limit()
+    {
+        var player = new Player();
+        player.Call("InAppFreeorGoods", "gem_free");
+        player.Call("InAppFreeorGoods", "gem_free");
+        Assert.Equal("Shop gem_free 갯수가 초가됨 2/2", player.Refusal("InAppFreeorGoods", "gem_free"));
+        player.Call("ShopPurchasesFree", 0x20u);
+        Assert.Equal("130", player["User/보석"]);
+        Assert.Equal("이미 받은 무료 상품입니다.", player.Refusal("ShopPurchasesFree", 0x20u));
+        Assert.Equal("이미 받은 무료 상품입니다.", player.Refusal("ShopPurchasesFree", 2u));
+    }
+
+    [Fact]
+    public void An_advert_pays_only_when_it_was_started()
+    {
+        var player = new Player();
+        player.UserDocument["던전열쇠A_광고"] = 1L;
+        Assert.StartsWith(" 광고 비정상 시청!!!", player.Refusal("AdsDungeonKey", "던전열쇠A"));
+        player.Call("Advertising");
+        player.Now += 30;
+        player.Call("Advertising", "던전열쇠");
+        player.Call("AdsDungeonKey", "던전열쇠A");
+        Assert.Equal(("4", "0"), (player["User/던전열쇠A"], player["User/던전열쇠A_광고"]));
+
+        player.UserDocument["버프"] = new DictionaryObject { ["공격력"] = player.Now + 600 };
+        player.UserDocument["기록"] = new DictionaryObject { ["마스크"] = 0x4000000u };
+        player.Call("SetApplyBuffs", "공격력");
+        Assert.Equal(($"{player.Now + 600 + 1800}", "\"$0x:00000000\""), (player["User/버프/공격력"], player["User/기록/마스크"]));
+    }
+
+    [Fact]
+    public void Chests_are_opened_for_goods_and_rise_one_level_at_a_time()
+    {
+        var player = new Player();
+        player.UserDocument["보물상자"] = 7L;
+        player.UserDocument["보물상자_경험치"] = 300L;
+        Assert.Equal(5, ((ListObject)player.Call("ChestBoxOpen", true)!).Count);
+        Assert.Equal("보물상자 0개입니다", player.Refusal("ChestBoxOpen", true));
+        player.Call("ChestLevelUp", 3L);
+        Assert.Equal(("240", $"{player.Now + 60}"), (player["User/보물상자_경험치"], player["User/보물상자_시간"]));
+        Assert.Equal("보물상자_경험치 부족!!", player.Refusal("ChestLevelUp", 1L));
+        Assert.Equal("보물상자_시간 에러입니다!!!", player.Refusal("ChestLevelConfirm"));
+        player.Now += 60;
+        player.Call("ChestLevelConfirm");
+        Assert.Equal("1", player["User/보물상자_LV"]);
+    }
+
+    [Fact]
+    public void Time_away_pays_clears_up_to_the_longest_time()
+    {
+        var player = new Player();
+        player.UserDocument.Dictionary("오프라인", true)!["시간"] = 1_000_000L;
+        Assert.Equal(1_000_000L, player.Call("OfflineRewards"));
+        Assert.Equal($"{28800 / 120 * 15}", player["User/골드"]);
+        Assert.Equal(0L, player.Call("OfflineRewards"));
+
+        player.UserDocument["오프라인"] = new DictionaryObject { ["광고보기"] = 1L, ["광고시청"] = player.Now - 3599, ["시간"] = 0L };
+        Assert.Equal($"{player.Now + 1} /{player.Now}오프라인 광고 보상 오류", player.Refusal("OfflineAds"));
+        player.Now++;
+        Assert.Equal(3600L, player.Call("OfflineAds"));
+        player.Now += 3600;
+        Assert.Equal("광고 획수 부족", player.Refusal("OfflineAds"));
+    }
+}
