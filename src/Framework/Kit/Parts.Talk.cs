@@ -4,7 +4,7 @@ namespace Brix.Kit;
 
 public static partial class Parts
 {
-    private const float WidestTalk = 700;
+    private const float WidestTalk = 720;
 
     /// <summary>What a figure of the field says; the tail points to it.</summary>
     public static SceneObject Bubble(string text) => Spoken("bubble", text, TextKind.Body, Look.Color.TextOnCream, new(40, 22, 40, 42)).Heavy().Aligned(.5f, .5f);

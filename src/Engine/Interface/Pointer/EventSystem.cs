@@ -128,7 +128,12 @@ public sealed partial class EventSystem : Component
 
     private static void Hover(PointerEvent pointer, SceneObject? over)
     {
-        if (pointer.Over == over && over.Alive()) return;
+        // PERF: the common case ends here; what follows makes garbage.
+        if (pointer.Over != over || pointer.Hovered.Count > 0 && !over.Alive()) Enter(pointer, over);
+    }
+
+    private static void Enter(PointerEvent pointer, SceneObject? over)
+    {
         pointer.Over = over;
         Under.Clear();
         for (SceneObject? at = Nearest<IPointerHover>(over); at != null; at = Nearest<IPointerHover>(at.Parent)) Under.Add(at);

@@ -21,9 +21,10 @@ public static class HitTest
     public static void All(Vector2 screen, List<SceneObject> hits)
     {
         hits.Clear();
-        foreach (Canvas canvas in Canvas.InDrawOrder())
+        IReadOnlyList<Canvas> canvases = Canvas.InDrawOrder();
+        for (int i = 0; i < canvases.Count; i++)
         {
-            if (canvas.RayAt(screen) is { } ray) Collect(canvas.Object, ray, hits);
+            if (canvases[i].RayAt(screen) is { } ray) Collect(canvases[i].Object, ray, hits);
         }
         hits.Reverse();
     }
