@@ -3,6 +3,7 @@ namespace Engine;
 public sealed partial class SceneObject
 {
     private Action<SceneObject>? _build;
+    private Func<SceneObject>? _make;
 
     /// <summary>
     /// Builds a tree that can be cloned. The method is run again for every clone, on a root that no scene holds yet;
@@ -24,6 +25,16 @@ public sealed partial class SceneObject
         return made;
     }
 
+    /// <summary>As the other one, for a method that makes the whole tree, its root too.</summary>
+    public static SceneObject Template(Func<SceneObject> make)
+    {
+        SceneObject made = make();
+        if (made.Parent is not null || made._scene is not null)
+            throw new InvalidOperationException($"{made.Path} already stands in a scene. A template's method makes a loose tree: see SceneObject.Loose.");
+        made._make = make;
+        return made;
+    }
+
     /// <summary>An object that no scene holds yet: nothing on it runs until it is given a parent.</summary>
     public static SceneObject Loose(string name, bool rect = false) => new(name, rect);
 
@@ -34,9 +45,9 @@ public sealed partial class SceneObject
     public SceneObject Clone(SceneObject? parent = null)
     {
         ThrowIfDestroyed("cloned");
-        if (_build is null)
+        if (_build is null && _make is null)
             throw new InvalidOperationException($"{Path} is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint.");
-        SceneObject made = Template(Name, _build, Rect is not null);
+        SceneObject made = _make is not null ? Template(_make) : Template(Name, _build!, Rect is not null);
         made.Name = Name;
         made.Tag = Tag;
         made.Layer = Layer;

@@ -8,14 +8,13 @@ public enum TextKind { Small, Body, Heading, Number, Title, Display }
 /// <summary>Text styles of the look: Bold for what is read, ExtraBold for titles, numbers and buttons.</summary>
 public static class Letters
 {
-    private static readonly Dictionary<(TextKind, bool, TextAlign), TextStyle> Known = [];
+    private static readonly Dictionary<(Font, TextKind, TextAlign), TextStyle> Known = [];
 
     public static TextStyle Style(TextKind kind, TextAlign align = TextAlign.Left, bool? heavy = null)
     {
-        bool strong = heavy ?? kind >= TextKind.Heading;
-        if (Known.TryGetValue((kind, strong, align), out TextStyle? style)) return style;
-        style = new TextStyle(Font.Find(strong ? "NanumSquareRoundEB" : "NanumSquareRoundB"), SizeOf(kind)) { Align = align, LineHeight = Look.LineHeight };
-        return Known[(kind, strong, align)] = style;
+        Font font = Font.Find(heavy ?? kind >= TextKind.Heading ? "NanumSquareRoundEB" : "NanumSquareRoundB");
+        if (Known.TryGetValue((font, kind, align), out TextStyle? style)) return style;
+        return Known[(font, kind, align)] = new TextStyle(font, SizeOf(kind)) { Align = align, LineHeight = Look.LineHeight };
     }
 
     private static float SizeOf(TextKind kind) => kind switch

@@ -39,7 +39,7 @@ public static class Look
     /// <summary>The two control points of a named easing curve.</summary>
     public static Rect Easing(string name) => Find(Tokens.Easing, "easing", name);
 
-    public static LookFrame Frame(string name) => Find(Tokens.Frames, "frames", name);
+    public static IReadOnlyDictionary<string, LookFrame> Frames => Tokens.Frames;
 
     private static LookTokens Load()
     {

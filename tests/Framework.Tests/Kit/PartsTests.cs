@@ -1,0 +1,130 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Framework.Tests.Kit;
+
+public class PartsTests : KitTest
+{
+    private readonly List<string> _calls = [];
+
+    [Fact]
+    public void ADialogHoldsWhatItSaysAndAnswers()
+    {
+        SceneObject dialog = Dialog("알림", "게임을 끝낼까요?", Secondary("아니요", () => _calls.Add("no")), Primary("예", () => _calls.Add("yes")).Named("Yes"))
+            .Closable(() => _calls.Add("close"));
+        SceneObject dim = Dim(dialog);
+        Assert.False(dialog.ActiveInHierarchy);
+        dim.Under(Surface);
+
+        Tap(dialog.Find("Answers/Yes")!);
+        Tap(dialog.Find("Answers/Button")!);
+        Tap(dialog.Find("Head/Close")!);
+
+        Assert.Equal(["yes", "no", "close"], _calls);
+        Assert.Equal(984, dialog.Rect!.Rect.Width);
+        Assert.Same(dim, HitTest.At(new(10, 10)));
+    }
+
+    [Fact]
+    public void APressedButtonSinksWithItsText()
+    {
+        SceneObject button = Primary("강화").Width(200).Pin(.5f, .5f).Under(Surface);
+        SceneObject text = button.Children[0];
+        Frames(2);
+        float high = Middle(text).Y;
+
+        Feed(InputKind.PointerDown, button);
+        Frames(6);
+        Assert.Equal(high - 7, Middle(text).Y, 1f);
+        Assert.Same(Frame("button_primary_down"), button.Get<Image>()!.Sprite);
+
+        Feed(InputKind.PointerUp, button);
+        Frames(10);
+        Assert.Equal(high, Middle(text).Y, 1f);
+    }
+
+    [Fact]
+    public void ADeadButtonIsFlatAndPaleUntilItLives()
+    {
+        SceneObject button = Secondary("최대").Pin(.5f, .5f).With<Button>(b => b.Interactable = false).Under(Surface);
+        Label text = button.GetBelow<Label>()!;
+        Frames();
+        Assert.Equal(Look.Color.TextOff, text.Color);
+        Assert.Same(Frame("button_disabled"), button.Get<Image>()!.Sprite);
+
+        button.Get<Button>()!.Interactable = true;
+        Assert.Equal(Look.Color.TextMain, text.Color);
+        Assert.Same(Frame("button_secondary"), button.Get<Image>()!.Sprite);
+    }
+
+    [Fact]
+    public void OfTheTabsOneIsOn()
+    {
+        SceneObject second = Tab("방패", on => _calls.Add($"방패 {on}")), tabs = Tabs(Tab("무기", on => _calls.Add($"무기 {on}")), second).Width(400).Pin(.5f, .5f).Under(Surface);
+        Frames();
+        Assert.Equal(tabs.Children[0].Rect!.Rect.Width, second.Rect!.Rect.Width);
+
+        Tap(second);
+        Tap(second);
+
+        Assert.Equal(["방패 True", "무기 False"], _calls);
+        Assert.Same(Frame("tab_on"), second.Get<Image>()!.Sprite);
+        Assert.Same(Frame("tab_off"), tabs.Children[0].Get<Image>()!.Sprite);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(.001f, 26)]
+    [InlineData(.5f, 97)]
+    [InlineData(7, 194)]
+    [InlineData(float.NaN, 0)]
+    public void ABarIsAsFullAsItsValue(float value, float width)
+    {
+        SceneObject bar = Bar(BarColor.Gold, value).Width(200).Pin(.5f, .5f).Under(Surface);
+        Frames();
+        Assert.Equal(width, bar.Find("Filling")!.Rect!.Rect.Width, 1f);
+    }
+
+    [Fact]
+    public void ACellShowsOnlyWhatItHas()
+    {
+        Cell(5, "weapon_moon", count: "3", owned: false).Get(out ItemCell cell).Under(Surface);
+        SceneObject part = cell.Object;
+
+        Assert.True(part.Find("Lock")!.Active);
+        Assert.False(part.Find("Tag")!.Active);
+
+        (cell.Owned, cell.Tag, cell.Grade, cell.Icon) = (true, "새", 0, null);
+        Assert.False(part.Find("Lock")!.Active);
+        Assert.True(part.Find("Tag")!.Active);
+        Assert.False(part.Find("Icon")!.Get<Image>()!.Enabled);
+        Assert.Throws<ArgumentOutOfRangeException>(() => cell.Grade = 9);
+    }
+
+    [Fact]
+    public void ARowIsATemplateOfItsOwnKind()
+    {
+        SceneObject template = SceneObject.Template(() =>
+            Row(Heading("").Named("Name"), Secondary("+1").Get(out Button plus)).With<Button>(_ => plus.Clicked.Bind(() => _calls.Add(plus.Object.Parent!.Name))));
+        SceneObject list = Column(8).Cover().Under(Surface);
+        foreach (string name in new[] { "공격력", "생명력" }) template.Clone(list).Named(name);
+
+        Tap(list.Find("생명력/Button")!);
+
+        Assert.Equal(["생명력"], _calls);
+    }
+
+    [Fact]
+    public void WhatPlayersWriteIsNoMarkup()
+    {
+        const string Written = "<size=900>하하</size>";
+        Column(8, ChatLine("방금", Written), ChatLine("face_hero", 1, Written, "A서버", Written), Field("").Get(out InputField field)).Cover().Under(Surface);
+        Frames();
+        field.Text = Written;
+
+        Label[] written = [.. Surface.GetAllBelow<Label>().Where(l => l.Text == Written)];
+        Assert.Equal(4, written.Length);
+        Assert.All(written, l => Assert.InRange(l.VisibleSize.Y, 20, 60));
+    }
+}
