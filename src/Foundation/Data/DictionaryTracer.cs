@@ -55,6 +55,9 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
     /// <summary>Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>; levels it creates are no change.</summary>
     public T DataGet<T>(T def, int start, params string[] keys) => changes is null ? def : Table.DataGet(changes.Node, def, start, keys);
 
+    /// <summary>The live value at a path, or none; never creates anything.</summary>
+    public object? DataFind(int start, params string[] keys) => Table.DataFind(Node, start, keys);
+
     public long LongQuery(string path) => Table.LongQuery(Node, path);
     public long LongQuery(int start, params string[] keys) => Table.LongQuery(Node, start, keys);
 

@@ -81,17 +81,6 @@ internal static class RechargeRules
             pass.Set("진행단계", pass.Long("진행단계", 0) + 1);
             return;
         }
-        pass.Set("진행단계", 0L);
-        pass.Set("ID", OpenPass(table, socket.Epoch));
-    }
-
-    private static long OpenPass(DictionaryReader table, long time)
-    {
-        for (long id = 0; table.Dictionary(BlackboardNet.Decimal(id)) is { IsValid: true } row; id++)
-        {
-            ListReader open = row.List("오픈");
-            if (open.Long(0, 0) <= time && time < open.Long(1, 0)) return id;
-        }
-        return -1;
+        DayPassRules.Open(socket);
     }
 }

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Brix.Server;
+
+/// <summary>The codex: a collection is as high as its lowest member.</summary>
+internal static class CollectionRules
+{
+    private const int PerCategory = 1000000;
+
+    private static readonly string[] labels = ["무기", "방패", "망토", "스킬", "동료"];
+
+    public static IEnumerable<(string Name, Rule Rule)> All => [("SetCollections", SetCollections)];
+
+    private static object? SetCollections(ISocket socket)
+    {
+        string key = socket.Packet<string>();
+        DictionaryReader row = socket.Table("Collections").Dictionary(key);
+        Hack.Check(row.IsValid, Refused(key, 0));
+        int number = int.Parse(key, CultureInfo.InvariantCulture), category = number / PerCategory, index = number % PerCategory;
+        ListTracer levels = socket.User.Dictionary("도감", true).List(BlackboardNet.Decimal(category), true);
+        long stored = levels.Long(index, 0), top = row.List("버프").List(1).Count, target = top < stored ? top : stored + 1;
+
+        long? lowest = null;
+        ListReader members = row.List("목록");
+        for (int i = 0; i < members.Count; i++)
+        {
+            if (IsHero(socket.User, category, members.String(i, ""))) continue;
+            long level = MemberLevel(socket.User, (BlackboardNet.Collection)category, members, i);
+            Hack.Check(level >= target, Refused(key, stored));
+            lowest = Math.Min(level, lowest ?? level);
+        }
+        Hack.Check(lowest is not null, Refused(key, stored));
+        long reached = Math.Min(lowest.Value, top);
+        levels.Set(index, reached);
+        return new ListObject { labels[category], BlackboardNet.Decimal(index), BlackboardNet.Decimal(reached) };
+    }
+
+    private static string Refused(string key, long level) => $"도감 {key} lv.{BlackboardNet.Decimal(level)}값 얻을수 없습니다.";
+
+    /// <summary>The player's own hero is no partner and counts as met.</summary>
+    private static bool IsHero(DictionaryReader user, int category, string? member) =>
+        category == (int)BlackboardNet.Collection.Partner && member == user.String("CreatureID", "") && !user.Dictionary("동료정보").ContainsKey(member!);
+
+    /// <summary>The member's level, −1 for one the player doesn't have.</summary>
+    private static long MemberLevel(DictionaryReader user, BlackboardNet.Collection category, ListReader members, int i) => category switch
+    {
+        BlackboardNet.Collection.Skill => user.Dictionary("스킬").Dictionary(members.String(i, "")!).Long("LV", -1),
+        BlackboardNet.Collection.Partner => user.Dictionary("동료정보").List(members.String(i, "")!).Long(0, -1),
+        _ => user.Dictionary("인벤토리").List(labels[(int)category]).List(BlackboardNet.ItemIndex((int)members.UInt(i, 0))).Long(1, -1),
+    };
+}
