@@ -84,7 +84,16 @@ public sealed class MotionPlayer : Component
         foreach (MotionState state in _shown)
         {
             if (!state.Playing) continue;
-            state.Advance(seconds, over, _raise);
+            try
+            {
+                state.Advance(seconds, over, _raise);
+            }
+            catch (Exception e)
+            {
+                // What cannot be shown would fail again in every frame.
+                Log.Error(e, Object);
+                state.Stop();
+            }
             over = true;
         }
         _fresh &= !over;

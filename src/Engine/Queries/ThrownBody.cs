@@ -94,7 +94,8 @@ public sealed class ThrownBody : Component
         }
         if (_landedOn == ground) return;
         _landedOn = ground;
-        Landed.Raise(ground.Object.Layer);
+        try { Landed.Raise(ground.Object.Layer); }
+        catch (Exception e) { Log.Error(e, Object); }
     }
 
     private static Ground? Below(float from, float to)

@@ -10,7 +10,7 @@ public abstract partial class Component
     private Stage _stage;
     private bool _on;
 
-    private enum Stage : byte { Loose, New, Creating, Created, Started, Destroyed }
+    private enum Stage : byte { Loose, New, Creating, Created, Started, Dying, Destroyed }
 
     public SceneObject Object { get; private set; } = null!;
     public Transform Transform => Object.Transform;
@@ -67,13 +67,13 @@ public abstract partial class Component
     /// <summary>Brings the component to the stage that its own switch and its object ask for. Safe to call again from inside its hooks.</summary>
     internal void Settle()
     {
-        if (_stage is Stage.Loose or Stage.Creating or Stage.Destroyed) return;
+        if (_stage is Stage.Loose or Stage.Creating or Stage.Dying or Stage.Destroyed) return;
         if (_stage == Stage.New)
         {
             if (!Object.ActiveInHierarchy) return;
             _stage = Stage.Creating;
             Guard(Hook.Created);
-            if (_stage == Stage.Destroyed) return;
+            if (_stage != Stage.Creating) return;
             _stage = Stage.Created;
         }
 
@@ -91,7 +91,7 @@ public abstract partial class Component
     /// <summary>Runs the last hooks. The object takes the component out of its list.</summary>
     internal void Release()
     {
-        if (_stage == Stage.Destroyed) return;
+        if (_stage >= Stage.Dying) return;
         _enabled = false;
         if (_on)
         {
@@ -99,7 +99,9 @@ public abstract partial class Component
             Guard(Hook.Disabled);
         }
         EndRoutines();
-        if (_stage is Stage.Creating or Stage.Created or Stage.Started) Guard(Hook.Destroyed);
+        bool lived = _stage is Stage.Creating or Stage.Created or Stage.Started;
+        if (_stage < Stage.Dying) _stage = Stage.Dying;
+        if (lived) Guard(Hook.Destroyed);
         _stage = Stage.Destroyed;
     }
 

@@ -48,6 +48,18 @@ public class ThrownBodyTests : SceneTest
     }
 
     [Fact]
+    public void A_failing_listener_of_a_landing_costs_only_itself()
+    {
+        ThrownBody other = new SceneObject("other").Add<ThrownBody>();
+        other.Transform.Position = new(0, 1, 0);
+        _bag.Landed.Add(_ => throw new InvalidDataException("boom"));
+        _bag.Velocity = new(0, 1, 0);
+        Frames(60);
+        Assert.True(other.Transform.Position.Y < .2f);
+        Assert.All(TakeLog(), line => Assert.Equal("/bag: InvalidDataException: boom", line));
+    }
+
+    [Fact]
     public void Kinematic_bodies_stay_and_those_without_gravity_fly_on()
     {
         _bag.Kinematic = true;

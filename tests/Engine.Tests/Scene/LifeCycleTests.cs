@@ -115,6 +115,68 @@ public class LifeCycleTests : SceneTest
     }
 
     [Fact]
+    public void Whatever_hooks_do_the_tree_is_settled_afterwards()
+    {
+        for (int seed = 0; seed < 200; seed++)
+        {
+            Random random = new(seed);
+            List<SceneObject> objects = [];
+            int depth = 0;
+
+            void Meddle()
+            {
+                if (depth > 3 || objects.Count > 60) return;
+                depth++;
+                SceneObject o = objects[random.Next(objects.Count)], other = objects[random.Next(objects.Count)];
+                bool related = other.Path.StartsWith(o.Path, StringComparison.Ordinal);
+                switch (random.Next(7))
+                {
+                    case 0 or 1 when o.Alive: o.Active = !o.Active; break;
+                    case 2 when o.Get<Recorder>() is { } r: r.Enabled = !r.Enabled; break;
+                    case 3 when o.Alive && other.Alive && !related: o.SetParent(other, false); break;
+                    case 4 when o.Alive: Add(o); break;
+                    case 5 when objects.Count > 10: o.DestroyNow(); break;
+                    case 6 when o.Alive: o.ToFront(); break;
+                }
+                depth--;
+            }
+
+            void Add(SceneObject? parent)
+            {
+                SceneObject made = new($"o{objects.Count}", parent);
+                objects.Add(made);
+                made.Add<Recorder>(r =>
+                {
+                    r.Story = _story;
+                    foreach (string hook in (string[])["created", "enabled", "disabled", "destroyed", "started"])
+                        r.On[hook] = _ => { if (random.Next(3) == 0) Meddle(); };
+                });
+            }
+
+            for (int i = 0; i < 6; i++) Add(null);
+            for (int i = 0; i < 60; i++)
+            {
+                if (i % 10 == 9) Frame();
+                else Meddle();
+                foreach (SceneObject o in objects.Where(o => o.Alive))
+                {
+                    Assert.Equal(o.Active && (o.Parent?.ActiveInHierarchy ?? true), o.ActiveInHierarchy);
+                    Assert.Equal(o.Get<Recorder>()!.Enabled && o.ActiveInHierarchy, o.Get<Recorder>()!.EnabledInHierarchy);
+                }
+            }
+            foreach (var hooks in _story.Select(line => line.Split(' ')).GroupBy(words => words[0], words => words[1]))
+            {
+                Assert.True(hooks.Count(h => h == "created") <= 1 && hooks.Count(h => h == "started") <= 1 && hooks.Count(h => h == "destroyed") <= 1);
+                Assert.Equal("created", hooks.First());
+                Assert.InRange(hooks.Count(h => h == "enabled") - hooks.Count(h => h == "disabled"), 0, 1);
+            }
+            Scenes.Roots.ToList().ForEach(o => o.DestroyNow());
+            _story.Clear();
+            Assert.All(TakeLog(), line => Assert.Contains(" is destroyed and cannot be ", line));
+        }
+    }
+
+    [Fact]
     public void A_failing_hook_is_logged_and_costs_only_itself()
     {
         Recorded("bad", on: "frame", act: _ => throw new InvalidDataException("boom"));
