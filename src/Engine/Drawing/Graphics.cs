@@ -25,6 +25,9 @@ public static class Graphics
         }
     }
 
+    /// <summary>The share of the screen's pixels, along each side, that the world asks to be drawn with.</summary>
+    public static float RenderScale { get; set; } = 1;
+
     /// <summary>Values that every shader finds unless its material has its own.</summary>
     public static ShaderValues Globals { get; } = new();
 
@@ -57,6 +60,7 @@ public static class Graphics
         device = null;
         white = missing = null;
         target = null;
+        RenderScale = 1;
         Materials.Clear();
         Globals.Clear();
         RenderTarget.Reset();
