@@ -1,8 +1,7 @@
+using Brix;
 using Engine;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
-
-namespace Brix.Tests;
+namespace Framework.Tests;
 
 /// <summary>Base of the tests that need the update pump: fresh static state, frames stepped by hand, and no fault in the log that the test did not expect.</summary>
 public abstract class FrameworkTest : IDisposable

@@ -1,4 +1,6 @@
-namespace Brix.Tests.Pools;
+using Brix;
+
+namespace Framework.Tests.Pools;
 
 public class BrixPoolTests : FrameworkTest
 {

@@ -1,7 +1,8 @@
+using Brix;
 using Engine;
 using static Brix.BehaviourManager;
 
-namespace Brix.Tests.Pump;
+namespace Framework.Tests.Pump;
 
 public class BehaviourManagerTests : FrameworkTest
 {
