@@ -15,5 +15,7 @@ public static class Assets
     /// <summary>A picture, as "look/ui/popup". One that is missing is logged once and shown as a stand-in.</summary>
     public static Sprite Sprite(string key) => Catalogue.Sprite(key);
 
+    internal static void FitScreen() => catalogue?.FitScreen();
+
     internal static void Reset() => catalogue = null;
 }

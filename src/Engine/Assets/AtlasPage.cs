@@ -7,7 +7,9 @@ namespace Engine;
 /// <summary>One page of pictures. It is read when the first of them is asked for, at the scale that suits the window.</summary>
 internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector2 white, string[] files)
 {
+    private static readonly WindowFit reference = new();
     private Texture? texture;
+    private bool half;
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
     public Vector2 Size => size;
@@ -15,20 +17,28 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
     /// <summary>A white spot on the page, for plain areas among its pictures.</summary>
     public Sprite White => field ??= new(Texture, new(white / size, Vector2.Zero), Vector2.One, Sprite.Middle, default, "white");
 
-    public Texture Texture => texture ??= Load();
+    public Texture Texture => texture ??= Load() is { } picture ? new(picture, name) : Graphics.Missing;
 
-    private Texture Load()
+    /// <summary>Pictures half as large suffice for the smallest windows, and cost them far less.</summary>
+    private static bool HalfSuffices => reference.Scale(new(Screen.Width, Screen.Height)) <= .5f;
+
+    /// <summary>Goes over to the large pictures once the window has grown. It never goes back: that would only cost time.</summary>
+    public void Fit()
     {
-        string path = Path.Combine(folder, files[^1]);
-        if (Screen.Width > 540 || Screen.Height > 960) path = Path.Combine(folder, files[0]);
-        try
-        {
-            return new(Read(path), name);
-        }
+        if (!half || HalfSuffices) return;
+        if (Load() is { } picture) texture!.Replace(picture);
+    }
+
+    private Picture? Load()
+    {
+        half = HalfSuffices;
+        string path = Path.Combine(folder, files[half ? ^1 : 0]);
+        try { return Read(path); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
+            half = false;
             Log.Error($"The pictures in {path} can't be read, a pattern stands in for them: {e.Message}");
-            return Graphics.Missing;
+            return null;
         }
     }
 

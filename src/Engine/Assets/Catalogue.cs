@@ -81,6 +81,12 @@ public sealed class Catalogue
     /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
     public Sprite WhiteBeside(string key) => entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
 
+    /// <summary>Lets the pictures follow the window's size.</summary>
+    internal void FitScreen()
+    {
+        foreach (AtlasPage page in pages.Values) page.Fit();
+    }
+
     private Sprite Make(string key, SpriteEntry entry)
     {
         AtlasPage page = pages[entry.Page];

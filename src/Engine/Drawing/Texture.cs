@@ -29,14 +29,14 @@ public class Texture : IDisposable
         Id = device.CreateTexture(width, height, format, pixels, target);
     }
 
-    public int Width { get; }
-    public int Height { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
     public TextureFormat Format { get; }
     public string Name { get; }
     public bool Disposed { get; private set; }
 
     /// <summary>The device's own number for it.</summary>
-    public int Id { get; }
+    public int Id { get; private set; }
 
     /// <summary>Writes a part of the picture. Do it before the frame's first draw: a texture in use makes the device wait.</summary>
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
@@ -45,6 +45,15 @@ public class Texture : IDisposable
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || pixels.Length != width * height * BytesPerPixel(Format))
             throw new ArgumentException($"{width} x {height} at {x}, {y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
         device.UpdateTexture(Id, x, y, width, height, pixels);
+    }
+
+    /// <summary>Takes on another picture, which may be larger. Everything that uses the texture shows it from now on.</summary>
+    public void Replace(Picture picture)
+    {
+        ObjectDisposedException.ThrowIf(Disposed, this);
+        device.DeleteTexture(Id);
+        Id = device.CreateTexture(picture.Width, picture.Height, Format, picture.Pixels, target: false);
+        (Width, Height) = (picture.Width, picture.Height);
     }
 
     public void Dispose()

@@ -30,13 +30,14 @@ public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2
     }
 
     /// <summary>Draws a frame with its anchor on the point. The list's matrix leads from px, y up.</summary>
-    public void Draw(DrawList list, Vector2 at, int frame, float scale = 1, Color? color = null, Material? material = null)
+    /// <param name="adding">How far an effect that adds its colours does so; with less it covers like mist.</param>
+    public void Draw(DrawList list, Vector2 at, int frame, float scale = 1, Color? color = null, Material? material = null, float adding = 1)
     {
         const float seenFromAbove = .6f;
         var size = new Vector2(Size.X, Size.Y * (Flat ? seenFromAbove : 1)) * scale;
         Vector2 corner = at - size * new Vector2(Anchor.X / Size.X, 1 - Anchor.Y / Size.Y);
         Rect uv = Strip.Uv with { X = Strip.Uv.X + Strip.Uv.Width * frame / Frames, Width = Strip.Uv.Width / Frames };
-        list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv, color ?? Color.White, 0, Adds ? VertexEffect.Pack(b: 1) : 0);
+        list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv, color ?? Color.White, 0, Adds ? VertexEffect.Pack(b: adding) : 0);
     }
 }
 

@@ -15,7 +15,8 @@ public sealed class LightRenderer : Renderer
     {
         list.Push(PictureSpace.ToWorld);
         EffectData glow = EffectLibrary.Find("glow"), fly = EffectLibrary.Find("fly");
-        foreach (FieldLight light in Field.Lights) glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow, Soft);
+        // A large glow lies over its lantern like mist: added, it would burn the picture out.
+        foreach (FieldLight light in Field.Lights) glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow, Soft, adding: MathF.Min(1, 1 / (light.Glow * light.Glow)));
         foreach (FieldFly one in Field.Flies) fly.Draw(list, GroundRenderer.Ground(one.At) + Hover(one.At), 0, one.Size);
         list.Pop();
     }

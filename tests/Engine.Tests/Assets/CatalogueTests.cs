@@ -15,6 +15,21 @@ public sealed class CatalogueTests : SceneTest
     }
 
     [Fact]
+    public void Small_windows_get_small_pictures_until_they_grow()
+    {
+        Screen.Resize(540, 960);
+        Sprite bell = Engine.Assets.Sprite("look/icons/bell");
+        int small = bell.Texture.Width;
+        Frame();
+        Assert.Equal(small, bell.Texture.Width);
+
+        Screen.Resize(1080, 1920);
+        Frame();
+        Assert.Equal(small * 2, bell.Texture.Width);
+        Assert.Equal(new Vector2(128), bell.Size);
+    }
+
+    [Fact]
     public void Content_that_is_missing_is_named_and_the_program_goes_on()
     {
         Assert.Same(Graphics.Missing, Engine.Assets.Sprite("look/ui/nothing").Texture);

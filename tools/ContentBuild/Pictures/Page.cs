@@ -45,11 +45,11 @@ public sealed class Page(int width, int height)
         all.Slice((y + boxHeight - 1) * width + x - 1, boxWidth + 2).CopyTo(all[((y + boxHeight) * width + x - 1)..]);
     }
 
-    /// <summary>Width and height as 32-bit numbers, then the pixels as one zlib stream.</summary>
+    /// <summary>Width and height as 32-bit numbers, then the pixels as one zlib stream. Packed well, it also unpacks much faster.</summary>
     public void Save(Stream to)
     {
         to.Write(MemoryMarshal.AsBytes<int>([width, height]));
-        using var zip = new ZLibStream(to, CompressionLevel.Fastest, leaveOpen: true);
+        using var zip = new ZLibStream(to, CompressionLevel.Optimal, leaveOpen: true);
         zip.Write(pixels);
     }
 }

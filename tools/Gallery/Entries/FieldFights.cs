@@ -59,7 +59,7 @@ public sealed class FieldFight(string theme, string plate, string hero, string[]
         new SceneObject(effect).Add<EffectRenderer>(e => (e.Effect, e.Frame, e.Scale) = (effect, 0, .6f)).Transform.LocalPosition = at;
 
     /// <summary>As in the pictures to aim at: the diorama a little below the middle.</summary>
-    private static Rect Free()
+    internal static Rect Free()
     {
         float scale = MathF.Min(Screen.Width / 1080f, Screen.Height / 1300f);
         return new((Screen.Width - 1080 * scale) / 2, 133 * scale, 1080 * scale, 900 * scale);
