@@ -34,9 +34,10 @@ public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2
     public void Draw(DrawList list, Vector2 at, int frame, float scale = 1, Color? color = null, Material? material = null, float adding = 1)
     {
         const float seenFromAbove = .6f;
-        var size = new Vector2(Size.X, Size.Y * (Flat ? seenFromAbove : 1)) * scale;
-        Vector2 corner = at - size * new Vector2(Anchor.X / Size.X, 1 - Anchor.Y / Size.Y);
-        Rect uv = Strip.Uv with { X = Strip.Uv.X + Strip.Uv.Width * frame / Frames, Width = Strip.Uv.Width / Frames };
+        // Frames of a strip touch: a px less on either side keeps the neighbour's edge out.
+        float edge = Frames > 1 ? 1 : 0, perPixel = Strip.Uv.Width / (Size.X * Frames), height = Size.Y * (Flat ? seenFromAbove : 1);
+        Vector2 corner = at + new Vector2(edge - Anchor.X, height * (Anchor.Y / Size.Y - 1)) * scale, size = new Vector2(Size.X - edge * 2, height) * scale;
+        Rect uv = Strip.Uv with { X = Strip.Uv.X + (Size.X * frame + edge) * perPixel, Width = (Size.X - edge * 2) * perPixel };
         list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv, color ?? Color.White, 0, Adds ? VertexEffect.Pack(b: adding) : 0);
     }
 }

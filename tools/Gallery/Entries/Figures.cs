@@ -50,18 +50,4 @@ public sealed class FigureStrips(string figure) : IEntry
         actor.Puppet.Play(clip, then: clip, from: length * moment / Moments);
         if (moment == 0) place.Add<Sign>(s => (s.Text, s.At) = (clip, new(-Cell.X / 2 / Zoom - 130, 150)));
     }
-
-    /// <summary>A word beside a figure.</summary>
-    private sealed class Sign : Renderer
-    {
-        public string Text { get; set; } = "";
-        public Vector2 At { get; set; }
-
-        public override void Draw(DrawList list)
-        {
-            list.Push(PictureSpace.ToWorld);
-            list.Text(new(Text, Letters.Style(TextKind.Heading) with { Color = Look.Color.Ink }), At, Color.White);
-            list.Pop();
-        }
-    }
 }
