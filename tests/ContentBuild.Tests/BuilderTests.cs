@@ -86,6 +86,20 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_that_names_a_missing_picture_is_a_fault()
+    {
+        Write("look/figures/dew/body.svg", Square);
+        Write("look/figures/dew.json", """
+            { "parts": [
+              { "name": "body", "picture": "dew/body" },
+              { "name": "face", "picture": "dew/body", "pictures": { "open": "dew/face_open" } }
+            ] }
+            """);
+        Fault fault = Assert.Single(Build().Faults);
+        Assert.Equal((3, "There is no picture \"look/figures/dew/face_open.svg\"."), (fault.Line, fault.Text));
+    }
+
+    [Fact]
     public void Boxes_on_a_page_never_overlap()
     {
         var packer = new Packer(300);
@@ -100,7 +114,7 @@ public sealed class BuilderTests : IDisposable
         }
     }
 
-    private Report Build() => new Builder([new AtlasStep(), new NoticeStep(), new FileStep()]).Run(Content, Output);
+    private Report Build() => new Builder([new AtlasStep(), new NoticeStep(), new ReferenceStep(), new FileStep()]).Run(Content, Output);
 
     private JsonDocument Catalogue() => JsonDocument.Parse(File.ReadAllText(Path.Combine(Output, "catalogue.json")));
 
