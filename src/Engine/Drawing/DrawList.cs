@@ -116,6 +116,7 @@ public sealed partial class DrawList
     private void Flush()
     {
         Close();
+        if (Merges && batchCount > 2) Merge();
         if (batchCount > 0) Graphics.Draw(view, viewport, vertices.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
         Forget();
     }

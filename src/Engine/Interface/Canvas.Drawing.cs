@@ -6,7 +6,7 @@ namespace Engine;
 
 public sealed partial class Canvas
 {
-    private static readonly DrawList List = new();
+    private static readonly DrawList List = new() { Merges = true };
     private static SceneLoop? _loop;
 
     private static void JoinLoop()
