@@ -84,6 +84,22 @@ public class DataFormats
         return length;
     }
 
+    /// <summary>The same, kept in the shape that our reader makes.</summary>
+    [Benchmark, BenchmarkCategory("Csv")]
+    public Dictionary<string, Dictionary<string, string>> StringsInRows()
+    {
+        var table = new Dictionary<string, Dictionary<string, string>>();
+        using SepReader reader = Sep.New(',').Reader().FromText(csv);
+        IReadOnlyList<string> columns = reader.Header.ColNames;
+        foreach (SepReader.Row row in reader)
+        {
+            var cells = new Dictionary<string, string>(columns.Count);
+            for (int i = 0; i < columns.Count; i++) cells[columns[i]] = row[i].ToString();
+            table[cells[columns[0]]] = cells;
+        }
+        return table;
+    }
+
     [Benchmark, BenchmarkCategory("Csv")]
     public DictionaryObject? OurCsv() => Csv.ToCsvObject(csv);
 

@@ -74,7 +74,7 @@ public static partial class Csv
     public static object? ToData(ReadOnlySpan<char> cell)
     {
         if (cell.IsEmpty) return "";
-        if (cell[0] == '"' && cell[^1] == '"') return ReadQuoted(cell);
+        if (cell[0] == '"' && cell[^1] == '"') return Unescape(cell, 1);
         if (cell.Length is 4 or 5)
         {
             if (cell.Equals("true", StringComparison.OrdinalIgnoreCase)) return Boxed.True;
@@ -82,12 +82,13 @@ public static partial class Csv
             if (cell.Equals("null", StringComparison.OrdinalIgnoreCase)) return null;
         }
         if (Core.Utility.TryParseNumber(cell) is { } number) return number is long whole ? Boxed.Long(whole) : number;
-        return ToExtention(cell.ToString().Replace(WrittenLineFeed, LineFeed).Replace(WrittenQuote, Quote));
+        return Unescape(cell, 0);
     }
 
-    private static object? ReadQuoted(ReadOnlySpan<char> cell)
+    /// <summary>The value of a cell's text, without the quotes around it.</summary>
+    private static object? Unescape(ReadOnlySpan<char> cell, int quotes)
     {
-        if (cell.Length > 2 && !cell[1..^1].ContainsAny('"', '\\')) return ToExtention(cell[1..^1]);
+        if (cell.Length > 2 * quotes && !cell[quotes..^quotes].ContainsAny('"', '\\')) return ToExtention(cell[quotes..^quotes]);
 
         char[] rented = ArrayPool<char>.Shared.Rent(cell.Length);
         try
@@ -95,8 +96,8 @@ public static partial class Csv
             // Doubled quotes merge before the outer ones go: a text of one quote comes back empty, and an empty quoted
             // cell has nothing left.
             int length = Merge(cell, rented);
-            if (length < 2) throw new FormatException("an empty quoted cell: leave it empty.");
-            return ToExtention(rented.AsSpan(1, length - 2));
+            if (length < 2 * quotes) throw new FormatException("an empty quoted cell: leave it empty.");
+            return ToExtention(rented.AsSpan(quotes, length - 2 * quotes));
         }
         finally
         {
