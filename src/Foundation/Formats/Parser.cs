@@ -19,12 +19,12 @@ public static class Parser
     }
 
     /// <summary>Makes the data file that <see cref="Read"/> reads back.</summary>
-    public static byte[] Write(DictionaryObject data, byte[] keys, bool asTable)
+    public static byte[] Write(object? data, byte[] keys, bool asTable)
     {
         using var plain = new MemoryStream();
         using var writer = new BinaryWriter(plain);
         // An empty table has no columns to write and is the same as an empty tree.
-        if (!asTable || !Bsv.Save(writer, data)) Bson.Save(writer, data);
+        if (!asTable || data is not DictionaryObject table || !Bsv.Save(writer, table)) Bson.Save(writer, data);
         return StringExtention.Encrypt(plain.GetBuffer(), (int)plain.Length, keys);
     }
 

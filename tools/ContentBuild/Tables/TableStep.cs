@@ -1,0 +1,81 @@
+using System.Text;
+using Brix;
+using ContentBuild.Check;
+
+namespace ContentBuild.Tables;
+
+/// <summary>
+/// Turns the tables, start documents and settings into the scrambled binary files that the program loads, if the checker
+/// finds nothing wrong. They refer to each other and share their formulas, so they are one product.
+/// </summary>
+public sealed class TableStep : IStep
+{
+    private const string Ciphers = "settings/ciphers.json", Shapes = "settings/shapes.json", Languages = "assets/Languages.json";
+
+    // Formulas are compiled against those read before: one build at a time.
+    private static readonly Lock reading = new();
+    private static bool registered;
+
+    public IEnumerable<Product> Plan(Source source)
+    {
+        if (source.Find(Ciphers) is not { } ciphers || source.Find(Shapes) is not { } shapes || source.Find(Languages) is not { } languages) return [];
+        string[] all = ReadLanguages(languages);
+        TableFile[] files = [.. TableFile.Find(source, all)];
+        // The tables themselves are in the first language.
+        return [new("tables", [ciphers, shapes, .. files.Select(file => file.Source)], output => Make(files, ciphers, shapes, all[1..], output))];
+    }
+
+    private static void Make(TableFile[] files, SourceFile ciphers, SourceFile shapes, string[] languages, Output output)
+    {
+        lock (reading)
+        {
+            Register(ciphers);
+            files = [.. files.Select(file => Read(file, output))];
+            if (output.Faults.Count == 0)
+                foreach (Fault fault in new Checker(shapes, files, languages).Run()) output.Fault(fault);
+            if (output.Faults.Count > 0) return;
+
+            byte[] keys = Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey);
+            foreach (TableFile file in files) Write(file, keys, output);
+        }
+    }
+
+    private static void Register(SourceFile ciphers)
+    {
+        CipherSettings.Current = CipherSettings.Load(ciphers.FullPath);
+        if (registered) return;
+        JsonExtention.Initialize();
+        DataJson.Initialize();
+        registered = true;
+    }
+
+    private static TableFile Read(TableFile file, Output output)
+    {
+        try
+        {
+            return file with { Content = NodeReader.Read(file.Source) };
+        }
+        catch (FaultException e)
+        {
+            output.Fault(e.Fault);
+            return file;
+        }
+    }
+
+    /// <summary>Overlays are trees whatever they were written as: in a table, each missing cell would delete the base's.</summary>
+    private static void Write(TableFile file, byte[] keys, Output output)
+    {
+        var columns = new List<string>();
+        string text = file.Source.ReadText();
+        object? data = file.IsTable ? Csv.ToCsvObject(text, columns) : Parser.ToData(text, file.Source.Extension);
+        bool asTable = file.IsTable && file.Language is null;
+        if (asTable) ((DictionaryObject)data!)[Bsv.Columns] = new ListObject(columns);
+
+        string key = file.Key + ".bytes", path = "data/" + key;
+        using (FileStream to = output.Create(path)) to.Write(Parser.Write(data, keys, asTable));
+        output.AddFile(key, path);
+    }
+
+    private static string[] ReadLanguages(SourceFile file) =>
+        [.. (Json.ToJsonObject(file.ReadText()) as ListObject ?? []).OfType<DictionaryObject>().Select(language => language.String("iso", ""))];
+}
