@@ -11,7 +11,7 @@ public class Match3Tests
         player.Call("Match3Action", Actions((Destroy, 10L), (Move, Pair(17, 10)), (Move, Pair(10, 11))));
         Assert.Equal(("0", "50"), (player["User/매치3/이동횟수"], player["User/경험치"]));
         long above = Cell(player, 24), beside = Cell(player, 18);
-        Assert.Equal($"이동횟수가 부족합니다!!! X3,Y3:{above}->X4,Y2:{beside}", player.Refusal("Match3Action", Actions((Destroy, 17L), (Move, Pair(24, 17)), (Move, Pair(17, 18)))));
+        Assert.Equal($"이동횟수가 부족합니다!!! X3,Y2:{above}->X4,Y2:{beside}", player.Refusal("Match3Action", Actions((Destroy, 17L), (Move, Pair(24, 17)), (Move, Pair(17, 18)))));
     }
 
     [Theory]

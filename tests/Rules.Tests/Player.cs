@@ -16,9 +16,12 @@ internal sealed class Player : RuleContext
         Hang();
     }
 
-    public DictionaryObject UserDocument { get; }
+    public DictionaryObject UserDocument { get; private set; }
 
-    public DictionaryObject LetterboxDocument { get; }
+    public DictionaryObject LetterboxDocument { get; private set; }
+
+    /// <summary>All that is kept of the account between calls.</summary>
+    public string Text => Json.Serialize(UserDocument) + Json.Serialize(LetterboxDocument) + string.Concat(Scratch.Values);
 
     public long Now { get; set; } = Start;
 
@@ -39,12 +42,19 @@ internal sealed class Player : RuleContext
         return Run(rule, UserDocument, LetterboxDocument, Now, NextSeed, Json.ToJsonObject(Json.Serialize(data)));
     }
 
+    /// <summary>Stores the documents as text and reads them back.</summary>
+    public void Reload()
+    {
+        UserDocument = (DictionaryObject)Json.ToJsonObject(Json.Serialize(UserDocument))!;
+        LetterboxDocument = (DictionaryObject)Json.ToJsonObject(Json.Serialize(LetterboxDocument))!;
+    }
+
     /// <summary>The message with which a rule refuses; fails when it doesn't, or when it leaves a trace.</summary>
     public string Refusal(string method, object? data = null)
     {
-        string before = Json.Serialize(UserDocument) + Json.Serialize(LetterboxDocument);
+        string before = Text;
         string message = Assert.Throws<Hack>(() => Call(method, data)).Message;
-        Assert.Equal(before, Json.Serialize(UserDocument) + Json.Serialize(LetterboxDocument));
+        Assert.Equal(before, Text);
         return message;
     }
 

@@ -1,0 +1,93 @@
+namespace Brix.Server.Tests;
+
+/// <summary>
+/// Device and server make the same calls on documents of their own. The server's go through their text form after every
+/// batch, as they do when they are stored.
+/// </summary>
+public class RandomCallsTests
+{
+    private const int BatchSize = 16;
+    private const int LargestDocuments = 300_000;
+
+    [Theory]
+    [InlineData(1, "User")]
+    [InlineData(2, "Tester")]
+    [InlineData(3, "Tester")]
+    public void Both_sides_reach_the_same_documents_whatever_is_sent(int seed, string start)
+    {
+        int batches = int.Parse(Environment.GetEnvironmentVariable("RANDOM_CALLS") ?? "2000") / BatchSize;
+        var random = new System.Random(seed);
+        Player device = new(start), server = new(start);
+        var passed = new HashSet<string>();
+        string before = device.Text;
+        for (int batch = 0; batch < batches; batch++)
+        {
+            long pause = random.Next(10) switch { 0 => 86400, < 4 => 1800, _ => 5 };
+            for (int i = 0; i < BatchSize; i++)
+            {
+                (string method, object? data) = Requests.Next(random);
+                device.Now = server.Now += random.NextInt64(pause);
+                device.NextSeed = server.NextSeed = random.Next();
+                string call = $"{method} {Json.Serialize(data)} (call {batch * BatchSize + i})";
+
+                string answer = Answer(device, method, data, call, out bool done);
+                Assert.True(answer == Answer(server, method, data, call, out _), $"{call}: another answer");
+                string after = device.Text;
+                Assert.True(done || after == before, $"{call}: refused with \"{answer}\", but left a trace");
+                if (done) passed.Add(method);
+                before = after;
+            }
+            Assert.Equal(before, server.Text);
+            Assert.InRange(before.Length, 0, LargestDocuments);
+            CheckKinds(device.UserDocument, "User");
+            CheckKinds(device.LetterboxDocument, "Letterbox");
+            server.Reload();
+        }
+        if (start == "Tester") Assert.InRange(passed.Count, Requests.Methods.Count() * 3 / 4, int.MaxValue);
+    }
+
+    [Fact]
+    public void Every_rule_is_among_the_calls()
+    {
+        var rules = new Dictionary<string, Rule>();
+        _ = new Methods(rules);
+        Assert.Equal(rules.Keys.Order(StringComparer.Ordinal), Requests.Methods.Order(StringComparer.Ordinal));
+    }
+
+    /// <summary>The result or the refusal as text. Any other failure than a refusal or a report of bad data is a fault.</summary>
+    private static string Answer(Player player, string method, object? data, string call, out bool done)
+    {
+        done = false;
+        try
+        {
+            string result = Json.Serialize(player.Call(method, data));
+            done = true;
+            return result;
+        }
+        catch (Exception e) when (e is Hack or InvalidDataException)
+        {
+            return e.Message;
+        }
+        catch (Exception e)
+        {
+            throw new InvalidOperationException($"{call} failed with {e.GetType().Name}", e);
+        }
+    }
+
+    /// <summary>A value of any other kind would come back from its text as another one.</summary>
+    private static void CheckKinds(object? value, string path)
+    {
+        if (value is DictionaryObject dictionary)
+        {
+            foreach ((string key, object? child) in dictionary) CheckKinds(child, path + "/" + key);
+        }
+        else if (value is ListObject list)
+        {
+            for (int i = 0; i < list.Count; i++) CheckKinds(list[i], $"{path}/{i}");
+        }
+        else
+        {
+            Assert.True(value is null or string or bool or long or uint or double, $"{path} holds a {value?.GetType().Name}");
+        }
+    }
+}
