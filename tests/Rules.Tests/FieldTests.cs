@@ -33,6 +33,9 @@ public class FieldTests
 
     [Theory]
     [InlineData("00000001", "스테이지 오버: 00000001/00000000")]
+    [InlineData(" 0000005", " 0000005 없는 필드!!")]
+    [InlineData("7F000000", "7F000000 없는 필드!!")]
+    [InlineData("03630000", "03630000 없는 필드!!")]
     [InlineData("01000000", "01000000 퀘스트 조건 미충족!!")]
     [InlineData("02000000", "02000000 던전 조건 미충족!!")]
     public void Fields_that_are_not_open_are_refused(string field, string message) => Assert.Equal(message, new Player().Refusal("StartBattle", field));

@@ -73,9 +73,9 @@ public sealed partial class ListObject
 
     private T Child<T>(int index, bool always) where T : class, new()
     {
-        ArgumentOutOfRangeException.ThrowIfNegative(index);
         if (At(index) is T child) return child;
         if (!always) return null;
+        ArgumentOutOfRangeException.ThrowIfNegative(index);
         child = new T();
         if (index < list.Count) this[index] = child;
         return child;

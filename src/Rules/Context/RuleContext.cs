@@ -113,7 +113,7 @@ public abstract class RuleContext : ISocket
     private static string Describe(object? value) => value switch
     {
         null => "nothing",
-        IDictionary => "a dictionary",
+        DictionaryObject => "a dictionary",
         IEnumerable and not string => "a list",
         _ => value.GetType().Name,
     };

@@ -13,7 +13,9 @@ internal static class DungeonRules
     {
         DictionaryTracer user = socket.User, play = user.Dictionary("플레이", true);
         play.Set("시작", 0L);
-        int kind = BlackboardNet.ChapterIndex(play.String("필드", "")!);
+        string field = play.String("필드", "")!;
+        Hack.Check(BlackboardNet.FieldMap(field) == BlackboardNet.Map.Dungeon, field + " 던전 없음!!!");
+        int kind = BlackboardNet.ChapterIndex(field);
         DictionaryReader row = socket.Table("Dungeons").Dictionary(BlackboardNet.Decimal(kind));
         user.AddGood(row.String("비용", "")!, -1);
 

@@ -6,7 +6,9 @@ internal static class FieldRun
     /// <summary>Opens a run: the map's conditions first, then the play record with the items this run will drop.</summary>
     public static void Start(ISocket socket, string field)
     {
+        Hack.Check(BlackboardNet.IsFieldID(field), field + " 없는 필드!!");
         DictionaryReader chapter = socket.FieldSetting(field);
+        Hack.Check(chapter.IsValid, field + " 없는 필드!!");
         Enter(socket, chapter, field);
 
         DictionaryTracer play = socket.User.Dictionary("플레이", true);
@@ -68,7 +70,8 @@ internal static class FieldRun
             case BlackboardNet.Map.Stage:
                 DictionaryTracer stage = user.Dictionary("스테이지", true);
                 string open = stage.String("오픈", "00000000")!;
-                Hack.Check(string.CompareOrdinal(field, open) <= 0, $"스테이지 오버: {field}/{open}");
+                bool exists = BlackboardNet.FieldIndex(field) < chapter.Long("MaxLevel", 0);
+                Hack.Check(exists && string.CompareOrdinal(field, open) <= 0, $"스테이지 오버: {field}/{open}");
                 stage.Set("현재", field);
                 break;
             case BlackboardNet.Map.Quest:

@@ -60,6 +60,13 @@ public static partial class BlackboardNet
     public static int HexToID(string? text, int def) =>
         int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id) ? id : def;
 
+    /// <summary>
+    /// Whether a text is a field's id as it is written everywhere. Ids are compared as texts, so another way to write
+    /// one would pass for a field that comes earlier.
+    /// </summary>
+    public static bool IsFieldID(string text) =>
+        HexToID(text, -1) is >= 0 and var id && IDToHex(id) == text && (int)FieldMap(id) < MapTable.Length;
+
     /// <summary>The next or previous stage, across chapters; the last stage of the game has no next one.</summary>
     public static int AddStageIndex(DictionaryReader manager, int stage, bool next, DictionaryReader chapters)
     {
@@ -95,5 +102,7 @@ public static partial class BlackboardNet
 
     private static int ChapterShift(Map map) => map == Map.Dungeon ? 16 : 8;
 
-    private static int ParseID(string text) => int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    private static int ParseID(string text) => int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)
+        ? id
+        : throw new InvalidDataException($"\"{text}\" is no id.");
 }

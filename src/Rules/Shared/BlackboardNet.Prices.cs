@@ -64,6 +64,7 @@ public static partial class BlackboardNet
             if (value is not ListObject costs) continue;
             if (!char.IsAsciiDigit(key[0]))
             {
+                if (level >= costs.Count) throw new InvalidDataException($"No price in {key} for level {Decimal(level)}.");
                 price.Add(key);
                 price.Add(costs[level]);
             }

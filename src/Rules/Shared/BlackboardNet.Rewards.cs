@@ -37,10 +37,14 @@ public static partial class BlackboardNet
         for (int i = 0; i < rewards.Count; i += 2)
         {
             goods.Add(rewards.String(i, ""));
-            if (rewards.List(i + 1) is { IsValid: true } byScore) goods.Add(byScore[(int)Math.Min(score, int.MaxValue)]);
+            if (rewards.List(i + 1) is { IsValid: true } byScore) goods.Add(ByScore(byScore));
             else if (rewards.Value(i + 1, null) is long amount) goods.Add(amount);
         }
         return goods;
+
+        object? ByScore(ListReader byScore) => score >= 0 && score < byScore.Count
+            ? byScore[(int)score]
+            : throw new InvalidDataException($"No dungeon reward for a score of {Decimal(score)}.");
     }
 
     public static int DungeonEndLevel(ListReader rewards)

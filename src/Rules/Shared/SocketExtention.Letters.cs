@@ -84,10 +84,11 @@ public static partial class SocketExtention
         }
     }
 
+    /// <summary>Letters that expire together go by their ids: the order of keys may differ between device and server.</summary>
     private static void Evict(DictionaryTracer box)
     {
         var expiring = box.Where(entry => entry.Value is DictionaryObject letter && letter.ContainsKey("기한"))
-            .OrderBy(entry => ((DictionaryObject)entry.Value!).Long("기한", 0)).Select(entry => entry.Key).ToArray();
+            .OrderBy(entry => ((DictionaryObject)entry.Value!).Long("기한", 0)).ThenBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Key).ToArray();
         foreach (string id in expiring)
         {
             box.Remove(id);

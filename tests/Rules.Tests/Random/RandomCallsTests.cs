@@ -37,10 +37,8 @@ public class RandomCallsTests
                 if (done) passed.Add(method);
                 before = after;
             }
-            Assert.Equal(before, server.Text);
+            Assert.Equal(Documents(device), Documents(server));
             Assert.InRange(before.Length, 0, LargestDocuments);
-            CheckKinds(device.UserDocument, "User");
-            CheckKinds(device.LetterboxDocument, "Letterbox");
             server.Reload();
         }
         if (start == "Tester") Assert.InRange(passed.Count, Requests.Methods.Count() * 3 / 4, int.MaxValue);
@@ -74,20 +72,23 @@ public class RandomCallsTests
         }
     }
 
-    /// <summary>A value of any other kind would come back from its text as another one.</summary>
-    private static void CheckKinds(object? value, string path)
+    private static string Documents(Player player) =>
+        Json.Serialize(Sorted(player.UserDocument, "User")) + Json.Serialize(Sorted(player.LetterboxDocument, "Letterbox"));
+
+    /// <summary>
+    /// A copy with its keys in order, for that may differ after removals. Values must be of kinds that come back from
+    /// their text as the same ones.
+    /// </summary>
+    private static object? Sorted(object? value, string path)
     {
         if (value is DictionaryObject dictionary)
         {
-            foreach ((string key, object? child) in dictionary) CheckKinds(child, path + "/" + key);
+            var copy = new DictionaryObject();
+            foreach ((string key, object? child) in dictionary.OrderBy(pair => pair.Key, StringComparer.Ordinal)) copy.Add(key, Sorted(child, $"{path}/{key}"));
+            return copy;
         }
-        else if (value is ListObject list)
-        {
-            for (int i = 0; i < list.Count; i++) CheckKinds(list[i], $"{path}/{i}");
-        }
-        else
-        {
-            Assert.True(value is null or string or bool or long or uint or double, $"{path} holds a {value?.GetType().Name}");
-        }
+        if (value is ListObject list) return new ListObject(list.Select((child, i) => Sorted(child, $"{path}/{i}")));
+        Assert.True(value is null or string or bool or long or uint or double, $"{path} holds a {value?.GetType().Name}");
+        return value;
     }
 }
