@@ -8,7 +8,7 @@ namespace Engine;
 /// Finds content by key. Only keys that the build wrote down lead to files, so no text from outside ever becomes a path.
 /// A missing or damaged file is named in the log and replaced by a stand-in where one can be shown.
 /// </summary>
-public sealed class Catalogue
+public sealed class Catalogue : IDataSource
 {
     private sealed record SpriteEntry(string Page, Rect Box, Vector2? Pivot, Vector4 Slice);
 
@@ -48,6 +48,9 @@ public sealed class Catalogue
     public long SizeOf(string key) => Find(key).Size;
 
     public Stream OpenRead(string key) => File.OpenRead(Path.Combine(folder, Find(key).Path));
+
+    /// <summary>The game's data files, which are asked for without knowing whether they are there.</summary>
+    byte[]? IDataSource.Read(string key) => Has(key) ? ReadBytes(key) : null;
 
     public byte[] ReadBytes(string key) => File.ReadAllBytes(Path.Combine(folder, Find(key).Path));
 

@@ -36,12 +36,26 @@ public sealed class BitToggle : List<byte>
         FromBitArray(BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(1)), bytes, HeaderSize);
     }
 
+    /// <summary>As the constructor, but null for a text that holds no such list.</summary>
+    public static BitToggle? TryParse(string base64)
+    {
+        byte[] bytes = new byte[base64.Length];
+        if (!Convert.TryFromBase64String(base64, bytes, out int length) || length < HeaderSize) return null;
+        var list = new BitToggle(bytes[0]);
+        int count = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(1));
+        if (!list.CanHold(count) || list.PackedSize(count) > length - HeaderSize) return null;
+        list.FromBitArray(count, bytes, HeaderSize);
+        return list;
+    }
+
     /// <summary>How many bits of each value are stored; at most the low eight carry anything.</summary>
     public int IntBit { get; set; }
 
     public int CompressSize(int count) => (int)PackedSize(count);
 
-    private long PackedSize(int count) => count >= 0 && (IntBit > 0 || count <= MostWithoutBits)
+    private bool CanHold(int count) => count >= 0 && (IntBit > 0 || count <= MostWithoutBits);
+
+    private long PackedSize(int count) => CanHold(count)
         ? ((long)Math.Max(IntBit, 0) * count + 7) / 8
         : throw new InvalidDataException($"A BitToggle can't hold {count} values of {IntBit} bits.");
 

@@ -45,31 +45,45 @@ public static partial class Bson
     /// <summary>Reads a count and that many tagged values.</summary>
     public static ListObject DeserializeList(BinaryReader reader)
     {
-        int count = Enter(reader);
-        var elements = new List<object?>(Math.Clamp(count, 0, FormatLimits.Reserve));
-        for (int i = 0; i < count; i++) elements.Add(ReadValue(reader));
-        depth--;
-        return ListObject.Over(elements);
+        Enter();
+        try
+        {
+            int count = reader.ReadInt32();
+            var elements = new List<object?>(Math.Clamp(count, 0, FormatLimits.Reserve));
+            for (int i = 0; i < count; i++) elements.Add(ReadValue(reader));
+            return ListObject.Over(elements);
+        }
+        finally
+        {
+            depth--;
+        }
     }
 
     /// <summary>Reads a count and that many keys, each with its tagged value.</summary>
     public static DictionaryObject DeserializeDictionary(BinaryReader reader)
     {
-        int count = Enter(reader);
-        var entries = new Dictionary<string, object?>(Math.Clamp(count, 0, FormatLimits.Reserve));
-        for (int i = 0; i < count; i++)
+        Enter();
+        try
         {
-            string key = reader.ReadString();
-            entries[key] = ReadValue(reader);
+            int count = reader.ReadInt32();
+            var entries = new Dictionary<string, object?>(Math.Clamp(count, 0, FormatLimits.Reserve));
+            for (int i = 0; i < count; i++)
+            {
+                string key = reader.ReadString();
+                entries[key] = ReadValue(reader);
+            }
+            return DictionaryObject.Over(entries);
         }
-        depth--;
-        return DictionaryObject.Over(entries);
+        finally
+        {
+            depth--;
+        }
     }
 
-    private static int Enter(BinaryReader reader)
+    private static void Enter()
     {
-        if (++depth > FormatLimits.Depth) throw new FormatException($"nested deeper than {FormatLimits.Depth} levels.");
-        return reader.ReadInt32();
+        if (depth == FormatLimits.Depth) throw new FormatException($"nested deeper than {FormatLimits.Depth} levels.");
+        depth++;
     }
 
     private static byte[] Bytes(BinaryReader reader, int count)

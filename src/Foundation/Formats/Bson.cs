@@ -38,14 +38,12 @@ public static partial class Bson
     /// <summary>Reads a whole file and turns whatever goes wrong into one error with its place.</summary>
     internal static T Guard<T>(string format, BinaryReader reader, Func<BinaryReader, T> read)
     {
-        int before = depth;
         try
         {
             return read(reader);
         }
         catch (Exception e)
         {
-            depth = before;
             throw DataFormatException.InBytes(format, reader.BaseStream.CanSeek ? reader.BaseStream.Position : 0,
                 e is EndOfStreamException ? "the data ends too early." : e.Message, e);
         }

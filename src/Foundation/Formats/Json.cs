@@ -12,6 +12,12 @@ public static partial class Json
     /// <summary>Writes any value as compact JSON.</summary>
     public static string Serialize(object? value) => Serializer.Serialize(value);
 
+    /// <summary>The same compact text: nobody reads it but the program.</summary>
+    public static string SerializePrettyPrint(object? value) => Serializer.Serialize(value);
+
+    public static string ToJsonString(this DictionaryObject node) => Serializer.Serialize(node);
+    public static string ToJsonString(this ListObject node) => Serializer.Serialize(node);
+
     /// <summary>False for the keys that are comments, which the readers drop and the binary writers skip.</summary>
     public static bool EnableKey(string key) => !key.StartsWith(Comment, StringComparison.Ordinal);
 }

@@ -22,14 +22,18 @@ public static partial class JsonExtention
             return [degrees.X, degrees.Y, degrees.Z];
         });
         RegisterFloats<RangeFloat>("RangeFloat", 2, p => new(p[0], p[1]), v => [v.Min, v.Max]);
-        Register<BitToggle>("BitToggle", p => IsBase64(p, 5) ? new BitToggle(p) : null, v => v.ToBase64());
+        Register<BitToggle>("BitToggle", BitToggle.TryParse, v => v.ToBase64());
         Register<Int128>("1X", p => IsBase64(p, 16) ? Int128.ParseBase64(p) : null, v => v.ToBase64());
         Register<Int256>("2X", p => IsBase64(p, 32) ? Int256.ParseBase64(p) : null, v => v.ToBase64());
-        Register<IntInfinity>("IX", p => IntInfinity.Parse(p), v => v.ToString());
+        Register<IntInfinity>("IX", ParseInfinity, v => v.ToString());
     }
 
     private static object? ParseHex(string payload) =>
         uint.TryParse(payload, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint number) ? number : null;
+
+    // Without an exponent, what is no number counts as zero.
+    private static object? ParseInfinity(string payload) =>
+        IntInfinity.TryParse(payload, out IntInfinity number) || !payload.Contains('+') ? number : null;
 
     private static bool IsBase64(string payload, int bytes) =>
         System.Buffers.Text.Base64.IsValid(payload, out int length) && length >= bytes;

@@ -34,7 +34,9 @@ public static class Parser
     /// </summary>
     public static object? LoadPatch(IDataSource source, byte[] keys, string path, string? language)
     {
-        string name = path[..path.LastIndexOf('.')];
+        int point = path.LastIndexOf('.');
+        if (point < 0) throw new ArgumentException($"The path \"{path}\" needs an extension, as in Items.csv.", nameof(path));
+        string name = path[..point];
         object? data = ReadFrom(source, keys, name + Extension);
         if (language is not null && data is DictionaryObject table
             && ReadFrom(source, keys, $"{name}_{language}{Extension}") is DictionaryObject overlay)
