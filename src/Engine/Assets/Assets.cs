@@ -17,5 +17,13 @@ public static class Assets
 
     internal static void FitScreen() => catalogue?.FitScreen();
 
+    /// <summary>Forgets all pictures, for their textures are lost with the device that held them.</summary>
+    internal static void ForgetPictures()
+    {
+        catalogue?.ForgetPictures();
+        FieldLibrary.Reset();
+        EffectLibrary.Reset();
+    }
+
     internal static void Reset() => catalogue = null;
 }

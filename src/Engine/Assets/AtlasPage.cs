@@ -9,13 +9,14 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
 {
     private static readonly WindowFit reference = new();
     private Texture? texture;
+    private Sprite? whiteSpot;
     private bool half;
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
     public Vector2 Size => size;
 
     /// <summary>A white spot on the page, for plain areas among its pictures.</summary>
-    public Sprite White => field ??= new(Texture, new(white / size, Vector2.Zero), Vector2.One, Sprite.Middle, default, "white");
+    public Sprite White => whiteSpot ??= new(Texture, new(white / size, Vector2.Zero), Vector2.One, Sprite.Middle, default, "white");
 
     public Texture Texture => texture ??= Load() is { } picture ? new(picture, name) : Graphics.Missing;
 
@@ -28,6 +29,8 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
         if (!half || HalfSuffices) return;
         if (Load() is { } picture) texture!.Replace(picture);
     }
+
+    public void Forget() => (texture, whiteSpot, half) = (null, null, false);
 
     private Picture? Load()
     {

@@ -90,6 +90,12 @@ public sealed class Catalogue : IDataSource
         foreach (AtlasPage page in pages.Values) page.Fit();
     }
 
+    internal void ForgetPictures()
+    {
+        sprites.Clear();
+        foreach (AtlasPage page in pages.Values) page.Forget();
+    }
+
     private Sprite Make(string key, SpriteEntry entry)
     {
         AtlasPage page = pages[entry.Page];

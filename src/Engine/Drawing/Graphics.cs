@@ -66,6 +66,7 @@ public static class Graphics
         Globals.Clear();
         RenderTarget.Reset();
         GlyphAtlas.Reset();
+        Assets.ForgetPictures();
         Font.Reset();
         Shader.Reset();
     }

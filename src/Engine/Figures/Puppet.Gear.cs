@@ -19,6 +19,9 @@ public sealed partial class Puppet
 
     private readonly Dictionary<string, (GearData Piece, Color Color)> worn = [];
 
+    /// <summary>The pieces put on, with their colours: together with the figure's name all that makes up its look.</summary>
+    public IEnumerable<(string Gear, Color Color)> Worn => worn.Values.Select(w => (w.Piece.Name, w.Color));
+
     /// <summary>Puts on a piece in place of what its slot held. The colour multiplies the piece's own.</summary>
     public void Wear(string gear, Color? color = null)
     {

@@ -13,8 +13,6 @@ public static class Statics
         Graveyard.Reset();
         Clock.Reset();
         FigureLibrary.Reset();
-        FieldLibrary.Reset();
-        EffectLibrary.Reset();
         Assets.Reset();
         Camera.Reset();
         Renderer.Reset();

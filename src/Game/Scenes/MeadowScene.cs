@@ -27,7 +27,11 @@ public static class MeadowScene
     }
 
     /// <summary>Leaves the moon in sight above the diorama, and some table below it.</summary>
-    private static Rect Free() => new(0, Screen.Height * .1f, Screen.Width, Screen.Height * .66f);
+    private static Rect Free()
+    {
+        float height = MathF.Min(Screen.Height * .74f, Screen.Width * .76f);
+        return new(0, (Screen.Height - height) * .3f, Screen.Width, height);
+    }
 
     /// <summary>The letters engraved in a field's brass plate.</summary>
     public static TextStyle PlateStyle => Letters.Style(TextKind.Small, heavy: false) with { Color = Look.Color.TextOnGold };
