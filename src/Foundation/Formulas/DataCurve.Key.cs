@@ -52,6 +52,13 @@ public sealed partial class DataCurve
             else Double = Double;
         }
 
+        /// <summary>Reads what evaluation will read, so that a number too wide for its place fails with its table.</summary>
+        internal void Check(INumerics.Type type)
+        {
+            _ = Number;
+            if (type is < INumerics.Type.Int128 or > INumerics.Type.Double) _ = Long;
+        }
+
         /// <summary>Works out the way to the next key, when this one has angles.</summary>
         public void SetCurve(Key next)
         {

@@ -20,7 +20,11 @@ public sealed partial class DataCurve
         if (list.Count == 0) throw new FormatException("A curve needs its number kind: [0, [level, value], ...].");
         type = (INumerics.Type)list.Int(0, 0);
         Keys = new Key[list.Count - 1];
-        for (int i = 0; i < Keys.Length; i++) Keys[i] = new Key(list.List(i + 1, true));
+        for (int i = 0; i < Keys.Length; i++)
+        {
+            Keys[i] = new Key(list.List(i + 1, true));
+            Keys[i].Check(type);
+        }
         for (int i = 0; i + 1 < Keys.Length; i++) Keys[i].SetCurve(Keys[i + 1]);
         Value = ValueOf(type);
     }

@@ -69,5 +69,7 @@ public class CurveTests
             Assert.Throws<FormatException>(() => new DataCurve([])).Message);
         Assert.Equal("The angle 45 of the curve key at 1 must lie between -45 and 45 degrees.",
             Assert.Throws<FormatException>(() => new DataCurve(Trees.List(0, Trees.List(1, 1, 45.0), Trees.List(2, 1)))).Message);
+        Assert.Equal("9223372036854775808 is beyond 64 bits.",
+            Assert.Throws<OverflowException>(() => new DataCurve(Trees.List(0, Trees.List(1, (Int256)long.MaxValue + (Int256)1)))).Message);
     }
 }

@@ -1,6 +1,9 @@
 namespace Brix.Tests;
 
-/// <summary>Formulas, conditions, curves and their codecs against damaged texts.</summary>
+/// <summary>
+/// Formulas, conditions, curves and their codecs against damaged data. Named formulas are left out: each would stay in the
+/// macro table for the rest of the run.
+/// </summary>
 public class RuleMutationTests : DataRootTest
 {
     private const string Joints = " +-*/%:()[],\"'.0123456789=!<>∋$@#&가a\0";
@@ -17,7 +20,6 @@ public class RuleMutationTests : DataRootTest
         "\"$@:[0,[1,100,0.0,30.0],[10,1000],[2000000000,5]]\"",
         "\"$&:User/LV >= 'a b' c\"",
         "\"$&:User/오픈.count ! Exist\"",
-        "\"$#:a = Random01() * b + 2\"",
     ];
 
     [Fact]
@@ -63,13 +65,6 @@ public class RuleMutationTests : DataRootTest
         if (rule is DataCondition condition) _ = condition.True;
         if (rule is not DataCurve curve) return;
         Assert.InRange(curve.Count, 0, int.MaxValue);
-        try
-        {
-            foreach (int level in new[] { int.MinValue, 0, 5, int.MaxValue }) _ = curve[level];
-        }
-        catch (OverflowException)
-        {
-            // A key holds a 256-bit number that is too large for the curve's kind.
-        }
+        foreach (int level in new[] { int.MinValue, 0, 5, int.MaxValue }) _ = curve[level];
     }
 }
