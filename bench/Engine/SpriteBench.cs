@@ -11,7 +11,7 @@ using Texture = Engine.Texture;
 namespace Bench.Engine;
 
 /// <summary>Two thousand small turned sprites: a bare OpenGL loop, the same through a draw list, and as objects of a scene.</summary>
-[InProcess, WarmupCount(3), IterationCount(10), MemoryDiagnoser]
+[InProcess, WarmupCount(3), IterationCount(12), MinColumn, MemoryDiagnoser]
 public unsafe class SpriteBench
 {
     private const int Count = 2000, Width = 540, Height = 960;
@@ -29,7 +29,7 @@ public unsafe class SpriteBench
         shot = Snapshot.Open(Width, Height);
         texture = new(8, 8, TextureFormat.Rgba, [.. Enumerable.Repeat((byte)200, 8 * 8 * 4)]);
         bare.Prepare(GL.GetApi(name => SDL_GL_GetProcAddress(name)), texture.Id);
-        new SceneObject("camera").Add<Camera>(c => (c.Size, c.Transform.Position) = (Height / 2, new(Width / 2, Height / 2, -1)));
+        new SceneObject("camera").Add<Camera>(c => (c.Size, c.Clear, c.Transform.Position) = (Height / 2, ClearMode.Nothing, new(Width / 2, Height / 2, -1)));
         var sprite = new Sprite(texture);
         renderers = [.. Enumerable.Range(0, Count).Select(i => new SceneObject("sprite").Add<SpriteRenderer>(r => (r.Sprite, r.PixelsPerUnit, r.Transform.Position) = (sprite, 2, Place(i))))];
         Graphics.BeginFrame();
@@ -79,7 +79,11 @@ public unsafe class SpriteBench
     }
 
     [GlobalCleanup]
-    public void Close() => shot.Dispose();
+    public void Close()
+    {
+        shot.Dispose();
+        Statics.Reset();
+    }
 
     private static Vector3 Place(int i) => new(i * 97 % Width, i * 61 % Height, 0);
 }

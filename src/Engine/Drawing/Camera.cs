@@ -17,6 +17,7 @@ public sealed partial class Camera : Component
 
     private readonly DrawList list = new();
     private SortKey[] keys = new SortKey[64];
+    private Renderer[] seen = new Renderer[64];
 
     /// <summary>Before an enabled camera draws. What is moved now, the camera too, counts for this very picture.</summary>
     public static event Action<Camera>? Beginning;
@@ -108,13 +109,14 @@ public sealed partial class Camera : Component
         list.Begin(ViewProjection, area);
         for (int i = 0; i < count; i++)
         {
-            Renderer renderer = keys[i].Renderer;
+            Renderer renderer = seen[keys[i].Place];
             list.Matrix = renderer.Transform.LocalToWorld;
             list.Tint = Color.White;
             try { renderer.Draw(list); }
             catch (Exception fault) { Log.Error(fault, renderer.Object); }
         }
         list.End();
+        Array.Clear(seen, 0, count);
     }
 
     private int Collect()
@@ -124,23 +126,31 @@ public sealed partial class Camera : Component
         foreach (Renderer renderer in Renderer.All)
         {
             if ((CullingMask & 1 << renderer.Object.Layer) == 0) continue;
-            if (count == keys.Length) Array.Resize(ref keys, count * 2);
+            if (count == keys.Length)
+            {
+                Array.Resize(ref keys, count * 2);
+                Array.Resize(ref seen, count * 2);
+            }
             float depth = Vector3.Dot(renderer.SortPoint - eye, forward);
-            keys[count] = new(renderer.Queue, renderer.SortingOrder, depth, count, renderer);
-            count++;
+            keys[count] = new(renderer.Queue, renderer.SortingOrder, depth, count);
+            seen[count++] = renderer;
         }
         keys.AsSpan(0, count).Sort();
         return count;
     }
 
-    private readonly record struct SortKey(int Queue, int Order, float Depth, int Place, Renderer Renderer) : IComparable<SortKey>
+    /// <summary>Queue, order and depth in one number, the furthest first; equals keep their order.</summary>
+    private readonly record struct SortKey(ulong Rank, int Place) : IComparable<SortKey>
     {
-        public int CompareTo(SortKey other)
+        public SortKey(int queue, int order, float depth, int place) : this((ulong)Math.Clamp(queue, 0, ushort.MaxValue) << 48 | (ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 32 | FarFirst(depth), place) { }
+
+        public int CompareTo(SortKey other) => Rank == other.Rank ? Place.CompareTo(other.Place) : Rank.CompareTo(other.Rank);
+
+        /// <summary>Positive numbers are in the order of their bits, negative ones in the opposite one.</summary>
+        private static uint FarFirst(float depth)
         {
-            int by = Queue.CompareTo(other.Queue);
-            if (by == 0) by = Order.CompareTo(other.Order);
-            if (by == 0) by = other.Depth.CompareTo(Depth);
-            return by != 0 ? by : Place.CompareTo(other.Place);
+            uint bits = BitConverter.SingleToUInt32Bits(depth);
+            return (bits & 0x80000000) != 0 ? bits : ~(bits | 0x80000000);
         }
     }
 }

@@ -11,6 +11,7 @@ public static class Graphics
     private static IGraphics? device;
     private static Texture? white, missing;
     private static RenderTarget? target;
+    private static Material? sprite, text;
 
     public static IGraphics Device => device ??= new Recording();
 
@@ -62,6 +63,7 @@ public static class Graphics
         white = missing = null;
         target = null;
         RenderScale = 1;
+        sprite = text = null;
         Materials.Clear();
         Globals.Clear();
         RenderTarget.Reset();
@@ -91,6 +93,9 @@ public static class Graphics
         GlyphAtlas.Prepare();
         Device.Draw(view, viewport, vertices, indices, batches);
     }
+
+    internal static Material Sprite => sprite ??= Shared("sprite");
+    internal static Material Text => text ??= Shared("text");
 
     internal static Material Shared(string shader)
     {

@@ -21,13 +21,13 @@ public sealed class Material(Shader shader, Texture? main = null) : ShaderValues
     public string Variant { get; private set; } = "";
 
     /// <summary>The shared material of ordinary pictures.</summary>
-    public static Material Sprite => Graphics.Shared("sprite");
+    public static Material Sprite => Graphics.Sprite;
 
     /// <summary>The shared material of pictures that never change: the cheapest way to cover much of the screen.</summary>
     public static Material Plain => Graphics.Shared("copy");
 
     /// <summary>The shared material of text.</summary>
-    public static Material Text => Graphics.Shared("text");
+    public static Material Text => Graphics.Text;
 
     public bool Keyword(string name) => keywords.Contains(name);
 
