@@ -31,7 +31,7 @@ internal sealed partial class ShaderText(string shader, string variant)
         return head.ToString();
     }
 
-    private string Part(int file) => $"#line {file * Apart + 1}\n{Encoding.UTF8.GetString(Assets.Catalogue.ReadBytes(files[file]))}\n";
+    private string Part(int file) => $"#line {file * Apart + 1}\n{Encoding.UTF8.GetString(Content.Catalogue.ReadBytes(files[file]))}\n";
 
     [GeneratedRegex(@"^(ERROR: )?\d+(:(?<line>\d+)(\(\d+\))?|\((?<line>\d+)\)) ?")]
     private static partial Regex Place();

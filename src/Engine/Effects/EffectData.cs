@@ -51,15 +51,15 @@ public static class EffectLibrary
 
     public static EffectData Find(string name) => (effects ??= Read()).TryGetValue(name, out EffectData? effect)
         ? effect
-        : effects[name] = new(name, Assets.Sprite("look/effects/" + name), new(32), new(16));
+        : effects[name] = new(name, Content.Sprite("look/effects/" + name), new(32), new(16));
 
     internal static void Reset() => effects = null;
 
     private static Dictionary<string, EffectData> Read() =>
-        Assets.Catalogue.Read("look/effects/effects", json => json.EnumerateObject().ToDictionary(e => e.Name, e => Effect(e.Name, e.Value))) ?? [];
+        Content.Catalogue.Read("look/effects/effects", json => json.EnumerateObject().ToDictionary(e => e.Name, e => Effect(e.Name, e.Value))) ?? [];
 
     private static EffectData Effect(string name, JsonElement json) =>
-        new(name, Assets.Sprite("look/effects/" + name), json.GetProperty("size").Point(), json.GetProperty("anchor").Point())
+        new(name, Content.Sprite("look/effects/" + name), json.GetProperty("size").Point(), json.GetProperty("anchor").Point())
         {
             Frames = (int)json.Number("frames", 1),
             Time = json.Number("time"),

@@ -36,7 +36,7 @@ public sealed class BackdropRenderer : Renderer
     {
         Vector2 at = new(piece.At.X, -piece.At.Y);
         if (at.Y > window.YMax) return;
-        Sprite white = Assets.Catalogue.WhiteBeside(piece.Picture.Key);
+        Sprite white = Content.Catalogue.WhiteBeside(piece.Picture.Key);
         list.Quad(Material.Sprite, white.Texture, Rect.FromEdges(at.X - Field.ThreadWidth / 2, at.Y - 2, at.X + Field.ThreadWidth / 2, window.YMax), white.Uv, Field.Thread);
         // Pieces of different weight swing out of step.
         float swing = SwingDegrees * MathF.Sin((float)(Math.Tau * Clock.Time / (SwingSeconds * MathF.Sqrt(piece.Scale))) + piece.At.X);

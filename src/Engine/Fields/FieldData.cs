@@ -37,7 +37,7 @@ public sealed record FieldData(string Name, string Title)
 /// <summary>One picture with what a field knows of it; height and the shadow's radius in field units.</summary>
 public sealed record FieldPicture(string Key, float Height, float Shadow)
 {
-    public Sprite Sprite => field ??= Assets.Sprite(Key);
+    public Sprite Sprite => field ??= Content.Sprite(Key);
 }
 
 public sealed record HangingPiece(FieldPicture Picture, Vector2 At, float Scale, bool Glows);

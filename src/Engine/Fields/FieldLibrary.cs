@@ -13,7 +13,7 @@ public static class FieldLibrary
     /// <summary>A field by its name, as "meadow", or the title's diorama: "../title/title".</summary>
     public static FieldData Find(string name)
     {
-        if (!fields.TryGetValue(name, out FieldData? field)) fields[name] = field = Assets.Catalogue.Read(Key(name), Read) ?? Empty(name);
+        if (!fields.TryGetValue(name, out FieldData? field)) fields[name] = field = Content.Catalogue.Read(Key(name), Read) ?? Empty(name);
         return field;
     }
 

@@ -22,8 +22,8 @@ public sealed class LifeBar
     {
         if (!Shown) return;
         var area = new Rect(top - Size / 2, Size);
-        list.Sprite(Assets.Sprite("world/progress_track"), area, Color.White);
+        list.Sprite(Content.Sprite("world/progress_track"), area, Color.White);
         var fill = new Rect(area.X + Inset, area.Y + Inset, (Size.X - Inset * 2) * Value, Size.Y - Inset * 2);
-        list.Sprite(Assets.Sprite(Enemy ? "world/progress_fill_coral" : "world/progress_fill_leaf"), fill, Color.White);
+        list.Sprite(Content.Sprite(Enemy ? "world/progress_fill_coral" : "world/progress_fill_leaf"), fill, Color.White);
     }
 }

@@ -60,6 +60,6 @@ public sealed partial class Puppet
     private static PictureLook Look(string picture, bool line)
     {
         string key = "look/figures/" + picture;
-        return new(Assets.Sprite(key), line ? Assets.Sprite(key + "_line") : null);
+        return new(Content.Sprite(key), line ? Content.Sprite(key + "_line") : null);
     }
 }

@@ -13,7 +13,7 @@ public static class Statics
         Graveyard.Reset();
         Clock.Reset();
         FigureLibrary.Reset();
-        Assets.Reset();
+        Content.Reset();
         Camera.Reset();
         Renderer.Reset();
         Graphics.Reset();

@@ -40,7 +40,7 @@ public sealed unsafe class Font
         if (Known.TryGetValue(name, out Font? font)) return font;
         try
         {
-            font = new(name, Assets.Catalogue.ReadBytes("look/fonts/" + name));
+            font = new(name, Content.Catalogue.ReadBytes("look/fonts/" + name));
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException)
         {

@@ -30,7 +30,7 @@ public sealed class ItemCell : Component
         {
             field = value;
             Picture.Enabled = value != null;
-            if (value != null) Picture.Sprite = Assets.Sprite(Parts.IconKey(value));
+            if (value != null) Picture.Sprite = Content.Sprite(Parts.IconKey(value));
         }
     }
 

@@ -80,7 +80,7 @@ public static partial class Parts
     public static SceneObject Box(Color color)
     {
         SceneObject box = New("Box");
-        box.Add<Image>(i => (i.Sprite, i.Color, i.Hit) = (Assets.Catalogue.WhiteBeside("look/ui/panel"), color, false));
+        box.Add<Image>(i => (i.Sprite, i.Color, i.Hit) = (Content.Catalogue.WhiteBeside("look/ui/panel"), color, false));
         return box;
     }
 
@@ -94,5 +94,5 @@ public static partial class Parts
         return element;
     }
 
-    internal static Sprite Frame(string name) => Assets.Sprite("look/ui/" + name);
+    internal static Sprite Frame(string name) => Content.Sprite("look/ui/" + name);
 }

@@ -1,17 +1,17 @@
 using System.Numerics;
 
-namespace Engine.Tests.Content;
+namespace Engine.Tests.Assets;
 
 public sealed class CatalogueTests : SceneTest
 {
     [Fact]
     public void Sprites_know_their_size_place_and_borders()
     {
-        Sprite popup = Engine.Assets.Sprite("look/ui/popup");
+        Sprite popup = Content.Sprite("look/ui/popup");
         Assert.Equal((new Vector2(112, 112), new Vector4(52, 52, 56, 52)), (popup.Size, popup.Border));
         Assert.Equal(popup.Size, popup.Uv.Size * new Vector2(popup.Texture.Width, popup.Texture.Height));
-        Assert.Same(popup, Engine.Assets.Sprite("look/ui/popup"));
-        Assert.Same(popup.Texture, Engine.Assets.Sprite("look/icons/bell").Texture);
+        Assert.Same(popup, Content.Sprite("look/ui/popup"));
+        Assert.Same(popup.Texture, Content.Sprite("look/icons/bell").Texture);
     }
 
     [Fact]
@@ -32,11 +32,11 @@ public sealed class CatalogueTests : SceneTest
     [Fact]
     public void Content_that_is_missing_is_named_and_the_program_goes_on()
     {
-        Assert.Same(Graphics.Missing, Engine.Assets.Sprite("look/ui/nothing").Texture);
-        Engine.Assets.Sprite("look/ui/nothing");
+        Assert.Same(Graphics.Missing, Content.Sprite("look/ui/nothing").Texture);
+        Content.Sprite("look/ui/nothing");
         Assert.Equal(["There is no picture \"look/ui/nothing\" in the content."], TakeLog());
 
-        Engine.Assets.Catalogue = Catalogue.Open("nowhere");
+        Content.Catalogue = Catalogue.Open("nowhere");
         Assert.StartsWith("The list of contents ", Assert.Single(TakeLog()));
     }
 
@@ -50,8 +50,8 @@ public sealed class CatalogueTests : SceneTest
                 { "files": {}, "pages": { "p": { "size": [8, 8], "white": [4, 4], "files": ["p.page"] } }, "sprites": { "a": { "page": "p", "box": [0, 0, 4, 4] } } }
                 """);
             File.WriteAllBytes(Path.Combine(folder.FullName, "p.page"), [8, 0, 0, 0, 8, 0, 0, 0, 1, 2, 3]);
-            Engine.Assets.Catalogue = Catalogue.Open(folder.FullName);
-            Assert.Same(Graphics.Missing, Engine.Assets.Sprite("a").Texture);
+            Content.Catalogue = Catalogue.Open(folder.FullName);
+            Assert.Same(Graphics.Missing, Content.Sprite("a").Texture);
             Assert.StartsWith($"The pictures in {Path.Combine(folder.FullName, "p.page")} can't be read, a pattern stands in for them: ", Assert.Single(TakeLog()));
         }
         finally { folder.Delete(recursive: true); }

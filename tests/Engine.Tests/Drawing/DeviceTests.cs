@@ -100,7 +100,7 @@ public class DeviceTests : PictureTest
             ("shaders/vertex", File.ReadAllText("content/shaders/vertex.glsl")),
             ("shaders/common", File.ReadAllText("content/shaders/common.glsl")),
             ("shaders/broken", "void main()\n{\n    colour = nonsense;\n}\n"));
-        Assets.Catalogue = content.Catalogue;
+        Content.Catalogue = content.Catalogue;
         Picture picture = Draw(list =>
         {
             list.Quad(new Material(Shader.Find("broken")), null, new(0, 0, 32, 64), null, Color.White);
@@ -129,7 +129,7 @@ public class DeviceTests : PictureTest
                     colour.a = 1.0;
                 }
                 """));
-        Assets.Catalogue = content.Catalogue;
+        Content.Catalogue = content.Catalogue;
         Picture picture = Draw(list =>
         {
             var plain = new Material(Shader.Find("mixed"));

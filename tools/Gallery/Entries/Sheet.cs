@@ -109,7 +109,7 @@ public sealed class Sheet : IEntry
     private static SceneObject Framed(string frame, string text)
     {
         SceneObject part = Layers(Body(text).Center().Cover());
-        part.Add<Image>(i => i.Sprite = Assets.Sprite("look/ui/" + frame));
+        part.Add<Image>(i => i.Sprite = Content.Sprite("look/ui/" + frame));
         return part;
     }
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The program's content by key. Keys are the paths below the content folder, without extension.</summary>
-public static class Assets
+public static class Content
 {
     private static Catalogue? catalogue;
 
