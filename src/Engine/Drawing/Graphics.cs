@@ -48,7 +48,7 @@ public static class Graphics
     public static void BeginFrame()
     {
         GlyphAtlas.Prepare();
-        Assets.FitScreen();
+        Content.FitScreen();
         if (Globals.Texture("noise") == null) Globals.Set("noise", DissolveNoise.MakeTexture());
         Device.BeginFrame(Screen.Width, Screen.Height);
         Target = null;
