@@ -18,7 +18,7 @@ public sealed class CatalogueTests : SceneTest
     public void Small_windows_get_small_pictures_until_they_grow()
     {
         Screen.Resize(540, 960);
-        Sprite bell = Engine.Assets.Sprite("look/icons/bell");
+        Sprite bell = Content.Sprite("look/icons/bell");
         int small = bell.Texture.Width;
         Frame();
         Assert.Equal(small, bell.Texture.Width);
