@@ -68,7 +68,7 @@ public static class Graphics
         Globals.Clear();
         RenderTarget.Reset();
         GlyphAtlas.Reset();
-        Assets.ForgetPictures();
+        Content.ForgetPictures();
         Font.Reset();
         Shader.Reset();
     }
