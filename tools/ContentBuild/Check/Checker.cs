@@ -16,13 +16,13 @@ public sealed class Checker
     private readonly List<Fault> faults = [];
 
     /// <param name="languages">Those that the tables are translated into.</param>
-    public Checker(SourceFile book, IReadOnlyList<TableFile> files, IReadOnlyList<string> languages)
+    public Checker(SourceFile book, IReadOnlyList<TableFile> files, References references, IReadOnlyList<string> languages)
     {
         this.book = book;
         this.files = files;
         this.languages = languages;
         shapes = new(NodeReader.Read(book));
-        words = new(new(files));
+        words = new(references);
     }
 
     public IReadOnlyList<Fault> Run()

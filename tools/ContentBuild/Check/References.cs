@@ -11,8 +11,12 @@ public sealed class References
     private readonly Dictionary<string, Node> tables = [];
     private readonly Dictionary<string, HashSet<string>> keys = [], values = [];
 
-    public References(IEnumerable<TableFile> files)
+    private readonly HashSet<string> others;
+
+    /// <param name="others">Files that tables may name beside each other.</param>
+    public References(IEnumerable<TableFile> files, IEnumerable<SourceFile> others)
     {
+        this.others = [.. others.Select(file => file.Path)];
         foreach (TableFile file in files.Where(file => file.Language is null))
         {
             string name = file.Key[(file.Key.LastIndexOf('/') + 1)..];
@@ -35,6 +39,9 @@ public sealed class References
             _ => Find(string.Join('/', parts)).Any(),
         };
     }
+
+    /// <summary>Whether there is a file whose name, put in place of the "*", completes a path.</summary>
+    public bool HasFile(string path, string name) => others.Contains(path.Replace("*", name));
 
     /// <summary>The keys of the dictionaries a path leads to.</summary>
     public HashSet<string> Keys(string path) => Cached(keys, path, nodes => nodes.SelectMany(node => node.Entries?.Keys ?? []));

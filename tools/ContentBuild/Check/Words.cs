@@ -37,6 +37,7 @@ public sealed class Words(References references)
             ["key", var path] => value is string key && references.Keys(path).Contains(key),
             ["value", var path] => value is string text && references.Values(path).Contains(text),
             ["id", var path] => value is uint id && references.Keys(path).Contains(id.ToString("X8")),
+            ["file", var path] => value is string name && references.HasFile(path, name),
             _ => null,
         };
     }

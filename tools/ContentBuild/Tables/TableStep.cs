@@ -18,26 +18,32 @@ public sealed class TableStep : IStep
 
     public IEnumerable<Product> Plan(Source source)
     {
-        if (source.Find(Ciphers) is not { } ciphers || source.Find(Shapes) is not { } shapes || source.Find(Languages) is not { } languages) return [];
-        string[] all = ReadLanguages(languages);
-        TableFile[] files = [.. TableFile.Find(source, all)];
-        // The tables themselves are in the first language.
-        return [new("tables", [ciphers, shapes, .. files.Select(file => file.Source)], output => Make(files, ciphers, shapes, all[1..], output))];
+        if (!source.Below("data/", "").Any()) return [];
+        SourceFile ciphers = Need(source, Ciphers), shapes = Need(source, Shapes);
+        string[] languages = ReadLanguages(Need(source, Languages));
+        TableFile[] files = [.. TableFile.Find(source, languages)];
+        // What the tables name outside themselves.
+        SourceFile[] named = [.. source.Below("look/figures/", ".json"), .. source.Below("look/board/", ".svg")];
+        return [new("tables", [ciphers, shapes, .. files.Select(file => file.Source), .. named], output =>
+        {
+            lock (reading)
+            {
+                Register(ciphers);
+                if (Check([.. files.Select(file => Read(file, output))], shapes, named, languages, output))
+                    foreach (TableFile file in files) Write(file, output);
+            }
+        })];
     }
 
-    private static void Make(TableFile[] files, SourceFile ciphers, SourceFile shapes, string[] languages, Output output)
-    {
-        lock (reading)
-        {
-            Register(ciphers);
-            files = [.. files.Select(file => Read(file, output))];
-            if (output.Faults.Count == 0)
-                foreach (Fault fault in new Checker(shapes, files, languages).Run()) output.Fault(fault);
-            if (output.Faults.Count > 0) return;
+    private static SourceFile Need(Source source, string path) =>
+        source.Find(path) ?? throw new FileNotFoundException($"The content has no \"{path}\", which its tables need.");
 
-            byte[] keys = Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey);
-            foreach (TableFile file in files) Write(file, keys, output);
-        }
+    private static bool Check(TableFile[] files, SourceFile shapes, SourceFile[] named, string[] languages, Output output)
+    {
+        if (output.Faults.Count > 0) return false;
+        // The tables themselves are in the first language.
+        foreach (Fault fault in new Checker(shapes, files, new(files, named), [.. languages.Skip(1)]).Run()) output.Fault(fault);
+        return output.Faults.Count == 0;
     }
 
     private static void Register(SourceFile ciphers)
@@ -63,8 +69,9 @@ public sealed class TableStep : IStep
     }
 
     /// <summary>Overlays are trees whatever they were written as: in a table, each missing cell would delete the base's.</summary>
-    private static void Write(TableFile file, byte[] keys, Output output)
+    private static void Write(TableFile file, Output output)
     {
+        byte[] keys = Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey);
         var columns = new List<string>();
         string text = file.Source.ReadText();
         object? data = file.IsTable ? Csv.ToCsvObject(text, columns) : Parser.ToData(text, file.Source.Extension);
