@@ -7,20 +7,25 @@ namespace Brix.Server.Tests;
 public class RandomCallsTests
 {
     private const int BatchSize = 16;
+    private const int BatchesPerAccount = 125;
     private const int LargestDocuments = 300_000;
 
-    [Theory]
-    [InlineData(1, "User")]
-    [InlineData(2, "Tester")]
-    [InlineData(3, "Tester")]
-    public void Both_sides_reach_the_same_documents_whatever_is_sent(int seed, string start)
+    /// <summary>Every account makes 2,000 calls; set RANDOM_ACCOUNTS for a longer search.</summary>
+    [Fact]
+    public void Both_sides_reach_the_same_documents_whatever_is_sent()
     {
-        int batches = int.Parse(Environment.GetEnvironmentVariable("RANDOM_CALLS") ?? "2000") / BatchSize;
-        var random = new System.Random(seed);
-        Player device = new(start), server = new(start);
+        int accounts = int.Parse(Environment.GetEnvironmentVariable("RANDOM_ACCOUNTS") ?? "4");
         var passed = new HashSet<string>();
+        for (int account = 0; account < accounts; account++) Play(new System.Random(account), account % 2 == 0 ? "User" : "Tester", passed);
+        string[] never = [.. Requests.Methods.Except(passed)];
+        Assert.True(never.Length < 10, "Hardly tested, because they were always refused: " + string.Join(", ", never));
+    }
+
+    private static void Play(System.Random random, string start, HashSet<string> passed)
+    {
+        Player device = new(start), server = new(start);
         string before = device.Text;
-        for (int batch = 0; batch < batches; batch++)
+        for (int batch = 0; batch < BatchesPerAccount; batch++)
         {
             long pause = random.Next(10) switch { 0 => 86400, < 4 => 1800, _ => 5 };
             for (int i = 0; i < BatchSize; i++)
@@ -41,7 +46,6 @@ public class RandomCallsTests
             Assert.InRange(before.Length, 0, LargestDocuments);
             server.Reload();
         }
-        if (start == "Tester") Assert.InRange(passed.Count, Requests.Methods.Count() * 3 / 4, int.MaxValue);
     }
 
     [Fact]
