@@ -3,6 +3,8 @@ namespace Brix.Server;
 /// <summary>Linked accounts, coupons and the rewards for finishing the tutorial and inviting friends.</summary>
 internal static class AccountRules
 {
+    private const int LongestID = 256;
+
     public static IEnumerable<(string Name, Rule Rule)> All =>
     [
         ("Account", Account),
@@ -15,8 +17,8 @@ internal static class AccountRules
     {
         ListObject request = socket.Packet<ListObject>();
         string platform = request.String(0, "")!, id = request.String(1, "")!;
-        Hack.Check(platform.Length > 0 && id.Length > 0, "계정 정보가 없습니다.");
-        if (socket.Account(platform, id)) socket.User.Dictionary("계정", true).Set(platform, id);
+        Hack.Check(platform.Length > 0 && id.Length is > 0 and <= LongestID, "계정 정보가 없습니다.");
+        if (socket.Account(platform, id)) socket.User.Dictionary("계정", true).SetNamed(platform, id);
         return null;
     }
 

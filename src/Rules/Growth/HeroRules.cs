@@ -72,6 +72,7 @@ internal static class HeroRules
     private static object? GrowthReset(ISocket socket)
     {
         string stat = socket.Packet<string>();
+        Hack.Check(socket.Table("Player").Dictionary("능력치 성장").ContainsKey(stat), stat + " 없는 능력치!");
         DictionaryTracer user = socket.User, growth = user.Dictionary("성장레벨", true);
         user.AddGoods(socket.Table("Player").List("능력치_초기화"), true);
         user.AddGood("포인트", growth.Long(stat, 0));

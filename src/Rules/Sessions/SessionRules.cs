@@ -28,7 +28,7 @@ internal static class SessionRules
     private static object? TempRecord(ISocket socket)
     {
         ListObject request = socket.Packet<ListObject>();
-        socket.User.Dictionary("Temp", true).Set(request.String(0, "")!, request.Long(1, 0));
+        socket.User.Dictionary("Temp", true).SetNamed(request.String(0, "")!, request.Long(1, 0));
         return null;
     }
 

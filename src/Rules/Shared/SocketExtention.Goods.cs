@@ -99,6 +99,14 @@ public static partial class SocketExtention
         _ => socket.Table(keys[0]).DataGet(def, 1, keys),
     };
 
+    /// <summary>Stores a value under a name that the device chose: a short one, and only so many of them.</summary>
+    public static void SetNamed<T>(this DictionaryTracer node, string name, T value)
+    {
+        const int longestName = 64, mostNames = 200;
+        Hack.Check(name.Length <= longestName && (node.ContainsKey(name) || node.Count < mostNames), "더 이상 저장할 수 없습니다.");
+        node.Set(name, value);
+    }
+
     /// <summary>A partner given to a player who already has it changes nothing.</summary>
     private static void AddPartner(DictionaryTracer node, string partner)
     {

@@ -44,7 +44,9 @@ internal static class SkillRules
 
     private static object? SkillSlot(ISocket socket)
     {
+        const int mostPresets = 32;
         ListObject presets = socket.Packet<ListObject>();
+        Hack.Check(presets.Count <= mostPresets, "스킬 프리셋이 너무 많습니다.");
         ListReader slots = socket.Table("Player").List("스킬_슬롯");
         ListTracer saved = socket.User.List("스킬슬롯", true);
         for (int preset = 0; preset < presets.Count; preset++)

@@ -8,7 +8,7 @@ public class RandomCallsTests
 {
     private const int BatchSize = 16;
     private const int BatchesPerAccount = 125;
-    private const int LargestDocuments = 300_000;
+    private const int LargestDocuments = 60_000;
 
     /// <summary>Every account makes 2,000 calls; set RANDOM_ACCOUNTS for a longer search.</summary>
     [Fact]

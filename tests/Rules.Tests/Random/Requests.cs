@@ -142,7 +142,13 @@ internal static class Requests
     private static readonly (string Method, string Data)[] samples =
         [.. Samples.Split('\n', StringSplitOptions.TrimEntries).Select(line => line.Split(' ', 2)).Select(parts => (parts[0], parts[1]))];
 
-    private static readonly ListObject junk = (ListObject)Json.ToJsonObject(Junk)!;
+    private static readonly ListObject junk =
+    [
+        .. (ListObject)Json.ToJsonObject(Junk)!,
+        new string('x', 3000),
+        new ListObject(Enumerable.Repeat<object?>(1L, 3000)),
+        new ListObject(Enumerable.Repeat<object?>(new ListObject(), 3000)),
+    ];
 
     public static IEnumerable<string> Methods => samples.Select(sample => sample.Method).Distinct();
 
