@@ -86,6 +86,15 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_broken_description_is_reported_once_with_its_line()
+    {
+        Write("look/figures/dew.json", "{\n \"name\": \"dew\",\n oops }");
+        Fault fault = Assert.Single(Build().Faults);
+        Assert.Equal(3, fault.Line);
+        Assert.StartsWith("This is no readable JSON: ", fault.Text);
+    }
+
+    [Fact]
     public void A_figure_that_names_a_missing_picture_is_a_fault()
     {
         Write("look/figures/dew/body.svg", Square);

@@ -6,13 +6,14 @@ namespace Engine;
 /// <summary>Plays one effect in the world, its anchor on the object's place. Those that don't repeat switch off at their end.</summary>
 public sealed class EffectRenderer : Renderer
 {
-    private EffectData data = null!;
+    private EffectData? data;
     private float time;
 
-    public string Effect
+    /// <summary>The effect's name; with none, nothing is drawn.</summary>
+    public string? Effect
     {
-        get => data.Name;
-        set => (data, time) = (EffectLibrary.Find(value), 0);
+        get => data?.Name;
+        set => (data, time) = (value == null ? null : EffectLibrary.Find(value), 0);
     }
 
     public float Scale { get; set; } = 1;
@@ -38,6 +39,7 @@ public sealed class EffectRenderer : Renderer
 
     public override void Draw(DrawList list)
     {
+        if (data == null) return;
         list.Push(Matrix4x4.CreateScale(Mirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180) * PictureSpace.ToWorld);
         data.Draw(list, Vector2.Zero, Frame ?? data.FrameAt(time), Scale, Color, SharedMaterial);
         list.Pop();
@@ -46,7 +48,7 @@ public sealed class EffectRenderer : Renderer
     protected override void OnFrame(float delta)
     {
         time += delta * Speed;
-        if (data.Loop || data.Time <= 0 || Frame != null || time < data.Time) return;
+        if (data == null || data.Loop || data.Time <= 0 || Frame != null || time < data.Time) return;
         Enabled = false;
         Ended.Raise();
     }

@@ -6,16 +6,18 @@ namespace Engine;
 /// <summary>A figure as an interface element, standing in the middle of its rectangle's lower edge. It goes on moving while the game's time stands still.</summary>
 public sealed class FigureImage : Graphic
 {
-    public Puppet Puppet { get; private set; } = null!;
+    private Puppet? puppet;
 
-    /// <summary>The figure's name. Setting another makes a new one, undressed and idling.</summary>
-    public string Figure
+    public Puppet Puppet => puppet ?? throw new InvalidOperationException($"{this} has no figure yet: set Figure to its name first.");
+
+    /// <summary>The figure's name; with none, nothing is drawn. Setting one makes a new figure, undressed and idling.</summary>
+    public string? Figure
     {
-        get => Puppet.Data.Name;
+        get => puppet?.Data.Name;
         set
         {
-            Puppet = new(value);
-            Puppet.Play("idle");
+            puppet = value == null ? null : new(value);
+            puppet?.Play("idle");
         }
     }
 
@@ -25,6 +27,7 @@ public sealed class FigureImage : Graphic
 
     public override void Draw(DrawList list)
     {
+        if (puppet == null) return;
         Rect area = Area;
         list.Push(Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateTranslation(area.Center.X, area.Y, 0));
         if (Shadow) GroundMarks.Shadow(list, Puppet.Data.Radius * Puppet.Data.Scale, Puppet.Whole * Shown.A);
@@ -33,5 +36,5 @@ public sealed class FigureImage : Graphic
         list.Pop();
     }
 
-    protected override void OnFrame(float delta) => Puppet.Advance(Clock.UnscaledDelta);
+    protected override void OnFrame(float delta) => puppet?.Advance(Clock.UnscaledDelta);
 }

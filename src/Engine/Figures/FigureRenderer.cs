@@ -6,19 +6,20 @@ namespace Engine;
 /// <summary>A figure standing in the world on its ground point, with shadow, ring and life bar.</summary>
 public sealed class FigureRenderer : Renderer
 {
+    private Puppet? puppet;
     private float flashTime, flashLeft;
 
     /// <summary>The figure itself: dress it, play its clips, listen to their moments.</summary>
-    public Puppet Puppet { get; private set; } = null!;
+    public Puppet Puppet => puppet ?? throw new InvalidOperationException($"{this} has no figure yet: set Figure to its name first.");
 
-    /// <summary>The figure's name. Setting another makes a new one, undressed and at rest.</summary>
-    public string Figure
+    /// <summary>The figure's name; with none, nothing is drawn. Setting one makes a new figure, undressed and idling.</summary>
+    public string? Figure
     {
-        get => Puppet.Data.Name;
+        get => puppet?.Data.Name;
         set
         {
-            Puppet = new(value);
-            Puppet.Play("idle");
+            puppet = value == null ? null : new(value);
+            puppet?.Play("idle");
         }
     }
 
@@ -43,6 +44,7 @@ public sealed class FigureRenderer : Renderer
 
     public override void Draw(DrawList list)
     {
+        if (puppet == null) return;
         list.Push(PictureSpace.ToWorld);
         float here = Puppet.Whole;
         if (Shadow) GroundMarks.Shadow(list, Puppet.Data.Radius * Puppet.Data.Scale, here);
@@ -70,6 +72,7 @@ public sealed class FigureRenderer : Renderer
 
     protected override void OnFrame(float delta)
     {
+        if (puppet == null) return;
         if (Unscaled) delta = Clock.UnscaledDelta;
         Puppet.Advance(delta);
         if (flashLeft <= 0) return;

@@ -1,3 +1,6 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
 namespace ContentBuild.Files;
 
 /// <summary>Hands on what the program reads as it is: descriptions of figures, fields and effects, sounds, fonts and shaders.</summary>
@@ -16,8 +19,27 @@ public sealed class FileStep : IStep
 
     private static void Copy(SourceFile file, Output output)
     {
-        using (FileStream from = File.OpenRead(file.FullPath))
-        using (FileStream to = output.Create(file.Path)) from.CopyTo(to);
+        using (FileStream to = output.Create(file.Path))
+        {
+            if (file.Extension == ".json") WriteShort(file, to);
+            else
+            {
+                using FileStream from = File.OpenRead(file.FullPath);
+                from.CopyTo(to);
+            }
+        }
         output.AddFile(file.Key, file.Path);
+    }
+
+    /// <summary>Without blanks a description is read faster; and a broken one is found now, not by the player.</summary>
+    private static void WriteShort(SourceFile file, Stream to)
+    {
+        try
+        {
+            using JsonDocument json = JsonDocument.Parse(File.ReadAllBytes(file.FullPath));
+            using var writer = new Utf8JsonWriter(to, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
+            json.WriteTo(writer);
+        }
+        catch (JsonException e) { throw new FaultException(file, (int)(e.LineNumber ?? 0) + 1, "This is no readable JSON: " + e.Message); }
     }
 }

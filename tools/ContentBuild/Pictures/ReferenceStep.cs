@@ -50,6 +50,6 @@ public sealed class ReferenceStep : IStep
                 }
             }
         }
-        catch (JsonException e) { throw new FaultException(file, (int)(e.LineNumber ?? 0) + 1, "This is no readable JSON: " + e.Message); }
+        catch (JsonException) { } // reported where the file is handed on
     }
 }
