@@ -25,7 +25,7 @@ public interface IGraphics : IDisposable
     void UpdateTexture(int id, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int id);
 
-    /// <summary>Begins a frame of this size; it is drawn into a target of the device's own.</summary>
+    /// <summary>Begins a black frame of this size; it is drawn into a target of the device's own.</summary>
     void BeginFrame(int width, int height);
 
     /// <summary>Brings the finished frame into the window.</summary>

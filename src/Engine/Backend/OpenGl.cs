@@ -83,6 +83,7 @@ public sealed unsafe partial class OpenGl : IGraphics
         }
         DrawCalls = 0;
         SetTarget(null);
+        Clear(Color.Black, new(0, 0, width, newHeight));
     }
 
     public void EndFrame()

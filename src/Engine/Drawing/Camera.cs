@@ -15,6 +15,9 @@ public sealed partial class Camera : Component
     private static readonly List<Camera> Cameras = [];
     private static readonly List<Camera> Drawing = [];
 
+    /// <summary>Where the screen's cameras draw while the world has fewer pixels than the screen.</summary>
+    private static RenderTarget? reduced;
+
     private readonly DrawList list = new();
     private SortKey[] keys = new SortKey[64];
     private Renderer[] seen = new Renderer[64];
@@ -58,15 +61,32 @@ public sealed partial class Camera : Component
         Drawing.Clear();
         Drawing.AddRange(Cameras);
         Drawing.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        foreach (Camera camera in Drawing)
-            if (camera.EnabledInHierarchy) camera.DrawWithNotices();
+        float scale = Math.Clamp(Graphics.RenderScale, .1f, 1);
+        if (scale < 1)
+        {
+            reduced = RenderTarget.Borrow((int)MathF.Ceiling(Screen.Width * scale), (int)MathF.Ceiling(Screen.Height * scale));
+            Graphics.Target = reduced;
+            Graphics.Device.Clear(Color.Black, new(0, 0, reduced.Width, reduced.Height));
+        }
+        try
+        {
+            foreach (Camera camera in Drawing)
+                if (camera.EnabledInHierarchy) camera.DrawWithNotices();
+            Graphics.Target = null;
+            if (reduced != null) Graphics.Copy(reduced, null);
+        }
+        finally
+        {
+            if (reduced != null) RenderTarget.Return(reduced);
+            reduced = null;
+        }
     }
 
     /// <summary>Draws into its target at once, enabled or not, without notices. May be called while another camera begins.</summary>
     public void RenderNow()
     {
         RenderTarget? before = Graphics.Target;
-        Graphics.Target = Target;
+        Graphics.Target = Target ?? reduced;
         try { Render(); }
         finally { Graphics.Target = before; }
     }
@@ -102,7 +122,7 @@ public sealed partial class Camera : Component
 
     private void Render()
     {
-        PixelArea area = Area;
+        PixelArea area = Target == null && reduced != null ? Reduce(Area, reduced) : Area;
         if (area.Width <= 0 || area.Height <= 0) return;
         if (Clear == ClearMode.Color) Graphics.Device.Clear(Background, area);
         int count = Collect();
@@ -117,6 +137,13 @@ public sealed partial class Camera : Component
         }
         list.End();
         Array.Clear(seen, 0, count);
+    }
+
+    private static PixelArea Reduce(PixelArea area, RenderTarget to)
+    {
+        int X(int x) => x * to.Width / Screen.Width;
+        int Y(int y) => y * to.Height / Screen.Height;
+        return new(X(area.X), Y(area.Y), X(area.X + area.Width) - X(area.X), Y(area.Y + area.Height) - Y(area.Y));
     }
 
     private int Collect()

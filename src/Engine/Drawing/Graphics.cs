@@ -26,7 +26,7 @@ public static class Graphics
         }
     }
 
-    /// <summary>The share of the screen's pixels, along each side, that the world asks to be drawn with.</summary>
+    /// <summary>The share of the screen's pixels, along each side, that cameras draw the world with; the interface stays sharp.</summary>
     public static float RenderScale { get; set; } = 1;
 
     /// <summary>Values that every shader finds unless its material has its own.</summary>

@@ -83,6 +83,20 @@ public class CameraTests : SceneTest
         Assert.True(Vector3.Distance(back, new(1, 2, 3)) < 1e-3f);
     }
 
+    [Fact]
+    public void TheWorldCanHaveFewerPixelsThanTheScreen()
+    {
+        Camera camera = MakeCamera();
+        camera.Viewport = new(0, .5f, 1, .5f);
+        new SceneObject("thing").Add<SpriteRenderer>(r => r.Sprite = new(Graphics.White));
+        Graphics.RenderScale = .5f;
+        Frame();
+        RecordedBatch world = device.Batches[0], copy = device.Batches[1];
+        Assert.Equal((280, 350, new PixelArea(0, 175, 280, 175)), (world.Target!.Width, world.Target.Height, world.Clip));
+        Assert.Equal((world.Target, (RenderTarget?)null, new PixelArea(0, 0, 560, 700)), (copy.Texture, copy.Target, copy.Clip));
+        Assert.Equal(new(0, 350, 560, 350), camera.Area);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
