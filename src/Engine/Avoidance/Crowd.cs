@@ -160,5 +160,5 @@ public sealed class Crowd
     }
 
     // Even the first in rank gives way a little, or it would pin others against a wall.
-    private static float Weight(CrowdAgent agent) => (agent.Priority + .1f) * agent.Radius * agent.Radius;
+    private static float Weight(CrowdAgent agent) => (agent.Priority + .01f) * agent.Radius * agent.Radius;
 }

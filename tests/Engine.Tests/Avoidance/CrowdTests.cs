@@ -64,12 +64,12 @@ public class CrowdTests
         room.AddRoom(14, 10);
         for (int i = 0; i < 30; i++)
         {
-            int side = i % 2 * 2 - 1, column = i / 2 % 3, row = i / 6;
-            Vector2 at = new(side * (6 - column * 1.1f), (row - 2) * 2);
+            int side = i % 2 * 2 - 1, column = i / 8, row = i / 2 % 4;
+            Vector2 at = new(side * (6.3f - column * 1.4f), (row - 1.5f) * 2.6f);
             room.Add(at * .95f, new(-at.X, at.Y), 2 + i % 5 * .2f, priority: side > 0 ? 0 : .5f);
         }
-        room.Add(new(0, 2), new(0, -2), 1.1f, 1.2f);
-        room.Add(new(0, -2), new(0, 2), 1.1f, 1.2f);
+        room.Add(new(0, 2.4f), new(0, -2.4f), 1.1f, 1.2f);
+        room.Add(new(0, -2.4f), new(0, 2.4f), 1.1f, 1.2f);
 
         List<Vector2> way = [];
         for (int second = 0; second < 90 && !room.AllArrived(); second++)
