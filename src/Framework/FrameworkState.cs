@@ -7,5 +7,6 @@ public static class FrameworkState
     {
         Engine.Statics.Reset();
         BehaviourManager.Reset();
+        BrixPoolManager.Reset();
     }
 }

@@ -14,6 +14,7 @@ public static class Statics
         Clock.Reset();
         FigureLibrary.Reset();
         Content.Reset();
+        Loadables.Reset();
         Camera.Reset();
         Renderer.Reset();
         Graphics.Reset();

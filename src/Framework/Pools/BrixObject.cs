@@ -63,7 +63,7 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
         {
             // A failing listener must not keep the object from its owner for ever.
             onRelease.ClearAdded();
-            Object.Active = false;
+            if (Alive) Object.Active = false;
             flag &= Flag.Started;
             onReleased?.Invoke(this);
         }

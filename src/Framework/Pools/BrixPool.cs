@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Brix;
 
 /// <summary>
@@ -33,8 +35,14 @@ public class BrixPool<T> : Queue<T> where T : BrixPool<T>.IEntity
     /// <summary>Hands out the entry that has been free the longest, or a new one.</summary>
     public virtual T New()
     {
-        if (!TryDequeue(out T? entity))
+        T? entity;
+        do
+        {
+            if (TryDequeue(out entity)) continue;
             entity = onCreate is null ? throw new InvalidOperationException($"The pool of {typeof(T).Name} is empty and can't make more. Call Initialize first.") : onCreate();
+        }
+        // What was free may have gone with its scene.
+        while (entity is Component { Alive: false });
         entity.onReleased = release ??= OnRelease;
         return entity;
     }

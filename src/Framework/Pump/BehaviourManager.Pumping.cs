@@ -13,7 +13,7 @@ public sealed partial class BehaviourManager
         instance = this;
         Scenes.KeepAcrossScenes(Object);
         Hook();
-        RunOnce(ref onAwaked);
+        OnceList.Run(ref onAwaked);
     }
 
     protected override void OnDestroyed()
@@ -92,25 +92,15 @@ public sealed partial class BehaviourManager
         Array.Clear(onEvents);
         instance = null;
         ApplicationQuit = true;
-        RunOnce(ref onApplicationQuit);
+        OnceList.Run(ref onApplicationQuit);
     }
 
-    private static void RunFixedOnce() => RunOnce(ref FixedOnceUpdate);
+    private static void RunFixedOnce() => OnceList.Run(ref FixedOnceUpdate);
 
     /// <summary>A failing callback ends the pump of its mode for this time; the next one runs the whole list again.</summary>
     private static void Pump(Mode mode, float seconds)
     {
         try { onEvents[(int)mode]?.Invoke(seconds); }
         catch (Exception fault) { Log.Error(fault); }
-    }
-
-    /// <summary>Empties the list, then runs what it held. There is no second time, so a failing action costs only itself.</summary>
-    private static void RunOnce(ref Action? list)
-    {
-        foreach (Action action in Delegate.EnumerateInvocationList(Interlocked.Exchange(ref list, null)))
-        {
-            try { action(); }
-            catch (Exception fault) { Log.Error(fault); }
-        }
     }
 }
