@@ -7,6 +7,17 @@ internal static class GameContent
 
     public static string ReadText(string path) => File.ReadAllText(Path.Combine(root, "content", path));
 
+    /// <summary>Puts all tables under the data root, as the game finds them.</summary>
+    public static void LoadTables()
+    {
+        JsonExtention.Initialize();
+        DataJson.Initialize();
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(root, "content", "data"), "*", SearchOption.AllDirectories))
+        {
+            Data.Root[Path.GetFileNameWithoutExtension(file)] = Parser.ToData(File.ReadAllText(file), Path.GetExtension(file));
+        }
+    }
+
     private static string FindRoot()
     {
         string? folder = AppContext.BaseDirectory;
