@@ -47,13 +47,13 @@ public class Texture : IDisposable
         device.UpdateTexture(Id, x, y, width, height, pixels);
     }
 
-    /// <summary>Takes on another picture, which may be larger. Everything that uses the texture shows it from now on.</summary>
-    public void Replace(Picture picture)
+    /// <summary>Takes on another size; the content is lost. Everything that uses the texture goes on using it.</summary>
+    public void Resize(int width, int height)
     {
         ObjectDisposedException.ThrowIf(Disposed, this);
         device.DeleteTexture(Id);
-        Id = device.CreateTexture(picture.Width, picture.Height, Format, picture.Pixels, target: false);
-        (Width, Height) = (picture.Width, picture.Height);
+        Id = device.CreateTexture(width, height, Format, default, target: false);
+        (Width, Height) = (width, height);
     }
 
     public void Dispose()
