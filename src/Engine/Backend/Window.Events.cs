@@ -6,6 +6,9 @@ namespace Engine.Backend;
 
 public sealed unsafe partial class Window
 {
+    private const int DropPumps = 20;
+    private int dropping;
+
     /// <summary>Takes in what happened since the last call.</summary>
     public void Pump()
     {
@@ -94,7 +97,16 @@ public sealed unsafe partial class Window
     /// <summary>Typing is on exactly while a text field asks for it; the system's candidates open beside it.</summary>
     private void FollowTextArea()
     {
-        if (Input.TextArea == textArea) return;
+        // The system gives up a syllable only when typing ends, and hands it over a moment later.
+        // If typing is still off by then, the next letter slips past the composing.
+        if (Input.TakeInterruption())
+        {
+            SDL_StopTextInput(window);
+            SDL_StartTextInput(window);
+            dropping = DropPumps;
+        }
+        else if (dropping > 0) dropping--;
+        if (dropping > 0 || Input.TextArea == textArea) return;
         textArea = Input.TextArea;
         if (textArea is not { } area)
         {

@@ -14,6 +14,10 @@ public static class Input
     private static readonly List<(int Id, Vector2 At)> HeldPointers = [];
     private static readonly HashSet<Key> HeldKeys = [];
 
+    // A syllable that its field took over unfinished: what the system still sends of it is passed over.
+    private static string interrupted = "";
+    private static bool dropping;
+
     /// <summary>This frame's events in the order they came.</summary>
     public static IReadOnlyList<InputEvent> Events => Current;
 
@@ -59,9 +63,24 @@ public static class Input
         (Down, Up, BackReleased, Wheel, Committed) = (false, false, false, default, "");
         while (Waiting.TryDequeue(out InputEvent e))
         {
+            if (IsLeftOver(e)) continue;
             Current.Add(e);
             Apply(e);
         }
+    }
+
+    /// <summary>Ends composing from the game's side, when a field loses the focus in the middle of a syllable.</summary>
+    public static void EndComposition()
+    {
+        if (Composition.Length > 0) (interrupted, dropping, Composition) = (Composition, true, "");
+    }
+
+    /// <summary>Tells the window once that it has a syllable to drop.</summary>
+    internal static bool TakeInterruption()
+    {
+        bool taken = dropping;
+        dropping = false;
+        return taken;
     }
 
     /// <summary>Lets go of everything held, as when the window loses the focus: the releases would go elsewhere.</summary>
@@ -78,6 +97,16 @@ public static class Input
         HeldKeys.Clear();
         Advance();
         (Position, Composition, TextArea) = (default, "", null);
+        (interrupted, dropping) = ("", false);
+    }
+
+    private static bool IsLeftOver(in InputEvent e)
+    {
+        if (interrupted.Length == 0 || e.Kind is not (InputKind.Composition or InputKind.Text)) return false;
+        if (e.Text.Length == 0) return true;
+        bool same = e.Kind == InputKind.Text && e.Text == interrupted;
+        interrupted = "";
+        return same;
     }
 
     private static void Apply(in InputEvent e)

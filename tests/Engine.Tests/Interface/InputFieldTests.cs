@@ -117,4 +117,25 @@ public class InputFieldTests : InterfaceTest
         Press(Key.Escape);
         Assert.True(back);
     }
+
+    [Fact]
+    public void ASyllableCutShortByAClickComesOnlyOnce()
+    {
+        Compose("글");
+        Frame();
+        Tap(900, 900);
+        Assert.Equal("글", _field.Text);
+
+        Tap(300, 50);
+        Compose("");
+        Type("글");
+        Frame();
+        Assert.Equal("글", _field.Text);
+
+        Compose("글");
+        Compose("");
+        Type("글");
+        Frame();
+        Assert.Equal("글글", _field.Text);
+    }
 }

@@ -61,7 +61,11 @@ public sealed partial class InputField : Selectable, IDrag
         if (focused) return;
         Input.TextArea = null;
         // What was being composed would be lost with the focus.
-        if (_edit.Composition.Length > 0) Edit(() => _edit.Insert(_edit.Composition));
+        if (_edit.Composition.Length > 0)
+        {
+            Edit(() => _edit.Insert(_edit.Composition));
+            Input.EndComposition();
+        }
         if (_sendWhenComposed) Send();
         _edit.Move(_edit.Caret, select: false);
     }
