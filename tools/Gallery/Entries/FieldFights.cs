@@ -23,9 +23,9 @@ public sealed class FieldFights : IEntries
 /// <summary>One field with its cast: the hero strikes the first of the monsters again and again.</summary>
 public sealed class FieldFight(string theme, string plate, string hero, string[] gear, string[] partners, string[] monsters) : IEntry
 {
-    private static readonly Vector3 heroPlace = new(-.84f, 0, -.97f);
-    private static readonly Vector3[] partnerPlaces = [new(-3.22f, 0, 1.66f), new(-4.05f, 0, -1.62f)];
-    private static readonly Vector3[] monsterPlaces = [new(1.71f, 0, -.84f), new(4, 0, .22f), new(3.02f, 0, -2.9f)];
+    private static readonly Vector3 heroPlace = new(-.84f, 0, -.9f);
+    private static readonly Vector3[] partnerPlaces = [new(-3.22f, 0, 1.74f), new(-4.05f, 0, -1.54f)];
+    private static readonly Vector3[] monsterPlaces = [new(1.71f, 0, -.76f), new(4, 0, .3f), new(3.02f, 0, -2.82f)];
     private static readonly Vector3 bossPlace = new(2.9f, 0, -1.2f);
     private static readonly float[] life = [.12f, .6f, .75f];
 
@@ -48,15 +48,15 @@ public sealed class FieldFight(string theme, string plate, string hero, string[]
         FigureRenderer[] struck = [.. monsters.Select((m, i) => Cast.Add(m, monsters.Length == 1 ? bossPlace : monsterPlaces[i], i * .3f))];
         for (int i = 0; i < struck.Length; i++) struck[i].Life.Value = life[i];
 
-        Drop("bag", new(-1.37f, 0, -4.3f));
-        Drop("coin", new(-1.1f, 0, -4.6f));
-        Drop("coin", new(-.7f, 0, -4.1f));
+        Drop("bag", new(-1.37f, 0, -4.2f));
+        Drop("coin", new(-1.08f, 0, -4.5f));
+        Drop("coin", new(-.7f, 0, -4.05f));
         new SceneObject("Skirmish").Add<Skirmish>(s => (s.Striker, s.Struck) = (striker, struck[0]));
         new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
     }
 
     private static void Drop(string effect, Vector3 at) =>
-        new SceneObject(effect).Add<EffectRenderer>(e => (e.Effect, e.Frame, e.Scale) = (effect, 0, .6f)).Transform.LocalPosition = at;
+        new SceneObject(effect).Add<EffectRenderer>(e => (e.Effect, e.Frame, e.Scale, e.SortingOrder) = (effect, 0, .65f, 1)).Transform.LocalPosition = at;
 
     /// <summary>As in the pictures to aim at: the diorama a little below the middle.</summary>
     internal static Rect Free()
