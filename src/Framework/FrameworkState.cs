@@ -8,5 +8,6 @@ public static class FrameworkState
         Engine.Statics.Reset();
         BehaviourManager.Reset();
         BrixPoolManager.Reset();
+        OrderEvent.Reset();
     }
 }

@@ -8,12 +8,13 @@ public sealed class EffectRenderer : Renderer
 {
     private EffectData? data;
     private float time;
+    private bool finishing;
 
     /// <summary>The effect's name; with none, nothing is drawn.</summary>
     public string? Effect
     {
         get => data?.Name;
-        set => (data, time) = (value == null ? null : EffectLibrary.Find(value), 0);
+        set => (data, time, finishing) = (value == null ? null : EffectLibrary.Find(value), 0, false);
     }
 
     public float Scale { get; set; } = 1;
@@ -33,8 +34,16 @@ public sealed class EffectRenderer : Renderer
     /// <summary>Starts again from the first frame.</summary>
     public void Play()
     {
-        time = 0;
+        (time, finishing) = (0, false);
         Enabled = true;
+    }
+
+    /// <summary>Lets an effect that repeats end with the round that is being shown.</summary>
+    public void Finish()
+    {
+        if (finishing || data is not { Loop: true, Time: > 0 }) return;
+        finishing = true;
+        time %= data.Time;
     }
 
     public override void Draw(DrawList list)
@@ -48,7 +57,7 @@ public sealed class EffectRenderer : Renderer
     protected override void OnFrame(float delta)
     {
         time += delta * Speed;
-        if (data == null || data.Loop || data.Time <= 0 || Frame != null || time < data.Time) return;
+        if (data == null || data.Loop && !finishing || data.Time <= 0 || Frame != null || time < data.Time) return;
         Enabled = false;
         Ended.Raise();
     }
