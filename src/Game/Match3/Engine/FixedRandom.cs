@@ -1,0 +1,30 @@
+namespace Brix.Match3;
+
+/// <summary>
+/// The two streams that every chance on the board is drawn from. Draws of one never shift the other: the second only
+/// orders the targets of homing shots.
+/// </summary>
+public static class FixedRandom
+{
+    private static SeededRandom _private = null!, _public = null!;
+
+    static FixedRandom() => Seed();
+
+    /// <summary>The seed of the present streams.</summary>
+    public static int seed { get; private set; }
+
+    public static void Seed(int seed)
+    {
+        FixedRandom.seed = seed;
+        _private = new(seed);
+        _public = new(unchecked(seed + 1000));
+    }
+
+    /// <summary>Begins anew with a seed that nobody knows yet.</summary>
+    public static void Seed() => Seed(SharedRandom.Generator.Next(1, int.MaxValue));
+
+    /// <summary>The next draw with min ≤ result &lt; max.</summary>
+    public static int Private(int min, int max) => _private.Next(min, max);
+
+    public static int Public(int min, int max) => _public.Next(min, max);
+}
