@@ -24,6 +24,7 @@ internal static class ShopRules
     {
         DictionaryObject request = socket.Packet<DictionaryObject>();
         string id = request.String("ID", "")!, transaction = request.String("transactionID", "")!;
+        Hack.Check(transaction.Length > 0, id + " 결제 번호가 없습니다.");
         socket.User.Set("결제", "");
         Hack.Check(!socket.ArchiveExists(transaction, "Inapp"), $"{id}:{transaction} 가 이미 기록되어있습니다!!");
         DictionaryReader row = Row(socket, id);

@@ -31,6 +31,7 @@ public class RandomCallsTests
             for (int i = 0; i < BatchSize; i++)
             {
                 (string method, object? data) = Requests.Next(random);
+                if (method == "Match3Action" && random.Next(2) == 0) data = Requests.Drops(device.TempGet("ReserveDropTiles"), random);
                 device.Now = server.Now += random.NextInt64(pause);
                 device.NextSeed = server.NextSeed = random.Next();
                 string call = $"{method} {Json.Serialize(data)} (call {batch * BatchSize + i})";

@@ -161,6 +161,19 @@ internal static class Requests
         return (method, data);
     }
 
+    /// <summary>Tiles of the resource board destroyed and replaced by the next of the reserve, at times more than it holds.</summary>
+    public static ListObject Drops(string reserve, System.Random random)
+    {
+        var actions = new ListObject();
+        if (Json.ToJsonObject(reserve) is not ListObject tiles) return actions;
+        for (int i = 0, count = random.Next(250); i < count; i++)
+        {
+            long cell = random.Next(49);
+            foreach (object action in (object[])[1L, cell, 2L, new ListObject { cell, tiles[i % tiles.Count] }]) actions.Add(action);
+        }
+        return actions;
+    }
+
     private static object? Bend(object? data, System.Random random)
     {
         int place = random.Next(8);
