@@ -6,8 +6,8 @@ public static class Clipboard
     private static string _own = "";
 
     /// <summary>Set by the window: how to read and write the system's clipboard.</summary>
-    public static Func<string>? Reader { get; set; }
-    public static Action<string>? Writer { get; set; }
+    internal static Func<string?>? Reader { get; set; }
+    internal static Action<string>? Writer { get; set; }
 
     public static string Text
     {
@@ -19,5 +19,5 @@ public static class Clipboard
         }
     }
 
-    public static void Reset() => (_own, Reader, Writer) = ("", null, null);
+    internal static void Reset() => _own = "";
 }

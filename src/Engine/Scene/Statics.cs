@@ -19,6 +19,7 @@ public static class Statics
         Renderer.Reset();
         Graphics.Reset();
         Input.Reset();
+        Clipboard.Reset();
         Screen.Reset();
         Log.Reset();
     }
