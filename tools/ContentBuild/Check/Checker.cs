@@ -127,7 +127,7 @@ public sealed class Checker
     }
 
     private bool FitsKey(string key, string words, Node place) => words == ""
-        || shapes.Alternatives(new(place.Line, place.Column) { Value = words }).Any(one => Fits(new(0, 0) { Value = key }, (string)one.Value!, place));
+        || shapes.Alternatives(new(place.Line, place.Column) { Value = words }).Any(one => one.Value is string word && Fits(new(0, 0) { Value = key }, word, place));
 
     private bool Fits(Node node, string word, Node place) => words.Fits(node, word)
         ?? throw new FaultException(book, place.Line, $"There is no kind \"{word}\".", place.Column);
