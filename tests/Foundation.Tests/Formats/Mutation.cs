@@ -50,7 +50,8 @@ internal static class Mutation
     private static void Run<T>(T[] good, Func<T, int> size, Func<T, string> show, Action<T> read, Func<Random, T, T> damage)
     {
         foreach (T data in good) read(data);
-        var random = new Random(20_261_226);
+        // A longer run takes another road.
+        var random = new Random(rounds);
         for (int round = 0; round < rounds; round++)
         {
             T damaged = damage(random, good[round % good.Length]);
