@@ -9,5 +9,11 @@ public static class FrameworkState
         BehaviourManager.Reset();
         BrixPoolManager.Reset();
         OrderEvent.Reset();
+        LoadingIcon.Reset();
+        DataLoader.Reset();
+        Initialization.instance = null;
+        Setup.Reset();
+        Assets.Reset();
+        SpriteAtlasLoader.Reset();
     }
 }

@@ -15,6 +15,8 @@ public static class Statics
         FigureLibrary.Reset();
         Content.Reset();
         Loadables.Reset();
+        SpriteAtlas.Reset();
+        Preferences.Reset();
         Camera.Reset();
         Renderer.Reset();
         Graphics.Reset();

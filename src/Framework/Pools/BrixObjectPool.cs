@@ -14,7 +14,7 @@ public class BrixObjectPool : Component, IBrixObjectSpawn
         remove => releaseAll -= value;
     }
 
-    public List<ObjectSpawn> objects { get; init; } = [];
+    public List<ObjectSpawn> objects { get; set; } = [];
 
     public virtual List<ObjectSpawn> Objects => objects;
     public Dictionary<BrixObject, string> ParentSpawnObjects { get; } = [];

@@ -16,7 +16,7 @@ public class AddressableSpawn : Component, IBrixSpawn
         remove => releaseAll -= value;
     }
 
-    public List<ObjectSpawn> objects { get; init; } = [];
+    public List<ObjectSpawn> objects { get; set; } = [];
 
     public bool SpawnObject0 { get => Holds(0); set => Switch(0, value); }
     public bool SpawnObject1 { get => Holds(1); set => Switch(1, value); }

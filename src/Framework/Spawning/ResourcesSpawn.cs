@@ -5,7 +5,7 @@ namespace Brix;
 /// <summary>Makes instances of templates that ship with the program, loading each when it is first wanted.</summary>
 public sealed partial class ResourcesSpawn : Component
 {
-    public List<Item> items { get; init; } = [];
+    public List<Item> items { get; set; } = [];
 
     /// <summary>Raised for every instance of every item.</summary>
     public SceneEvent<SceneObject> onAniSpawned { get; } = new();

@@ -16,7 +16,7 @@ public sealed class BehaviourEvent : Component
 
     public readonly record struct Event(Behaviour behaviour, SceneEvent onEvent);
 
-    public List<Event> events { get; init; } = [];
+    public List<Event> events { get; set; } = [];
 
     protected override void OnEnabled() => Find(Behaviour.Enable)?.Raise();
     protected override void OnDisabled() => Find(Behaviour.Disable)?.Raise();

@@ -12,7 +12,7 @@ public sealed class ParticleBehaviour : Component
 
     /// <summary>Seconds after which the effects are stopped by themselves; 0 for never.</summary>
     public float postStop { get; set; }
-    public List<EffectRenderer> particles { get; init; } = [];
+    public List<EffectRenderer> particles { get; set; } = [];
     public SceneEvent onAllStop { get; } = new();
 
     /// <summary>Looks every frame whether all effects are over.</summary>

@@ -45,7 +45,7 @@ public sealed class RigidbodyBehaviour : Component
     private Routine? resting;
 
     public SceneEvent onSleepRigidbody { get; } = new();
-    public List<Item> items { get; init; } = [];
+    public List<Item> items { get; set; } = [];
 
     public void SetVelocity(int index)
     {

@@ -18,7 +18,7 @@ public class TimeAction : Component
     public bool playOnEnable { get; set; }
 
     /// <summary>The earliest first.</summary>
-    public List<Event> times { get; init; } = [];
+    public List<Event> times { get; set; } = [];
 
     /// <summary>The time of the last event.</summary>
     public float Length => times is [.., var last] ? last.time : 0;

@@ -1,0 +1,63 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Small settings of this device by key. They are kept in memory until <see cref="Open"/> names their file,
+/// and written there when the program ends or <see cref="Save"/> is called.
+/// </summary>
+public static class Preferences
+{
+    private static Dictionary<string, JsonElement> values = [];
+    private static string? file;
+    private static bool changed;
+
+    /// <summary>Reads the settings of earlier runs. A damaged file is set aside, and the program starts without it.</summary>
+    public static void Open(string path)
+    {
+        (file, values, changed) = (path, [], false);
+        SceneLoop.Current.Quitting += Save;
+        if (!File.Exists(path)) return;
+        try
+        {
+            values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path)) ?? [];
+        }
+        catch (JsonException)
+        {
+            Log.Error($"The settings are damaged and start anew. The old ones are kept as {SafeFile.SetAside(path)}.");
+        }
+    }
+
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    public static string Text(string key, string missing) =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : missing;
+
+    public static int Int(string key, int missing = 0) =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : missing;
+
+    public static float Float(string key, float missing = 0) =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : missing;
+
+    public static void Set(string key, string value) => Put(key, JsonSerializer.SerializeToElement(value));
+    public static void Set(string key, int value) => Put(key, JsonSerializer.SerializeToElement(value));
+    public static void Set(string key, float value) => Put(key, JsonSerializer.SerializeToElement(value));
+
+    public static void Delete(string key) => changed |= values.Remove(key);
+
+    /// <summary>Writes them now, if anything has changed.</summary>
+    public static void Save()
+    {
+        if (!changed || file is null) return;
+        SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
+        changed = false;
+    }
+
+    internal static void Reset() => (file, values, changed) = (null, [], false);
+
+    private static void Put(string key, JsonElement value)
+    {
+        values[key] = value;
+        changed = true;
+    }
+}
