@@ -15,8 +15,11 @@ internal sealed class VirtualScreen : IDisposable
         server = Start("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp -fbdir " + folder);
         string display = ":" + server.StandardOutput.ReadLine();
         // The window library reads the process's own environment, which the runtime only copies.
-        _ = SetEnvironment("DISPLAY", display, 1);
-        Environment.SetEnvironmentVariable("DISPLAY", display);
+        foreach (var (name, value) in new[] { ("DISPLAY", display), ("XMODIFIERS", "@im=ibus"), ("LANG", "C.UTF-8") })
+        {
+            _ = SetEnvironment(name, value, 1);
+            Environment.SetEnvironmentVariable(name, value);
+        }
     }
 
     /// <summary>Moves, clicks and types as a player would; see xdotool.</summary>
@@ -45,7 +48,7 @@ internal sealed class VirtualScreen : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private static Process Start(string program, string arguments)
+    public static Process Start(string program, string arguments)
     {
         try
         {
@@ -53,7 +56,7 @@ internal sealed class VirtualScreen : IDisposable
         }
         catch (System.ComponentModel.Win32Exception)
         {
-            throw new InvalidOperationException($"{program} is missing: sudo apt install {program.ToLowerInvariant()}");
+            throw new InvalidOperationException($"{program} is missing: install the packages that .ci/run lists.");
         }
     }
 

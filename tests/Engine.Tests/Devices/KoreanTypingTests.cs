@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Engine.Backend;
+
+namespace Engine.Tests.Devices;
+
+/// <summary>Typing Korean in the real window, through the input method that Debian's desktops use.</summary>
+public class KoreanTypingTests : SceneTest
+{
+    [Fact]
+    public void ASyllableGrowsWhileItIsTypedAndOneEnterFollowsIt()
+    {
+        using var screen = new VirtualScreen();
+        using Process inputMethod = VirtualScreen.Start("dbus-run-session", "-- ibus-daemon --xim --panel=disable --config=/usr/libexec/ibus-memconf");
+        try
+        {
+            Wait(() => Answer("ibus", "engine hangul") == "" && Answer("ibus", "engine") == "hangul", "the input method");
+            // A window that opens before the server is there stays without it.
+            Wait(() => Answer("xprop", "-root XIM_SERVERS").Contains("ibus"), "the input method's server");
+            Snapshot.Close();
+            using var window = new Window("lantern", 400, 300);
+            Input.TextArea = new(0, 0, 100, 40);
+            List<string> heard = [];
+            void Pump()
+            {
+                window.Pump();
+                Frame();
+                window.Present();
+                heard.AddRange(Input.Events.Where(e => e.Kind is InputKind.Composition or InputKind.Text).Select(e => $"{e.Kind} {e.Text}"));
+                if (Input.KeyDown(Key.Enter)) heard.Add("Enter");
+            }
+            void Press(string key, string answer)
+            {
+                VirtualScreen.Do("key " + key);
+                Wait(() => { Pump(); return heard.LastOrDefault() == answer; }, $"\"{answer}\" after {key}; heard {string.Join(", ", heard)}");
+            }
+
+            VirtualScreen.Do("search --sync --name lantern windowfocus --sync %1");
+            Wait(() => { Pump(); return Screen.Focused; }, "the focus");
+            // It begins with Latin letters, and may still be waking up.
+            for (int tries = 0; heard.LastOrDefault() != "Composition ㄱ"; tries++)
+            {
+                Assert.True(tries < 8, "No Hangul comes from the input method; heard " + string.Join(", ", heard));
+                VirtualScreen.Do("key Hangul");
+                VirtualScreen.Do("key r");
+                var patience = Stopwatch.StartNew();
+                for (int before = heard.Count; heard.Count == before && patience.Elapsed.TotalSeconds < 2;) Pump();
+            }
+            Press("m", "Composition 그");
+            Press("f", "Composition 글");
+            Press("Return", "Enter");
+            Assert.Equal(["Composition 글", "Composition ", "Text 글", "Enter"], heard[^4..]);
+        }
+        finally
+        {
+            inputMethod.Kill(entireProcessTree: true);
+        }
+    }
+
+    private static string Answer(string program, string arguments)
+    {
+        using Process process = VirtualScreen.Start(program, arguments);
+        string answer = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return answer.Trim();
+    }
+
+    private static void Wait(Func<bool> done, string what)
+    {
+        var patience = Stopwatch.StartNew();
+        while (!done()) Assert.True(patience.Elapsed.TotalSeconds < 20, "Waited in vain for " + what);
+    }
+}
