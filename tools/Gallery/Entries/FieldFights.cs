@@ -9,9 +9,11 @@ namespace Gallery.Entries;
 /// <summary>Every field with heroes and monsters in the middle of a blow.</summary>
 public sealed class FieldFights : IEntries
 {
+    internal static FieldFight Meadow { get; } = new("meadow", "2-7", "hero_sleepy", [], ["archer", "healer"], ["dew", "mushroom", "pebble"]);
+
     public IEnumerable<IEntry> All =>
     [
-        new FieldFight("meadow", "2-7", "hero_sleepy", [], ["archer", "healer"], ["dew", "mushroom", "pebble"]),
+        Meadow,
         new FieldFight("autumn", "3-2", "hero_boat", [], ["archer", "beekeeper"], ["chestnut", "scarecrow", "mushroom"]),
         new FieldFight("snow", "4-3", "hero_sleepy", ["weapon_icicle", "cloak_night"], ["scholar", "guardian"], ["snowbunny", "owl", "pebble"]),
         new FieldFight("mine", "5-1", "hero_boat", [], ["scholar", "healer"], ["lampmoth", "umbrella", "snail"]),
@@ -33,7 +35,10 @@ public sealed class FieldFight(string theme, string plate, string hero, string[]
     public (int Width, int Height) Size => (1080, 1300);
     public float At => .23f;
 
-    public void Build(SceneObject canvas)
+    public void Build(SceneObject canvas) => Build(Free);
+
+    /// <summary>Composes the fight in a part of the window.</summary>
+    internal void Build(Func<Rect> free)
     {
         SceneObject ground = Diorama.Build(theme);
         GroundRenderer slab = ground.GetBelow<GroundRenderer>()!;
@@ -52,7 +57,7 @@ public sealed class FieldFight(string theme, string plate, string hero, string[]
         Drop("coin", new(-1.08f, 0, -4.5f));
         Drop("coin", new(-.7f, 0, -4.05f));
         new SceneObject("Skirmish").Add<Skirmish>(s => (s.Striker, s.Struck) = (striker, struck[0]));
-        new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
+        new SceneObject("Camera").Add<FieldCamera>(c => c.Free = free);
     }
 
     private static void Drop(string effect, Vector3 at) =>

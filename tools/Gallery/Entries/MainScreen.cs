@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.Kit;
 using Engine;
@@ -5,7 +6,7 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>The interface of the main screen without its field, in windows of every shape.</summary>
+/// <summary>The main screen over a fight, in windows of every shape.</summary>
 public sealed class MainScreen : IEntries
 {
     public IEnumerable<IEntry> All =>
@@ -18,11 +19,25 @@ public sealed class MainScreen : IEntries
     {
         public (int Width, int Height) Size => (Width, Height);
 
+        public float At => .23f;
+
         public void Build(SceneObject canvas)
         {
+            FieldFights.Meadow.Build(Free);
             if ((float)Width / Height >= Look.Reference.WideFromAspect) BuildWide(canvas);
             else BuildTall(canvas);
         }
+    }
+
+    /// <summary>What the interface leaves free, in pixels of the window. Extra height goes to the fight.</summary>
+    private static Rect Free()
+    {
+        var (fit, window) = (new WindowFit(), new Vector2(Screen.Width, Screen.Height));
+        bool wide = fit.ShapeOf(window) == WindowShape.Wide;
+        Rect area = wide ? fit.Scene(window) : fit.Column(window), main = Look.Layout("freeMain");
+        (float below, float above) = wide ? (383, 118) : (Look.Reference.Height - main.YMax, main.Y);
+        float scale = fit.Scale(window);
+        return new(area.X * scale, below * scale, area.Width * scale, (area.Height - below - above) * scale);
     }
 
     private static void BuildTall(SceneObject canvas) =>
