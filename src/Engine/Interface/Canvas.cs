@@ -87,7 +87,8 @@ public sealed partial class Canvas : Component
         if (Mode == CanvasMode.Overlay)
         {
             rect.LocalScale = new(Scale);
-            rect.AnchoredPosition = window * rect.Pivot;
+            rect.LocalRotation = Quaternion.Identity;
+            rect.LocalPosition = new(window * rect.Pivot, 0);
         }
         else if (Camera is { } camera)
         {

@@ -15,11 +15,11 @@ public class AspectFitter : Component, ILayout
 
     public void Arrange(int axis)
     {
-        if (axis == 1) Fit();
+        if (axis == 1) Apply();
     }
 
     /// <summary>Sets the size. Both sides of the parent are known by then.</summary>
-    protected virtual void Fit()
+    protected virtual void Apply()
     {
         RectTransform rect = Object.Rect!;
         if (Mode == AspectMode.None || !(Ratio > 0)) return;
