@@ -34,6 +34,11 @@ public static class Packets
     public static string Call(string method, string? json, long epoch, long seed) => Object(
         ("Method", Text(method)), ("Epoch", BlackboardNet.Decimal(epoch)), ("Seed", BlackboardNet.Decimal(seed)), ("Data", string.IsNullOrEmpty(json) ? "null" : json));
 
+    /// <summary>What the server answers: the data itself before the login, later a text with the encrypted data.</summary>
+    public static string Answer(string json) => Object(("Data", json));
+
+    public static string Error(string message) => Object(("Error", Text(message)));
+
     /// <summary>
     /// Proves that a packet comes from whoever holds the session's request key. Requests without data carry nothing else
     /// that does, so the server refuses them unsigned.

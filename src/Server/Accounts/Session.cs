@@ -1,0 +1,54 @@
+namespace Brix.Host;
+
+/// <summary>
+/// What one login agreed on: the keys of requests and replies and when it was; and how far its calls have come. It is
+/// stored with the account, so that a server that starts again goes on with it.
+/// </summary>
+internal sealed class Session
+{
+    private byte[]? requestBytes, replyBytes;
+
+    /// <summary>The key text under which the device encrypts and signs its requests.</summary>
+    public required string RequestKey { get; init; }
+
+    public required string ReplyKey { get; init; }
+
+    /// <summary>The login's time, Unix seconds.</summary>
+    public required long Begin { get; init; }
+
+    /// <summary>The time of the last call; none may be earlier.</summary>
+    public long LastCall { get; set; }
+
+    public CallHistory Calls { get; init; } = new();
+
+    /// <summary>What the last batch was answered with, in case it comes again.</summary>
+    public string LastAnswer { get; set; } = "";
+
+    public byte[]? RequestBytes => requestBytes ??= RequestKey.ToAesKey();
+
+    public byte[]? ReplyBytes => replyBytes ??= ReplyKey.ToAesKey();
+
+    public string ToText() => Json.Serialize(new DictionaryObject
+    {
+        ["request"] = RequestKey,
+        ["reply"] = ReplyKey,
+        ["begin"] = Begin,
+        ["last"] = LastCall,
+        ["forgotten"] = Calls.Forgotten,
+        ["answer"] = LastAnswer,
+    });
+
+    public static Session Read(string text, IEnumerable<(long Number, byte[] Calls)> batches)
+    {
+        var stored = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!;
+        return new()
+        {
+            RequestKey = stored.String("request", ""),
+            ReplyKey = stored.String("reply", ""),
+            Begin = stored.Long("begin"),
+            LastCall = stored.Long("last"),
+            Calls = new(stored.Long("forgotten"), batches),
+            LastAnswer = stored.String("answer", ""),
+        };
+    }
+}

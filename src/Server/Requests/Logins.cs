@@ -1,0 +1,135 @@
+using System.Text.RegularExpressions;
+using Brix.Server;
+
+namespace Brix.Host;
+
+/// <summary>What a device asks before it has a session: where to play, which accounts it has, and to log in.</summary>
+internal sealed partial class Logins(World world, ServerKeys keys, Func<string> address)
+{
+    private const string Server = "A";
+    private const int LoginsAtOnce = 300, LoginsPerSecond = 30, LongestID = 256;
+    private const int RankersSent = 100;
+
+    private readonly Allowance logins = new(LoginsAtOnce, LoginsPerSecond);
+
+    public DictionaryObject Connect(DictionaryObject request)
+    {
+        string server = request.String("Server", "");
+        bool known = world.Accounts.FindLinked(Accounts.Device, keys.Decrypt(request.String("ID", ""))) is { IsRemoved: false };
+        var connections = new DictionaryObject();
+        if (known) connections[server] = new DictionaryObject();
+        return new()
+        {
+            ["접속서버"] = known ? server : "",
+            ["Update"] = false,
+            ["점검"] = 0,
+            ["최신버전"] = typeof(Logins).Assembly.GetName().Version!.ToString(3),
+            ["Data"] = 1,
+            ["Patch"] = "",
+            ["Development"] = "",
+            ["최신서버"] = Server,
+            ["Server"] = 0,
+            ["Connections"] = connections,
+            ["Notifies"] = world.Content.Notices(address()),
+        };
+    }
+
+    public DictionaryObject ServerList(DictionaryObject request)
+    {
+        string platform = request.String("Platform", "");
+        if (!IsSignIn(platform)) platform = Accounts.Device;
+        Account? account = world.Accounts.FindLinked(platform, keys.Decrypt(request.String("ID", "")));
+        var character = new DictionaryObject();
+        if (account is { IsRemoved: false } && account.Documents.User.String("CreatureID", "") != "")
+        {
+            character["Nickname"] = account.Documents.User.String("Nickname", "");
+            character["LV"] = account.Documents.User.Long("LV");
+        }
+        return new() { [Server] = character };
+    }
+
+    /// <summary>The reply's data and the key text under which it goes back.</summary>
+    public (DictionaryObject Data, string ReplyKey) Login(DictionaryObject request, List<Write> writes)
+    {
+        if (!logins.Take(world.Clock.Running)) throw new Refusal("로그인 요청이 너무 많습니다. 잠시 뒤에 다시 시도해 주세요.");
+        string replyKey = keys.Decrypt(request.String("EncryptionKey", ""));
+        if (Packing.Open(request.String("Data", ""), replyKey.ToAesKey()) is not DictionaryObject login) throw new Refusal("로그인 정보를 읽을 수 없습니다.");
+        string device = login.String("Device", "");
+        if (device.Length is 0 or > LongestID) throw new Refusal("기기 정보가 없습니다.");
+
+        Account account = Find(login, device, writes, out string password);
+        DictionaryObject user = account.Documents.User;
+        user["AppVersion"] = VersionText().IsMatch(login.String("AppVersion", "")) ? login.String("AppVersion", "") : "0.0.0";
+        user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
+        long now = Math.Max(world.Clock.Now, account.Session?.LastCall ?? 0);
+        PayTimeAway(user, account.Session, now);
+        world.Rankings.Places(account, user.Dictionary("아레나", true).Long("ID")).UpdateInChildren(user);
+
+        account.Session = new() { RequestKey = Secrets.New(), ReplyKey = replyKey, Begin = now, LastCall = now };
+        writes.Add(new("DELETE FROM batches WHERE account = ?1", account.ID));
+        writes.Add(account.Save());
+        return (Reply(account, password, now), replyKey);
+    }
+
+    private DictionaryObject Reply(Account account, string password, long now)
+    {
+        DictionaryObject user = account.Documents.User.CloneInChildren();
+        user["Password"] = password;
+        user["DecryptionKey"] = account.Session!.RequestKey;
+        user["Epoch"] = now;
+        user["Update"] = now;
+        return new()
+        {
+            ["User"] = user,
+            ["Letterbox"] = account.Documents.Letterbox,
+            ["Rankers"] = Players.ToList(world.Rankings[Rankings.Stages].Sorted.Take(RankersSent)),
+            ["Chat"] = keys.ChatTicket(account.ID),
+        };
+    }
+
+    /// <summary>
+    /// By id and password, else by sign-in or device; whoever is unknown gets a new account. The password is a new one
+    /// where the device had none that was good.
+    /// </summary>
+    private Account Find(DictionaryObject login, string device, List<Write> writes, out string password)
+    {
+        password = login.String("Pass", "");
+        if (login.String("User", "") is { Length: > 0 } id && world.Accounts.Find(id) is { IsRemoved: false } known)
+        {
+            if (world.Accounts.IsPassword(known, password)) return known;
+            throw new Refusal(known.FailedLogins.Take(world.Clock.Running) ? "계정의 암호가 맞지 않습니다." : "틀린 암호로 너무 많이 시도했습니다. 잠시 뒤에 다시 시도해 주세요.");
+        }
+
+        string platform = login.String("PlatformName", ""), signIn = login.String("Platform", "");
+        bool social = IsSignIn(platform) && signIn.Length is > 0 and <= LongestID;
+        (platform, signIn) = social ? (platform, signIn) : (Accounts.Device, device);
+        Account account = world.Accounts.FindLinked(platform, signIn) is { IsRemoved: false } linked ? linked : Create(platform, signIn, writes);
+        password = Accounts.NewPassword(account, device, writes);
+        return account;
+    }
+
+    private Account Create(string platform, string signIn, List<Write> writes)
+    {
+        var account = new Account(Secrets.New(), new(world.Content.NewUser(), world.Content.NewLetterbox(), []), null);
+        DictionaryObject user = account.Documents.User;
+        user["ID"] = account.ID;
+        user["Generation"] = world.Clock.Now;
+        while (!world.Accounts.Name(account, "Guest" + System.Random.Shared.Next(1_000_000, 10_000_000), writes)) { }
+        if (platform != Accounts.Device) user.Dictionary("계정", true)[platform] = signIn;
+        world.Accounts.Link(account, platform, signIn, writes);
+        return world.Accounts.Keep(account);
+    }
+
+    /// <summary>Time away counts from when the game was paused, else from the last call that reached the server.</summary>
+    private static void PayTimeAway(DictionaryObject user, Session? last, long now)
+    {
+        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last?.LastCall ?? 0;
+        if (since > 0) user.Dictionary("오프라인", true)["시간"] = now - since;
+        user["PauseTime"] = 0L;
+    }
+
+    private static bool IsSignIn(string platform) => platform is "AppleLogin" or "GoogleLogin";
+
+    [GeneratedRegex(@"^\d{1,3}(\.\d{1,3}){2}$")]
+    private static partial Regex VersionText();
+}

@@ -1,0 +1,103 @@
+using Brix.Server;
+
+namespace Brix.Host;
+
+/// <summary>Requests that run no rule: names, rankings, other players, and the account itself.</summary>
+internal sealed class Players(World world)
+{
+    private const int MostRankers = 200, Challengers = 5, Reach = 15;
+
+    /// <summary>What others may see of a player: what profiles and duels read.</summary>
+    private static readonly string[] shown =
+    [
+        "ID", "Nickname", "서버", "LV", "랭킹", "스테이지", "장착", "인벤토리", "동료정보", "동료선택", "스킬", "스킬슬롯", "스테이지_스킬프리셋",
+        "CreatureID", "Helmet", "강화레벨", "성장레벨", "도감", "승급진행",
+    ];
+
+    public object? Answer(Account account, string method, object? data, List<Write> writes) => method switch
+    {
+        "Rangkers" => Rankers(account, data as DictionaryObject ?? []),
+        "Challengers" => FindChallengers(account),
+        "GetUser" => GetUser(data as DictionaryObject ?? []),
+        "Nickname" => Rename(account, data as string ?? "", writes),
+        "AccountTracking" => Link(account, data as ListObject ?? [], writes),
+        "Remove" => Remove(account, writes),
+        "NetworkError" => new DictionaryObject(),
+        _ => throw new Refusal("서버가 모르는 요청입니다: " + method),
+    };
+
+    public static ListObject ToList(IEnumerable<Ranker> rankers) => [.. rankers.Select(ranker => new ListObject { ranker.ID, ranker.Score, ranker.Info })];
+
+    private DictionaryObject Rankers(Account account, DictionaryObject request)
+    {
+        DictionaryObject user = account.Documents.User;
+        long season = user.Dictionary("아레나", true).Long("ID");
+        bool arena = request.String("Mode", "") == "Arena";
+        Board board = world.Rankings[arena ? world.Rankings.ArenaWeek(user) : Rankings.Stages];
+        DictionaryObject places = world.Rankings.Places(account, season);
+        places.UpdateInChildren(user);
+        return new()
+        {
+            ["Rankers"] = ToList(board.Sorted.Take(Math.Clamp(request.Int("Count"), 0, MostRankers))),
+            ["User"] = places,
+        };
+    }
+
+    /// <summary>Some of those nearest in points, others each time.</summary>
+    private DictionaryObject FindChallengers(Account account)
+    {
+        DictionaryObject user = account.Documents.User;
+        Board board = world.Rankings[world.Rankings.ArenaWeek(user)];
+        long points = user.Dictionary("아레나", true).Long("승점");
+        Ranker[] near = [.. board.Sorted.Where(ranker => ranker.ID != account.ID).OrderBy(ranker => Math.Abs(ranker.Score - points)).Take(Reach)];
+        System.Random.Shared.Shuffle(near);
+        return new() { ["Challengers"] = ToList(near.Take(Challengers).OrderByDescending(ranker => ranker.Score)) };
+    }
+
+    private DictionaryObject? GetUser(DictionaryObject request)
+    {
+        string id = request.String("ID", ""), nickname = request.String("Nickname", "");
+        if ((id.Length > 0 ? world.Neighbours.Find(id) : world.Neighbours.FindNamed(nickname)) is { } neighbour)
+        {
+            DictionaryObject document = neighbour.Document(world.Clock.Now);
+            document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(neighbour.ID);
+            return Shown(document);
+        }
+        return (id.Length > 0 ? world.Accounts.Find(id) : world.Accounts.FindNamed(nickname)) is { IsRemoved: false } account ? Shown(account.Documents.User) : null;
+    }
+
+    private static DictionaryObject Shown(DictionaryObject user)
+    {
+        var result = new DictionaryObject();
+        foreach (string key in shown)
+            if (user.TryGetValue(key, out object? value)) result[key] = value;
+        return result;
+    }
+
+    /// <summary>Without a correction in the answer the device knows that the name can't be had.</summary>
+    private DictionaryObject Rename(Account account, string nickname, List<Write> writes)
+    {
+        bool plain = nickname == nickname.Trim() && !nickname.Any(char.IsControl) && JsonExtention.ToJsonExtention(nickname) is string;
+        if (!plain || BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", false)) is not null
+            || world.Neighbours.FindNamed(nickname) is not null || !world.Accounts.Name(account, nickname, writes)) return [];
+        writes.Add(account.Save());
+        return new() { ["User"] = new DictionaryObject { ["Nickname"] = nickname } };
+    }
+
+    /// <summary>Without "계정" in the answer the sign-in belongs to another account.</summary>
+    private DictionaryObject Link(Account account, ListObject request, List<Write> writes)
+    {
+        string platform = request.String(0, ""), id = request.String(1, "");
+        if (platform is not ("AppleLogin" or "GoogleLogin") || id.Length is 0 or > 256 || !world.Accounts.Link(account, platform, id, writes)) return [];
+        account.Documents.User.Dictionary("계정", true)[platform] = id;
+        writes.Add(account.Save());
+        return new() { ["User"] = new DictionaryObject { ["계정"] = new DictionaryObject { [platform] = id } } };
+    }
+
+    private DictionaryObject Remove(Account account, List<Write> writes)
+    {
+        world.Accounts.Remove(account, writes);
+        world.Rankings.Remove(account.ID);
+        return [];
+    }
+}

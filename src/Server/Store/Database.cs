@@ -1,0 +1,139 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+
+namespace Brix.Host;
+
+/// <summary>
+/// The server's SQLite file. One thread writes and commits all that waits together; what is saved in one call is either
+/// whole on the disk or not at all. What could not be written is kept and goes first the next time, so the file always
+/// follows the memory in order.
+/// </summary>
+internal sealed class Database : IDisposable
+{
+    private const int MostInOneCommit = 512;
+
+    private readonly SqliteConnection reader, writer;
+    private readonly Dictionary<string, SqliteCommand> readCommands = [], writeCommands = [];
+    private readonly BlockingCollection<Order> waiting = [];
+    private readonly List<Write> unwritten = [];
+    private readonly Thread thread;
+    private int unsaved;
+
+    public Database(string file)
+    {
+        writer = Open(file);
+        Run(writer, "PRAGMA journal_mode = WAL");
+        Run(writer, "PRAGMA synchronous = FULL");
+        Run(writer, Schema.Text);
+        reader = Open(file);
+        thread = new(WriteAll) { Name = "Database", IsBackground = true };
+        thread.Start();
+    }
+
+    /// <summary>The task ends when all of it is on the disk, and fails with the reason when that can't be.</summary>
+    public Task Save(IReadOnlyList<Write> writes)
+    {
+        var order = new Order(writes, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        Interlocked.Increment(ref unsaved);
+        waiting.Add(order);
+        return order.Done.Task;
+    }
+
+    /// <summary>The rows of a query, which sees everything saved before. For one thread only.</summary>
+    public List<object?[]> Read(string sql, params object?[] values)
+    {
+        if (Volatile.Read(ref unsaved) > 0) Save([]).GetAwaiter().GetResult();
+        using SqliteDataReader rows = Prepare(readCommands, reader, new(sql, values)).ExecuteReader();
+        var result = new List<object?[]>();
+        while (rows.Read())
+        {
+            var row = new object?[rows.FieldCount];
+            for (int i = 0; i < row.Length; i++) row[i] = rows.IsDBNull(i) ? null : rows.GetValue(i);
+            result.Add(row);
+        }
+        return result;
+    }
+
+    /// <summary>Writes what still waits and closes the file.</summary>
+    public void Dispose()
+    {
+        waiting.CompleteAdding();
+        thread.Join();
+        foreach (SqliteCommand command in readCommands.Values.Concat(writeCommands.Values)) command.Dispose();
+        reader.Dispose();
+        writer.Dispose();
+        waiting.Dispose();
+    }
+
+    private void WriteAll()
+    {
+        var group = new List<Order>();
+        foreach (Order first in waiting.GetConsumingEnumerable())
+        {
+            group.Clear();
+            group.Add(first);
+            while (group.Count < MostInOneCommit && waiting.TryTake(out Order next)) group.Add(next);
+            foreach (Order order in group) unwritten.AddRange(order.Writes);
+            Exception? failure = Commit();
+            Interlocked.Add(ref unsaved, -group.Count);
+            foreach (Order order in group)
+            {
+                if (failure is null) order.Done.SetResult();
+                else order.Done.SetException(failure);
+            }
+        }
+    }
+
+    private SqliteException? Commit()
+    {
+        if (unwritten.Count == 0) return null;
+        try
+        {
+            using SqliteTransaction transaction = writer.BeginTransaction();
+            foreach (Write write in unwritten)
+            {
+                SqliteCommand command = Prepare(writeCommands, writer, write);
+                command.Transaction = transaction;
+                command.ExecuteNonQuery();
+            }
+            transaction.Commit();
+            unwritten.Clear();
+            return null;
+        }
+        catch (SqliteException e)
+        {
+            return e;
+        }
+    }
+
+    private static SqliteCommand Prepare(Dictionary<string, SqliteCommand> commands, SqliteConnection connection, Write write)
+    {
+        if (!commands.TryGetValue(write.Sql, out SqliteCommand? command))
+        {
+            commands[write.Sql] = command = connection.CreateCommand();
+            command.CommandText = write.Sql;
+            for (int i = 0; i < write.Values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "?" + (i + 1) });
+        }
+        for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = write.Values[i] ?? DBNull.Value;
+        return command;
+    }
+
+    private static SqliteConnection Open(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    private static void Run(SqliteConnection connection, string sql)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    private readonly record struct Order(IReadOnlyList<Write> Writes, TaskCompletionSource Done);
+}
+
+/// <summary>A statement with its values, which stand in it as ?1, ?2 and so on.</summary>
+internal readonly record struct Write(string Sql, params object?[] Values);

@@ -1,0 +1,14 @@
+namespace Brix.Host;
+
+/// <summary>The time that all sessions follow. It starts from the machine's clock and then only moves on, whatever happens to that.</summary>
+internal sealed class ServerClock(TimeProvider time)
+{
+    private readonly long begin = time.GetTimestamp();
+    private readonly DateTimeOffset start = time.GetUtcNow();
+
+    /// <summary>Unix seconds.</summary>
+    public long Now => (start + time.GetElapsedTime(begin)).ToUnixTimeSeconds();
+
+    /// <summary>Time since the server's start, for what is limited in its rate.</summary>
+    public TimeSpan Running => time.GetElapsedTime(begin);
+}

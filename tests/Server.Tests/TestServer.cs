@@ -1,0 +1,70 @@
+using Brix.Server;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Brix.Host.Tests;
+
+/// <summary>A server in a folder of its own, stepped by the test on its own thread, with a clock that the test sets.</summary>
+internal sealed class TestServer : IDisposable
+{
+    private static readonly GameContent content = GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content"));
+
+    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    private Database database = null!;
+    private GameServer game = null!;
+
+    public TestServer() => Start();
+
+    public TestClock Clock { get; } = new();
+
+    public World World { get; private set; } = null!;
+
+    public ServerKeys Keys { get; private set; } = null!;
+
+    /// <summary>What the server wrote to its log.</summary>
+    public List<string> Log { get; } = [];
+
+    public Device NewDevice(string? machine = null) => machine is null ? new(Post, Keys.PublicKey) : new(Post, Keys.PublicKey) { Machine = machine };
+
+    public string Post(string packet, string? signature)
+    {
+        Answer answer = game.Answer(packet, signature);
+        answer.Saved.GetAwaiter().GetResult();
+        return answer.Text;
+    }
+
+    /// <summary>Ends the server and starts it again over the same folder.</summary>
+    public void Restart()
+    {
+        database.Dispose();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        database.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private void Start()
+    {
+        database = new(Path.Combine(folder, "game.db"));
+        World = new(content, database, Clock, Log.Add);
+        Keys = new(database);
+        game = new(World, Keys, () => "http://server");
+    }
+}
+
+/// <summary>Time stands still until the test moves it.</summary>
+internal sealed class TestClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = DateTimeOffset.FromUnixTimeSeconds(1_798_243_200);
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override DateTimeOffset GetUtcNow() => Now;
+
+    public override long GetTimestamp() => Now.Ticks;
+
+    public void Pass(long seconds) => Now += TimeSpan.FromSeconds(seconds);
+}
