@@ -51,8 +51,14 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
     {
         var data = new DictionaryObject
         {
-            ["User"] = ID, ["Pass"] = Password, ["Device"] = Machine, ["AppVersion"] = "1.1.0", ["AppStore"] = "Local",
-            ["Platform"] = signIn, ["PlatformName"] = platform, ["LocalHours"] = 9,
+            ["User"] = ID,
+            ["Pass"] = Password,
+            ["Device"] = Machine,
+            ["AppVersion"] = "1.1.0",
+            ["AppStore"] = "Local",
+            ["Platform"] = signIn,
+            ["PlatformName"] = platform,
+            ["LocalHours"] = 9,
         };
         string packet = Packets.Login(1, sessionKey.RSAEncrypt(publicKey), Json.Serialize(data).AESEncrypt(sessionKey.ToAesKey()), Server);
         DictionaryObject answer = Answer(post(packet, null));

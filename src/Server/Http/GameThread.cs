@@ -13,7 +13,8 @@ internal sealed class GameThread : IDisposable
         thread = new(() =>
         {
             foreach (Action work in waiting.GetConsumingEnumerable()) work();
-        }) { Name = "Game" };
+        })
+        { Name = "Game" };
         thread.Start();
     }
 
