@@ -25,6 +25,14 @@ public sealed partial class Cell
         return (above || UnableToMove(Near(Direction8W.Left))) && CanSlide(Near(Direction8W.LB)) && Fall(OutLeftVector);
     }
 
+    /// <summary>Lets the cell above fall into this one. A teleport's exit has two of them: the entry and the cell right above.</summary>
+    public bool TryFeed()
+    {
+        Cell? up = Near(Direction8W.Top);
+        if (TryFall(up, true)) return true;
+        return IsProperty(Property.TeleportOut) && Field.GetSafeCell(TilePosition + UpVector) is { } above && above != up && above.OutCell == this && above.TryFall(true);
+    }
+
     private bool CanSlide(Cell? side) => IsFree(side) && side!.direction == direction && !side.ConnectDropSpace;
 
     public bool Fall(Vector2Int forward)

@@ -136,7 +136,7 @@ public sealed partial class Field
             return;
         }
         cell.TryDrop();
-        if (!Cell.TryFall(cell.neighborhoods[(int)Direction8W.Top], true) && !Cell.TryFall(cell.neighborhoods[(int)Direction8W.LT], true))
+        if (!cell.TryFeed() && !Cell.TryFall(cell.neighborhoods[(int)Direction8W.LT], true))
             Cell.TryFall(cell.neighborhoods[(int)Direction8W.RT], true);
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class Field
     /// <summary>Fills the cell that a move into an empty one has left.</summary>
     private static void Refill(Cell left, Cell entered)
     {
-        if (left.HasBlock || left.TryDrop() || Cell.TryFall(left.neighborhoods[(int)Direction8W.Top], true)) return;
+        if (left.HasBlock || left.TryDrop() || left.TryFeed()) return;
         if (entered == left.InRightCell) Cell.TryFall(left.neighborhoods[(int)Direction8W.LT], true);
         else if (entered == left.InLeftCell) Cell.TryFall(left.neighborhoods[(int)Direction8W.RT], true);
     }

@@ -3,7 +3,8 @@ namespace Brix.Match3;
 // Beginning and end of an object.
 public partial class Object
 {
-    private static int instanceCount;
+    /// <summary>The id handed out last; it grows through the whole run.</summary>
+    internal static int instanceCount { get; private set; }
 
     // The object being made replaces another in place and takes over its view.
     private static bool transforming;
