@@ -49,11 +49,11 @@ public sealed unsafe partial class Window : IDisposable
 
     public void SetMinimumSize(int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
 
-    /// <summary>Runs the scene loop until the window is closed, then ends the game in order.</summary>
+    /// <summary>Runs the scene loop until the window is closed or the game asks for its end, then ends the game in order.</summary>
     public void Run(TimeProvider time)
     {
         var pace = new FramePace(time);
-        while (!Closing)
+        while (!Closing && !SceneLoop.Current.Ending)
         {
             Pump();
             SceneLoop.Current.Advance(pace.Begin());

@@ -58,6 +58,11 @@ public sealed partial class SceneLoop
     /// <summary>Tells the components that the program went to the background or came back.</summary>
     public void Pause(bool paused) => Scenes.Announce(Component.Hook.Pause, paused);
 
+    /// <summary>Whether the game asked for its end: whoever runs the loop then quits after the frame.</summary>
+    public bool Ending { get; private set; }
+
+    public void AskToEnd() => Ending = true;
+
     /// <summary>Announces the end of the program, then tears the scenes down.</summary>
     public void Quit()
     {

@@ -17,6 +17,7 @@ public static class Statics
         Loadables.Reset();
         SpriteAtlas.Reset();
         Preferences.Reset();
+        DeviceServices.Reset();
         Camera.Reset();
         Renderer.Reset();
         Graphics.Reset();

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>What the device does for the game. Each can be replaced, by a store's own or by one that tests speak through.</summary>
+public static class DeviceServices
+{
+    public static IUrlOpener Urls { get; set; } = new UrlOpener();
+    public static IReviewService Reviews { get; set; } = new NoReviews();
+
+    internal static void Reset() => (Urls, Reviews) = (new UrlOpener(), new NoReviews());
+
+    /// <summary>A desktop has no store to ask.</summary>
+    private sealed class NoReviews : IReviewService
+    {
+        public void Request(Action<ReviewError, object?> answer) => answer(ReviewError.Unavailable, null);
+        public void Launch(object? review) { }
+    }
+}
