@@ -36,6 +36,7 @@ public static partial class Parts
     {
         if (part.Get<Graphic>() is { } graphic) graphic.Hit = true;
         else part.Add<HitArea>();
+        if (part.Get<PressLook>() is null) part.Add<TapLook>();
         part.Add<FocusRim>();
         Button button = part.Add<Button>();
         if (click != null) button.Clicked.Bind(click);

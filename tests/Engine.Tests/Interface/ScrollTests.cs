@@ -51,18 +51,21 @@ public class ScrollTests : InterfaceTest
     public void ADragMovesTheContentInsteadOfPressingWhatIsInIt()
     {
         bool clicked = false;
-        Box("Row", _content, 0, 0, 400, 400).Add<Button>().Clicked.Add(() => clicked = true);
+        Box("Row", _content, 0, 0, 400, 1400).Add<Button>().Clicked.Add(() => clicked = true);
 
         Drag(new(200, 400), new(200, 100), steps: 10, hold: true);
         Assert.Equal(270, Top, 1f);
         Point(InputKind.PointerUp, 200, 100);
         Frame();
         float released = Top;
-        Frames(60);
+        Frames(6);
 
         Assert.False(clicked);
-        Assert.InRange(Top, released + 100, 1000);
+        Assert.InRange(Top, released + 50, 999);
         Tap(200, 100);
+        float caught = Top;
+        Frames(10);
+        Assert.Equal(caught, Top);
         Assert.False(clicked);
         _view.VerticalPosition = 1;
         Tap(200, 100);

@@ -46,6 +46,8 @@ public sealed class MainScreen : IEntries
             StageChip().Pin(.5f, 0, 0, 140).Fitted(),
             Side(0, ("menu_speed", "1.5배속"), ("menu_buff", "버프 3/5")).Pin(0, 0, 24, 276).Fitted(),
             Side(1, ("menu_mission", "미션"), ("menu_mail", "우편")).Pin(1, 0, -24, 276).Fitted(),
+            SideButton("chest", "받기", color: Look.Color.Gold).Badged().Pin(0, 1, 24, -776).Fitted(),
+            Line(24, SideButton("menu_attendance", "출석"), SideButton("menu_pass", "패스")).Pin(1, 1, -24, -776).Fitted(),
             Guide().Bottom(648, 104),
             Dock().Bottom(184, 440, edge: 0),
             Bottom().Bottom(0, 184, edge: 0))

@@ -4,9 +4,9 @@ using Brix;
 namespace Engine;
 
 /// <summary>A window on content that is larger: moved by finger, mouse, wheel or keyboard, rolling on after a flick.</summary>
-public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
+public class ScrollView : Component, IDrag, IWheel, ILayout
 {
-    private const float WheelStep = 120, Friction = 2, Spring = 14, Slowest = 8, Longest = .1f;
+    private const float WheelStep = 120, Friction = 2, Spring = 14, Slowest = 8, Rolling = 150, Longest = .1f;
 
     private Vector2 _grip, _offset, _velocity, _size;
     private bool _dragged;
@@ -58,7 +58,13 @@ public class ScrollView : Component, IPointerDown, IDrag, IWheel, ILayout
         }
     }
 
-    public void OnPointerDown(PointerEvent pointer) => _velocity = Vector2.Zero;
+    /// <summary>Stops the content under a finger; true when it was rolling, so that the touch meant the list and not what is in it.</summary>
+    internal bool Catch()
+    {
+        bool rolling = _velocity.Length() > Rolling;
+        _velocity = Vector2.Zero;
+        return rolling;
+    }
 
     public bool OnDragBegin(PointerEvent pointer)
     {

@@ -68,9 +68,16 @@ public sealed partial class EventSystem : Component
         Hover(pointer, over);
         ShowFocus = false;
         Focus = Nearest<Selectable>(over)?.Get<Selectable>() is { Usable: true } control ? control : null;
-        pointer.Clickable = Nearest<IPointerClick>(over);
+        pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
         Send<IPointerDown>(pointer.Pressed, h => h.OnPointerDown(pointer));
+    }
+
+    private static bool Caught(SceneObject? over)
+    {
+        bool caught = false;
+        for (ScrollView? view = over?.GetUp<ScrollView>(); view != null; view = view.Object.Parent?.GetUp<ScrollView>()) caught |= view.Catch();
+        return caught;
     }
 
     private void Move(PointerEvent pointer, Vector2 at)
