@@ -34,7 +34,8 @@ public class KoreanTypingTests : SceneTest
                 Wait(() => { Pump(); return heard.LastOrDefault() == answer; }, $"\"{answer}\" after {key}; heard {string.Join(", ", heard)}");
             }
 
-            VirtualScreen.Do("search --sync --name lantern windowfocus --sync %1");
+            Pump();
+            VirtualScreen.Do("search --sync --onlyvisible --name lantern windowfocus --sync %1");
             Wait(() => { Pump(); return Screen.Focused; }, "the focus");
             // It begins with Latin letters, and may still be waking up.
             for (int tries = 0; heard.LastOrDefault() != "Composition ㄱ"; tries++)

@@ -32,7 +32,8 @@ public class WindowTests : SceneTest
             while (!done());
         }
 
-        VirtualScreen.Do("search --sync --name lantern windowmove %1 100 100 windowfocus %1");
+        Until(() => true, "the window to appear");
+        VirtualScreen.Do("search --sync --onlyvisible --name lantern windowmove %1 100 100 windowfocus %1");
         Until(() => screen.At(300, 150) == "#FF0000" && screen.At(300, 350) == "#0000FF", "the picture");
 
         VirtualScreen.Do("search --name lantern windowsize %1 500 600");
