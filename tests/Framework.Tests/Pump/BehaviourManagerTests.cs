@@ -94,6 +94,17 @@ public class BehaviourManagerTests : FrameworkTest
     }
 
     [Fact]
+    public void One_shot_work_from_other_threads_is_never_lost()
+    {
+        MakePump();
+        int done = 0;
+        Task adding = Task.Run(() => Parallel.For(0, 20_000, _ => FixedOnceUpdate += () => done++));
+        while (!adding.IsCompleted) Frame();
+        Frame();
+        Assert.Equal(20_000, done);
+    }
+
+    [Fact]
     public void A_failing_callback_ends_its_own_mode_for_this_frame()
     {
         MakePump();
