@@ -9,7 +9,12 @@ public static class FrameworkState
         BehaviourManager.Reset();
         BrixPoolManager.Reset();
         OrderEvent.Reset();
+        DialogWindow.Reset();
+        Toast.Reset();
         LoadingIcon.Reset();
+        WatchLoading.Reset();
+        FadeInOut.Reset();
+        BackKey.Reset();
         DataLoader.Reset();
         Initialization.instance = null;
         Setup.Reset();

@@ -1,10 +1,14 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Gallery;
 
 /// <summary>What stands behind the entry's name and file on the command line.</summary>
 public sealed record Options((int Width, int Height)? Size = null, float? At = null, float Scale = 1)
 {
+    /// <summary>Places that are tapped one after the other before the picture, in pixels from the upper left corner.</summary>
+    public IReadOnlyList<Vector2> Taps { get; init; } = [];
+
     public static Options Read(ReadOnlySpan<string> words)
     {
         var options = new Options();
@@ -15,8 +19,9 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
             {
                 "--size" => options with { Size = ReadSize(value) },
                 "--at" => options with { At = ReadNumber("--at", value) },
+                "--tap" => options with { Taps = [.. options.Taps, ReadPlace(value)] },
                 "--scale" => options with { Scale = ReadNumber("--scale", value) },
-                _ => throw new FormatException($"\"{words[i]}\" is no option: there are --size WxH, --at SECONDS and --scale N."),
+                _ => throw new FormatException($"\"{words[i]}\" is no option: there are --size WxH, --at SECONDS, --tap X,Y and --scale N."),
             };
         }
         return options;
@@ -35,6 +40,14 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
         return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width is > 0 and <= 8192 && height is > 0 and <= 8192
             ? (width, height)
             : throw new FormatException($"--size \"{text}\" is no size: write it as 1080x1920.");
+    }
+
+    private static Vector2 ReadPlace(string text)
+    {
+        string[] sides = text.Split(',');
+        return sides.Length == 2 && int.TryParse(sides[0], out int x) && int.TryParse(sides[1], out int y)
+            ? new(x, y)
+            : throw new FormatException($"--tap \"{text}\" is no place: write it as 540,960.");
     }
 
     private static float ReadNumber(string name, string text) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Backend;
 using Gallery;
@@ -8,6 +9,7 @@ const string Usage = """
     Gallery shot NAME FILE.png         takes a picture of it; needs no display
         --size WxH      the window's size
         --at SECONDS    how long it has been running
+        --tap X,Y       taps there first, half a second before the picture; again for more
         --scale N       larger or smaller by this factor
     """;
 
@@ -53,5 +55,15 @@ static void Shoot(IEntry entry, string file, Options options)
     using Snapshot snapshot = Snapshot.Open(width, height);
     Stage.Show(entry);
     snapshot.Advance(options.At ?? entry.At);
+    foreach (Vector2 tap in options.Taps)
+    {
+        Vector2 at = new(tap.X, height - tap.Y);
+        foreach (InputKind kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
+        {
+            Input.Feed(new(kind, Position: at));
+            snapshot.Advance(.1f);
+        }
+        snapshot.Advance(.4f);
+    }
     snapshot.Take().SavePng(file);
 }

@@ -1,15 +1,30 @@
+using Brix;
 using Brix.Kit;
 using Engine;
 
 namespace Gallery;
 
-/// <summary>The empty scene in which an entry is shown: the night behind it, input, and a canvas over the window.</summary>
+/// <summary>The scene in which an entry is shown: the night behind it, input, a canvas over the window, and the services that every scene has.</summary>
 public static class Stage
 {
-    public static void Show(IEntry entry) => Scenes.LoadAlone(entry.Name, () =>
+    public static void Show(IEntry entry)
     {
-        new SceneObject("Night").Add<Camera>(c => (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
-        new SceneObject("EventSystem").Add<EventSystem>();
-        entry.Build(Parts.Surface("Canvas").Under(null));
-    });
+        Initialization.instance = new()
+        {
+            InitializeAssets =
+            [
+                new Setup { Languages = [new("ko", "한국어"), new("en", "English")], CurrentISO = "ko" },
+                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"] },
+            ],
+        };
+        Initialization.Initialize();
+        new SceneObject("Pump").Add<BehaviourManager>();
+        Scenes.LoadAlone(entry.Name, () =>
+        {
+            new SceneObject("Night").Add<Camera>(c => (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
+            new SceneObject("EventSystem").Add<EventSystem>();
+            SceneServices.Compose();
+            entry.Build(Parts.Surface("Canvas").Under(null));
+        });
+    }
 }

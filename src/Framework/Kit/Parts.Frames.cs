@@ -54,7 +54,7 @@ public static partial class Parts
     /// <summary>Carries whatever floats on the battle.</summary>
     public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) => Beside("chip", "Chip", 10, new(6, 0, 22, 0), children).Height(68);
 
-    public static SceneObject Toast(string text, TextKind kind = TextKind.Heading) =>
+    public static SceneObject ToastFrame(string text, TextKind kind = TextKind.Heading) =>
         Beside("toast", "Toast", 0, new(38, 0), Text(text, kind).Center()).Aligned(.5f, .5f).Height(84).AtLeast(420);
 
     public static SceneObject Tag(string text) => Tag("tag", text, Look.Color.TextMain);

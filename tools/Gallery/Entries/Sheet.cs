@@ -82,7 +82,7 @@ public sealed class Sheet : IEntry
         Row(Body("줄").Center().GrowX()).Size(240, 84),
         RowOn(Body("고른 줄").Center().GrowX()).Size(240, 84),
         Field("입력 칸", kind: TextKind.Body).Size(240, 84),
-        Toast("보석이 부족해요", TextKind.Body).Width(276),
+        ToastFrame("보석이 부족해요", TextKind.Body).Width(276),
     ];
 
     private static SceneObject[] Frames() =>

@@ -107,22 +107,12 @@ public sealed partial class EventSystem
 
     private static bool IsOpen(Selectable control)
     {
-        if (IsOnTop(control.Object)) return true;
-        return control.Object.Parent?.GetUp<ScrollView>() is { Viewport.Object: { } seen } && !IsInside(seen, control) && IsOnTop(seen);
+        if (HitTest.IsOnTop(control.Object)) return true;
+        return control.Object.Parent?.GetUp<ScrollView>() is { Viewport.Object: { } seen } && !IsInside(seen, control) && HitTest.IsOnTop(seen);
     }
 
     private static bool IsInside(SceneObject seen, Selectable control) =>
         HitTest.ToElement(seen, OnScreen(control)) is { } point && seen.Rect!.Rect.Contains(point);
 
-    private static bool IsOnTop(SceneObject element)
-    {
-        SceneObject? top = HitTest.At(OnScreen(element));
-        while (top != null && top != element) top = top.Parent;
-        return top != null;
-    }
-
-    private static Vector2 OnScreen(Selectable control) => OnScreen(control.Object);
-
-    private static Vector2 OnScreen(SceneObject element) =>
-        element.GetUp<Canvas>() is { } canvas && element.Rect is { } rect ? canvas.ToScreen(rect.ToWorld(new(rect.Rect.Center, 0))) : default;
+    private static Vector2 OnScreen(Selectable control) => HitTest.MiddleOf(control.Object);
 }

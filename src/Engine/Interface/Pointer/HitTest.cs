@@ -29,6 +29,18 @@ public static class HitTest
         hits.Reverse();
     }
 
+    /// <summary>Whether the pointer would find the element, or something in it, at its middle: nothing lies over it.</summary>
+    public static bool IsOnTop(SceneObject element)
+    {
+        SceneObject? top = At(MiddleOf(element));
+        while (top != null && top != element) top = top.Parent;
+        return top != null;
+    }
+
+    /// <summary>Where the middle of an element is seen in the window.</summary>
+    public static Vector2 MiddleOf(SceneObject element) =>
+        element.GetUp<Canvas>() is { } canvas && element.Rect is { } rect ? canvas.ToScreen(rect.ToWorld(new(rect.Rect.Center, 0))) : default;
+
     /// <summary>A point of the window in an element's own coordinates; none when the element is seen from its edge.</summary>
     public static Vector2? ToElement(SceneObject element, Vector2 screen) =>
         element.GetUp<Canvas>(inactive: true)?.RayAt(screen) is { } ray ? ray.On(element) : null;

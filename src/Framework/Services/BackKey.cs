@@ -1,0 +1,70 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Presses the control beside it when the player goes back: with the back key, or by a tap on something with its tag.
+/// One that lies under something else does not react.
+/// </summary>
+public sealed class BackKey : Component
+{
+    private static readonly List<BackKey> keys = new(5), reacting = new(5);
+    private Selectable? selectable;
+
+    public static bool Exists => keys.Count > 0;
+
+    /// <summary>The tag of things that a tap makes a back key too.</summary>
+    public string trigger { get; set; } = "Backkey";
+
+    protected override void OnStarted()
+    {
+        selectable = Object.Get<Selectable>();
+        Register();
+    }
+
+    protected override void OnEnabled() => Register();
+
+    protected override void OnDisabled()
+    {
+        if (keys.Remove(this) && !Exists) BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, UpdateList);
+    }
+
+    internal static void Reset() => keys.Clear();
+
+    private void Register()
+    {
+        if (selectable is null) return;
+        keys.Add(this);
+        if (keys.Count == 1) BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, UpdateList);
+    }
+
+    private static void UpdateList(float delta)
+    {
+        if (Input.BackReleased) React(null);
+        if (Input.Down && HitTest.At(Input.Position) is { Tag: not ("" or "Untagged") } tapped) React(tapped.Tag);
+    }
+
+    /// <summary>All are looked at before the first one acts: what it closes must not lay open the next.</summary>
+    private static void React(string? trigger)
+    {
+        for (int i = keys.Count - 1; i >= 0; i--)
+            if ((trigger is null || keys[i].trigger == trigger) && keys[i].RaycastCheck()) reacting.Add(keys[i]);
+        try
+        {
+            foreach (BackKey key in reacting)
+                if (key.selectable is { Usable: true }) key.Press();
+        }
+        finally
+        {
+            reacting.Clear();
+        }
+    }
+
+    private bool RaycastCheck() => selectable is { Usable: true } && HitTest.IsOnTop(Object);
+
+    private void Press()
+    {
+        if (selectable is Button button) button.Click();
+        else if (selectable is Toggle toggle) toggle.IsOn = false;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Brix;
+
+/// <summary>The buttons of a dialog. <see cref="Cancel"/> shows the no button, whose press then cancels.</summary>
+[Flags]
+public enum DialogFlag
+{
+    Close = 1,
+    Confirm = 2,
+    Cancel = 4,
+    Yes = 8,
+    No = 16,
+}
+
+/// <summary>What a dialog asks and what its answers do. An empty title is the usual one.</summary>
+public struct DialogMessage(string title, string message, DialogFlag flag)
+{
+    public DialogFlag flag = flag;
+    public string title = title;
+    public string message = message;
+    public Action? onConfirm;
+    public Action? onYes;
+    public Action? onNo;
+    public Action? onCancel;
+    public Action<DialogWindow>? onShow;
+    public Action<DialogWindow>? onClose;
+}

@@ -1,0 +1,76 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+public static partial class SceneServices
+{
+    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24;
+
+    private static SceneObject Toast()
+    {
+        SceneObject part = Parts.ToastFrame("").Padded(new(38, 16)).With<LayoutItem>(i => (i.Height, i.MaxWidth) = (null, ToastWidth)).Pin(.5f, 0, 0, ToastTop).Fitted().Get(out Label label);
+        CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
+        Passage passage = part.Add<Passage>();
+        part.Add<Toast>(toast => toast.onShow.Bind(text =>
+        {
+            label.Text = text;
+            passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
+                passage.Play(Look.Motion.ToastStay, Easing.Linear, _ => { }, () =>
+                    passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));
+        }));
+        return part;
+
+        void Show(float share)
+        {
+            group.Alpha = share;
+            part.Rect!.AnchoredPosition = new(0, -ToastTop - ToastRise * (1 - share));
+        }
+    }
+
+    /// <summary>Takes the screen from the pointer at once, but is seen only when it takes longer than a moment.</summary>
+    private static SceneObject Busy()
+    {
+        SceneObject text = Parts.Body("").Heavy().Center().Get(out Label label);
+        SceneObject sign = Parts.Well(Parts.Column(Look.Space.Tight, Turning(), text)).Padded(new(36, 28)).Aligned(.5f, .5f).Pin(.5f, .5f).Fitted();
+        SceneObject part = Parts.New("Loading").Cover().Holding(sign);
+        CanvasGroup group = sign.Add<CanvasGroup>();
+        Passage passage = part.Add<Passage>();
+        part.Add<HitArea>();
+        part.Add<BehaviourEvent>(e =>
+        {
+            SceneEvent shown = new();
+            shown.Bind(() => passage.Play(BusyTime, Easing.In, share => group.Alpha = share));
+            e.events.Add(new(BehaviourEvent.Behaviour.Enable, shown));
+        });
+        part.Add<LoadingIcon>(icon => icon.onText.Bind(shown => (label.Text, text.Active) = (shown, shown.Length > 0)));
+        return part;
+    }
+
+    private static SceneObject Watch()
+    {
+        SceneObject image = Parts.Dim(Turning().Pin(.5f, .5f)).Named("Image"), part = Parts.New("Watch").Cover().Holding(image);
+        part.Add<WatchLoading>(w => w.image = image);
+        return part;
+    }
+
+    private static SceneObject Turning()
+    {
+        SceneObject wheel = Parts.Icon("look/board/boost_sweep", 128);
+        wheel.Add<Turn>();
+        return wheel;
+    }
+
+    private const float BusyTime = 300;
+
+    private sealed class Turn : Component
+    {
+        private const float Speed = 180;
+
+        protected override void OnFrame(float delta)
+        {
+            float angle = (Transform.LocalEulerAngles.Z - Speed * Clock.UnscaledDelta) % 360;
+            Transform.LocalEulerAngles = new(0, 0, angle);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Brix;
+using Brix.Kit;
+using Engine;
+
+namespace Framework.Tests.Services;
+
+public sealed class PopupTests : ServicesTest
+{
+    private SceneObject Popup(string name)
+    {
+        SceneObject popup = null!;
+        popup = Parts.Dim(Parts.Close(() =>
+        {
+            Calls.Add(name);
+            popup.Active = false;
+        }).Pin(.5f, .5f).Get(out SceneObject close)).Named(name).Tagged("Backkey").Under(Surface);
+        close.Add<BackKey>();
+        return popup;
+    }
+
+    [Fact]
+    public void Going_back_closes_one_popup_at_a_time()
+    {
+        Popup("lower");
+        Popup("upper");
+        Frame();
+        GoBack();
+        Assert.Equal(["upper"], Calls);
+        Assert.True(BackKey.Exists);
+        GoBack();
+        GoBack();
+        Assert.Equal(["upper", "lower"], Calls);
+        Assert.False(BackKey.Exists);
+    }
+
+    [Fact]
+    public void A_tap_on_what_is_tagged_goes_back_too()
+    {
+        SceneObject popup = Popup("popup");
+        Frame();
+        Input.Feed(new(InputKind.PointerDown, Position: new(10, 10)));
+        popup.Tag = "";
+        Frame();
+        Assert.Empty(Calls);
+        popup.Tag = "Backkey";
+        Input.Feed(new(InputKind.PointerDown, Position: new(10, 10)));
+        Frame();
+        Assert.Equal(["popup"], Calls);
+    }
+
+    [Fact]
+    public void A_closing_popup_can_be_opened_again()
+    {
+        PopupWindow popup = Parts.Panel().Under(Surface).Add<PopupWindow>(p =>
+        {
+            p.onShown.Bind(() => Calls.Add("shown"));
+            p.onClose.Bind(() => Calls.Add("close"));
+            p.onHidden.Bind(() => Calls.Add("hidden"));
+        });
+        popup.Close();
+        popup.Close();
+        Assert.False(popup.Popup);
+        popup.Popup = true;
+        Assert.True(popup.Popup);
+        popup.Popup = false;
+        popup.Object.Active = false;
+        popup.Popup = true;
+        Assert.Equal(["shown", "close", "shown", "close", "hidden", "shown"], Calls);
+    }
+}

@@ -1,0 +1,69 @@
+using Brix;
+using Engine;
+
+namespace Framework.Tests.Services;
+
+public sealed class SignTests : ServicesTest
+{
+    [Fact]
+    public void A_toast_takes_the_place_of_the_last_and_goes_by_itself()
+    {
+        Toast toast = Toast.Instance!;
+        toast.onFirstMessage.AddOnce(() =>
+        {
+            Toast.Show("b");
+            Toast.Show("b");
+        });
+        toast.onShow.Add(Calls.Add);
+        Toast.Show("a");
+        Assert.Equal(["a"], Calls);
+        Wait(2.1f);
+        Assert.Equal(["a", "b"], Calls);
+        Wait(1);
+        Toast.Show("c");
+        Assert.Equal("c", TextOf(toast.Object));
+        Wait(1.9f);
+        Assert.True(toast.Object.Active);
+        Wait(.2f);
+        Assert.False(toast.Object.Active);
+        Assert.Equal(["a", "b", "c"], Calls);
+    }
+
+    [Fact]
+    public void The_busy_sign_stays_while_anybody_holds_it()
+    {
+        LoadingIcon sign = LoadingIcon.Instance!;
+        LoadingIcon.Show("A", "a");
+        LoadingIcon.Show("B", "b");
+        LoadingIcon.Show("B", "");
+        LoadingIcon.ShowWithTable("C", "String/시스템/알림");
+        Assert.Equal("알림", TextOf(sign.Object));
+        LoadingIcon.Hide("C");
+        Assert.Equal("", TextOf(sign.Object));
+        LoadingIcon.Hide("A");
+        LoadingIcon.Hide("B");
+        LoadingIcon.Hide("X");
+        Assert.True(sign.Object.Active);
+
+        Scenes.LoadAlone("Next", SceneServices.Compose);
+        Assert.Same(sign, LoadingIcon.Instance);
+        Assert.Same(sign.Object, HitTest.At(new(10, 10)));
+        LoadingIcon.Hide("B");
+        Assert.False(sign.Object.Active);
+        Assert.Null(HitTest.At(new(10, 10)));
+    }
+
+    [Fact]
+    public void Without_services_calls_do_nothing()
+    {
+        FrameworkState.Reset();
+        Toast.Show("a");
+        LoadingIcon.Show("A", "a");
+        LoadingIcon.Hide("A");
+        WatchLoading.Show();
+        WatchLoading.Hide();
+        FadeInOut.FadeOut("", () => Calls.Add("out"));
+        FadeInOut.FadeIn("", () => Calls.Add("in"));
+        Assert.Equal(["out", "in"], Calls);
+    }
+}
