@@ -19,6 +19,8 @@ internal sealed class TestServer : IDisposable
 
     public World World { get; private set; } = null!;
 
+    public ChatHost Chat { get; private set; } = null!;
+
     public ServerKeys Keys { get; private set; } = null!;
 
     /// <summary>What the server wrote to its log.</summary>
@@ -51,6 +53,7 @@ internal sealed class TestServer : IDisposable
         database = new(Path.Combine(folder, "game.db"));
         World = new(content, database, Clock, Log.Add);
         Keys = new(database);
+        Chat = new(World, Keys);
         game = new(World, Keys, () => "http://server");
     }
 }

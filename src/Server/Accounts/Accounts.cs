@@ -6,10 +6,15 @@ internal sealed class Accounts(Database database)
     /// <summary>The platform under which a device itself is linked: its guest account.</summary>
     public const string Device = "Device";
 
+    /// <summary>Of the id of a device or sign-in.</summary>
+    public const int LongestID = 256;
+
     // PERF: documents in memory spare the reading; beyond this many the players of the last hours are what counts.
     private const int MostInMemory = 2000;
 
     private readonly Dictionary<string, Account> loaded = [];
+
+    public static bool IsSignIn(string platform) => platform is "AppleLogin" or "GoogleLogin";
 
     public Account? Find(string id)
     {

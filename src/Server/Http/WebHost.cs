@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Text;
 using Brix.Server;
 using Microsoft.Data.Sqlite;
@@ -13,10 +14,14 @@ internal sealed class WebHost : IAsyncDisposable
     private const int LargestRequest = 1 << 20;
     private const string PictureType = "image/png";
 
+    /// <summary>How often a quiet chat connection is asked whether it is still there.</summary>
+    private static readonly TimeSpan ChatPause = TimeSpan.FromSeconds(30);
+
     private readonly WebApplication app;
     private readonly Settings settings;
     private readonly GameThread thread;
     private readonly GameServer game;
+    private readonly ChatHost chat;
     private readonly ServerKeys keys;
     private readonly GameContent content;
 
@@ -24,6 +29,7 @@ internal sealed class WebHost : IAsyncDisposable
     {
         (this.settings, this.thread, this.keys, content) = (settings, thread, keys, world.Content);
         game = new(world, keys, () => Address);
+        chat = new(world, keys);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
@@ -32,7 +38,7 @@ internal sealed class WebHost : IAsyncDisposable
             options.Limits.MaxRequestBodySize = LargestRequest;
         });
         app = builder.Build();
-        app.UseWebSockets();
+        app.UseWebSockets(new() { KeepAliveInterval = ChatPause, KeepAliveTimeout = ChatPause });
         app.Run(Answer);
     }
 
@@ -60,6 +66,7 @@ internal sealed class WebHost : IAsyncDisposable
         if (request.Headers.Origin.Count > 0 || !IsOwnHost(request.Host)) await Refuse(context, StatusCodes.Status403Forbidden, "Only the game may use this server, not a page in a browser.");
         else if (!Secrets.Same(path[0], settings.Secret)) await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
         else if (HttpMethods.IsPost(request.Method) && path.Length <= 2) await AnswerPacket(context);
+        else if (context.WebSockets.IsWebSocketRequest && path is [_, "chat"]) await Chat(context);
         else if (HttpMethods.IsGet(request.Method) && path is [_, "key"]) await context.Response.WriteAsync(keys.PublicKey);
         else if (HttpMethods.IsGet(request.Method) && path.Length > 1 && content.Picture(string.Join('/', path[1..])) is { } picture) await SendPicture(context, picture);
         else await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
@@ -86,6 +93,12 @@ internal sealed class WebHost : IAsyncDisposable
         catch (SqliteException e) { text = Packets.Error("서버가 저장하지 못했습니다: " + e.Message); }
         context.Response.ContentType = "application/json";
         await context.Response.WriteAsync(text);
+    }
+
+    private async Task Chat(HttpContext context)
+    {
+        using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+        await new ChatSocket(socket, thread, chat).Run(Stopping);
     }
 
     private static Task SendPicture(HttpContext context, string file)

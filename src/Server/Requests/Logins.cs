@@ -7,7 +7,7 @@ namespace Brix.Host;
 internal sealed partial class Logins(World world, ServerKeys keys, Func<string> address)
 {
     private const string Server = "A";
-    private const int LoginsAtOnce = 300, LoginsPerSecond = 30, LongestID = 256;
+    private const int LoginsAtOnce = 300, LoginsPerSecond = 30;
     private const int RankersSent = 100;
 
     private readonly Allowance logins = new(LoginsAtOnce, LoginsPerSecond);
@@ -37,7 +37,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     public DictionaryObject ServerList(DictionaryObject request)
     {
         string platform = request.String("Platform", "");
-        if (!IsSignIn(platform)) platform = Accounts.Device;
+        if (!Accounts.IsSignIn(platform)) platform = Accounts.Device;
         Account? account = world.Accounts.FindLinked(platform, keys.Decrypt(request.String("ID", "")));
         var character = new DictionaryObject();
         if (account is { IsRemoved: false } && account.Documents.User.String("CreatureID", "") != "")
@@ -55,7 +55,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         string replyKey = keys.Decrypt(request.String("EncryptionKey", ""));
         if (Packing.Open(request.String("Data", ""), replyKey.ToAesKey()) is not DictionaryObject login) throw new Refusal("로그인 정보를 읽을 수 없습니다.");
         string device = login.String("Device", "");
-        if (device.Length is 0 or > LongestID) throw new Refusal("기기 정보가 없습니다.");
+        if (device.Length is 0 or > Accounts.LongestID) throw new Refusal("기기 정보가 없습니다.");
 
         Account account = Find(login, device, writes, out string password);
         DictionaryObject user = account.Documents.User;
@@ -101,7 +101,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         }
 
         string platform = login.String("PlatformName", ""), signIn = login.String("Platform", "");
-        bool social = IsSignIn(platform) && signIn.Length is > 0 and <= LongestID;
+        bool social = Accounts.IsSignIn(platform) && signIn.Length is > 0 and <= Accounts.LongestID;
         (platform, signIn) = social ? (platform, signIn) : (Accounts.Device, device);
         Account account = world.Accounts.FindLinked(platform, signIn) is { IsRemoved: false } linked ? linked : Create(platform, signIn, writes);
         password = Accounts.NewPassword(account, device, writes);
@@ -127,8 +127,6 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         if (since > 0) user.Dictionary("오프라인", true)["시간"] = now - since;
         user["PauseTime"] = 0L;
     }
-
-    private static bool IsSignIn(string platform) => platform is "AppleLogin" or "GoogleLogin";
 
     [GeneratedRegex(@"^\d{1,3}(\.\d{1,3}){2}$")]
     private static partial Regex VersionText();

@@ -88,7 +88,7 @@ internal sealed class Players(World world)
     private DictionaryObject Link(Account account, ListObject request, List<Write> writes)
     {
         string platform = request.String(0, ""), id = request.String(1, "");
-        if (platform is not ("AppleLogin" or "GoogleLogin") || id.Length is 0 or > 256 || !world.Accounts.Link(account, platform, id, writes)) return [];
+        if (!Accounts.IsSignIn(platform) || id.Length is 0 or > Accounts.LongestID || !world.Accounts.Link(account, platform, id, writes)) return [];
         account.Documents.User.Dictionary("계정", true)[platform] = id;
         writes.Add(account.Save());
         return new() { ["User"] = new DictionaryObject { ["계정"] = new DictionaryObject { [platform] = id } } };

@@ -1,0 +1,90 @@
+using Brix.Server;
+
+namespace Brix.Host.Tests;
+
+public class ChatTests
+{
+    private const string Channel = "ko.A";
+
+    [Fact]
+    public void Lines_tell_who_really_speaks_and_their_ids_go_on_after_a_restart()
+    {
+        using var server = new TestServer();
+        Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
+        rabbit.Send(ChatFrames.Join(Channel, rabbit.ID, "\"made up\""));
+        Assert.Equal("채널에 들어갈 수 없습니다.", rabbit.Last.String("Error", ""));
+        rabbit.Join();
+        magpie.Join();
+
+        rabbit.Send(ChatFrames.Chat(Channel, """[0,"admin","Z","안녕 \"모두\"","x",0,0,"somebody","Z"]"""));
+        Assert.Equal($$"""{"1":[0,"달토끼야","A","안녕 \"모두\"",1798243200,"A",-1,"{{rabbit.ID}}","A"]}""", Json.Serialize(magpie.Last.Dictionary("Chattings", false)));
+
+        server.Restart();
+        magpie.Join();
+        Assert.Equal(["1"], magpie.Last.Dictionary("Chattings", true).Keys);
+        for (int i = 0; i < 5; i++) magpie.Send(ChatFrames.Chat(Channel, """[0,"","","또 왔어요"]"""));
+        Assert.Equal(["6"], magpie.Last.Dictionary("Chattings", true).Keys);
+        magpie.Send(ChatFrames.Chat(Channel, """[0,"","","또 왔어요"]"""));
+        Assert.Equal("말이 너무 빠릅니다. 잠시 뒤에 다시 보내 주세요.", magpie.Last.String("Error", ""));
+    }
+
+    [Fact]
+    public void Friends_must_have_asked_and_blocked_players_are_not_heard()
+    {
+        using var server = new TestServer();
+        Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
+        rabbit.Join();
+        magpie.Join();
+
+        magpie.SendTo("FriendAccept", rabbit, "[]");
+        Assert.Empty(rabbit.List("Friends"));
+        rabbit.SendTo("FriendRequest", magpie, "[]");
+        Assert.Equal($$"""{"{{rabbit.ID}}":["달토끼야","A",-1]}""", Json.Serialize(magpie.Last["FriendRequests"]));
+        magpie.SendTo("FriendAccept", rabbit, "[]");
+        Assert.Equal($$"""{"{{magpie.ID}}":["까치까치","A",-1]}""", Json.Serialize(rabbit.Last["Friends"]));
+
+        rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","쉿"]}""");
+        DictionaryObject heard = magpie.Last;
+        Assert.Equal(rabbit.ID, heard.String("Another", ""));
+        Assert.Contains("쉿", heard.Dictionary("Whisper", true).String("0000000001", ""));
+        Assert.Equal($$"""{"{{rabbit.ID}}":[1,0,0]}""", Json.Serialize(heard["WhisperConfirm"]));
+
+        magpie.Send(ChatFrames.Upload(magpie.ID, Channel, $$$"""{"Block":{"{{{rabbit.ID}}}":["달토끼야","A",-1]},"WhisperConfirm":{"{{{rabbit.ID}}}":[9,9,5]}}"""));
+        rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","들려?"]}""");
+        Assert.Same(heard, magpie.Last);
+        server.Restart();
+        magpie.Join();
+        Assert.Equal($$"""{"{{rabbit.ID}}":[1,1,5]}""", Json.Serialize(magpie.Last["WhisperConfirm"]));
+    }
+
+    /// <summary>A player with a chat connection.</summary>
+    private sealed class Talker
+    {
+        private readonly TestServer server;
+        private readonly Device device;
+        private readonly ChatMember member;
+
+        public Talker(TestServer server, string nickname)
+        {
+            this.server = server;
+            device = server.NewDevice();
+            device.Login();
+            device.Call("SelectCharacter", "A");
+            device.Send();
+            device.Ask("Nickname", nickname);
+            member = new(text => Last = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!);
+        }
+
+        public string ID => device.ID;
+
+        public DictionaryObject Last { get; private set; } = [];
+
+        public void Join() => Send(ChatFrames.Join(Channel, ID, Json.Serialize(device.ChatTicket)));
+
+        public void Send(string frame) => server.Chat.Receive(member, frame);
+
+        public void SendTo(string function, Talker target, string json) => Send(ChatFrames.To(function, ID, Channel, target.ID, json));
+
+        public DictionaryObject List(string name) => Last.Dictionary(name, true);
+    }
+}
