@@ -18,15 +18,10 @@ public static partial class Parts
 
     public static SceneObject SubTab(string text, Action<bool>? changed = null)
     {
-        SceneObject tab = Column(4, Text(text, TextKind.Body).Center().Unbroken(), Box(Look.Color.Gold).Height(7)).Named(text);
+        SceneObject bar = Box(Look.Color.Gold).Height(7);
+        SceneObject tab = Column(4, Text(text, TextKind.Body).Center().Unbroken(), bar).Padded(new(12, 0)).Named(text);
         tab.Add<HitArea>(h => h.HitMargin = 12);
-        tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft));
-        CanvasGroup bar = tab.Children[1].Add<CanvasGroup>();
-        void Show(bool on) => bar.Alpha = on ? 1 : 0;
-        tab.Get(out Toggle toggle);
-        toggle.Changed.Bind(Show);
-        Show(false);
-        return tab;
+        return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft)).With<ToggleLook>(l => l.Mark = bar.Get<Image>());
     }
 
     /// <summary>On is green with a check; it tells by more than its colour.</summary>

@@ -5,9 +5,14 @@ namespace Brix.Kit;
 /// <summary>Dresses a toggle by whether it is on: its frame, and the weight and colour of its text.</summary>
 public sealed class ToggleLook : Component
 {
+    private bool _shown;
+
     public Image? Frame { get; set; }
     public Sprite? On { get; set; }
     public Sprite? Off { get; set; }
+
+    /// <summary>Seen only while the toggle is on; its place is kept.</summary>
+    public Graphic? Mark { get; set; }
     public Color TextOn { get; set; } = Color.White;
     public Color TextOff { get; set; } = Color.White;
 
@@ -25,12 +30,11 @@ public sealed class ToggleLook : Component
         if (on != _shown) Show(on);
     }
 
-    private bool _shown;
-
     private void Show(bool on)
     {
         _shown = on;
         if (Frame != null) Frame.Sprite = on ? On : Off;
+        if (Mark != null) Mark.Enabled = on;
         foreach (Label label in Object.GetAllBelow<Label>(inactive: true))
         {
             label.Color = on ? TextOn : TextOff;

@@ -52,7 +52,10 @@ public class Slider : Selectable, IDrag, ILayout
         if (axis == 1) return;
         float ratio = Ratio;
         if (Fill?.Rect is { } fill) fill.AnchorMax = fill.AnchorMax with { X = ratio };
-        if (Knob?.Rect is { } knob) (knob.AnchorMin, knob.AnchorMax) = (knob.AnchorMin with { X = ratio }, knob.AnchorMax with { X = ratio });
+        if (Knob?.Rect is not { } knob) return;
+        (knob.AnchorMin, knob.AnchorMax) = (knob.AnchorMin with { X = ratio }, knob.AnchorMax with { X = ratio });
+        // It stays inside at both ends.
+        knob.AnchoredPosition = knob.AnchoredPosition with { X = HalfKnob * (1 - 2 * ratio) };
     }
 
     protected internal override bool OnKey(in InputEvent e)
@@ -62,11 +65,14 @@ public class Slider : Selectable, IDrag, ILayout
         return true;
     }
 
+    private float HalfKnob => Knob?.Rect is { } knob ? knob.Rect.Width / 2 : 0;
+
     private void Follow(Vector2 screen)
     {
         Brix.Rect area = Object.Rect!.Rect;
-        if (area.Width <= 0 || HitTest.ToElement(Object, screen) is not { } point) return;
-        Value = Min + Math.Clamp((point.X - area.X) / area.Width, 0, 1) * (Max - Min);
+        float way = area.Width - 2 * HalfKnob;
+        if (way <= 0 || HitTest.ToElement(Object, screen) is not { } point) return;
+        Value = Min + Math.Clamp((point.X - area.X - HalfKnob) / way, 0, 1) * (Max - Min);
     }
 
     private float Fit(float value)

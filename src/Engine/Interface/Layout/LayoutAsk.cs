@@ -24,7 +24,7 @@ public readonly record struct LayoutAsk(float Smallest, float Preferred, float S
             smallest = item.Smallest(axis) ?? MathF.Min(smallest, item.Preferred(axis) ?? float.MaxValue);
             preferred = MathF.Min(item.Preferred(axis) ?? preferred, item.Most(axis));
             share = item.Share(axis) ?? share;
-            asks |= item.Preferred(axis) != null || item.Smallest(axis) != null || share > 0;
+            asks = true;
         }
         if (asks) return new(smallest, MathF.Max(smallest, preferred), share, false);
         float size0 = element.Rect is { } rect ? axis == 0 ? rect.Rect.Width : rect.Rect.Height : 0;
