@@ -85,9 +85,12 @@ public sealed partial class Cell
 
     private bool LinkTo(Cell exit)
     {
-        if (Leads(exit, this, Direction8W.Bottom) || Leads(this, exit, Direction8W.Top))
+        string? fault = IsProperty(Property.TeleportIn) || exit.IsProperty(Property.TeleportOut) ? "one of them has another"
+            : Leads(exit, this, Direction8W.Bottom) || Leads(this, exit, Direction8W.Top) ? "it would close a ring"
+            : null;
+        if (fault is not null)
         {
-            Engine.Log.Warn($"Match3: the teleport from {this} to {exit} is left out, since it would close a ring.");
+            Engine.Log.Warn($"Match3: the teleport from {this} to {exit} is left out, since {fault}.");
             return false;
         }
         property |= Property.TeleportIn;
