@@ -114,6 +114,23 @@ public class FallingTests : BoardTest
         Assert.Equal(". .\n. .\n. .\n..2", BoardText.Draw());
     }
 
+    [Fact]
+    public void Tiles_that_only_move_cost_no_memory()
+    {
+        for (int round = 0; round < 2; round++) // the first one warms up
+        {
+            Build("1234\n2345\n" + string.Join('\n', Enumerable.Repeat("....", 20)));
+            for (int index = 20 * 4; index < 22 * 4; index++) Field.Cells[index]!.TryFall(false);
+            Step();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Step(140);
+            long after = GC.GetAllocatedBytesForCurrentThread();
+            Assert.Equal(8, Brix.Match3.Object.FallingObject);
+            if (round > 0) Assert.Equal(before, after);
+            Field.Instance!.Destroy();
+        }
+    }
+
     internal static void AssertInPlace()
     {
         foreach (Brix.Match3.Object obj in Field.Instance!.Objects)

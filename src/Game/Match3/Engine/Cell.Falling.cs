@@ -18,6 +18,7 @@ public sealed partial class Cell
     public bool TryFall(bool sideCheck)
     {
         if (TopObject is not { } top || !Object.IsBlock(top) || top.Tile.IsFlag(Tile.Flag.고정)) return false;
+        if (!top.Fsm.CheckTransition(Fsm.State.Fall)) return false; // PERF: most are falling already, and the way up can be long
         if (IsFree(OutCell) && Fall(OutVector)) return true;
         if (!sideCheck) return false;
         bool above = IsTopFixedAndEmpty;

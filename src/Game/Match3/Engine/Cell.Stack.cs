@@ -8,7 +8,7 @@ public sealed partial class Cell
         if (TopObject is null || TopObject.InsertObjectByLayer(obj) >= 0) TopObject = obj;
         obj.Outside = false;
         obj.home = this;
-        if (obj.Tile.HasPropertyData(Tile.Property.Name.Solid)) obj.SolidEnable = true;
+        if (obj.Tile.IsSolid) obj.SolidEnable = true;
         UpdateColor();
         Field.EnteredField(obj);
     }

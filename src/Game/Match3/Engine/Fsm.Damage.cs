@@ -27,7 +27,7 @@ public sealed partial class Fsm
             }
             obj.Fsm.Transition(State.Stay);
             if (!obj.Fsm.IsStay) return;
-            if (obj.Tile.HasPropertyData(Tile.Property.Name.Solid)) obj.SolidEnable = true;
+            if (obj.Tile.IsSolid) obj.SolidEnable = true;
             // It may have been hit in mid-fall, or while the cell beneath emptied.
             if (Field.GetSafeCell(obj.TilePosition) is { } cell && cell.TopObject == obj) cell.TryFall(true);
         }

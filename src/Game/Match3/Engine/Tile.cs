@@ -86,6 +86,9 @@ public sealed partial class Tile
     /// <summary>Which values a placement brings, in order.</summary>
     public FieldProperty[] FieldProperties { get; private set; } = [];
 
+    /// <summary>Whether matches beside it hit it.</summary>
+    public bool IsSolid { get; private set; }
+
     public bool IsFlag(Flag bits) => (flag & bits) == bits;
     public bool InFlag(Flag bits) => (flag & bits) != 0;
 
@@ -119,6 +122,7 @@ public sealed partial class Tile
         foreach (HierarchyObject effect in hierarchyObjects) HierarchyObjects[effect._event] = effect._object;
         DestroyFrame = Blackboard.destroyFrame;
         InitializePropertyData();
+        IsSolid = HasPropertyData(Property.Name.Solid);
         FieldProperties = [.. MakeFieldProperties()];
         InitFsmMethods();
         CreateHierarchyObject = createHierarchyObject;
