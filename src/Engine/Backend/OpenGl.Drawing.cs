@@ -20,12 +20,19 @@ public sealed unsafe partial class OpenGl
             gl.UseProgram(program.Name);
             gl.UniformMatrix4(program.View, 1, false, (float*)&projection);
             SetValues(program, batch.Material);
-            gl.BindTexture(TextureTarget.Texture2D, (uint)(batch.Texture.Disposed ? Graphics.Missing : batch.Texture).Id);
+            Bind(batch.Texture);
             SetBlend(batch.Material.Blend);
             Scissor(batch.Clip);
             gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedShort, (void*)(batch.FirstIndex * sizeof(ushort)), batch.FirstVertex);
             DrawCalls++;
         }
+    }
+
+    private void Bind(Texture texture)
+    {
+        int id = (texture.Disposed ? Graphics.Missing : texture).Id;
+        gl.BindTexture(TextureTarget.Texture2D, (uint)id);
+        if (withoutSmaller.Count > 0 && withoutSmaller.Remove(id)) gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
     private void SetBlend(Blend blend)

@@ -87,7 +87,7 @@ public sealed unsafe partial class OpenGl
             {
                 if (!material.TryGet(u.Value, out Texture? texture) && !Graphics.Globals.TryGet(u.Value, out texture)) texture = Graphics.White;
                 gl.ActiveTexture(TextureUnit.Texture0 + u.Unit);
-                gl.BindTexture(TextureTarget.Texture2D, (uint)texture!.Id);
+                Bind(texture!);
                 gl.ActiveTexture(TextureUnit.Texture0);
             }
             else if (u.Type == UniformType.FloatMat4)

@@ -11,6 +11,7 @@ public sealed unsafe partial class OpenGl : IGraphics
     private readonly uint vertexArray, vertexBuffer, indexBuffer;
     private readonly Dictionary<int, uint> targets = [];
     private readonly Dictionary<int, TextureFormat> formats = [];
+    private readonly HashSet<int> smaller = [], withoutSmaller = [];
     private uint frame, frameColor;
     private int frameWidth, frameHeight, height;
     private bool flipped;
@@ -52,12 +53,27 @@ public sealed unsafe partial class OpenGl : IGraphics
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         formats.Add((int)texture, format);
+        if (format == TextureFormat.Rgba && !target && width >= 256 && textureHeight >= 256) KeepSmaller(texture);
         if (target) targets.Add((int)texture, Framebuffer(texture));
         return (int)texture;
     }
 
+    /// <summary>
+    /// Small icons are shown at a third of their size and would lose thin lines: below half size, a smaller picture is used.
+    /// The bias keeps everything larger as sharp as it is.
+    /// </summary>
+    private void KeepSmaller(uint texture)
+    {
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 2);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
+        withoutSmaller.Add((int)texture);
+        smaller.Add((int)texture);
+    }
+
     public void UpdateTexture(int id, int x, int y, int width, int partHeight, ReadOnlySpan<byte> pixels)
     {
+        if (smaller.Contains(id)) withoutSmaller.Add(id);
         gl.BindTexture(TextureTarget.Texture2D, (uint)id);
         fixed (byte* p = pixels) gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)partHeight, Layout(formats[id]), PixelType.UnsignedByte, p);
     }
@@ -65,6 +81,8 @@ public sealed unsafe partial class OpenGl : IGraphics
     public void DeleteTexture(int id)
     {
         if (targets.Remove(id, out uint target)) gl.DeleteFramebuffer(target);
+        smaller.Remove(id);
+        withoutSmaller.Remove(id);
         if (formats.Remove(id)) gl.DeleteTexture((uint)id);
     }
 
