@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace Brix;
@@ -52,7 +53,7 @@ public sealed partial class Setup : InitializeAsset
         foreach (SceneObject template in beforeSceneSpawns) Scenes.KeepAcrossScenes(template.Clone());
     }
 
-    internal static void Reset() => Instance = null;
+    internal static void Reset() => (Instance, SystemLanguage) = (null, NumberOf(CultureInfo.CurrentUICulture));
 
     private void RaiseChange()
     {
