@@ -4,8 +4,10 @@ using Engine.Backend;
 
 try
 {
+    Preferences.Open(PlayerFolder.File("settings.json"));
     using var window = new Window("꿈등 원정대", 720, 1280);
     window.SetMinimumSize(540, 960);
+    using var sound = new SoundDevice();
     Scenes.Load(MeadowScene.Name, MeadowScene.Compose);
     window.Run(TimeProvider.System);
     return 0;

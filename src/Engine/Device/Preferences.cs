@@ -17,15 +17,7 @@ public static class Preferences
     {
         (file, values, changed) = (path, [], false);
         SceneLoop.Current.Quitting += Save;
-        if (!File.Exists(path)) return;
-        try
-        {
-            values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path)) ?? [];
-        }
-        catch (JsonException)
-        {
-            Log.Error($"The settings are damaged and start anew. The old ones are kept as {SafeFile.SetAside(path)}.");
-        }
+        values = SafeFile.Read(path, bytes => JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes)) ?? [];
     }
 
     public static bool Has(string key) => values.ContainsKey(key);
@@ -49,8 +41,16 @@ public static class Preferences
     public static void Save()
     {
         if (!changed || file is null) return;
-        SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
-        changed = false;
+        try
+        {
+            SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
+            changed = false;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // A full disk must not stop the game; the next save tries again.
+            Log.Error($"The settings can't be saved: {fault.Message}");
+        }
     }
 
     internal static void Reset() => (file, values, changed) = (null, [], false);

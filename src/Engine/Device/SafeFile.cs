@@ -1,13 +1,23 @@
 namespace Engine;
 
-/// <summary>Writes files that the player would miss: the old one stays whole until the new one is.</summary>
+/// <summary>Reads and writes files that the player would miss: the old one stays whole until the new one is, and a damaged one is kept.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    private static readonly List<string> damaged = [];
+
+    /// <summary>The damaged files that were kept aside since the start, under their new names: the player is to be told.</summary>
+    public static IReadOnlyList<string> Damaged => damaged;
+
+    /// <param name="secret">Nobody but the player may read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool secret = false)
     {
         if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
         string beside = path + ".new";
-        using (FileStream file = File.Create(beside))
+        // One that a crash left behind would keep its own rights.
+        File.Delete(beside);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(beside, options))
         {
             file.Write(bytes);
             file.Flush(flushToDisk: true);
@@ -15,11 +25,31 @@ public static class SafeFile
         File.Move(beside, path, overwrite: true);
     }
 
-    /// <summary>Keeps a damaged file under a name with its date, out of the way of a new one. Gives that name.</summary>
+    /// <summary>What the file holds, or nothing if there is none. One that can't be understood is kept aside, and the log says so.</summary>
+    /// <param name="read">Throws whatever it likes at a damaged file.</param>
+    public static T? Read<T>(string path, Func<byte[], T?> read) where T : class
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            return read(File.ReadAllBytes(path)) ?? throw new InvalidDataException("It is empty.");
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"{path} is damaged and is kept as {SetAside(path)}: {fault.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Keeps a file under a name with its date, out of the way of a new one. Gives that name.</summary>
     public static string SetAside(string path)
     {
-        string kept = $"{path}.{File.GetLastWriteTimeUtc(path):yyyyMMdd-HHmmss}";
-        File.Move(path, kept, overwrite: true);
+        string dated = $"{path}.{File.GetLastWriteTimeUtc(path):yyyyMMdd-HHmmss}", kept = dated;
+        for (int i = 2; File.Exists(kept); i++) kept = $"{dated}-{i}";
+        File.Move(path, kept);
+        damaged.Add(kept);
         return kept;
     }
+
+    internal static void Reset() => damaged.Clear();
 }

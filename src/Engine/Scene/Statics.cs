@@ -16,7 +16,10 @@ public static class Statics
         Content.Reset();
         Loadables.Reset();
         SpriteAtlas.Reset();
+        Audio.Reset();
         Preferences.Reset();
+        PlayerFolder.Reset();
+        SafeFile.Reset();
         DeviceServices.Reset();
         Camera.Reset();
         Renderer.Reset();

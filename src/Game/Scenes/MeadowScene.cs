@@ -24,6 +24,7 @@ public static class MeadowScene
         Cast.Add("pebble", new(3, 0, -2.6f), 1.3f);
 
         new SceneObject("Camera").Add<FieldCamera>(c => (c.Target, c.Free) = (hero.Transform, Free));
+        Audio.PlayMusic("music_field");
     }
 
     /// <summary>Leaves the moon in sight above the diorama, and some table below it.</summary>

@@ -30,7 +30,8 @@ public sealed class PreferencesTests : SceneTest
         Preferences.Open(Settings);
         Assert.False(Preferences.Has("name"));
         string kept = Assert.Single(Directory.GetFiles(Path.GetDirectoryName(Settings)!));
-        Assert.Equal([$"The settings are damaged and start anew. The old ones are kept as {kept}."], TakeLog());
+        Assert.Equal([kept], SafeFile.Damaged);
+        Assert.StartsWith($"{Settings} is damaged and is kept as {kept}: ", Assert.Single(TakeLog()));
         Directory.Delete(folder, recursive: true);
     }
 }

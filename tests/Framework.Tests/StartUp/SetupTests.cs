@@ -10,13 +10,6 @@ public sealed class SetupTests : FrameworkTest
 
     public SetupTests() => setup.Initialize();
 
-    private sealed class Source : IAudioSource
-    {
-        public bool Enabled { get; set; } = true;
-        public bool Mute { get; set; }
-        public float Volume { get; set; } = 1;
-    }
-
     [Theory]
     [InlineData("ko-KR", null, "ko")]
     [InlineData("ko-KR", "en", "en")]
@@ -61,13 +54,13 @@ public sealed class SetupTests : FrameworkTest
     [Fact]
     public void Channels_stay_muted_over_runs()
     {
-        Source music = new(), sound = new();
+        AudioSource music = new(), sound = new();
         new SceneObject("Options").Add<SetupBehaviour>(s => (s.MusicSource, s.SoundSource) = (music, sound));
         SetupBehaviour.MuteMusic = true;
         setup.Sound!.Volume = .5f;
         Assert.Equal((true, .5f), (music.Mute, sound.Volume));
 
-        Source next = new(), nextSound = new();
+        AudioSource next = new(), nextSound = new();
         setup.InitalizeSound(next, nextSound);
         Assert.Equal((true, false, 1), (next.Mute, nextSound.Mute, nextSound.Volume));
         Assert.Equal(.5f, setup.Sound!.Volume);

@@ -1,0 +1,84 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Backend;
+
+/// <summary>Lets the game be heard. A thread of its own decodes, mixes and feeds the sound card; without one the game goes on silently.</summary>
+public sealed unsafe class SoundDevice : IDisposable
+{
+    /// <summary>Frames mixed ahead of what is heard: enough for a busy machine, too few for a late click.</summary>
+    private const int Ahead = 4 * Mixer.Block;
+
+    private const int FrameSize = 2 * sizeof(float);
+
+    private readonly Mixer mixer = new();
+    private readonly ManualResetEventSlim ended = new();
+    private readonly Thread thread;
+    private readonly SoundFile[] effects = [.. Audio.Clips.Where(c => !c.IsMusic).SelectMany(c => c.Files)];
+    private int prepared;
+
+    /// <param name="file">Writes what would be heard to this file, as raw stereo floats, as fast as it can.</param>
+    public SoundDevice(string? file = null)
+    {
+        Audio.Use(mixer);
+        thread = new(() => Run(file)) { Name = "Sound", IsBackground = true };
+        thread.Start();
+    }
+
+    public void Dispose()
+    {
+        ended.Set();
+        thread.Join();
+        ended.Dispose();
+        Audio.Use(null);
+    }
+
+    private void Run(string? file)
+    {
+        if (file is not null) SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        // Beside the graphics and away from the game's thread: sound systems take their time to answer.
+        SDL_AudioStream* stream = Open(file is null ? null : "disk");
+        if (stream == null)
+        {
+            Log.Warn($"The game stays silent, for no sound card answers ({SDL_GetError()}). On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
+            stream = Open("dummy");
+        }
+        if (stream == null) return;
+        Feed(stream);
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private void Feed(SDL_AudioStream* stream)
+    {
+        Span<float> block = new float[Mixer.Block * 2];
+        while (!ended.IsSet)
+        {
+            while (SDL_GetAudioStreamQueued(stream) < Ahead * FrameSize)
+            {
+                mixer.Mix(block);
+                fixed (float* samples = block) SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(float));
+            }
+            if (Clock.Frame > 0) Prepare();
+            ended.Wait(5);
+        }
+    }
+
+    /// <summary>Decodes the effects bit by bit, so that none comes late when it is first heard. The game's start goes first.</summary>
+    private void Prepare()
+    {
+        while (prepared < effects.Length && !effects[prepared].Prepare()) prepared++;
+    }
+
+    private static SDL_AudioStream* Open(string? driver)
+    {
+        if (driver is null) SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        else SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        SDL_AudioStream* stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream == null) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        else SDL_ResumeAudioStreamDevice(stream);
+        return stream;
+    }
+}

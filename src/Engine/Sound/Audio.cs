@@ -1,0 +1,76 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>All that the game lets be heard: its sounds by key, and the three channels that they play on.</summary>
+public static class Audio
+{
+    private static Dictionary<string, SoundClip?>? clips;
+
+    public static AudioSource Music { get; private set; } = new();
+    public static AudioSource Sound { get; private set; } = new();
+    public static AudioSource Voice { get; private set; } = new();
+
+    /// <summary>None while nothing can be heard.</summary>
+    internal static Mixer? Mixer { get; private set; }
+
+    /// <summary>All sounds of the content.</summary>
+    internal static IEnumerable<SoundClip> Clips => Known.Values.OfType<SoundClip>();
+
+    private static Dictionary<string, SoundClip?> Known => clips ??= Content.Catalogue.Read("sound/sounds", ReadClips) ?? [];
+
+    /// <summary>A sound, as "press". One that is missing is logged once, and is silence.</summary>
+    public static SoundClip? Find(string key)
+    {
+        if (Known.TryGetValue(key, out SoundClip? clip)) return clip;
+        Log.Error($"There is no sound \"{key}\" in the content.");
+        return Known[key] = null;
+    }
+
+    /// <summary>Plays an effect once. Nothing happens if it has only just begun.</summary>
+    /// <param name="step">The step of a sound that is a ladder, from 1.</param>
+    public static void Play(string key, int step = 1)
+    {
+        if (Mixer is not null) Sound.PlayOnce(Find(key), step);
+    }
+
+    /// <summary>Goes over to a piece of music, unless it is the one that plays.</summary>
+    public static void PlayMusic(string key)
+    {
+        if (Music.Clip?.Key == key) return;
+        Music.Clip = Find(key);
+        Music.Play();
+    }
+
+    /// <summary>Lets a mixer take over, or nothing be heard any more.</summary>
+    internal static void Use(Mixer? mixer)
+    {
+        Mixer = mixer;
+        if (mixer is null) return;
+        Music.Resume();
+        Sound.Resume();
+        Voice.Resume();
+    }
+
+    internal static void Reset()
+    {
+        (Mixer, clips) = (null, null);
+        (Music, Sound, Voice) = (new(), new(), new());
+    }
+
+    private static Dictionary<string, SoundClip?> ReadClips(JsonElement root) =>
+        root.GetProperty("sounds").EnumerateArray().GroupBy(s => s.GetProperty("key").GetString()!).ToDictionary(s => s.Key, s => (SoundClip?)ReadClip(s.Key, [.. s]));
+
+    private static SoundClip ReadClip(string key, JsonElement[] files)
+    {
+        JsonElement first = files[0], loop = first.GetProperty("loop");
+        return new(key, [.. files.OrderBy(f => f.Number("step")).Select(f => new SoundFile("sound/" + Path.ChangeExtension(f.Text("file"), null), f.Number("gain", 1)))])
+        {
+            Gap = first.Number("gap"),
+            Loop = loop.ValueKind == JsonValueKind.Array ? (loop[0].GetInt64(), loop[1].GetInt64()) : null,
+            Group = first.Text("group") switch { "hit" => SoundGroup.Hit, "battle" => SoundGroup.Battle, _ => SoundGroup.None },
+            Great = first.Flag("great"),
+            Ladder = first.TryGetProperty("step", out _),
+        };
+    }
+}

@@ -1,0 +1,169 @@
+namespace Engine.Tests.Sound;
+
+/// <summary>The game's real sounds, mixed by hand: what is asked for is what is to be heard.</summary>
+public sealed class MixerTests : SceneTest
+{
+    private const int BlocksPerSecond = Mixer.Rate / Mixer.Block;
+
+    private Mixer mixer = new();
+    private readonly float[] block = new float[Mixer.Block * 2];
+
+    public MixerTests() => Audio.Use(mixer);
+
+    private float[] Mix(int blocks = 1)
+    {
+        for (int i = 0; i < blocks; i++) mixer.Mix(block);
+        return [.. block];
+    }
+
+    private double Loudness(int blocks)
+    {
+        double sum = 0;
+        for (int i = 0; i < blocks; i++) sum += Mix().Sum(s => (double)s * s);
+        return Math.Sqrt(sum / blocks / block.Length);
+    }
+
+    [Fact]
+    public void A_burst_is_heard_once_and_no_variant_twice_in_a_row()
+    {
+        List<string> heard = [];
+        for (int i = 0; i < 20; i++)
+        {
+            Audio.Play("hit_clay");
+            Audio.Play("hit_clay");
+            Mix();
+            heard.Add(Assert.Single(mixer.Sounding));
+            Mix(BlocksPerSecond / 2);
+            Assert.Empty(mixer.Sounding);
+            Frame(.1f);
+        }
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(3, heard.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(0, "sound/match_1")]
+    [InlineData(3, "sound/match_3")]
+    [InlineData(12, "sound/match_8")]
+    public void A_ladder_ends_on_its_highest_step(int step, string file)
+    {
+        Audio.Play("match", step);
+        Mix();
+        Assert.Equal([file], mixer.Sounding);
+    }
+
+    [Fact]
+    public void In_a_battle_the_oldest_hit_makes_way()
+    {
+        string[] skills = ["heal", "shield", "whirl", "meteor", "ice", "stun"];
+        foreach (string key in skills) Audio.Play(key);
+        Audio.Play("critical");
+        Audio.Play("hit_metal");
+        Audio.Play("press");
+        Mix();
+        Assert.Equal(9, mixer.Sounding.Count());
+        Audio.Play("charge");
+        Audio.Play("arrow");
+        Audio.Play("fireball");
+        Mix();
+        Assert.Equal([.. skills.Skip(1).Select(k => "sound/" + k), "sound/press", "sound/charge", "sound/arrow", "sound/fireball"], mixer.Sounding);
+    }
+
+    [Fact]
+    public void The_menu_goes_on_where_the_field_was()
+    {
+        Audio.PlayMusic("music_field");
+        Mix(3 * BlocksPerSecond);
+        Audio.PlayMusic("music_menu");
+        Mix();
+        Assert.Equal(["sound/music_field", "sound/music_menu"], mixer.Sounding);
+        Mix(BlocksPerSecond + 2);
+        Assert.Equal(["sound/music_menu"], mixer.Sounding);
+        float[] faded = Mix();
+
+        mixer = new();
+        Audio.Use(mixer);
+        Assert.Equal(faded, Mix(4 * BlocksPerSecond + 4));
+    }
+
+    [Fact]
+    public void Music_begins_anew_at_its_end()
+    {
+        SoundClip clip = Audio.Find("music_boss")!;
+        MusicTrack track = MusicTrack.Open(Audio.Music, clip, null)!, again = MusicTrack.Open(Audio.Music, clip, null)!;
+        float[] start = new float[2000], whole = new float[((int)clip.Loop!.Value.End + 1000) * 2];
+        again.Read(start);
+        track.Read(whole);
+        Assert.Equal(start, whole[^2000..]);
+    }
+
+    [Fact]
+    public void The_music_steps_back_under_great_moments()
+    {
+        Audio.PlayMusic("music_board");
+        Mix(2 * BlocksPerSecond);
+        Audio.Sound.Volume = 1e-6f;
+        Audio.Play("stage_clear");
+        Mix(BlocksPerSecond);
+        double under = Loudness(BlocksPerSecond / 2);
+        Mix(3 * BlocksPerSecond);
+        double after = Loudness(BlocksPerSecond / 2);
+
+        mixer = new();
+        Audio.Use(mixer);
+        Mix(3 * BlocksPerSecond);
+        Assert.Equal(.5, under / Loudness(BlocksPerSecond / 2), .001);
+        Mix(3 * BlocksPerSecond);
+        Assert.Equal(1, after / Loudness(BlocksPerSecond / 2), .001);
+    }
+
+    [Fact]
+    public void Each_channel_obeys_its_own_settings()
+    {
+        Audio.PlayMusic("music_field");
+        Mix(2 * BlocksPerSecond);
+        Audio.Music.Mute = true;
+        Mix();
+        Assert.Equal(0, Loudness(10));
+        Audio.Play("reward");
+        Mix();
+        Assert.NotEqual(0, Loudness(10));
+        Audio.Sound.Enabled = false;
+        Mix();
+        Assert.Equal(0, Loudness(10));
+        Audio.Play("press");
+        Mix();
+        Assert.DoesNotContain("sound/press", mixer.Sounding);
+
+        Audio.Music.Mute = false;
+        Audio.Music.Enabled = false;
+        Mix(2 * BlocksPerSecond);
+        Assert.DoesNotContain("sound/music_field", mixer.Sounding);
+        Audio.Music.Enabled = true;
+        Audio.Music.Play();
+        Mix(BlocksPerSecond);
+        Assert.NotEqual(0, Loudness(10));
+    }
+
+    [Fact]
+    public void Missing_and_damaged_sounds_are_named_once_and_silent()
+    {
+        using TemporaryContent content = new(("sound/sounds", """{"sounds": [{"key": "press", "file": "press.ogg", "loop": null}, {"key": "tune", "file": "tune.ogg", "loop": [0, 10]}]}"""), ("sound/press", "no sound"));
+        Content.Catalogue = content.Catalogue;
+        for (int i = 0; i < 2; i++)
+        {
+            Audio.Play("press");
+            Audio.Play("knock");
+            Audio.PlayMusic("tune");
+            Mix();
+            Frame();
+        }
+        Assert.Equal(0, Loudness(2));
+        Assert.Equal(
+        [
+            "There is no sound \"knock\" in the content.",
+            "The sound \"sound/tune\" can't be played: There is no file \"sound/tune\" in the content.",
+            "The sound \"sound/press\" can't be played: Could not load the specified container! (Parameter 'containerReader')",
+        ], TakeLog());
+    }
+}
