@@ -35,6 +35,8 @@ public class FocusTests : InterfaceTest
         SceneObject dim = Box("Dim", Canvas.Object, 0, 0, 1080, 1920);
         AddButton("Yes", dim, 500, 500);
         Frame();
+        Press(Key.Enter);
+        Assert.Equal(2, _clicked.Count);
         Press(Key.Tab);
         Assert.Equal("Yes", Focus);
         Press(Key.Tab);

@@ -37,13 +37,19 @@ public class ScrollTests : InterfaceTest
     public void TheWheelAndTheKeysStopAtTheEnds()
     {
         Point(InputKind.PointerMove, 200, 200);
-        Input.Feed(new(InputKind.Wheel, Position: new(0, -2)));
+        Input.Feed(new(InputKind.Wheel, Position: new(0, -1)));
         Frame();
+        Assert.InRange(Top, 10, 100);
+        Input.Feed(new(InputKind.Wheel, Position: new(0, -1)));
+        Frames(40);
         Assert.Equal(240, Top, 1f);
 
         Press(Key.PageDown);
+        Frames(40);
         Assert.Equal(640, Top, 1f);
         Press(Key.PageDown);
+        Press(Key.PageDown);
+        Frames(40);
         Assert.Equal(1000, Top, 1f);
     }
 
@@ -70,6 +76,17 @@ public class ScrollTests : InterfaceTest
         _view.VerticalPosition = 1;
         Tap(200, 100);
         Assert.True(clicked);
+    }
+
+    [Fact]
+    public void AListMayGoAwayUnderTheFinger()
+    {
+        Drag(new(200, 400), new(200, 300), hold: true);
+        _view.Object.DestroyNow();
+        Point(InputKind.PointerMove, 200, 200);
+        Frame();
+        Point(InputKind.PointerUp, 200, 200);
+        Frame();
     }
 
     [Fact]

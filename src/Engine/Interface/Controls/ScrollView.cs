@@ -6,9 +6,9 @@ namespace Engine;
 /// <summary>A window on content that is larger: moved by finger, mouse, wheel or keyboard, rolling on after a flick.</summary>
 public class ScrollView : Component, IDrag, IWheel, ILayout
 {
-    private const float WheelStep = 120, Friction = 2, Spring = 14, Slowest = 8, Rolling = 150, Longest = .1f;
+    private const float WheelStep = 120, Friction = 2, Spring = 14, Glide = 20, Slowest = 8, Rolling = 150, Longest = .1f;
 
-    private Vector2 _grip, _offset, _velocity, _size;
+    private Vector2 _grip, _offset, _velocity, _glide, _size;
     private bool _dragged;
 
     /// <summary>The element that is moved; it stands inside <see cref="Viewport"/>.</summary>
@@ -39,6 +39,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Matrix4x4 place = element.LocalToWorld * toView;
         Vector2 a = Vector2.Transform(element.Rect.Position, place), b = Vector2.Transform(element.Rect.Position + element.Rect.Size, place);
         Rect room = viewport.Rect;
+        _velocity = _glide = Vector2.Zero;
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis) || !Overflows(axis)) continue;
@@ -48,21 +49,25 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         }
     }
 
-    /// <summary>Rolls on by this many units right and up.</summary>
-    public void ScrollBy(Vector2 way)
+    /// <summary>Glides on by this many units right and up, at most to the end; false when it is there already.</summary>
+    public bool ScrollBy(Vector2 way)
     {
         _velocity = Vector2.Zero;
+        bool moves = false;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (Moves(axis) && way[axis] != 0) MoveTo(axis, Within(axis, Offset(axis) + way[axis]));
+            if (!Moves(axis) || way[axis] == 0) continue;
+            _glide[axis] = Within(axis, Offset(axis) + _glide[axis] + way[axis]) - Offset(axis);
+            moves |= MathF.Abs(_glide[axis]) > .5f;
         }
+        return moves;
     }
 
     /// <summary>Stops the content under a finger; true when it was rolling, so that the touch meant the list and not what is in it.</summary>
     internal bool Catch()
     {
         bool rolling = _velocity.Length() > Rolling;
-        _velocity = Vector2.Zero;
+        _velocity = _glide = Vector2.Zero;
         return rolling;
     }
 
@@ -94,9 +99,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     public bool OnWheel(PointerEvent pointer)
     {
         Vector2 way = Vertical && Overflows(1) ? pointer.Wheel : new(pointer.Wheel.X - pointer.Wheel.Y, 0);
-        Vector2 before = new(Offset(0), Offset(1));
-        ScrollBy(way * WheelStep);
-        return before != new Vector2(Offset(0), Offset(1));
+        return ScrollBy(way * WheelStep);
     }
 
     protected override void OnLateFrame(float delta)
@@ -106,6 +109,13 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
+            if (_glide[axis] != 0)
+            {
+                float step = MathF.Abs(_glide[axis]) < 1 ? _glide[axis] : _glide[axis] * (1 - MathF.Exp(-Glide * time));
+                _glide[axis] -= step;
+                MoveTo(axis, Within(axis, Offset(axis) + step));
+                continue;
+            }
             float at = Offset(axis), inside = Within(axis, at);
             if (at != inside)
             {
@@ -122,7 +132,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         }
     }
 
-    protected override void OnDisabled() => (_dragged, _velocity) = (false, Vector2.Zero);
+    protected override void OnDisabled() => (_dragged, _velocity, _glide) = (false, Vector2.Zero, Vector2.Zero);
 
     void ILayout.Arrange(int axis) { }
 
@@ -163,7 +173,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     private void SetPosition(int axis, float value)
     {
-        _velocity[axis] = 0;
+        _velocity[axis] = _glide[axis] = 0;
         if (Content != null && Overflows(axis)) MoveTo(axis, Math.Clamp(value, 0, 1) * Hidden(axis));
     }
 

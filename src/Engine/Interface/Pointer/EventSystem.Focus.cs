@@ -36,8 +36,15 @@ public sealed partial class EventSystem
             case Key.Down: Turn(0, -1); break;
             case Key.PageUp: Page(1); break;
             case Key.PageDown: Page(-1); break;
-            case Key.Enter or Key.Space when !e.Repeat && focus is { Usable: true }: Send<ISubmit>(focus.Object, h => h.OnSubmit()); break;
+            case Key.Enter or Key.Space when !e.Repeat && focus != null: Submit(focus); break;
         }
+    }
+
+    private void Submit(Selectable focus)
+    {
+        // A dialog may have come up over it.
+        if (!IsOpen(focus)) Focus = null;
+        else if (focus.Usable) Send<ISubmit>(focus.Object, h => h.OnSubmit());
     }
 
     private static bool Take(Selectable focus, InputEvent e)

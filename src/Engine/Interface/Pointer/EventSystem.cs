@@ -84,7 +84,7 @@ public sealed partial class EventSystem : Component
     {
         pointer.Delta = at - pointer.Position;
         pointer.Position = at;
-        if (pointer.Pressed == null) return;
+        if (!pointer.Pressed.Alive()) return;
         if (!pointer.Dragging && Vector2.Distance(at, pointer.Start) > DragThreshold) BeginDrag(pointer);
         if (pointer is { Dragging: true, Drag: { } drag }) Guard(pointer.Pressed, () => drag.OnDrag(pointer));
     }
@@ -117,7 +117,7 @@ public sealed partial class EventSystem : Component
     private static void Cancel(PointerEvent pointer)
     {
         if (pointer.Pressed is not { } pressed) return;
-        if (pointer is { Dragging: true, Drag: { } drag }) Guard(pressed, () => drag.OnDragEnd(pointer));
+        if (pointer is { Dragging: true, Drag: { } drag } && pressed.Alive()) Guard(pressed, () => drag.OnDragEnd(pointer));
         Send<IPointerUp>(pressed, h => h.OnPointerUp(pointer));
         (pointer.Pressed, pointer.Clickable, pointer.Drag, pointer.Dragging) = (null, null, null, false);
     }
