@@ -15,6 +15,9 @@ public static class FrameworkState
         WatchLoading.Reset();
         FadeInOut.Reset();
         BackKey.Reset();
+        OrientationSystem.Reset();
+        CameraEvent.Reset();
+        Cache.Reset();
         DataLoader.Reset();
         Initialization.instance = null;
         Setup.Reset();

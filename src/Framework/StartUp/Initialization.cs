@@ -9,6 +9,9 @@ public sealed partial class Initialization
     /// <summary>The settings of this program. Set them before <see cref="Initialize"/>.</summary>
     public static Initialization? instance { get; set; }
 
+    /// <summary>The version of the program: three numbers.</summary>
+    public static string Version { get; } = typeof(Initialization).Assembly.GetName().Version!.ToString(3);
+
     public string App { get; init; } = "Q5";
     public Store AppStore { get; init; } = new GooglePlay();
 
