@@ -23,6 +23,9 @@ public sealed partial class Field
     /// <summary>True from the end of the building until the board goes.</summary>
     public static bool Exists { get; private set; }
 
+    /// <summary>How many boards there have been before this one.</summary>
+    internal static int Gone { get; private set; }
+
     public static Cell?[] Cells => cells;
     public static int Width => width;
     public static int Height => height;
@@ -92,6 +95,7 @@ public sealed partial class Field
     {
         PlayTips.Release();
         (Exists, Instance) = (false, null);
+        Gone++;
         onCreated = null;
         System.Action? destroyed = onDestroy;
         onDestroy = null;

@@ -80,7 +80,7 @@ public sealed partial class Fsm
         public void TransformProperty()
         {
             if (_object.Tile.GetPropertyData(Tile.Property.Name.Transform) is not Tile.PropertyTile property) return;
-            if (property.Select is not { } tile) return;
+            if (((Tile.SpawnTile)property).Select is not { } tile) return;
             Object obj = _object;
             int id = obj.InstanceID;
             if (property.time == 0) obj.Transmute(tile.Key, appear: false);

@@ -10,13 +10,21 @@ public partial class Object
     public Object? Transmute(string tile, bool appear)
     {
         Tile newTile = Blackboard.TileDictionary[tile];
-        if (Field.Instance is not { } board || Field.GetSafeCell(TilePosition) is not { } cell) return null;
+        // What another tile has driven out of its cell turns into nothing.
+        if (Outside || Field.Instance is not { } board || Field.GetSafeCell(TilePosition) is not { } cell) return null;
         flags |= Flags.Transmute;
         bool sameLayer = newTile.Layer == Tile.Layer;
         if (sameLayer)
         {
-            if (ReleaseTrigger && Tile.IsFlag(Tile.Flag.동반자살)) foreach (Object obj in GetBlocks()) cell.OutObject(obj);
-            else cell.OutObject(this);
+            Object? carried = ReleaseTrigger && Tile.IsFlag(Tile.Flag.동반자살) ? prev : null;
+            cell.OutObject(this);
+            while (carried is not null && IsBlock(carried))
+            {
+                Object? below = carried.prev;
+                cell.OutObject(carried);
+                carried.DestroyOutside();
+                carried = below;
+            }
         }
         else if (cell.FindTile(t => t.Layer == newTile.Layer) is { } other)
         {
@@ -61,5 +69,12 @@ public partial class Object
             Blackboard.ExplosionIndexs = null;
             if (releaseAfter && Lives(id)) Release();
         }
+    }
+
+    /// <summary>The end of an object that has no cell any more, whatever it could still take.</summary>
+    private void DestroyOutside()
+    {
+        Fsm.Transition(Fsm.State.Destroy);
+        if (Fsm.current is not Fsm.IStateDestroy) ReleaseOnDestroyFrame();
     }
 }

@@ -9,16 +9,13 @@ public sealed partial class Tile
         public enum Name { Size, Transform, Counter, Explosion, DestroyTime, SpritesPlacement, Production, ColorGroup, Solid, Projectile }
     }
 
-    /// <summary>What a property's text says.</summary>
-    public abstract class PropertyData;
-
     /// <summary>A property that names tiles to come.</summary>
     public interface SpawnTile
     {
         Tile?[] Tiles { get; set; }
 
         /// <summary>The only tile, or one drawn from the board's stream.</summary>
-        Tile? Select { get; }
+        Tile? Select => Tiles.Length == 1 ? Tiles[0] : Tiles[FixedRandom.Private(0, Tiles.Length)];
     }
 
     /// <summary>A property that follows every object of its tile.</summary>
@@ -40,15 +37,29 @@ public sealed partial class Tile
     /// <summary>The typed value of a kind that the tile has.</summary>
     public T GetProperty<T>(Property.Name name) where T : PropertyData => (T)propertyDictionary[name];
 
+    /// <summary>Of several properties of a kind the first is kept, but each follows the objects.</summary>
     private void InitializePropertyData()
     {
         foreach (Property property in properties)
         {
-            PropertyData data = ParseProperty(property);
+            PropertyData data = ReadProperty(property);
             propertyDictionary.TryAdd(property.name, data);
+            if (data is PropertyDestroyTime destroy) DestroyFrame = destroy.Frame;
             if (data is IPropertyInitialized hook) onInitializedObject += hook.OnInitializedObject;
         }
     }
 
-    private PropertyData ParseProperty(Property property) => throw new NotSupportedException($"Not Support {(int)property.name}");
+    private static PropertyData ReadProperty(Property property) => property.name switch
+    {
+        Property.Name.Size => new PropertySize(property.data),
+        Property.Name.Transform => new PropertyTile(property.data),
+        Property.Name.Counter => new PropertyCounter(property.data),
+        Property.Name.Explosion => new PropertyExplosion(property.data),
+        Property.Name.DestroyTime => new PropertyDestroyTime(property.data),
+        Property.Name.SpritesPlacement => new PropertySprites(property.data),
+        Property.Name.Production => new PropertyProduction(property.data),
+        Property.Name.ColorGroup => new PropertyColors(property.data),
+        Property.Name.Solid => new PropertySolid(property.data),
+        _ => throw new NotSupportedException($"Not Support {(int)property.name}"),
+    };
 }
