@@ -25,7 +25,7 @@ public class ShelfTests
     [Theory]
     [InlineData("--size 1920", "--size \"1920\" is no size: write it as 1080x1920.")]
     [InlineData("--at soon", "--at \"soon\" is no number above 0.")]
-    [InlineData("--wide", "\"--wide\" is no option: there are --size WxH, --at SECONDS and --scale N.")]
+    [InlineData("--wide", "\"--wide\" is no option: there are --size WxH, --at SECONDS, --tap X,Y and --scale N.")]
     public void AWrongOptionIsNamed(string words, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Options.Read(words.Split(' '))).Message);
 }
