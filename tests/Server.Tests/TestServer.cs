@@ -35,6 +35,14 @@ internal sealed class TestServer : IDisposable
         return answer.Text;
     }
 
+    /// <summary>What the device's documents lack to be the server's, as JSON; "[{},{}]" when they are equal.</summary>
+    public string Differences(Device device, string when)
+    {
+        Documents own = World.Accounts.Find(device.ID)!.Documents;
+        string result = Json.Serialize(new ListObject { Corrections.Between(device.UserDocument, own.User), Corrections.Between(device.LetterboxDocument, own.Letterbox) });
+        return result == "[{},{}]" ? result : when + ": " + result;
+    }
+
     /// <summary>Ends the server and starts it again over the same folder.</summary>
     public void Restart()
     {

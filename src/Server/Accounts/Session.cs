@@ -24,6 +24,9 @@ internal sealed class Session
     /// <summary>What the last batch was answered with, in case it comes again.</summary>
     public string LastAnswer { get; set; } = "";
 
+    /// <summary>When that was.</summary>
+    public long Answered { get; set; }
+
     public byte[]? RequestBytes => requestBytes ??= RequestKey.ToAesKey();
 
     public byte[]? ReplyBytes => replyBytes ??= ReplyKey.ToAesKey();
@@ -36,6 +39,7 @@ internal sealed class Session
         ["last"] = LastCall,
         ["forgotten"] = Calls.Forgotten,
         ["answer"] = LastAnswer,
+        ["answered"] = Answered,
     });
 
     public static Session Read(string text, IEnumerable<(long Number, byte[] Calls)> batches)
@@ -49,6 +53,7 @@ internal sealed class Session
             LastCall = stored.Long("last"),
             Calls = new(stored.Long("forgotten"), batches),
             LastAnswer = stored.String("answer", ""),
+            Answered = stored.Long("answered"),
         };
     }
 }

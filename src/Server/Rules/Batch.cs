@@ -17,6 +17,7 @@ internal sealed class Batch
     private readonly Documents documents;
     private readonly ServerContext server;
     private readonly List<Write> writes;
+    private readonly Overtaken overtaken;
     private readonly DictionaryObject returns = [];
     private readonly long latest;
     private Documents? device;
@@ -26,6 +27,7 @@ internal sealed class Batch
         (this.world, this.session, this.writes) = (world, session, writes);
         documents = account.Documents;
         server = new(world, account, session.Begin);
+        overtaken = new(session);
         latest = Math.Max(session.LastCall, world.Clock.Now + Ahead);
     }
 
@@ -41,6 +43,7 @@ internal sealed class Batch
             foreach (Call call in fresh) batch.Run(call);
         session.Calls.Add(account.ID, [.. fresh.Select(call => call.ID)], writes);
         session.LastAnswer = Json.Serialize(batch.Result(account));
+        session.Answered = world.Clock.Now;
         writes.Add(account.Save());
         return session.LastAnswer;
     }
@@ -54,6 +57,7 @@ internal sealed class Batch
         {
             object? result = server.Run(rule, call, epoch, writes);
             if (server.Informed) returns[call.Method] = result;
+            overtaken.Note(call, server.Changes);
         }
         catch (Exception e)
         {
@@ -69,7 +73,12 @@ internal sealed class Batch
     {
         using (device!.Hang())
         {
-            try { new DeviceContext(device, session.Begin).Run(rule, call, call.Epoch); }
+            var context = new DeviceContext(device, session.Begin);
+            try
+            {
+                context.Run(rule, call, call.Epoch);
+                overtaken.Note(call, context.Changes);
+            }
             catch (Exception) { /* The device refused it as well, then it has nothing to take back. */ }
         }
     }
@@ -78,11 +87,13 @@ internal sealed class Batch
     {
         DictionaryObject user = device is null ? [] : Corrections.Between(device.User, documents.User);
         DictionaryObject letterbox = device is null ? [] : Corrections.Between(device.Letterbox, documents.Letterbox);
+        overtaken.AddTo(user, "User", documents.User);
+        overtaken.AddTo(letterbox, "Letterbox", documents.Letterbox);
         if (server.IsRanked)
         {
             DictionaryObject places = world.Rankings.Places(account, server.Season);
             places.UpdateInChildren(documents.User);
-            places.UpdateInChildren(user);
+            Corrections.Add(places, user);
         }
         var result = new DictionaryObject();
         if (user.Count > 0) result["User"] = user;

@@ -17,6 +17,32 @@ internal static class Corrections
         return result;
     }
 
+    /// <summary>The server's value for every key that stands in a tree of changes, null where it has none.</summary>
+    public static DictionaryObject Now(DictionaryObject changed, DictionaryObject server)
+    {
+        var result = new DictionaryObject();
+        foreach ((string key, object? change) in changed)
+        {
+            server.TryGetValue(key, out object? value);
+            result.Add(key, (change, value) switch
+            {
+                (DictionaryObject a, DictionaryObject b) => Now(a, b),
+                _ => Between(null, value),
+            });
+        }
+        return result;
+    }
+
+    /// <summary>Joins two corrections of one document; unlike a merge it keeps the nulls.</summary>
+    public static void Add(DictionaryObject more, DictionaryObject to)
+    {
+        foreach ((string key, object? value) in more)
+        {
+            if (value is DictionaryObject source && to.Dictionary(key, false) is { } target) Add(source, target);
+            else to[key] = Between(null, value);
+        }
+    }
+
     /// <summary>
     /// A list is merged element by element and so is sent whole. The merge first makes the device's list as short as this
     /// one, from the front.
