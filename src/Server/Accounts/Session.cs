@@ -27,6 +27,12 @@ internal sealed class Session
     /// <summary>When that was.</summary>
     public long Answered { get; set; }
 
+    /// <summary>Whether that answer corrected the device's documents.</summary>
+    public bool HasCorrected { get; set; }
+
+    /// <summary>The device's documents as they were before, if known. They are only kept in memory.</summary>
+    public Documents? Uncorrected { get; set; }
+
     public byte[]? RequestBytes => requestBytes ??= RequestKey.ToAesKey();
 
     public byte[]? ReplyBytes => replyBytes ??= ReplyKey.ToAesKey();
@@ -40,6 +46,7 @@ internal sealed class Session
         ["forgotten"] = Calls.Forgotten,
         ["answer"] = LastAnswer,
         ["answered"] = Answered,
+        ["corrected"] = HasCorrected,
     });
 
     public static Session Read(string text, IEnumerable<(long Number, byte[] Calls)> batches)
@@ -54,6 +61,7 @@ internal sealed class Session
             Calls = new(stored.Long("forgotten"), batches),
             LastAnswer = stored.String("answer", ""),
             Answered = stored.Long("answered"),
+            HasCorrected = stored.Bool("corrected"),
         };
     }
 }

@@ -114,9 +114,12 @@ internal sealed class Database : IDisposable
             command.CommandText = write.Sql;
             for (int i = 0; i < write.Values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "?" + (i + 1) });
         }
-        for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = write.Values[i] ?? DBNull.Value;
+        for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = Storable(write.Values[i]);
         return command;
     }
+
+    /// <summary>SQLite gives texts back only up to a null character. Within JSON, where they come from players, they can be written otherwise.</summary>
+    private static object Storable(object? value) => value is string text && text.Contains('\0') ? text.Replace("\0", "\\u0000") : value ?? DBNull.Value;
 
     private static SqliteConnection Open(string file)
     {
