@@ -5,7 +5,7 @@ namespace Brix;
 /// <summary>
 /// Repeats a press for as long as it is held, faster and faster. Presses that fall into one step are told together.
 /// </summary>
-public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp
+public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISubmit
 {
     private Routine? repeating;
 
@@ -50,6 +50,12 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp
     }
 
     public void OnPointerUp(PointerEvent pointer) => End();
+
+    /// <summary>The keyboard presses once.</summary>
+    public void OnSubmit()
+    {
+        if (EnabledInHierarchy) onPressed.Raise(1);
+    }
 
     protected override void OnStarted()
     {

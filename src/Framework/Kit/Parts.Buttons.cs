@@ -38,7 +38,7 @@ public static partial class Parts
         else part.Add<HitArea>();
         if (part.Get<PressLook>() is null) part.Add<TapLook>();
         part.Add<FocusRim>();
-        Button button = part.Add<Button>();
+        Button button = part.Add<ButtonInteractable>();
         if (click != null) button.Clicked.Bind(click);
         return part;
     }

@@ -1,0 +1,24 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>What buttons of the kit can do beyond a click.</summary>
+public static class Pressing
+{
+    /// <summary>Held down, the button presses again and again, faster and faster; the action gets the number of presses to apply.</summary>
+    public static SceneObject Repeating(this SceneObject part, Action<int> press)
+    {
+        part.Get(out ButtonInteractable button);
+        button.Object.Add<PointerDownEvent>(p => p.syncInteractable = button).onPressed.Bind(press);
+        return part;
+    }
+
+    /// <summary>Runs when the button is clicked while it is locked, to say why.</summary>
+    public static SceneObject WhenLocked(this SceneObject part, Action explain)
+    {
+        part.Get(out ButtonInteractable button);
+        button.AddEvent(ButtonInteractable.Interact.ClickOnDisable, explain);
+        return part;
+    }
+}
