@@ -30,7 +30,7 @@ public partial class Object
         Blackboard.Current = null;
 
         if (tile.IsFlag(Tile.Flag.스탬프)) IsStamp = true;
-        if (tile.IsFlag(Tile.Flag.증식)) Match3.Breeding.Breed(tile, FieldIndex);
+        if (tile.IsFlag(Tile.Flag.증식) && Extentions.IsInField(tilePosition)) Match3.Breeding.Breed(tile, FieldIndex);
         tile.InitializedObject(this);
         flags |= Flags.Initialized;
         if (Field.Exists) UpdateEvent(Event.Create);

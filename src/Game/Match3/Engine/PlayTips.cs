@@ -1,16 +1,129 @@
+using MapDesign;
+
 namespace Brix.Match3;
 
-/// <summary>Shows the best move after a while of rest, and asks for a shuffle when there is none.</summary>
-public static class PlayTips
+/// <summary>
+/// Looks for the best move whenever the board is at peace and shows it after a while; any movement calls that off. Without a
+/// move it points at a booster, and without one it asks for a shuffle.
+/// </summary>
+public static partial class PlayTips
 {
-    public static int from { get; private set; } = -1;
-    public static int to { get; private set; } = -1;
+    private static bool enable = true, play, initialize;
+    private static float delay;
 
-    public static void Initialize() { }
-    public static void Release() { }
-    public static void BuildTip() { }
-    public static void MakeTip() { }
-    public static void ReMakeTip() { }
+    /// <summary>Raised whenever <see cref="Enable"/> is written.</summary>
+    public static event System.Action? onDisable;
 
-    internal static void Reset() => (from, to) = (-1, -1);
+    public static bool Enable
+    {
+        get => enable;
+        set
+        {
+            enable = value;
+            onDisable?.Invoke();
+            if (value) Initialize();
+            else Release();
+        }
+    }
+
+    /// <summary>Follows the board in play; without one, it will when the next is built.</summary>
+    public static void Initialize()
+    {
+        if (!enable || initialize || !Field.Exists || Record.Play) return;
+        initialize = true;
+        Blackboard.onFreezeObjects += MakeTip;
+        Blackboard.onActiveObjects += CancelTip;
+        Blackboard.onShuffle += OnShuffle;
+        MakeTip();
+    }
+
+    public static void Release()
+    {
+        if (!initialize) return;
+        initialize = false;
+        Play = false;
+        Blackboard.onFreezeObjects -= MakeTip;
+        Blackboard.onActiveObjects -= CancelTip;
+        Blackboard.onShuffle -= OnShuffle;
+    }
+
+    /// <summary>Finds a hint for a board at peace and begins to wait.</summary>
+    public static void MakeTip()
+    {
+        if (play || !initialize || !Blackboard.isFreeze) return;
+        BuildTip();
+        Play = true;
+    }
+
+    public static void CancelTip() => Play = false;
+
+    public static void ReMakeTip()
+    {
+        CancelTip();
+        MakeTip();
+    }
+
+    public static void OnShuffle(Queue<(int From, int To)>? moves) => CancelTip();
+
+    private static bool Play
+    {
+        set
+        {
+            if (play == value) return;
+            play = value;
+            if (value) delay = to == -1 ? Manager.Instance!.shuffleTime : Manager.Instance!.playTipTime;
+            if (value) BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, Delay);
+            else BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, Delay);
+        }
+    }
+
+    private static void Delay(float dt)
+    {
+        delay -= dt;
+        if (delay > 0) return;
+        Play = false;
+        if (!initialize || !Blackboard.isFreeze) return;
+        if (to != -1) ShowMove();
+        else if (!ShowBooster()) Action.Method("Shuffle", new DictionaryObject());
+    }
+
+    private static void ShowMove()
+    {
+        Blackboard.MoveToPivot = Extentions.ToTilePosition(to);
+        Field.Cells[from]?.TopObject?.UpdateEvents(Object.Event.TipMove, IsLoose);
+        foreach (int index in combination.Indexes)
+            if (index != from && index != to) Focus(Field.Cells[index]?.TopObject);
+    }
+
+    /// <summary>Points at two boosters side by side, else at the last one, else at the last tile that can be tapped.</summary>
+    private static bool ShowBooster()
+    {
+        Object? booster = null, tap = null;
+        foreach (int index in Field.Instance!.CellIndexs)
+        {
+            if (Field.Cells[index]!.TopObject is not { } top) continue;
+            if (top.Tile.IsFlag(Tile.Flag.더블탭)) tap = top;
+            if (!top.Tile.IsFlag(Tile.Flag.부스터)) continue;
+            booster = top;
+            for (Direction side = Direction.Left; side < Direction.Max; side++)
+            {
+                if (Field.GetSafeTopObject(top.TilePosition + side.ToVector2Int()) is not { } near || !near.Tile.IsFlag(Tile.Flag.부스터)) continue;
+                Blackboard.MoveToPivot = top.TilePosition;
+                Focus(top);
+                near.UpdateEvents(Object.Event.TipMove, IsLoose);
+                return true;
+            }
+        }
+        Focus(booster ?? tap);
+        return booster is not null || tap is not null;
+    }
+
+    private static void Focus(Object? obj) => obj?.UpdateEvents(Object.Event.TipFocus, Object.IsBlock);
+    private static bool IsLoose(Object obj) => !obj.Tile.IsFlag(Tile.Flag.고정);
+
+    internal static void Reset()
+    {
+        Release();
+        (enable, from, to, onDisable) = (true, -1, -1, null);
+    }
 }
