@@ -1,7 +1,5 @@
 using Brix.Server;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
-
 namespace Brix.Host.Tests;
 
 /// <summary>A server in a folder of its own, stepped by the test on its own thread, with a clock that the test sets.</summary>

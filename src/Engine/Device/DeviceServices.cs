@@ -6,7 +6,9 @@ public static class DeviceServices
     public static IUrlOpener Urls { get; set; } = new UrlOpener();
     public static IReviewService Reviews { get; set; } = new NoReviews();
 
-    internal static void Reset() => (Urls, Reviews) = (new UrlOpener(), new NoReviews());
+    public static IKeyStore Keys { get; set; } = new KeyFile();
+
+    internal static void Reset() => (Urls, Reviews, Keys) = (new UrlOpener(), new NoReviews(), new KeyFile());
 
     /// <summary>A desktop has no store to ask.</summary>
     private sealed class NoReviews : IReviewService

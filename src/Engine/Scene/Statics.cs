@@ -19,6 +19,8 @@ public static class Statics
         Audio.Reset();
         Preferences.Reset();
         PlayerFolder.Reset();
+        DeviceInfo.Reset();
+        SecretBox.Reset();
         SafeFile.Reset();
         DeviceServices.Reset();
         Camera.Reset();

@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>Keeps the one key of this program on this device where other programs and users can't read it.</summary>
+public interface IKeyStore
+{
+    /// <summary>The key kept earlier, or none.</summary>
+    byte[]? Read();
+
+    /// <summary>False when it can't be kept.</summary>
+    bool Write(byte[] key);
+}

@@ -1,0 +1,85 @@
+using Brix.Server;
+
+namespace Brix;
+
+public sealed partial class ApiGateway
+{
+    /// <summary>How long a closing window waits for the server.</summary>
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+
+    /// <summary>Runs a rule and sends it with all that were queued before. A refusal is thrown, and nothing has happened then.</summary>
+    /// <param name="data">The request: a plain value, a list or a dictionary.</param>
+    /// <param name="onResult">Called within this call.</param>
+    /// <param name="webResult">Called with the answer of the server, and before that with every error on the way.</param>
+    public void SendObject(string method, object? data = null, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null) =>
+        SendJson(method, Json.Serialize(data), onResult, webResult);
+
+    /// <summary>As <see cref="SendObject"/>, with the request as JSON text.</summary>
+    public void SendJson(string method, string? json, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null)
+    {
+        Run(method, json, onResult, webResult);
+        SendQueue();
+    }
+
+    /// <summary>Runs a rule; its call is sent with the next that needs the server, or when enough have come together.</summary>
+    public void EnqueueObject(string method, object? data = null, Action<MethodResult>? onResult = null) =>
+        EnqueueJson(method, Json.Serialize(data), onResult);
+
+    /// <summary>As <see cref="EnqueueObject"/>, with the request as JSON text.</summary>
+    public void EnqueueJson(string method, string? json, Action<MethodResult>? onResult = null) => Run(method, json, onResult, null);
+
+    /// <summary>Sends the queued calls, if there are any; otherwise the callback isn't called.</summary>
+    public void SendQueue(Action<Web.Result>? callback = null)
+    {
+        if (packets.ClearPacket(out Action<Web.Result>? waiting) is { } batch) Server.Send("Methods", batch, waiting + callback);
+    }
+
+    /// <summary>Asks the server something that no rule answers.</summary>
+    public void SendToWeb(string method, string? json, bool showLoding, Action<Web.Result>? callback)
+    {
+        if (showLoding)
+        {
+            string key = Guid.NewGuid().ToString();
+            Action<Web.Result>? asked = callback;
+            callback = result =>
+            {
+                LoadingIcon.Hide(key);
+                asked?.Invoke(result);
+            };
+            LoadingIcon.Show(key, "");
+        }
+        Server.Send(method, json, callback);
+    }
+
+    private WebServer Server => WebServer ?? throw new InvalidOperationException("Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
+
+    /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
+    private void Run(string method, string? json, Action<MethodResult>? onResult, Action<Web.Result>? webResult)
+    {
+        _ = Server;
+        if (!funcs.TryGetValue(method, out Rule? rule)) throw new KeyNotFoundException($"There is no rule \"{method}\".");
+        object? value = socekt.Run(rule, json);
+        var result = new MethodResult(value, socekt.Changes, method);
+        packets.Enqueue(method, json, socekt.Epoch, socekt.Seed, webResult);
+
+        onResult?.Invoke(result);
+        this.onResult.Raise(result);
+        DictionaryObject letterbox = result.Update.Dictionary("Letterbox", true), user = result.Update.Dictionary("User", true);
+        if (packets.Count >= maxQueue) SendQueue();
+        DataUpdateEvent.Notify("Letterbox", letterbox);
+        DataUpdateEvent.Notify("User", user);
+        MethodResults.GetValueOrDefault(method)?.Invoke(result);
+    }
+
+    /// <summary>A closing window is a pause: the time away counts from here, and nothing that was done is lost.</summary>
+    private void SayGoodbye()
+    {
+        if (!Initialized) return;
+        try { SendObject("GamePause", true); }
+        finally
+        {
+            Server.TryLastTime();
+            Web.Instance?.Finish(Farewell);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Brix;
+
+/// <summary>Where the game server answers, and its RSA key as XML text.</summary>
+public sealed record HostAddress(string Url, string PublicKey);
+
+/// <summary>Knows where the game server is. It is asked before every request, since a local server may have to be started anew.</summary>
+public interface IGameHost
+{
+    Task<HostAddress> Find();
+}

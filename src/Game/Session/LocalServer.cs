@@ -1,0 +1,98 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The game server on the player's own machine: a child process on the loopback address, with a secret in its address that
+/// only it and the game know. It is started anew when it has ended, and ends with the game, even when that breaks down.
+/// </summary>
+/// <param name="program">The server's program file.</param>
+/// <param name="dataFolder">Where it keeps the accounts.</param>
+/// <param name="contentFolder">The built content, which it shares with the game.</param>
+public sealed class LocalServer(string program, string dataFolder, string contentFolder) : IGameHost, IDisposable
+{
+    private static readonly TimeSpan EndPatience = TimeSpan.FromSeconds(2);
+
+    private readonly string secret = RandomNumberGenerator.GetHexString(32, lowercase: true);
+    private Process? process;
+    private Task<HostAddress>? starting;
+    private bool ended;
+
+    /// <summary>The server that the build puts beside the game, with this player's folder.</summary>
+    public static LocalServer BesideGame()
+    {
+        string folder = AppContext.BaseDirectory, name = OperatingSystem.IsWindows() ? "LanternServer.exe" : "LanternServer";
+        return new(Path.Combine(folder, "server", name), PlayerFolder.File("server"), Path.Combine(folder, "content"));
+    }
+
+    /// <summary>The process id of the running server, for whoever wants to look after it.</summary>
+    internal int? ProcessID => process is { HasExited: false } running ? running.Id : null;
+
+    public Task<HostAddress> Find()
+    {
+        if (starting is null || starting.IsFaulted || process is not { HasExited: false }) starting = Start();
+        return starting;
+    }
+
+    public void Dispose()
+    {
+        ended = true;
+        if (process is null) return;
+        try
+        {
+            // What it has answered is on the disk already, so it needs no time to end.
+            process.Kill();
+            process.WaitForExit(EndPatience);
+        }
+        catch (InvalidOperationException) { /* It has ended already. */ }
+        process.Dispose();
+    }
+
+    private async Task<HostAddress> Start()
+    {
+        ObjectDisposedException.ThrowIf(ended, this);
+        process?.Dispose();
+        process = Launch();
+        process.ErrorDataReceived += (_, line) =>
+        {
+            if (!string.IsNullOrEmpty(line.Data)) Log.Warn("Server: " + line.Data);
+        };
+        process.BeginErrorReadLine();
+        StreamReader output = process.StandardOutput;
+        string url = await output.ReadLineAsync().ConfigureAwait(false)
+            ?? throw new InvalidOperationException("The game server has ended before it was ready");
+        _ = output.ReadToEndAsync();
+        return new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(5)).ConfigureAwait(false));
+    }
+
+    private Process Launch()
+    {
+        var start = new ProcessStartInfo(program)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            UseShellExecute = false,
+            CreateNoWindow = true,
+            ArgumentList = { "--data", dataFolder, "--content", contentFolder, "--parent", Environment.ProcessId.ToString(CultureInfo.InvariantCulture) },
+        };
+        // Other users of the machine can read the arguments, but not the environment.
+        start.Environment["LANTERN_SECRET"] = secret;
+        start.Environment.TryAdd("DOTNET_ROOT", DotnetRoot);
+        try
+        {
+            return Process.Start(start)!;
+        }
+        catch (Win32Exception fault)
+        {
+            throw new FileNotFoundException($"The game server can't be started: {fault.Message}", program, fault);
+        }
+    }
+
+    /// <summary>The server runs on the same .NET as the game, wherever that is installed.</summary>
+    private static string DotnetRoot => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
+}

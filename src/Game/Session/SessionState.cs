@@ -1,0 +1,15 @@
+namespace Brix;
+
+/// <summary>The static state of the session and the battle clock in one place, so that one test cannot reach the next.</summary>
+internal static class SessionState
+{
+    public static void Reset()
+    {
+        Web.Reset();
+        WebServer.Reset();
+        ApiGateway.Reset();
+        Account.Reset();
+        BlackboardQ5.Reset();
+        IdleGame.Timer.Reset();
+    }
+}

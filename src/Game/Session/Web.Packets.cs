@@ -1,0 +1,34 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class Web
+{
+    /// <summary>The envelope of a request of the running session.</summary>
+    public string PostPacket(string method, string? json) =>
+        Packets.Request(Account.User, method, json.AESEncrypt(encryptionKey), server);
+
+    /// <param name="dataVersion">The version of the content on this device.</param>
+    /// <param name="platformID">The player's id at a social sign-in, or the empty text.</param>
+    public string LoginPacket(int dataVersion, string platformID, string platformName)
+    {
+        var login = new DictionaryObject
+        {
+            ["User"] = Account.User,
+            ["Pass"] = Account.Pass,
+            ["Device"] = Account.DeviceUniqueIdentifier,
+            ["AppVersion"] = DeviceInfo.ProgramVersion,
+            ["AppStore"] = Initialization.instance?.AppStore.Name ?? "",
+            ["Platform"] = platformID,
+            ["PlatformName"] = platformName,
+            ["LocalHours"] = (int)TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UtcNow).TotalHours,
+        };
+        return Packets.Login(dataVersion, EncryptionKey.RSAEncrypt(PublicKey), Encryption(login), server);
+    }
+
+    public string Encryption(object? data) => Json.Serialize(data).AESEncrypt(encryptionKey);
+
+    /// <summary>The value in an encrypted text; without a key the text itself.</summary>
+    public object? Decryption(string text) => decryptionKey is null ? text : Json.ToJsonObject(text.AESDecrypt(decryptionKey));
+}

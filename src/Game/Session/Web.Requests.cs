@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class Web
+{
+    private readonly List<Exchange> running = [];
+
+    /// <summary>Posts a request of the running session.</summary>
+    public void Post(string method, string? json, Action<Result>? callback) =>
+        Start(new(this, () => PostPacket(method, json), isSigned: true, callback));
+
+    /// <summary>Posts a packet as it is.</summary>
+    public void Post(string json, Action<Result>? callback) => Post(() => json, callback);
+
+    /// <summary>Posts a packet that is made once the server is known, for it needs the server's key.</summary>
+    public void Post(Func<string> packet, Action<Result>? callback) => Start(new(this, packet, isSigned: false, callback));
+
+    /// <summary>Goes on with all requests without frames, for there are none when the program ends. Gives up after that time.</summary>
+    internal void Finish(TimeSpan patience)
+    {
+        long begin = Stopwatch.GetTimestamp();
+        while (running.Count > 0)
+        {
+            TimeSpan left = patience - Stopwatch.GetElapsedTime(begin);
+            if (left <= TimeSpan.Zero || !running[0].Wait(left)) return;
+            running[0].Advance();
+        }
+    }
+
+    private void Start(Exchange exchange)
+    {
+        running.Add(exchange);
+        exchange.TrySend();
+        BehaviourManager.AddCoroutine(SendRequest(exchange));
+    }
+
+    private static IEnumerator<Wait?> SendRequest(Exchange exchange)
+    {
+        var answered = new Wait.Until(exchange);
+        do yield return answered; while (!exchange.Advance());
+    }
+
+    /// <summary>An error that is no text counts as none.</summary>
+    private Result Read(string answer)
+    {
+        if (Json.ToJsonObject(answer) is not DictionaryObject reply) throw new InvalidDataException("The answer is no JSON object");
+        object? data = reply.ConvertValue<object?>("Data", null);
+        if (data is string text) data = Decryption(text);
+        return new(reply.String("Error", null), data);
+    }
+
+    /// <summary>One request on its way: the server is found, the packet posted, the answer read, the callback told.</summary>
+    private sealed class Exchange(Web web, Func<string> makePacket, bool isSigned, Action<Result>? callback) : ILoad
+    {
+        private readonly Task<HostAddress> place = web.host.Find();
+        private string packet = "";
+        private Task<string>? answer;
+        private Result? result;
+        private bool told;
+
+        public bool Done => result is not null || Current.IsCompleted;
+
+        private Task Current => answer ?? (Task)place;
+
+        /// <summary>Posts at once when the server is known already.</summary>
+        public void TrySend()
+        {
+            if (place.IsCompletedSuccessfully) Try(Send);
+        }
+
+        public bool Wait(TimeSpan patience) => Done || Task.WaitAny([Current], patience) >= 0;
+
+        /// <summary>True when the callback has had its result.</summary>
+        public bool Advance()
+        {
+            if (told || !Done) return told;
+            if (result is null) Try(answer is null ? Send : Read);
+            if (result is null) return false;
+            told = true;
+            web.running.Remove(this);
+            callback?.Invoke(result.Value);
+            return true;
+        }
+
+        private void Send()
+        {
+            web.MoveTo(place.GetAwaiter().GetResult());
+            packet = makePacket();
+            if (!web.transport.IsReachable(web.RuntimeUrl)) result = new("NetworkError: NotReachable", null);
+            else answer = web.transport.Post(web.RuntimeUrl, packet, isSigned ? Packets.Signature(packet, web.EncryptionKey) : null, TimeSpan.FromSeconds(web.timeout));
+        }
+
+        private void Read() => result = web.Read(answer!.GetAwaiter().GetResult());
+
+        /// <summary>Whatever goes wrong on the way is the request's result: a server may send anything.</summary>
+        private void Try(Action step)
+        {
+            try { step(); }
+            catch (Exception fault)
+            {
+                result = new($"NetworkError: {fault.Message}, Timeout:{web.timeout}, Size: {packet.Length}\n Json:{packet}", null);
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class Web
+{
+    /// <summary>The server's clock: its time at the login and the real time since. The player's local days begin at his own midnight.</summary>
+    public static class Timer
+    {
+        private const long BeginEpoch = 62135596800;
+
+        private static long beginTime, localSeconds;
+
+        /// <summary>What the elapsed time is read from; set it before the login.</summary>
+        public static TimeProvider Time { get; set; } = SteadyTime.Instance;
+
+        /// <summary>The server's time at the login, 0 without one.</summary>
+        public static long Begin { get; private set; }
+
+        public static long Epoch => Begin + AccessTime;
+        public static long LocalEpoch => ToLocalEpoch(Epoch);
+
+        /// <summary>Whole seconds since the login.</summary>
+        public static long AccessTime => (long)Time.GetElapsedTime(beginTime).TotalSeconds;
+
+        public static void Initialize(long epoch, int localHours) =>
+            (Begin, localSeconds, beginTime) = (epoch, localHours * 3600L, Time.GetTimestamp());
+
+        public static void Release() => Begin = 0;
+
+        /// <summary>The number of the local day in which the time lies, counted from the year 1.</summary>
+        public static long TotalLocalDays(long epoch) => (long)Math.Floor((epoch + BeginEpoch + localSeconds) / (double)BlackboardNet.DaySeconds);
+
+        /// <summary>Whether the time lies on an earlier local day than now.</summary>
+        public static bool IsLocalAnotherDay(long epoch) => TotalLocalDays(epoch) < TotalLocalDays(Epoch);
+
+        public static long ToLocalEpoch(long epoch) => epoch + localSeconds;
+
+        internal static void Reset() => (Time, Begin, beginTime, localSeconds) = (SteadyTime.Instance, 0, 0, 0);
+    }
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The way to the game server: the session's keys, the packets and their envelope, and one HTTP request for each. Everything
+/// it is asked reports one <see cref="Result"/> to a callback, a frame later at the earliest.
+/// </summary>
+public sealed partial class Web(IGameHost host, ITransport transport) : InitializeAsset
+{
+    public const string BaseServer = "A", BaseServerExtention = "." + BaseServer;
+
+    private const string LastServer = "LastServerKey";
+
+    private readonly IGameHost host = host;
+    private readonly ITransport transport = transport;
+    private string server = "", url = "", versions = "", sessionKey = "";
+    private byte[]? encryptionKey, decryptionKey;
+
+    public static Web? Instance { get; private set; }
+
+    /// <summary>Seconds after which an unanswered request has failed.</summary>
+    public int timeout { get; init; } = 15;
+
+    /// <summary>The text under which requests are encrypted.</summary>
+    public string EncryptionKey
+    {
+        get;
+        set => encryptionKey = (field = value).ToAesKey();
+    } = "";
+
+    /// <summary>The text under which replies are encrypted.</summary>
+    public string DecryptionKey
+    {
+        get;
+        set => decryptionKey = (field = value).ToAesKey();
+    } = "";
+
+    /// <summary>The id of the game server in every packet; an empty one changes nothing.</summary>
+    public string Server
+    {
+        get => server;
+        set
+        {
+            if (!string.IsNullOrEmpty(value)) server = value;
+        }
+    }
+
+    /// <summary>The server's version; every new one becomes a further part of the address.</summary>
+    public int Version
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            versions += "/" + value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    /// <summary>The server this device played on last.</summary>
+    public static string LastServerKey
+    {
+        get => Preferences.Text(LastServer, "");
+        set
+        {
+            if (value == LastServerKey) return;
+            Preferences.Set(LastServer, value);
+            Preferences.Save();
+        }
+    }
+
+    public static string ISOServerKey => Setup.Instance?.CurrentISO ?? "";
+
+    /// <summary>Where requests are posted; empty until the server is known.</summary>
+    public string RuntimeUrl => url + versions;
+
+    /// <summary>The server's RSA key as XML text. Known to every packet that is made within <see cref="Post(Func{string}, Action{Result})"/>.</summary>
+    public string PublicKey { get; private set; } = "";
+
+    public string MakeRuntimeUrl() => url;
+
+    public override void Initialize()
+    {
+        Instance = this;
+        sessionKey = EncryptionKey = DecryptionKey = Guid.NewGuid().ToBase64();
+        server = (Initialization.instance?.App ?? "Q5") + BaseServerExtention;
+    }
+
+    /// <summary>Takes over what the login reply says of the account. Requests are now encrypted under the key that it brought.</summary>
+    public void Login(DictionaryObject account)
+    {
+        Account.User = account.String("ID", "");
+        Account.Pass = account.String("Password", "");
+        Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"));
+        if (account.String("DecryptionKey", "") is { Length: > 0 } key) EncryptionKey = key;
+        LastServerKey = server;
+    }
+
+    /// <summary>Back to the keys of a session that hasn't logged in.</summary>
+    public void Logout()
+    {
+        EncryptionKey = DecryptionKey = sessionKey;
+        Timer.Release();
+    }
+
+    internal static void Reset()
+    {
+        Instance = null;
+        Timer.Reset();
+    }
+
+    private void MoveTo(HostAddress address)
+    {
+        if (address.Url == url) return;
+        (url, PublicKey) = (address.Url, address.PublicKey);
+        // Whoever knows a local server's whole address could play on it.
+        Log.Info($"{new Uri(url).GetLeftPart(UriPartial.Authority)} 주소로 서버에 접속합니다.");
+    }
+}

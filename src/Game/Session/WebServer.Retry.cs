@@ -1,0 +1,69 @@
+using Engine;
+using BattleTimer = Brix.IdleGame.Timer;
+
+namespace Brix;
+
+public sealed partial class WebServer
+{
+    private const string BusyKey = "패킷재전송", OtherDevice = "다른 기기에서 접속함", EpochError = "Epoch Error!!";
+
+    private string? failure;
+    private bool halted;
+    private DialogMessage question;
+    private DialogWindow? askedBy;
+
+    /// <summary>Sends what waits behind a dialog once more, for nobody will answer it: the program ends.</summary>
+    internal void TryLastTime()
+    {
+        if (halted) return;
+        flag &= ~Flag.Retry;
+        TrySend();
+    }
+
+    private void ShowErrorMessage(string error)
+    {
+        BattleTimer.Stop = true;
+        halted = error == OtherDevice || error.StartsWith(EpochError, StringComparison.Ordinal);
+        if (halted)
+        {
+            Ask(error == OtherDevice ? duplicateError : epochError, 0, null);
+            return;
+        }
+        failure = error;
+        onNewtorkError?.Invoke(error);
+        Ask(webError, DialogFlag.Confirm, RetryServerPacket);
+    }
+
+    private void RetryServerPacket()
+    {
+        LoadingIcon.Show(BusyKey, "");
+        flag = 0;
+        TrySend();
+    }
+
+    /// <summary>After a success the battle goes on, if a failure had stopped it.</summary>
+    private void Recover()
+    {
+        if (failure is not { } error) return;
+        failure = null;
+        BattleTimer.Stop = false;
+        onNewtorkRecovery?.Invoke(error);
+    }
+
+    private void Ask(string text, DialogFlag buttons, Action? confirm)
+    {
+        question = new("", text, buttons) { onConfirm = confirm };
+        askedBy = DialogWindow.Instance;
+        DialogWindow.Show(question);
+    }
+
+    /// <summary>A dialog goes with its scene, but the line can't move on without the answer.</summary>
+    private void AskAgain(string scene)
+    {
+        if ((flag & Flag.Retry) == 0 || askedBy == DialogWindow.Instance) return;
+        // Asked while there was no dialog, the question has waited for this one.
+        bool isShown = askedBy is null;
+        askedBy = DialogWindow.Instance;
+        if (!isShown) DialogWindow.Show(question);
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The line in front of the game server: one request of the session at a time, in order. A failed one stays at the head
+/// until the player has it sent again; meanwhile the battle stands still and nothing is lost.
+/// </summary>
+public sealed partial class WebServer
+{
+    [Flags]
+    internal enum Flag { Sending = 1, Retry = 2 }
+
+    internal readonly record struct Packet(string Method, string? Json, Action<Web.Result>? Callback);
+
+    private readonly string duplicateError, webError, epochError;
+    private Flag flag;
+
+    public WebServer(string duplicateError, string webError, string epochError, Action<string> onNewtorkError, Action<string> onNewtorkRecovery)
+    {
+        (this.duplicateError, this.webError, this.epochError) = (duplicateError, webError, epochError);
+        this.onNewtorkError += onNewtorkError;
+        this.onNewtorkRecovery += onNewtorkRecovery;
+        if (Instance is { } before) Engine.Scenes.SceneLoaded -= before.AskAgain;
+        Engine.Scenes.SceneLoaded += AskAgain;
+        Instance = this;
+    }
+
+    /// <summary>A request has failed and the player is asked; with its error text.</summary>
+    public event Action<string>? onNewtorkError;
+
+    /// <summary>The request that had failed has come through; with the error text of back then.</summary>
+    public event Action<string>? onNewtorkRecovery;
+
+    public static WebServer? Instance { get; private set; }
+
+    /// <summary>What waits. The first is under way, or the one to send again.</summary>
+    internal LinkedList<Packet> Packets { get; } = new();
+
+    public void Send(string method, string? json, Action<Web.Result>? callback)
+    {
+        Packets.AddLast(new Packet(method, json, callback));
+        TrySend();
+    }
+
+    /// <summary>Puts a request before all that wait.</summary>
+    public void UrgentSend(string method, string? json, Action<Web.Result>? callback)
+    {
+        Packets.AddFirst(new Packet(method, json, callback));
+        TrySend();
+    }
+
+    internal static void Reset() => Instance = null;
+
+    private void TrySend()
+    {
+        if (flag != 0 || Packets.First is not { } head) return;
+        flag = Flag.Sending;
+        (string method, string? json, _) = head.Value;
+        Web.Instance!.Post(method, json, result => OnReply(head, result));
+    }
+
+    private void OnReply(LinkedListNode<Packet> sent, Web.Result result)
+    {
+        LoadingIcon.Hide(BusyKey);
+        if (!result.IsSuccess)
+        {
+            // What the callback sends must wait: the failed request comes first.
+            flag = Flag.Retry;
+            Guard(() => sent.Value.Callback?.Invoke(result));
+            ShowErrorMessage(result.error!);
+            return;
+        }
+        flag = 0;
+        Packets.Remove(sent);
+        if (result.data is DictionaryObject data) UpdateData(data);
+        Guard(() => sent.Value.Callback?.Invoke(result));
+        Guard(Recover);
+        TrySend();
+    }
+
+    /// <summary>Takes the server's corrections into the player's documents.</summary>
+    private static void UpdateData(DictionaryObject data)
+    {
+        foreach (string name in (ReadOnlySpan<string>)["User", "Letterbox"])
+        {
+            if (data.Dictionary(name, false) is not { } correction) continue;
+            correction.UpdateInChildren(Data.Root.Dictionary(name, true));
+            Guard(() => DataUpdateEvent.Notify(name, correction));
+        }
+    }
+
+    /// <summary>A screen that fails must not hold up the line.</summary>
+    private static void Guard(Action action)
+    {
+        try { action(); }
+        catch (Exception fault) { Log.Error(fault); }
+    }
+}
