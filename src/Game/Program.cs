@@ -5,7 +5,9 @@ using Engine.Backend;
 try
 {
     Preferences.Open(PlayerFolder.File("settings.json"));
-    using var window = new Window("꿈등 원정대", 720, 1280);
+    const int width = 720, height = 1280;
+    MeadowScene.ReadAhead(width, height);
+    using var window = new Window("꿈등 원정대", width, height);
     window.SetMinimumSize(540, 960);
     using var sound = new SoundDevice();
     Scenes.Load(MeadowScene.Name, MeadowScene.Compose);

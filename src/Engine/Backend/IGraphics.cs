@@ -22,6 +22,7 @@ public interface IGraphics : IDisposable
     int MaxTextureSize { get; }
 
     int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool target);
+    void KeepSmaller(int id);
     void UpdateTexture(int id, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int id);
 

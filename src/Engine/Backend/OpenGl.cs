@@ -53,22 +53,19 @@ public sealed unsafe partial class OpenGl : IGraphics
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         formats.Add((int)texture, format);
-        if (format == TextureFormat.Rgba && !target && width >= 256 && textureHeight >= 256) KeepSmaller(texture);
         if (target) targets.Add((int)texture, Framebuffer(texture));
         return (int)texture;
     }
 
-    /// <summary>
-    /// Small icons are shown at a third of their size and would lose thin lines: below half size, a smaller picture is used.
-    /// The bias keeps everything larger as sharp as it is.
-    /// </summary>
-    private void KeepSmaller(uint texture)
+    /// <summary>Below half size, a smaller picture is used. The bias keeps everything larger as sharp as it is.</summary>
+    public void KeepSmaller(int id)
     {
+        gl.BindTexture(TextureTarget.Texture2D, (uint)id);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 2);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
-        withoutSmaller.Add((int)texture);
-        smaller.Add((int)texture);
+        withoutSmaller.Add(id);
+        smaller.Add(id);
     }
 
     public void UpdateTexture(int id, int x, int y, int width, int partHeight, ReadOnlySpan<byte> pixels)

@@ -25,6 +25,8 @@ public sealed class Recording : IGraphics
     public int Frames { get; private set; }
     public int Uploads { get; private set; }
 
+    public void KeepSmaller(int id) { }
+
     public int CreateTexture(int textureWidth, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool isTarget)
     {
         textures.Add(++lastId, (textureWidth, textureHeight));

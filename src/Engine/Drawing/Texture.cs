@@ -12,6 +12,7 @@ public enum TextureFormat
 public class Texture : IDisposable
 {
     private readonly Backend.IGraphics device = Graphics.Device;
+    private bool keepsSmaller;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba, ReadOnlySpan<byte> pixels = default, string name = "")
         : this(width, height, format, pixels, name, target: false) { }
@@ -54,6 +55,14 @@ public class Texture : IDisposable
         device.DeleteTexture(Id);
         Id = device.CreateTexture(width, height, Format, default, target: false);
         (Width, Height) = (width, height);
+        if (keepsSmaller) device.KeepSmaller(Id);
+    }
+
+    /// <summary>Smaller copies are kept as well. Icons are shown at a third of their size, and would lose thin lines without.</summary>
+    public void KeepSmaller()
+    {
+        keepsSmaller = true;
+        device.KeepSmaller(Id);
     }
 
     public void Dispose()

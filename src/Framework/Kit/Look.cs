@@ -4,18 +4,11 @@ using System.Text.Json.Serialization;
 namespace Brix.Kit;
 
 /// <summary>All measures and colours of the game's look, read once from its tokens. Screens and widgets take every number from here.</summary>
-public static class Look
+public static partial class Look
 {
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
-    {
-        RespectRequiredConstructorParameters = true,
-        RespectNullableAnnotations = true,
-        Converters = { new HexColor(), new FourNumbers() },
-    };
+    private static readonly Lazy<LookTokens> Known = new(Load);
 
-    private static LookTokens? _tokens;
-
-    private static LookTokens Tokens => _tokens ??= Load();
+    private static LookTokens Tokens => Known.Value;
 
     public static LookColors Color => Tokens.Color;
     public static LookSizes Size => Tokens.Font.Size;
@@ -53,7 +46,7 @@ public static class Look
     {
         try
         {
-            return JsonSerializer.Deserialize<LookTokens>(json, Format) ?? throw new JsonException("The file is empty.");
+            return JsonSerializer.Deserialize(json, Format.Default.LookTokens) ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException e)
         {
@@ -63,6 +56,12 @@ public static class Look
 
     private static T Find<T>(Dictionary<string, T> table, string place, string name) =>
         table.TryGetValue(name, out T? value) ? value : throw new KeyNotFoundException($"look/tokens.json has no \"{name}\" under \"{place}\".");
+
+    // PERF: readers written by the compiler; finding the shape at run time costs a tenth of a second at every start.
+    [JsonSourceGenerationOptions(JsonSerializerDefaults.Web, GenerationMode = JsonSourceGenerationMode.Metadata,
+        RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true, Converters = [typeof(HexColor), typeof(FourNumbers)])]
+    [JsonSerializable(typeof(LookTokens))]
+    private sealed partial class Format : JsonSerializerContext;
 
     private sealed class HexColor : JsonConverter<Color>
     {
@@ -83,8 +82,15 @@ public static class Look
 
     private sealed class FourNumbers : JsonConverter<Rect>
     {
-        public override Rect Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<float[]>(ref reader) is [var a, var b, var c, var d] ? new(a, b, c, d) : throw new JsonException("Four numbers are needed here.");
+        public override Rect Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            Span<float> numbers = stackalloc float[4];
+            if (reader.TokenType != JsonTokenType.StartArray) throw Wrong();
+            foreach (ref float number in numbers) number = reader.Read() && reader.TokenType == JsonTokenType.Number ? reader.GetSingle() : throw Wrong();
+            return reader.Read() && reader.TokenType == JsonTokenType.EndArray ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : throw Wrong();
+        }
+
+        private static JsonException Wrong() => new("Four numbers are needed here.");
 
         public override void Write(Utf8JsonWriter writer, Rect value, JsonSerializerOptions options) => throw new NotSupportedException("The look is only read.");
     }

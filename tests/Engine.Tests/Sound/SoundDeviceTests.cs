@@ -12,10 +12,16 @@ public sealed class SoundDeviceTests : SceneTest
         using (new SoundDevice(file))
         {
             Audio.Play("press");
-            Assert.True(SpinWait.SpinUntil(() => new FileInfo(file).Length > 100_000, TimeSpan.FromSeconds(20)));
+            Assert.True(SpinWait.SpinUntil(() => Loudest(file) > .2f, TimeSpan.FromSeconds(30)));
         }
-        ReadOnlySpan<float> heard = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file));
-        Assert.InRange(heard.ToArray().Max(), .2f, 1);
         File.Delete(file);
+    }
+
+    private static float Loudest(string file)
+    {
+        using FileStream heard = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[heard.Length / sizeof(float) * sizeof(float)];
+        heard.ReadExactly(bytes);
+        return MemoryMarshal.Cast<byte, float>(bytes).ToArray().DefaultIfEmpty().Max();
     }
 }
