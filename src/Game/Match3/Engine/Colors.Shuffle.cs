@@ -78,12 +78,13 @@ public static partial class Colors
     public static bool Shuffle(bool[] moveableField, Record[] records, Queue<(int From, int To)> swapIndexs)
     {
         List<int> pool = [.. Enumerable.Range(0, moveableField.Length).Where(i => moveableField[i])];
+        bool[] installed = Array.ConvertAll(moveableField, moveable => !moveable); // the move that was just made possible
         while (pool.Count > 1) Swap(records, Draw(pool), Draw(pool));
 
         bool clean = true;
         for (int i = 0; i < records.Length; i++)
         {
-            if (!moveableField[i] || !Matches(i) || TradeAway(moveableField, records, i)) continue;
+            if (!moveableField[i] || !Matches(i) || TradeAway(moveableField, records, i, installed) || TradeAway(moveableField, records, i, null)) continue;
             Engine.Log.Error("셔플도중 문제가 발생하였습니다.");
             clean = false;
         }
@@ -99,12 +100,12 @@ public static partial class Colors
         return index;
     }
 
-    private static bool TradeAway(bool[] moveableField, Record[] records, int i)
+    private static bool TradeAway(bool[] moveableField, Record[] records, int i, bool[]? spared)
     {
         int color = current[i];
         for (int j = 0; j < records.Length; j++)
         {
-            if (records[j].color == 0 || records[j].color == color) continue;
+            if (records[j].color == 0 || records[j].color == color || spared?[j] == true) continue;
             Swap(records, i, j);
             if (!Matches(i) && !Matches(j))
             {

@@ -80,7 +80,8 @@ public sealed partial class Fsm
             if (stayWait) return;
             making = false;
             Object.onReleaseTrigger -= OnReleaseTrigger;
-            onFinish?.Invoke(!cancel && PlaceIce());
+            bool placed = !cancel && PlaceIce();
+            onFinish?.Invoke(placed);
         }
 
         private bool PlaceIce()
