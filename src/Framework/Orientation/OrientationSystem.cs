@@ -17,8 +17,7 @@ public sealed class OrientationSystem : Component
         {
             if (instance.Alive()) return instance;
             if (BehaviourManager.ApplicationQuit) return null;
-            SceneObject home = Scenes.Find("/" + Home) ?? new SceneObject(Home);
-            home.ToBack();
+            if (Scenes.Find("/" + Home) is not { } home) (home = new SceneObject(Home)).ToBack();
             return instance = home.Get<OrientationSystem>() ?? home.Add<OrientationSystem>();
         }
     }

@@ -11,6 +11,9 @@ public sealed class BackKey : Component
     private static readonly List<BackKey> keys = new(5), reacting = new(5);
     private Selectable? selectable;
 
+    // The press that opened something must not close it again.
+    private long since;
+
     public static bool Exists => keys.Count > 0;
 
     /// <summary>The tag of things that a tap makes a back key too.</summary>
@@ -34,6 +37,7 @@ public sealed class BackKey : Component
     private void Register()
     {
         if (selectable is null) return;
+        since = Clock.Frame;
         keys.Add(this);
         if (keys.Count == 1) BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, UpdateList);
     }
@@ -60,7 +64,7 @@ public sealed class BackKey : Component
         }
     }
 
-    private bool RaycastCheck() => selectable is { Usable: true } && HitTest.IsOnTop(Object);
+    private bool RaycastCheck() => since < Clock.Frame && selectable is { Usable: true } && HitTest.IsOnTop(Object);
 
     private void Press()
     {

@@ -15,6 +15,8 @@ public static partial class SceneServices
     /// <summary>Adds the services to the scene being composed. The busy signs are made with the first scene and stay.</summary>
     public static void Compose()
     {
+        if (DialogWindow.Instance is { } other)
+            throw new InvalidOperationException($"{other.Object.Path} serves every loaded scene already. A scene beside that one needs no services of its own.");
         Parts.Surface("Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Layer("Toasts", Toast())).Under(null);
         if (!LoadingIcon.Instance.Alive()) Parts.Surface("Busy", Order + 1, Busy(), Watch()).Under(null);
     }

@@ -95,6 +95,18 @@ public sealed class DialogWindowTests : ServicesTest
     }
 
     [Fact]
+    public void The_press_that_opens_a_dialog_does_not_close_it()
+    {
+        Surface.Add<ApplicationBehaviour>(a => a.flags = ApplicationBehaviour.Flags.QuitToBackkey);
+        for (int i = 0; i < 6; i++)
+        {
+            GoBack();
+            Wait(.3f);
+            Assert.Equal(i % 2 == 0, Dialog.Object.Active);
+        }
+    }
+
+    [Fact]
     public void A_failing_answer_closes_the_dialog_all_the_same()
     {
         DialogWindow.Show(Request("a", DialogFlag.Confirm) with { onConfirm = () => throw new InvalidOperationException("broken") });
