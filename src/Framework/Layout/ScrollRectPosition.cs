@@ -7,13 +7,13 @@ public sealed class ScrollRectPosition : Component
 {
     public void SetTopPosition(RectTransform item) => AtEndOfFrame(item, (view, content, viewport) =>
     {
-        float way = -(item.AnchoredPosition.Y + item.SizeDelta.Y) / (content.Height - viewport.Height);
+        float way = -item.OffsetMax.Y / (content.Height - viewport.Height);
         view.VerticalPosition = way >= 0 ? 1 - MathF.Min(way, 1) : 1;
     });
 
     public void SetLeftPosition(RectTransform item) => AtEndOfFrame(item, (view, content, viewport) =>
     {
-        float way = item.AnchoredPosition.X / (content.Width - viewport.Width);
+        float way = item.OffsetMin.X / (content.Width - viewport.Width);
         view.HorizontalPosition = way >= 0 ? MathF.Min(way, 1) : 0;
     });
 

@@ -121,7 +121,7 @@ public sealed class LayoutWidgetTests : ServicesTest
         list.Add<ScrollRectPosition>().SetTopPosition(items[10].Rect!);
         Frame();
         Frame();
-        Assert.Equal(HitTest.MiddleOf(list).Y + 250 - 50, HitTest.MiddleOf(items[10]).Y, 60f);
+        Assert.Equal(HitTest.MiddleOf(list).Y + 250 - 50, HitTest.MiddleOf(items[10]).Y, .5f);
     }
 
     [Theory]

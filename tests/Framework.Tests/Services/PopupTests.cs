@@ -67,4 +67,20 @@ public sealed class PopupTests : ServicesTest
         popup.Popup = true;
         Assert.Equal(["shown", "close", "shown", "close", "hidden", "shown"], Calls);
     }
+
+    [Fact]
+    public void A_scene_can_bind_backgrounds_toasts_and_dialogs()
+    {
+        SceneObject background = Parts.Box(Color.White).Cover().Clickable().Under(Surface);
+        CanvasBehaviour canvas = Surface.Add<CanvasBehaviour>(c => c.events.Add(new(CanvasBehaviour.Type.BackgroundClick, background, new())));
+        canvas.events[0].onEvent.Bind(() => canvas.ToastMessageWithTable("String/화면/버튼/예"));
+        Tap(background);
+        Assert.Equal("예", TextOf(Toast.Instance!.Object));
+        canvas.Enabled = false;
+        canvas.ToastMessage("a");
+        Tap(background);
+        Assert.Equal("a", TextOf(Toast.Instance.Object));
+        canvas.DialogConfirmWithTable("String/시스템/알림");
+        Assert.Equal("알림알림확인", TextOf(DialogWindow.Instance!.Object));
+    }
 }
