@@ -28,11 +28,15 @@ public static class Preferences
     public static int Int(string key, int missing = 0) =>
         values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : missing;
 
+    public static long Long(string key, long missing = 0) =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number) ? number : missing;
+
     public static float Float(string key, float missing = 0) =>
         values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : missing;
 
     public static void Set(string key, string value) => Put(key, JsonSerializer.SerializeToElement(value));
     public static void Set(string key, int value) => Put(key, JsonSerializer.SerializeToElement(value));
+    public static void Set(string key, long value) => Put(key, JsonSerializer.SerializeToElement(value));
     public static void Set(string key, float value) => Put(key, JsonSerializer.SerializeToElement(value));
 
     public static void Delete(string key) => changed |= values.Remove(key);

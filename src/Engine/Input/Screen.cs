@@ -14,6 +14,12 @@ public static class Screen
     public static bool Focused { get; set; } = true;
     public static bool Minimised { get; set; }
 
+    /// <summary>Turns the window for <see cref="Turn"/>; the backend sets it.</summary>
+    internal static Action<bool>? Turner { get; set; }
+
+    /// <summary>Makes the window higher than wide, or wider than high, as a device is turned.</summary>
+    public static void Turn(bool upright) => Turner?.Invoke(upright);
+
     public static void Resize(int width, int height, Rect? safeArea = null)
     {
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
@@ -23,6 +29,6 @@ public static class Screen
     public static void Reset()
     {
         Resize(1080, 1920);
-        (Dpi, Focused, Minimised) = (96, true, false);
+        (Dpi, Focused, Minimised, Turner) = (96, true, false, null);
     }
 }

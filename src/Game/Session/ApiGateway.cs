@@ -54,6 +54,7 @@ public sealed partial class ApiGateway : Component
         Data.Root["User"] = user;
         Data.Root["Letterbox"] = letterBox;
         Socket.Forget();
+        Options.ForgetPresets();
     }
 
     /// <summary>Hears the results of one rule, until <see cref="UnbindMethodResult"/>.</summary>

@@ -9,7 +9,10 @@ internal static class SessionState
         WebServer.Reset();
         ApiGateway.Reset();
         Account.Reset();
+        Options.Reset();
+        ChatServer.Reset();
         BlackboardQ5.Reset();
         IdleGame.Timer.Reset();
+        Q5.Field.Reset();
     }
 }

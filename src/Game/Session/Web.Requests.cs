@@ -10,13 +10,15 @@ public sealed partial class Web
 
     /// <summary>Posts a request of the running session.</summary>
     public void Post(string method, string? json, Action<Result>? callback) =>
-        Start(new(this, () => PostPacket(method, json), isSigned: true, callback));
+        Start(new(this, () => PostPacket(method, json), isSigned: true, timeout, callback));
 
     /// <summary>Posts a packet as it is.</summary>
     public void Post(string json, Action<Result>? callback) => Post(() => json, callback);
 
     /// <summary>Posts a packet that is made once the server is known, for it needs the server's key.</summary>
-    public void Post(Func<string> packet, Action<Result>? callback) => Start(new(this, packet, isSigned: false, callback));
+    public void Post(Func<string> packet, Action<Result>? callback) => Post(packet, timeout, callback);
+
+    internal void Post(Func<string> packet, int seconds, Action<Result>? callback) => Start(new(this, packet, isSigned: false, seconds, callback));
 
     /// <summary>Goes on with all requests without frames, for there are none when the program ends. Gives up after that time.</summary>
     internal void Finish(TimeSpan patience)
@@ -53,7 +55,7 @@ public sealed partial class Web
     }
 
     /// <summary>One request on its way: the server is found, the packet posted, the answer read, the callback told.</summary>
-    private sealed class Exchange(Web web, Func<string> makePacket, bool isSigned, Action<Result>? callback) : ILoad
+    private sealed class Exchange(Web web, Func<string> makePacket, bool isSigned, int seconds, Action<Result>? callback) : ILoad
     {
         private readonly Task<HostAddress> place = web.host.Find();
         private string packet = "";
@@ -90,7 +92,7 @@ public sealed partial class Web
             web.MoveTo(place.GetAwaiter().GetResult());
             packet = makePacket();
             if (!web.transport.IsReachable(web.RuntimeUrl)) result = new("NetworkError: NotReachable", null);
-            else answer = web.transport.Post(web.RuntimeUrl, packet, isSigned ? Packets.Signature(packet, web.EncryptionKey) : null, TimeSpan.FromSeconds(web.timeout));
+            else answer = web.transport.Post(web.RuntimeUrl, packet, isSigned ? Packets.Signature(packet, web.EncryptionKey) : null, TimeSpan.FromSeconds(seconds));
         }
 
         private void Read() => result = web.Read(answer!.GetAwaiter().GetResult());
@@ -101,7 +103,7 @@ public sealed partial class Web
             try { step(); }
             catch (Exception fault)
             {
-                result = new($"NetworkError: {fault.Message}, Timeout:{web.timeout}, Size: {packet.Length}\n Json:{packet}", null);
+                result = new($"NetworkError: {fault.Message}, Timeout:{seconds}, Size: {packet.Length}\n Json:{packet}", null);
             }
         }
     }
