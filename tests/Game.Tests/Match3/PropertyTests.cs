@@ -27,6 +27,11 @@ public class PropertyTests : BoardTest
     [InlineData(Name.Production, "1,2", "12:1:2,0,0,0,")]
     [InlineData(Name.Production, "3:1,0.5", "12:3:1,0.5")]
     [InlineData(Name.Production, "5:1,2:2,0.5,4,0.2,1", "5:1,2:2,0.5,4,0.2,1")]
+    [InlineData(Name.Projectile, "", "1,0:0,0:-1,0")]
+    [InlineData(Name.Projectile, "12,1:0.5,1:0,10", "12,1:0.5,1:0,10")]
+    [InlineData(Name.Projectile, "1:0,2:", "1,0:0,2:0,10")]
+    [InlineData(Name.Projectile, "1,0:0,3:", "1,0:0,3:0.3,10,0.1,0.83")]
+    [InlineData(Name.Projectile, "1,0:0,4:1,0,x,2,3,10,10", "1,0:0,4:1,0,0,2,3,10,10")]
     public void Properties_are_read_and_written(Name name, string text, string written)
     {
         Tile tile = new() { Key = "new", properties = [new(name, text)] };
@@ -40,6 +45,9 @@ public class PropertyTests : BoardTest
     [InlineData(Name.Explosion, "0.1,a,b")]
     [InlineData(Name.ColorGroup, "1,2,3,4,5,6,1")]
     [InlineData(Name.Production, "1")]
+    [InlineData(Name.Projectile, "1,0:0,0")]
+    [InlineData(Name.Projectile, "1,0:0,5:")]
+    [InlineData(Name.Projectile, "1,0:0,0:10")]
     public void What_is_no_property_stops_the_engine(Name name, string text) =>
         Assert.Throws<FormatException>(() => new Tile { Key = "new", properties = [new(name, text)] }.Initialize(false, _ => { }));
 

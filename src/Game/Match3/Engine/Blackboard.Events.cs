@@ -108,12 +108,10 @@ public static partial class Blackboard
     }
 
     /// <summary>Of the two boosters being combined, the key of the one that is not the target; else nothing.</summary>
-    public static string CombineBooster(string target)
-    {
-        foreach (Object? booster in (ReadOnlySpan<Object?>)[CombineFrom, CombineTo])
-            if (booster is not null && booster.TileKey != target && BoosterSet.Contains(booster.TileKey)) return booster.TileKey;
-        return "";
-    }
+    public static string CombineBooster(string target) => OtherBooster(target, CombineFrom?.TileKey ?? "", CombineTo?.TileKey ?? "");
+
+    internal static string OtherBooster(string target, string from, string to) =>
+        from != target && BoosterSet.Contains(from) ? from : to != target && BoosterSet.Contains(to) ? to : "";
 
     public static void DoubleTab() => onDoubleTab?.Invoke();
     public static void Breed(int fieldIndex) => onBreed?.Invoke(fieldIndex);

@@ -52,19 +52,48 @@ public abstract class Projectile : BrixPool<Projectile>.IEntity
         Projectiles.Add(id, this);
         FreezeCheck(true);
         breeding = (flag & InitFlag.Breeding) != 0 || Breeding.OnActive(cell) || Blackboard.Current?.Breeding == true;
-        if (breeding) Breeding.TryBreed(fieldIndex);
+        if (breeding && Extentions.IsInField(cell)) Breeding.TryBreed(fieldIndex);
         if (AwakeEvents.Remove(id, out Action<Projectile>? awake)) awake(this);
     }
 
-    public virtual void Release()
+    /// <summary>Ends the projectile. Whoever comes second changes nothing.</summary>
+    public void Release()
     {
-        Projectiles.Remove(id);
+        if (!Projectiles.Remove(id)) return;
+        OnRelease();
         FreezeCheck(false);
         UpdateAction = null;
         onReleased?.Invoke(this);
     }
 
+    /// <summary>What a kind has to clear when it ends.</summary>
+    protected virtual void OnRelease() { }
+
     public virtual void Fire() { }
+
+    /// <summary>Asks an object to be destroyed, in the name of this projectile.</summary>
+    protected void Hit(Object target)
+    {
+        Blackboard.LastProject = this;
+        target.Fsm.Transition(Fsm.State.Destroy);
+        Blackboard.LastProject = null;
+    }
+
+    /// <summary>Lets a booster that came along go off over a cell.</summary>
+    protected void SetOff(Tile tile, Cell cell)
+    {
+        Object booster = Field.Instance!.SpawnTile(tile, null, cell.FieldPosition);
+        if (breeding) booster.Breeding = true;
+        booster.Fsm.Transition(Fsm.State.Destroy);
+    }
+
+    /// <summary>The tile that a shot brings along, if any.</summary>
+    protected static Tile? ReadTile(string key)
+    {
+        if (Blackboard.TileDictionary.TryGetValue(key, out Tile? tile) || key.Length == 0) return tile;
+        Engine.Log.Warn($"Match3: a projectile brings the tile \"{key}\", which there isn't. It brings none.");
+        return null;
+    }
 
     /// <summary>For a view that knows an id before its projectile exists: calls back as soon as it does.</summary>
     public static void OnInitialized(int id, Action<Projectile> callback)

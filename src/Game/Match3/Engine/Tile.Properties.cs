@@ -60,6 +60,7 @@ public sealed partial class Tile
         Property.Name.Production => new PropertyProduction(property.data),
         Property.Name.ColorGroup => new PropertyColors(property.data),
         Property.Name.Solid => new PropertySolid(property.data),
+        Property.Name.Projectile => new PropertyProjectile(property.data),
         _ => throw new NotSupportedException($"Not Support {(int)property.name}"),
     };
 }
