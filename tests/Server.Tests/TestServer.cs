@@ -1,5 +1,3 @@
-using Brix.Server;
-
 namespace Brix.Host.Tests;
 
 /// <summary>A server in a folder of its own, stepped by the test on its own thread, with a clock that the test sets.</summary>
@@ -20,6 +18,9 @@ internal sealed class TestServer : IDisposable
     public ChatHost Chat { get; private set; } = null!;
 
     public ServerKeys Keys { get; private set; } = null!;
+
+    /// <summary>Puts the built content's tables and ciphers in place, on which devices and servers run alike.</summary>
+    public static void LoadContent() => _ = content;
 
     /// <summary>What the server wrote to its log.</summary>
     public List<string> Log { get; } = [];

@@ -9,13 +9,9 @@ internal static class Packing
     public static object? Open(string data, byte[]? key)
     {
         if (data.Length == 0 || key is null) return null;
-        try
-        {
-            return Json.ToJsonObject(data.AESDecrypt(key));
-        }
-        catch (Exception e) when (e is CryptographicException or FormatException)
-        {
-            return null;
-        }
+        string json;
+        try { json = data.AESDecrypt(key); }
+        catch (Exception e) when (e is CryptographicException or FormatException) { return null; }
+        return Json.ToJsonObject(json);
     }
 }

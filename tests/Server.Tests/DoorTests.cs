@@ -1,0 +1,94 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Text;
+using Brix.Server;
+
+namespace Brix.Host.Tests;
+
+/// <summary>Who may come in through the real server's door, and with how much.</summary>
+public sealed class DoorTests : IDisposable
+{
+    private static readonly HttpClient http = new();
+
+    private readonly ServerProcess server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public async Task Pages_in_a_browser_and_strangers_are_turned_away()
+    {
+        var address = new Uri(server.Address);
+        Assert.True(address.IsLoopback);
+        foreach ((string name, string value, HttpStatusCode status) in (ReadOnlySpan<(string, string, HttpStatusCode)>)
+        [
+            ("Origin", "http://page.example", HttpStatusCode.Forbidden),
+            ("Origin", $"http://{address.Authority}", HttpStatusCode.Forbidden),
+            ("Host", $"page.example:{address.Port}", HttpStatusCode.Forbidden),
+            ("Host", $"localhost:{address.Port}", HttpStatusCode.OK),
+        ])
+        {
+            using HttpRequestMessage request = new(HttpMethod.Get, server.Address + "/key");
+            request.Headers.TryAddWithoutValidation(name, value);
+            using HttpResponseMessage answer = http.Send(request);
+            Assert.Equal(status, answer.StatusCode);
+        }
+        string without = $"http://{address.Authority}/";
+        foreach (string guess in (string[])["", "key", "0123456789abcdef0123456789abcdef/key"])
+            Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(without + guess)).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(server.Address + "/notices/..%2f..%2fsettings%2fciphers.json")).StatusCode);
+
+        using var page = new ClientWebSocket();
+        page.Options.SetRequestHeader("Origin", "http://page.example");
+        await Assert.ThrowsAsync<WebSocketException>(() => page.ConnectAsync(ChatAddress(), default));
+    }
+
+    [Fact]
+    public async Task Requests_are_bounded_in_size_and_depth()
+    {
+        using HttpResponseMessage large = await http.SendAsync(ServerProcess.Packet(server.Address, new string(' ', 2_000_000), null));
+        Assert.Equal((HttpStatusCode.RequestEntityTooLarge, "A request may have 1048576 bytes."), (large.StatusCode, await large.Content.ReadAsStringAsync()));
+        Assert.Contains("nested deeper than 128 levels", server.Post(new string('[', 100_000), null));
+
+        Device device = server.NewDevice();
+        device.Login();
+        Assert.Contains("nested deeper than 128 levels", server.Post(device.Packet("Methods", new string('[', 10_000)), null));
+        Assert.Equal("{}", Json.Serialize(device.Ask("Nickname", "x")));
+    }
+
+    [Fact]
+    public async Task A_device_talks_over_a_real_connection()
+    {
+        Device device = server.NewDevice();
+        device.Login();
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(ChatAddress(), default);
+        await Send(ChatFrames.Join("ko.A", device.ID, Json.Serialize(device.ChatTicket)));
+        Assert.Equal("ko.A", (await Receive()).String("Channel", ""));
+        await Send(ChatFrames.Chat("ko.A", """[0,"","","안녕하세요"]"""));
+        Assert.Equal("안녕하세요", (await Receive()).Dictionary("Chattings", true).List("1", true).String(3, ""));
+        await Send(new string('x', 9000));
+        await Receive();
+        Assert.Equal(WebSocketCloseStatus.MessageTooBig, socket.CloseStatus);
+
+        Task Send(string frame) => socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
+
+        async Task<DictionaryObject> Receive()
+        {
+            byte[] buffer = new byte[8192];
+            WebSocketReceiveResult part = await socket.ReceiveAsync(buffer, default);
+            return Json.ToJsonObject(Encoding.UTF8.GetString(buffer, 0, part.Count), TextOrigin.Chat) as DictionaryObject ?? [];
+        }
+    }
+
+    [Fact]
+    public void The_server_ends_with_the_process_that_started_it()
+    {
+        using var parent = System.Diagnostics.Process.Start("sleep", "60")!;
+        using var child = new ServerProcess("--parent", parent.Id.ToString());
+        Assert.False(child.Ends(TimeSpan.FromMilliseconds(100)));
+        parent.Kill();
+        Assert.True(child.Ends(TimeSpan.FromSeconds(20)));
+    }
+
+    private Uri ChatAddress() => new(server.Address.Replace("http://", "ws://") + "/chat");
+}
