@@ -42,6 +42,9 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
 
     public override DictionaryReader Table(string name) => Data.Root.Dictionary(name, false);
 
+    /// <summary>Says that it is somebody's device.</summary>
+    public void Claim(string id, string password) => (ID, Password) = (id, password);
+
     public DictionaryObject Connect() => Answer(post(Packets.Connect(Server, "GooglePlay", "1.1.0", "ko", Machine.RSAEncrypt(publicKey)), null));
 
     public DictionaryObject ServerList() => Answer(post(Packets.ServerList("GooglePlay", Machine.RSAEncrypt(publicKey), "ko"), null));

@@ -1,0 +1,157 @@
+using Brix.Server;
+
+namespace Brix.Host.Tests;
+
+/// <summary>Accounts, names, rankings, gifts and purchases: what only the server knows.</summary>
+public sealed class PlayerTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_session_ends_when_another_device_logs_in()
+    {
+        Device first = NewPlayer("달토끼야"), second = server.NewDevice();
+        Assert.Single(first.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", "somebody" }).Dictionary("User", true));
+        second.Login("g1", "GoogleLogin");
+        Assert.Equal(first.ID, second.ID);
+        Assert.Equal("다른 기기에서 접속함", Refused(() => first.Ask("Challengers")));
+        Assert.Equal("다른 기기에서 접속함", Refused(() => first.Send()));
+
+        // Both devices keep a password of their own.
+        first.Login();
+        Assert.Equal(second.ID, first.ID);
+        Device third = NewPlayer("까치까치");
+        Assert.Empty(third.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", third.ID }));
+    }
+
+    [Fact]
+    public void Passwords_can_not_be_guessed_for_long()
+    {
+        Device player = NewPlayer("달토끼야"), thief = server.NewDevice();
+        thief.Claim(player.ID, "guess");
+        for (int i = 0; i < 8; i++) Assert.Equal("계정의 암호가 맞지 않습니다.", Refused(() => thief.Login()));
+        Assert.Equal("틀린 암호로 너무 많이 시도했습니다. 잠시 뒤에 다시 시도해 주세요.", Refused(() => thief.Login()));
+        player.Login();
+    }
+
+    [Fact]
+    public void Requests_without_data_need_the_session_s_signature()
+    {
+        Device player = NewPlayer("달토끼야");
+        string remove = player.Packet("Remove", null);
+        Assert.Contains("다른 기기에서 접속함", server.Post(remove, null));
+        Assert.Contains("다른 기기에서 접속함", server.Post(remove, Packets.Signature(remove, "guess")));
+
+        string signed = player.Sign(remove);
+        Assert.Contains("Data", server.Post(remove, signed));
+        // The answer may have been lost.
+        Assert.Contains("Data", server.Post(remove, signed));
+        Assert.Equal("다른 기기에서 접속함", Refused(() => player.Ask("Challengers")));
+        string old = player.ID;
+        player.Login();
+        Assert.NotEqual(old, player.ID);
+        Assert.StartsWith("Guest", player.UserDocument.String("Nickname", ""));
+    }
+
+    [Theory]
+    [InlineData("달토끼야", "")] // another player's
+    [InlineData("졸린달토끼", "")] // a neighbour's
+    [InlineData("$0x:0000", "")] // would be read as a number
+    [InlineData(" 까치", "")]
+    [InlineData("GuestX", "")]
+    [InlineData("까치까치", "까치까치")]
+    public void Names_belong_to_one_player(string name, string expected)
+    {
+        NewPlayer("달토끼야");
+        Device player = server.NewDevice();
+        player.Login();
+        Assert.Equal(expected, player.Ask("Nickname", name).Dictionary("User", true).String("Nickname", ""));
+    }
+
+    [Fact]
+    public void Players_find_their_place_among_the_neighbours()
+    {
+        Device player = NewPlayer("달토끼야");
+        player.Call("StartBattle", "00000000");
+        Pass(player, 60);
+        player.Call("Gameclear");
+        long place = player.Send().Dictionary("User", true).Long("랭킹");
+        Assert.InRange(place, 1, 200);
+        ListObject rankers = player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Normal", ["Count"] = 200L, ["Info"] = null }).List("Rankers", true);
+        Assert.Equal(200, rankers.Count);
+        Assert.True(rankers.List(0, true).Long(1) > rankers.List(199, true).Long(1));
+
+        player.Call("ArenaSeasonStart", player.Now + 9 * 3600);
+        player.Send();
+        Assert.InRange(player.UserDocument.Dictionary("아레나", true).Long("랭킹"), 0, 200);
+        ListObject challengers = player.Ask("Challengers").List("Challengers", true);
+        Assert.Equal(5, challengers.Count);
+        DictionaryObject enemy = player.Ask("GetUser", new DictionaryObject { ["ID"] = challengers.List(0, true)[0], ["Nickname"] = "" });
+        Assert.NotEmpty(enemy.Dictionary("동료정보", true));
+
+        DictionaryObject seen = player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "달토끼야" });
+        Assert.Equal(place, seen.Long("랭킹"));
+        Assert.DoesNotContain("계정", seen.Keys);
+        Assert.Empty(player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "아무개" }));
+    }
+
+    [Fact]
+    public void A_coupon_gives_its_gift_once()
+    {
+        Device player = NewPlayer("달토끼야");
+        (string Code, CouponResult Result, int Letters)[] tries = [("없어요", CouponResult.Failed, 0), ("첫등불", CouponResult.Success, 1), ("첫등불", CouponResult.Already, 1)];
+        foreach ((string code, CouponResult expected, int letters) in tries)
+        {
+            player.Call("Coupon", code);
+            Assert.Equal((long)expected, player.Send().Dictionary("Return", true).Long("Coupon"));
+            Assert.Equal(letters, player.LetterboxDocument.Keys.Count(id => id.StartsWith("쿠폰", StringComparison.Ordinal)));
+        }
+    }
+
+    [Fact]
+    public void A_purchase_needs_its_receipt_and_is_booked_once()
+    {
+        Device player = NewPlayer("달토끼야");
+        Assert.Null(Buy("t1", StoreReceipt.Sign("gem_5500", "t1")));
+        Assert.DoesNotContain("t1", player.LetterboxDocument.Keys);
+        Assert.Equal("gem_1000", Buy("t1", StoreReceipt.Sign("gem_1000", "t1")));
+        player.Call("LetterboxOpen", new ListObject { "t1" });
+        player.Send();
+        long gems = player.UserDocument.Long("보석");
+        Assert.True(gems >= 1000);
+
+        // The store delivers it again, because it never heard that all went well.
+        Assert.Equal("gem_1000", Buy("t1", StoreReceipt.Sign("gem_1000", "t1")));
+        Assert.DoesNotContain("t1", player.LetterboxDocument.Keys);
+        Assert.Equal(gems, player.UserDocument.Long("보석"));
+
+        string? Buy(string transaction, string receipt)
+        {
+            player.Call("InApp", new DictionaryObject
+            {
+                ["Store"] = "Local", ["ID"] = "gem_1000", ["PurchaseID"] = "gem_1000", ["Receipt"] = receipt, ["transactionID"] = transaction, ["타이틀"] = "", ["설명"] = "",
+            });
+            return player.Send().Dictionary("Return", true).String("InApp", null);
+        }
+    }
+
+    private Device NewPlayer(string nickname)
+    {
+        Device device = server.NewDevice();
+        device.Login();
+        device.Call("SelectCharacter", "A");
+        device.Send();
+        device.Ask("Nickname", nickname);
+        return device;
+    }
+
+    private void Pass(Device device, long seconds)
+    {
+        server.Clock.Pass(seconds);
+        device.Now += seconds;
+    }
+
+    private static string Refused(Action request) => Assert.Throws<InvalidOperationException>(request).Message;
+}
