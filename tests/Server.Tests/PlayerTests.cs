@@ -131,7 +131,13 @@ public sealed class PlayerTests : IDisposable
         {
             player.Call("InApp", new DictionaryObject
             {
-                ["Store"] = "Local", ["ID"] = "gem_1000", ["PurchaseID"] = "gem_1000", ["Receipt"] = receipt, ["transactionID"] = transaction, ["타이틀"] = "", ["설명"] = "",
+                ["Store"] = "Local",
+                ["ID"] = "gem_1000",
+                ["PurchaseID"] = "gem_1000",
+                ["Receipt"] = receipt,
+                ["transactionID"] = transaction,
+                ["타이틀"] = "",
+                ["설명"] = "",
             });
             return player.Send().Dictionary("Return", true).String("InApp", null);
         }
