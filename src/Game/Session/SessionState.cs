@@ -9,6 +9,7 @@ internal static class SessionState
         WebServer.Reset();
         ApiGateway.Reset();
         Account.Reset();
+        Social.Reset();
         Options.Reset();
         ChatServer.Reset();
         BlackboardQ5.Reset();
