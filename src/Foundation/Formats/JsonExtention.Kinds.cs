@@ -5,9 +5,10 @@ namespace Brix;
 
 public static partial class JsonExtention
 {
-    /// <summary>Registers the built-in kinds. Runs once, when the program starts.</summary>
+    /// <summary>Registers the built-in kinds, when the program starts; a second time changes nothing.</summary>
     public static void Initialize()
     {
+        if (ParseFuncs.ContainsKey("0x")) return;
         Register<uint>("0x", ParseHex, v => v.ToString("X8"));
         RegisterFloats<Vector2>("Vector2", 2, p => new(p[0], p[1]), v => [v.X, v.Y]);
         RegisterFloats<Vector3>("Vector3", 3, p => new(p[0], p[1], p[2]), v => [v.X, v.Y, v.Z]);

@@ -10,9 +10,10 @@ public static class DataJson
     private const byte Operation = (byte)'B';
     private const byte Condition = (byte)'C';
 
-    /// <summary>Registers the three. Runs once, when the program starts and before any table is read.</summary>
+    /// <summary>Registers the three, when the program starts and before any table is read; a second time changes nothing.</summary>
     public static void Initialize()
     {
+        if (JsonExtention.ParseFuncs.ContainsKey("@")) return;
         JsonExtention.Register<DataCurve>("@", ParseCurve, curve => Json.Serialize(curve.ToList()));
         Register<DataCurve>(Curve, reader => new DataCurve(Bson.DeserializeList(reader)), Write);
 

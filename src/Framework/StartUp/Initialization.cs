@@ -38,8 +38,8 @@ public sealed partial class Initialization
     /// <summary>Values of every kind must be known before the first table is read.</summary>
     private static void RegisterKinds()
     {
-        if (!JsonExtention.ParseFuncs.ContainsKey("0x")) JsonExtention.Initialize();
-        if (!JsonExtention.ParseFuncs.ContainsKey("@")) DataJson.Initialize();
+        JsonExtention.Initialize();
+        DataJson.Initialize();
         if (!Content.Catalogue.Has(Ciphers)) return;
         using Stream ciphers = Content.Catalogue.OpenRead(Ciphers);
         CipherSettings.Current = CipherSettings.Load(ciphers);

@@ -5,8 +5,6 @@ namespace Brix.Host;
 /// <summary>The game's tables, put under the data root where the rules look them up, and what the server hands out of the built content.</summary>
 internal sealed class GameContent
 {
-    private static bool kindsKnown;
-
     private readonly DictionaryObject user, letterbox, sample, neighbours, coupons;
     private readonly ListObject notices;
     private readonly Dictionary<string, string> pictures;
@@ -51,12 +49,8 @@ internal sealed class GameContent
         string ciphers = Path.Combine(folder, "settings", "ciphers.json");
         if (!File.Exists(ciphers)) throw new ArgumentException($"--content {folder}: there is no built content.");
         CipherSettings.Current = CipherSettings.Load(ciphers);
-        if (!kindsKnown)
-        {
-            JsonExtention.Initialize();
-            DataJson.Initialize();
-            kindsKnown = true;
-        }
+        JsonExtention.Initialize();
+        DataJson.Initialize();
         return new(new DataFolder(Path.Combine(folder, "data")), Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey), folder);
     }
 

@@ -1,21 +1,95 @@
 using Brix;
-using static Game.Tests.Session.SteppedTransport.Delivery;
+using Brix.Server;
 
 namespace Game.Tests.Session;
 
 public class ApiGatewayTests : SessionTest
 {
+    private const string Preset = "SetStageSkillPreset", PresetKey = "스테이지_스킬프리셋";
+
     [Fact]
     public void Calls_run_at_once_and_leave_as_one_batch()
     {
         Login();
-        Gateway.EnqueueObject("SetStageSkillPreset", 2);
-        Assert.Equal(2, User.Long("스테이지_스킬프리셋"));
+        List<string> heard = [];
+        Action<object?> letters = value => heard.Add("letters " + Json.Serialize(value)), user = value => heard.Add("user " + Json.Serialize(value));
+        Action<MethodResult> bound = result => heard.Add("bound " + Json.Serialize(result.Origin.Dictionary("User", true)));
+        DataUpdateEvent.Add(letters, "Letterbox");
+        DataUpdateEvent.Add(user, "User");
+        Gateway.onResult.Add(result => heard.Add("result " + result.method));
+        Gateway.BindMethodResult(Preset, bound);
+        Gateway.BindMethodResult(Preset, bound);
+        Gateway.UnbindMethodResult(Preset, bound);
+
+        Gateway.EnqueueObject(Preset, 7, _ => heard.Add("caller"));
+        Assert.Equal(["caller", $"result {Preset}", "letters {}", $$"""user {"{{PresetKey}}":7}""", $$"""bound {"{{PresetKey}}":0}"""], heard);
+        Assert.IsType<long>(User[PresetKey]);
         Frame(2);
         Assert.Empty(Transport.Sent);
-        Gateway.SendObject("SetStageSkillPreset", 3);
+
+        Gateway.SendJson(Preset, "3");
         Frame(2);
         Assert.Single(Transport.Sent);
-        Assert.Equal(3, Stored.Long("스테이지_스킬프리셋"));
+        Assert.Equal(3, Stored.Long(PresetKey));
+        DataUpdateEvent.Remove(letters, "Letterbox");
+        DataUpdateEvent.Remove(user, "User");
+    }
+
+    [Fact]
+    public void A_refused_or_unknown_rule_leaves_nothing_behind()
+    {
+        Login();
+        string before = Json.Serialize(User);
+        Gateway.onResult.Add(_ => Assert.Fail("There is no result."));
+        Assert.Throws<Hack>(() => Gateway.SendObject("SkillLevelUp", "없는 스킬"));
+        Assert.Throws<KeyNotFoundException>(() => Gateway.SendObject("없는 규칙"));
+        Gateway.SendQueue(_ => Assert.Fail("Nothing is sent."));
+        Frame(2);
+        Assert.Equal(before, Json.Serialize(User));
+        Assert.Empty(Transport.Sent);
+    }
+
+    [Fact]
+    public void The_call_that_fills_the_queue_goes_at_once_and_its_caller_is_answered_all_the_same()
+    {
+        Login();
+        for (int i = 1; i < Gateway.maxQueue; i++) Gateway.EnqueueObject(Preset, i);
+        Frame(2);
+        Assert.Empty(Transport.Sent);
+
+        int answers = 0;
+        Gateway.SendObject(Preset, 300, webResult: result => answers += result.IsSuccess ? 1 : 0);
+        Frame(2);
+        Assert.Equal(1, answers);
+        Assert.Single(Transport.Sent);
+        Assert.Equal(300, Stored.Long(PresetKey));
+    }
+
+    [Fact]
+    public void A_listener_may_send_before_the_caller_does_and_both_are_answered()
+    {
+        Login();
+        List<string> answers = [];
+        Gateway.BindMethodResult(Preset, _ => Gateway.SendQueue(_ => answers.Add("listener")));
+        Gateway.SendObject(Preset, 1, webResult: _ => answers.Add("caller"));
+        Frame(2);
+        Assert.Equal(["caller", "listener"], answers);
+        Assert.Single(Transport.Sent);
+    }
+
+    [Fact]
+    public void A_closing_window_counts_as_a_pause_and_sends_what_is_left()
+    {
+        Login();
+        Gateway.EnqueueObject(Preset, 4);
+        Transport.Expect(SteppedTransport.Lost);
+        Gateway.SendToWeb("NetworkError", null, false, null);
+        Frame(2);
+        Server.Clock.Pass(60);
+
+        Engine.SceneLoop.Current.Quit();
+        Assert.Equal(4, Stored.Long(PresetKey));
+        Assert.Equal(Server.Clock.Now.ToUnixTimeSeconds(), Stored.Long("PauseTime"));
+        TakeLog();
     }
 }

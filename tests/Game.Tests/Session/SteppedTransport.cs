@@ -1,26 +1,63 @@
 using Brix;
 using Brix.Host.Tests;
+using Brix.Server;
 
 namespace Game.Tests.Session;
 
-/// <summary>Carries packets to a server on the same thread. The test decides when and how they arrive and are answered.</summary>
+/// <summary>What becomes of one packet, given the way to hand it to the server.</summary>
+internal delegate Task<string> Delivery(Func<string> server);
+
+/// <summary>Carries packets to a server on the same thread. The test decides what happens to the next ones.</summary>
 internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHost
 {
-    private readonly Queue<Delivery> faults = new();
-    private readonly Queue<Sending> held = new();
+    private readonly Queue<Delivery> next = new();
+    private readonly Queue<Action> held = new();
 
-    public enum Delivery { Fine, Lost, Unanswered, Doubled, Held, Nonsense }
+    /// <summary>The packet never arrives.</summary>
+    public static Delivery Lost { get; } = _ => Timeout();
+
+    /// <summary>The packet arrives, but its answer doesn't.</summary>
+    public static Delivery Unanswered { get; } = server =>
+    {
+        server();
+        return Timeout();
+    };
+
+    /// <summary>The packet arrives twice.</summary>
+    public static Delivery Doubled { get; } = server =>
+    {
+        server();
+        return Task.FromResult(server());
+    };
+
+    /// <summary>Waits for <see cref="Deliver"/>.</summary>
+    public Delivery Held => server =>
+    {
+        var answer = new TaskCompletionSource<string>();
+        held.Enqueue(() => answer.SetResult(server()));
+        return answer.Task;
+    };
 
     public bool IsOnline { get; set; } = true;
 
     /// <summary>The packets that left the device, in order.</summary>
     public List<string> Sent { get; } = [];
 
-    /// <summary>What happens to the next packets; afterwards all is fine.</summary>
+    /// <summary>The requests among them, in order.</summary>
+    public IEnumerable<string> Methods => Sent.Select(packet => ((DictionaryObject)Json.ToJsonObject(packet)!).String("Method", ""));
+
+    /// <summary>Something else answers.</summary>
+    public static Delivery Says(string text) => _ => Task.FromResult(text);
+
+    public static Delivery Refuses(string error) => Says(Packets.Error(error));
+
+    /// <summary>What happens to the next packets; after them all is fine.</summary>
     public void Expect(params ReadOnlySpan<Delivery> deliveries)
     {
-        foreach (Delivery delivery in deliveries) faults.Enqueue(delivery);
+        foreach (Delivery delivery in deliveries) next.Enqueue(delivery);
     }
+
+    public void Deliver() => held.Dequeue()();
 
     public Task<HostAddress> Find() => Task.FromResult(new HostAddress("http://127.0.0.1:1/secret", server.Keys.PublicKey));
 
@@ -29,28 +66,10 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
     public Task<string> Post(string url, string text, string? signature, TimeSpan timeout)
     {
         Sent.Add(text);
-        switch (faults.TryDequeue(out Delivery fault) ? fault : Delivery.Fine)
-        {
-            case Delivery.Lost: return Timeout();
-            case Delivery.Unanswered: server.Post(text, signature); return Timeout();
-            case Delivery.Doubled: server.Post(text, signature); break;
-            case Delivery.Nonsense: return Task.FromResult("<html>");
-            case Delivery.Held:
-                var sending = new Sending(text, signature, new());
-                held.Enqueue(sending);
-                return sending.Answer.Task;
-        }
-        return Task.FromResult(server.Post(text, signature));
-    }
+        return next.TryDequeue(out Delivery? delivery) ? delivery(Answer) : Task.FromResult(Answer());
 
-    /// <summary>Delivers the oldest held packet.</summary>
-    public void Deliver()
-    {
-        Sending sending = held.Dequeue();
-        sending.Answer.SetResult(server.Post(sending.Text, sending.Signature));
+        string Answer() => server.Post(text, signature);
     }
 
     private static Task<string> Timeout() => Task.FromException<string>(new TimeoutException("Request timeout"));
-
-    private readonly record struct Sending(string Text, string? Signature, TaskCompletionSource<string> Answer);
 }

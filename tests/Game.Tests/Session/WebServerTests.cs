@@ -1,0 +1,162 @@
+using Brix;
+using Brix.Host.Tests;
+using Brix.IdleGame;
+using Engine;
+using static Game.Tests.Session.SteppedTransport;
+
+namespace Game.Tests.Session;
+
+public class WebServerTests : SessionTest
+{
+    private readonly List<string> events = [];
+
+    /// <summary>However the request or its answer is lost, the player is asked, and every call counts once.</summary>
+    [Theory]
+    [InlineData("lost")]
+    [InlineData("unanswered")]
+    [InlineData("doubled")]
+    [InlineData("nonsense")]
+    [InlineData("empty")]
+    [InlineData("offline")]
+    public void Every_call_counts_once(string fault)
+    {
+        Login();
+        Gateway.onNetworkError.Add(_ => events.Add("error"));
+        Gateway.onNetworkRecovery.Add(_ => events.Add("recovery"));
+        Transport.IsOnline = fault != "offline";
+        Transport.Expect(fault switch
+        {
+            "lost" => [Lost],
+            "unanswered" => [Unanswered],
+            "doubled" => [Doubled],
+            "nonsense" => [Says("<html>")],
+            "empty" => [Says("")],
+            _ => [],
+        });
+        Count(result => events.Add(result.IsSuccess ? "answer" : "no answer"));
+        Count();
+        Frame(2);
+        if (fault == "doubled")
+        {
+            Assert.Equal(["answer"], events);
+        }
+        else
+        {
+            Assert.Equal(["no answer", "error"], events);
+            Assert.Contains("다시 시도", DialogText);
+            Assert.Equal(0, Clock.TimeScale);
+            Transport.IsOnline = true;
+            Confirm();
+            Assert.Equal(["no answer", "error", "answer", "recovery"], events);
+            Assert.Equal(1, Clock.TimeScale);
+        }
+        Frame(4);
+        Assert.Equal(2, Waves);
+    }
+
+    [Fact]
+    public void A_resend_that_fails_keeps_the_battle_still_and_recovers_once()
+    {
+        Login();
+        Gateway.onNetworkError.Add(_ =>
+        {
+            events.Add("error");
+            if (events.Count == 1) Gateway.WebServer!.UrgentSend("NetworkError", null, null);
+        });
+        Gateway.onNetworkRecovery.Add(_ => events.Add("recovery"));
+        Transport.Expect(Lost, Lost, Lost);
+        Count();
+        Frame(2);
+        Confirm();
+        Confirm();
+        Assert.Equal(["error", "error", "error"], events);
+        Assert.True(Brix.IdleGame.Timer.Stop);
+        Confirm();
+        Assert.Equal(["error", "error", "error", "recovery"], events);
+        Assert.Equal(["Methods", "NetworkError", "NetworkError", "NetworkError", "Methods"], Transport.Methods);
+    }
+
+    [Fact]
+    public void One_request_is_under_way_and_an_urgent_one_goes_before_those_that_wait()
+    {
+        Login();
+        Transport.Expect(Transport.Held);
+        foreach (string name in (string[])["GetUser", "Challengers"]) Gateway.SendToWeb(name, "{}", false, _ => events.Add(name));
+        Gateway.WebServer!.UrgentSend("NetworkError", null, _ => events.Add("urgent"));
+        Frame(3);
+        Assert.Single(Transport.Sent);
+        Transport.Deliver();
+        Frame(6);
+        Assert.Equal(["GetUser", "urgent", "Challengers"], events);
+    }
+
+    [Theory]
+    [InlineData("다른 기기에서 접속함", "다른 기기", true)]
+    [InlineData("Epoch Error!! 12", "시간", true)]
+    [InlineData("epoch error!!", "다시 시도", false)]
+    public void Some_refusals_end_the_play(string error, string text, bool ends)
+    {
+        Login();
+        Transport.Expect(Refuses(error));
+        Count();
+        Count();
+        Frame(2);
+        Assert.Contains(text, DialogText);
+        Assert.Equal(!ends, DialogWindow.Instance!.confirmButton.Active);
+        Frame(30);
+        Assert.Single(Transport.Sent);
+    }
+
+    [Fact]
+    public void Another_device_takes_the_account_over()
+    {
+        Login();
+        Device other = Server.NewDevice(Account.DeviceUniqueIdentifier);
+        other.Login();
+        Assert.Equal(Account.User, other.ID);
+        Count();
+        Frame(2);
+        Assert.Contains("다른 기기", DialogText);
+    }
+
+    [Fact]
+    public void Corrections_reach_documents_and_screens()
+    {
+        Login();
+        List<string> heard = [];
+        Action<object?> name = value => heard.Add((string)value!);
+        DataUpdateEvent.Add(name, "User", "Nickname");
+        long level = User.Long("LV");
+        Gateway.SendToWeb("Nickname", "\"달토끼야\"", true, null);
+        Frame(2);
+        DataUpdateEvent.Remove(name, "User", "Nickname");
+        Assert.Equal(["달토끼야"], heard);
+        Assert.Equal("달토끼야", User.String("Nickname", ""));
+        Assert.Equal(level, User.Long("LV"));
+    }
+
+    [Fact]
+    public void The_question_follows_into_the_next_scene()
+    {
+        Login();
+        Transport.Expect(Lost);
+        Count();
+        Frame(2);
+        Engine.Scenes.LoadAlone("Next", SceneServices.Compose);
+        Frame(2);
+        Assert.Contains("다시 시도", DialogText);
+        Confirm();
+        Assert.Equal(1, Waves);
+    }
+
+    /// <summary>The waves that the server has counted; a new player stands before the first.</summary>
+    private long Waves => Stored.Dictionary("플레이", true).Long("단계") + 1;
+
+    private void Count(Action<Web.Result>? answer = null) => Gateway.SendObject("Battle", webResult: answer);
+
+    private static void Confirm()
+    {
+        DialogWindow.Instance!.OnConfirm();
+        Frame(40);
+    }
+}
