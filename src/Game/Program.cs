@@ -4,6 +4,7 @@ using Engine.Backend;
 
 try
 {
+    DeviceServices.UseDesktop();
     Preferences.Open(PlayerFolder.File("settings.json"));
     const int width = 720, height = 1280;
     MeadowScene.ReadAhead(width, height);

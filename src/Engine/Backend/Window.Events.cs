@@ -13,8 +13,15 @@ public sealed unsafe partial class Window
     public void Pump()
     {
         FollowTextArea();
+        if (SDL_ScreenSaverEnabled() == Screen.NeverSleep) KeepAwake(Screen.NeverSleep);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Handle(e);
+    }
+
+    private static void KeepAwake(bool awake)
+    {
+        if (awake) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
     }
 
     private void Handle(in SDL_Event e)

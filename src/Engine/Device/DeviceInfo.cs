@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -21,6 +22,12 @@ public static class DeviceInfo
 
     /// <summary>The version of the running program, as three numbers.</summary>
     public static string ProgramVersion => typeof(DeviceInfo).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>The device's language, as "ko-KR".</summary>
+    public static string Language => CultureInfo.CurrentUICulture.Name;
+
+    /// <summary>How far the device's clock is ahead of universal time at that moment.</summary>
+    public static TimeSpan UtcOffset(DateTimeOffset at) => TimeZoneInfo.Local.GetUtcOffset(at);
 
     internal static void Reset() => id = null;
 

@@ -3,12 +3,27 @@ namespace Engine;
 /// <summary>What the device does for the game. Each can be replaced, by a store's own or by one that tests speak through.</summary>
 public static class DeviceServices
 {
-    public static IUrlOpener Urls { get; set; } = new UrlOpener();
-    public static IReviewService Reviews { get; set; } = new NoReviews();
+    public static IUrlOpener Urls { get; set; } = null!;
+    public static IReviewService Reviews { get; set; } = null!;
+    public static IKeyStore Keys { get; set; } = null!;
+    public static INetwork Network { get; set; } = null!;
+    public static INotifications Notifications { get; set; } = null!;
+    public static IShare Sharing { get; set; } = null!;
 
-    public static IKeyStore Keys { get; set; } = new KeyFile();
+    static DeviceServices() => Reset();
 
-    internal static void Reset() => (Urls, Reviews, Keys) = (new UrlOpener(), new NoReviews(), new KeyFile());
+    /// <summary>Lets the player's desktop show notifications and keep the key, where it offers that. Tests and tools do without.</summary>
+    public static void UseDesktop()
+    {
+        Keys = new KeyRing(new KeyFile());
+        Notifications = new NotificationSchedule(TimeProvider.System, new DesktopNotifications());
+    }
+
+    internal static void Reset()
+    {
+        (Urls, Reviews, Keys, Network, Sharing) = (new UrlOpener(), new NoReviews(), new KeyFile(), new Network(), new ClipboardShare());
+        Notifications = new NotificationSchedule(TimeProvider.System, null);
+    }
 
     /// <summary>A desktop has no store to ask.</summary>
     private sealed class NoReviews : IReviewService

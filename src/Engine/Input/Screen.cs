@@ -14,6 +14,9 @@ public static class Screen
     public static bool Focused { get; set; } = true;
     public static bool Minimised { get; set; }
 
+    /// <summary>Keeps the device from dimming or locking the screen while nobody touches it.</summary>
+    public static bool NeverSleep { get; set; }
+
     /// <summary>Turns the window for <see cref="Turn"/>; the backend sets it.</summary>
     internal static Action<bool>? Turner { get; set; }
 
@@ -29,6 +32,6 @@ public static class Screen
     public static void Reset()
     {
         Resize(1080, 1920);
-        (Dpi, Focused, Minimised, Turner) = (96, true, false, null);
+        (Dpi, Focused, Minimised, NeverSleep, Turner) = (96, true, false, false, null);
     }
 }

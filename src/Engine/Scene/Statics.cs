@@ -15,6 +15,7 @@ public static class Statics
         FigureLibrary.Reset();
         Content.Reset();
         Loadables.Reset();
+        Downloads.Reset();
         SpriteAtlas.Reset();
         Audio.Reset();
         Preferences.Reset();

@@ -10,6 +10,14 @@ public sealed class UrlOpenerTests : SceneTest
     public void Only_pages_are_opened(string url)
     {
         DeviceServices.Urls.Open(url);
-        Assert.Equal([$"\"{url}\" is no address of a page and is not opened."], TakeLog());
+        Assert.Equal([$"\"{url}\" is no address of a page or a mail and is not opened."], TakeLog());
+    }
+
+    [Fact]
+    public void An_address_is_one_argument()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var command = UrlOpener.Command("https://example.org/?a=1&b=$(true)");
+        Assert.Equal((false, "https://example.org/?a=1&b=$(true)"), (command.UseShellExecute, Assert.Single(command.ArgumentList)));
     }
 }
