@@ -33,7 +33,11 @@ public sealed class ButtonInteractable : Button
 
     public void RemoveEvent(Interact interact, Action action) => Find(interact)?.Remove(action);
 
-    public override void OnPointerClick(PointerEvent pointer) => OnClick();
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (Usable) BeHeard();
+        OnClick();
+    }
 
     protected override void OnEnabled()
     {

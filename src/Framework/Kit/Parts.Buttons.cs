@@ -38,7 +38,7 @@ public static partial class Parts
         else part.Add<HitArea>();
         if (part.Get<PressLook>() is null) part.Add<TapLook>();
         part.Add<FocusRim>();
-        Button button = part.Add<ButtonInteractable>();
+        Button button = part.Add<ButtonInteractable>(b => b.Sound = PartSound.OfUse("button"));
         if (click != null) button.Clicked.Bind(click);
         return part;
     }
@@ -48,6 +48,8 @@ public static partial class Parts
         SceneObject part = Framed(frame, "Button", content).Height(96);
         HorizontalLayout layout = part.Add<HorizontalLayout>(l => (l.Spacing, l.Fill, l.Align, l.Margins) = (Look.Space.Tight, false, new(.5f), new(28, 0)));
         part.Add<PressLook>(l => (l.Frame, l.Content, l.Up, l.Down) = (part.Get<Image>()!, layout, Frame(frame), Frame(frame + "_down")));
-        return part.Clickable(click);
+        part.Clickable(click).Get(out Button button);
+        button.Sound = PartSound.OfUse(frame);
+        return part;
     }
 }

@@ -49,7 +49,7 @@ public static partial class Parts
     private static SceneObject Switched(this SceneObject part, Action<bool>? changed, (Color On, Color Off) text, Image? frame = null, string on = "", string off = "")
     {
         part.Add<FocusRim>();
-        Toggle toggle = part.Add<ToggleInteractable>();
+        Toggle toggle = part.Add<ToggleInteractable>(t => t.Sound = PartSound.OfUse(on));
         part.Add<ToggleLook>(l =>
         {
             (l.TextOn, l.TextOff, l.Frame) = (text.On, text.Off, frame);

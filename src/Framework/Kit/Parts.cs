@@ -91,6 +91,7 @@ public static partial class Parts
     {
         SceneObject element = New(name).Holding(children);
         element.Add<Image>(i => i.Sprite = Frame(frame));
+        PartSound.Give(element, frame);
         return element;
     }
 

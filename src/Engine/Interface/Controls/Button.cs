@@ -8,13 +8,12 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Raises the event from code, whatever state the button is in.</summary>
     public void Click() => Clicked.Raise();
 
-    public virtual void OnPointerClick(PointerEvent pointer)
-    {
-        if (Usable) Clicked.Raise();
-    }
+    public virtual void OnPointerClick(PointerEvent pointer) => OnSubmit();
 
     public virtual void OnSubmit()
     {
-        if (Usable) Clicked.Raise();
+        if (!Usable) return;
+        BeHeard();
+        Clicked.Raise();
     }
 }

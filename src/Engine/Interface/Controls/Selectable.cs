@@ -43,6 +43,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     /// <summary>Whether the keyboard can reach it.</summary>
     public bool Focusable { get; set; } = true;
 
+    /// <summary>Heard when a hand uses the control, as "press".</summary>
+    public string? Sound { get; set; }
+
     public bool HasFocus => EventSystem.Current?.Focus == this;
 
     public SelectState State =>
@@ -60,6 +63,11 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     // Groups around it may have changed.
     protected override void OnLateFrame(float delta) => Refresh(always: false);
+
+    protected void BeHeard()
+    {
+        if (Sound is not null) Audio.Play(Sound);
+    }
 
     /// <summary>Runs whenever the flag or the pointer has changed what is to be seen.</summary>
     protected virtual void OnStateChanged(SelectState state) { }

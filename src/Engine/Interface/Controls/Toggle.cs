@@ -32,7 +32,10 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public virtual void OnSubmit()
     {
-        if (Usable) IsOn = !IsOn;
+        if (!Usable) return;
+        bool before = _on;
+        IsOn = !IsOn;
+        if (_on != before) BeHeard();
     }
 
     protected override void OnDestroyed() => Group = null;

@@ -1,0 +1,49 @@
+using Engine;
+
+namespace Brix.Kit;
+
+/// <summary>
+/// What the kit's parts let hear, all in one place: buttons and switches when a hand uses them, sheets, popups and toasts when they come or go.
+/// </summary>
+internal sealed class PartSound : Component
+{
+    private static readonly Dictionary<string, (string Comes, string? Goes)> frames = new()
+    {
+        ["popup"] = ("popup", null),
+        ["sheet"] = ("sheet_open", "sheet_close"),
+        ["toast"] = ("toast", null),
+    };
+
+    private (string Comes, string? Goes) sounds;
+    private bool heard;
+
+    /// <summary>The sound of a button or a switch by the frame it is drawn with.</summary>
+    public static string OfUse(string frame) => frame switch
+    {
+        "button_primary" => "press_gold",
+        "toggle_on" => "toggle",
+        "tab_on" or "" => "tab",
+        _ => "press",
+    };
+
+    /// <summary>Lets a framed part be heard, if parts with that frame are.</summary>
+    public static void Give(SceneObject part, string frame)
+    {
+        if (frames.TryGetValue(frame, out var sounds)) part.Add<PartSound>(s => s.sounds = sounds);
+    }
+
+    protected override void OnEnabled() => heard = false;
+
+    // Parts that wait for their use are made, and switched off before they are ever seen.
+    protected override void OnFrame(float delta)
+    {
+        if (heard) return;
+        heard = true;
+        Audio.Play(sounds.Comes);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (heard && sounds.Goes is { } goes && !Scenes.Quitting) Audio.Play(goes);
+    }
+}
