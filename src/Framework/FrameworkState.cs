@@ -18,6 +18,11 @@ public static class FrameworkState
         OrientationSystem.Reset();
         CameraEvent.Reset();
         Cache.Reset();
+        DebugLines.Reset();
+        Environment.current = null;
+        EnvironmentLight.Reset();
+        CameraPulse.Reset();
+        PostProcessOnePass.Reset();
         DataLoader.Reset();
         Initialization.instance = null;
         Setup.Reset();

@@ -4,7 +4,8 @@ using Engine.Backend;
 
 namespace Engine;
 
-public enum ClearMode { Color, Nothing }
+/// <summary>What a camera begins with: its background colour, what is there already, or <see cref="Atmosphere.Sky"/>.</summary>
+public enum ClearMode { Color, Nothing, Sky }
 
 /// <summary>
 /// Shows the renderers of its layers, from far to near. Enabled cameras draw once a frame by <see cref="Order"/>;
@@ -58,6 +59,7 @@ public sealed partial class Camera : Component
     /// <summary>Draws every enabled camera, with notices.</summary>
     internal static void DrawAll()
     {
+        VirtualCamera.Live?.Aim(Main);
         Drawing.Clear();
         Drawing.AddRange(Cameras);
         Drawing.Sort(static (a, b) => a.Order.CompareTo(b.Order));
@@ -97,6 +99,7 @@ public sealed partial class Camera : Component
     internal static void Reset()
     {
         Cameras.Clear();
+        VirtualCamera.Reset();
         (Beginning, Ended) = (null, null);
     }
 
@@ -124,19 +127,27 @@ public sealed partial class Camera : Component
     {
         PixelArea area = Target == null && reduced != null ? Reduce(Area, reduced) : Area;
         if (area.Width <= 0 || area.Height <= 0) return;
-        if (Clear == ClearMode.Color) Graphics.Device.Clear(Background, area);
+        if (Clear == ClearMode.Sky && Atmosphere.Sky is { } sky) Fill(sky, area);
+        else if (Clear != ClearMode.Nothing) Graphics.Device.Clear(Background, area);
         int count = Collect();
         list.Begin(ViewProjection, area);
         for (int i = 0; i < count; i++)
         {
             Renderer renderer = seen[keys[i].Place];
             list.Matrix = renderer.Transform.LocalToWorld;
-            list.Tint = Color.White;
+            (list.Tint, list.Haze) = renderer.Lit ? Atmosphere.At(renderer.SortPoint, this) : (Color.White, Color.Clear);
             try { renderer.Draw(list); }
             catch (Exception fault) { Log.Error(fault, renderer.Object); }
         }
         list.End();
         Array.Clear(seen, 0, count);
+    }
+
+    private void Fill(Material sky, PixelArea area)
+    {
+        list.Begin(Matrix4x4.Identity, area);
+        list.Quad(sky, null, new(-1, -1, 2, 2), null, Color.White);
+        list.End();
     }
 
     private static PixelArea Reduce(PixelArea area, RenderTarget to)

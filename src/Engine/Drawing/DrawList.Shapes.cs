@@ -20,6 +20,7 @@ public sealed partial class DrawList
     {
         Rect part = uv ?? Whole;
         uint tint = (color * Tint).Packed;
+        if (flash == 0) flash = haze;
         Allocate(quadMaterial, quadTexture, 4, 6, out var v, out var i, out int first);
         Set(ref v[0], Vector3.Transform(lowerLeft, matrix), part.X, part.YMax, tint, flash, effect);
         Set(ref v[1], Vector3.Transform(upperLeft, matrix), part.X, part.Y, tint, flash, effect);
@@ -84,6 +85,7 @@ public sealed partial class DrawList
 
     private void QuadAt(Material quadMaterial, Texture? quadTexture, Vector3 corner, Vector3 right, Vector3 up, Rect uv, uint tint, uint flash, uint effect)
     {
+        if (flash == 0) flash = haze;
         Allocate(quadMaterial, quadTexture, 4, 6, out var v, out var i, out int first);
         Set(ref v[0], corner, uv.X, uv.YMax, tint, flash, effect);
         Set(ref v[1], corner + up, uv.X, uv.Y, tint, flash, effect);

@@ -20,6 +20,7 @@ public sealed partial class DrawList
     private int vertexCount, indexCount, batchCount;
     private Matrix4x4 matrix = Matrix4x4.Identity, view = Matrix4x4.Identity;
     private PixelArea viewport, clip;
+    private uint haze;
 
     // The open batch.
     private Material? material;
@@ -32,6 +33,13 @@ public sealed partial class DrawList
     /// <summary>Multiplies the colour of everything drawn; with it a canvas group fades.</summary>
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>A colour mixed into everything drawn that doesn't flash; its alpha says how far.</summary>
+    public Color Haze
+    {
+        get;
+        set => (field, haze) = (value, value.A > 0 ? value.Packed : 0);
+    }
+
     /// <summary>Leads from the camera's or canvas's coordinates to clip space.</summary>
     public Matrix4x4 View => view;
     public PixelArea Viewport => viewport;
@@ -39,7 +47,7 @@ public sealed partial class DrawList
     public void Begin(in Matrix4x4 newView, PixelArea newViewport)
     {
         (view, viewport, clip) = (newView, newViewport, newViewport);
-        (matrix, Tint) = (Matrix4x4.Identity, Color.White);
+        (matrix, Tint, Haze) = (Matrix4x4.Identity, Color.White, Color.Clear);
         matrices.Clear();
         clips.Clear();
         Forget();

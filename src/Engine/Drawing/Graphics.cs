@@ -67,6 +67,7 @@ public static class Graphics
         Materials.Clear();
         Globals.Clear();
         RenderTarget.Reset();
+        Atmosphere.Reset();
         GlyphAtlas.Reset();
         Content.ForgetPictures();
         Font.Reset();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 
 namespace Engine;
@@ -12,6 +13,9 @@ public sealed class MeshRenderer : Renderer
     public Color Color { get; set; } = Color.White;
     public uint Flash { get; set; }
     public uint Effect { get; set; }
+
+    /// <summary>The middle of the mesh, which may be far from the object's own place.</summary>
+    public override Vector3 SortPoint => Mesh is { } mesh ? Transform.ToWorld((mesh.Min + mesh.Max) / 2) : base.SortPoint;
 
     public override void Draw(DrawList list)
     {

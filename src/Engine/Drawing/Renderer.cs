@@ -15,6 +15,9 @@ public abstract class Renderer : Component
     /// <summary>The point whose depth counts.</summary>
     public virtual Vector3 SortPoint => Transform.Position;
 
+    /// <summary>Whether light and haze of the place lie over it; see <see cref="Atmosphere"/>.</summary>
+    public virtual bool Lit => false;
+
     public int Queue => SharedMaterial.Queue;
 
     /// <summary>The material as it was given; changes show on everything that uses it.</summary>

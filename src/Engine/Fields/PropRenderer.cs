@@ -18,6 +18,8 @@ public sealed class PropRenderer : Renderer
     public Breath? Breath { get; set; }
     public Color Color { get; set; } = Color.White;
 
+    public override bool Lit => true;
+
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);

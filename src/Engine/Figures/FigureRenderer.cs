@@ -32,6 +32,8 @@ public sealed class FigureRenderer : Renderer
     /// <summary>Whether clips go on while the game's time stands still.</summary>
     public bool Unscaled { get; set; }
 
+    public override bool Lit => true;
+
     /// <summary>Flashes in a colour that fades within the time.</summary>
     public void Flash(Color color, float seconds = .14f)
     {
@@ -50,6 +52,8 @@ public sealed class FigureRenderer : Renderer
         if (Shadow) GroundMarks.Shadow(list, Puppet.Data.Radius * Puppet.Data.Scale, here);
         if (Ring) EffectLibrary.Find("ring").Draw(list, Vector2.Zero, 0, 1, Color.White.WithAlpha(here));
         Puppet.Draw(list, Vector2.One, SharedMaterial);
+        // Sparks shine and bars are read by themselves, whatever the light.
+        (list.Tint, list.Haze) = (Color.White, Color.Clear);
         if (here is > 0 and < 1) Sparkle(list, 1 - here);
         if (here > 0) Life.Draw(list, Puppet.Socket("top"));
         list.Pop();

@@ -27,7 +27,7 @@ public sealed partial class Puppet
         (Matrix3x2 root, float height) = Place();
         Matrix4x4 to = list.Matrix;
         Vector3 origin = to.Translation, right = new Vector3(to.M11, to.M12, to.M13) * unit.X, up = new Vector3(to.M21, to.M22, to.M23) * unit.Y;
-        var corners = new Corners(origin, right, up, root, NoiseReach * Data.Scale, height * Data.Scale, Flash.Packed, new Color(Gone, Grey, 0, 0).Packed);
+        var corners = new Corners(origin, right, up, root, NoiseReach * Data.Scale, height * Data.Scale, Atmosphere.Over(list.Haze, Flash).Packed, new Color(Gone, Grey, 0, 0).Packed);
         uint tint = (Color * list.Tint).Packed;
         foreach (bool line in (ReadOnlySpan<bool>)[true, false])
             for (int i = 0; i < looks.Length; i++)

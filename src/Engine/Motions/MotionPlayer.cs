@@ -20,6 +20,9 @@ public sealed class MotionPlayer : Component
     /// <summary>Seconds within which a played motion takes over from the pose of the moment.</summary>
     public float Blend { get; set; }
 
+    /// <summary>Multiplies the speed of all motions.</summary>
+    public float Speed { get; set; } = 1;
+
     public bool IsPlaying => _states.Exists(s => s.Playing);
 
     /// <summary>Raised with the name of every moment that is passed.</summary>
@@ -81,6 +84,7 @@ public sealed class MotionPlayer : Component
             if (state.Playing) _shown.Add(state);
         _shown.Sort(static (a, b) => a.Layer.CompareTo(b.Layer));
         bool over = false;
+        seconds *= Speed;
         foreach (MotionState state in _shown)
         {
             if (!state.Playing) continue;

@@ -15,6 +15,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
+    /// <summary>The amount of light that a part of a screen's colour stands for.</summary>
+    public static float ToLinear(float part) => part <= .04045f ? part / 12.92f : MathF.Pow((part + .055f) / 1.055f, 2.4f);
+
+    /// <summary>Red, green and blue as amounts of light; alpha is none and stays.</summary>
+    public Color Linear => new(ToLinear(R), ToLinear(G), ToLinear(B), A);
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>

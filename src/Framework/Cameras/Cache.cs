@@ -27,5 +27,5 @@ public static partial class Cache
         }
     }
 
-    internal static void Reset() => (cameraMain, localCanvas) = (null, null);
+    internal static void Reset() => (cameraMain, localCanvas, screenshot) = (null, null, null);
 }

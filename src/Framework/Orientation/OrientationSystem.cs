@@ -20,6 +20,7 @@ public sealed class OrientationSystem : Component
             if (Scenes.Find("/" + Home) is not { } home) (home = new SceneObject(Home)).ToBack();
             return instance = home.Get<OrientationSystem>() ?? home.Add<OrientationSystem>();
         }
+        set => instance = value;
     }
 
     public static bool Exists => instance.Alive();

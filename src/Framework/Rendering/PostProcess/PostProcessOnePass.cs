@@ -1,0 +1,60 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Works over the picture of every camera right after it was drawn. There is one for the whole program;
+/// what it does is said by its own settings or, above these, by the topmost <see cref="Volume"/>.
+/// </summary>
+public sealed class PostProcessOnePass
+{
+    private static PostProcessOnePass? instance;
+    private static OnePassSettings? prevSettings;
+    private readonly PostProcessorPass renderPass = new();
+    private OnePassSettings? runtimeSettings;
+
+    public PostProcessOnePass(OnePassSettings? settings = null)
+    {
+        if (instance is not null) Camera.Ended -= instance.AddRenderPasses;
+        instance = this;
+        this.settings = settings;
+        (runtimeSettings, prevSettings) = (prevSettings, null);
+        renderPass.Settings = Settings;
+        Camera.Ended += AddRenderPasses;
+    }
+
+    public static bool Exists => instance is not null;
+
+    /// <summary>What is in force. Set before anything could use it, it waits; none goes back to the own settings.</summary>
+    public static OnePassSettings? Settings
+    {
+        get => instance?.runtimeSettings ?? instance?.settings;
+        set
+        {
+            prevSettings = instance is null ? value : null;
+            if (instance is null) return;
+            instance.runtimeSettings = value;
+            instance.renderPass.Settings = value ?? instance.settings;
+        }
+    }
+
+    public OnePassSettings? settings { get; set; }
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>Takes changed values of the bloom.</summary>
+    public static void UpdateBloomSettings() => instance?.renderPass.UpdateBloomMaterial();
+
+    internal static void Reset()
+    {
+        (instance, prevSettings) = (null, null);
+        OnePassSettings.Reset();
+    }
+
+    private void AddRenderPasses(Camera camera)
+    {
+        // Cameras that show no layer only lay a colour down, which others draw over.
+        if (!Enabled || camera.CullingMask == 0 || Settings is not { } inForce) return;
+        renderPass.Settings = inForce;
+        renderPass.Execute(camera.Target ?? Graphics.Target);
+    }
+}
