@@ -78,7 +78,7 @@ public sealed class LocalServer(string program, string dataFolder, string conten
             RedirectStandardError = true,
             UseShellExecute = false,
             CreateNoWindow = true,
-            ArgumentList = { "--data", dataFolder, "--content", contentFolder, "--parent", Environment.ProcessId.ToString(CultureInfo.InvariantCulture) },
+            ArgumentList = { "--data", dataFolder, "--content", contentFolder, "--parent", System.Environment.ProcessId.ToString(CultureInfo.InvariantCulture) },
         };
         // Other users of the machine can read the arguments, but not the environment.
         start.Environment["LANTERN_SECRET"] = secret;
