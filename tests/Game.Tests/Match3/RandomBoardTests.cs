@@ -9,7 +9,7 @@ public class RandomBoardTests : BoardTest
     [Fact]
     public void Every_board_comes_to_rest_in_order()
     {
-        int seeds = int.Parse(Environment.GetEnvironmentVariable("BOARDS") ?? "300");
+        int seeds = int.Parse(System.Environment.GetEnvironmentVariable("BOARDS") ?? "300");
         for (int seed = 0; seed < seeds; seed++)
         {
             var random = new SeededRandom(seed);
