@@ -6,15 +6,22 @@ namespace Game.Tests.Match3;
 
 public class RandomBoardTests : BoardTest
 {
-    [Fact]
-    public void Every_board_comes_to_rest_in_order()
+    [Theory]
+    [InlineData(" .XXDDUCS_", false)]
+    [InlineData(" .XDCSBQRNMFT~EAb*b*-|o@", true)]
+    public void Every_board_comes_to_rest_in_order(string odds, bool all)
     {
+        if (all)
+        {
+            Manager.Reset();
+            ToyTiles.MakeAll().Initialize();
+        }
         int seeds = int.Parse(System.Environment.GetEnvironmentVariable("BOARDS") ?? "300");
         for (int seed = 0; seed < seeds; seed++)
         {
             var random = new SeededRandom(seed);
             FixedRandom.Seed(seed);
-            DictionaryObject level = RandomLevels.Make(random);
+            DictionaryObject level = RandomLevels.Make(random, odds);
             Field board = Manager.Instance!.CreateField(level);
             TakeLog();
             string start = BoardText.Draw();

@@ -25,7 +25,7 @@ public class ShuffleTests : BoardTest
     [InlineData("12X\n31X\nXXX")]
     public void A_shuffled_board_has_a_move_and_no_match(string picture)
     {
-        bool possible = !picture.StartsWith("12X", StringComparison.Ordinal);
+        bool possible = !picture.EndsWith("XXX", StringComparison.Ordinal);
         for (int seed = 1; seed <= 20; seed++)
         {
             FixedRandom.Seed(seed);

@@ -38,10 +38,10 @@ public sealed partial class Cell
 
     public bool Fall(Vector2Int forward)
     {
-        if (!Field.Exists || IsFixedBlock || ActiveFSM.GetTransition(Fsm.State.Fall) is not Fsm.IStateFall fall) return false;
-        ActiveFSM.Transition(fall);
+        if (!Field.Exists || IsFixedBlock || TopObject?.Fsm is not { } fsm || fsm.GetTransition(Fsm.State.Fall) is not Fsm.IStateFall fall) return false;
+        fsm.Transition(fall);
         fall.BeginFall(forward, this);
-        return true;
+        return !fsm.IsStay; // a group that can't fall whole rests again
     }
 
     /// <summary>The diagonal cell that a falling object slides into when its way is blocked.</summary>

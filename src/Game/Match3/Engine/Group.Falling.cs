@@ -50,6 +50,7 @@ public sealed partial class Group
     private bool CanFall(Object member, Vector2Int direction, Queue<Object> leading)
     {
         if (Field.GetSafeCell(member.TilePosition) is not { OutCell: { } next } cell || cell.InDirection != direction || cell.TopObject != member) return false;
+        if (next.TilePosition != member.TilePosition + direction) return false; // a turn or a teleport, which groups don't take
         if (member.Fsm.GetTransition(Fsm.State.Fall) is not { } fall) return false;
         if (next.Find(obj => members.Contains(obj)) is null)
         {

@@ -11,7 +11,7 @@ public sealed partial class Tile
         private Object product = null!;
         private Object? displaced;
         private int productID, displacedID;
-        private Fsm.ISwap? hold;
+        private Fsm.ISwap hold = null!;
 
         public void Start()
         {
@@ -21,7 +21,7 @@ public sealed partial class Tile
             int flight = property.FlightFrames(cell.TilePosition - producer.TilePosition);
             product = board.SpawnTile(tile, null, cell.FieldPosition);
             productID = product.InstanceID;
-            hold = product.Fsm.Transition(Fsm.State.Swap) as Fsm.ISwap;
+            hold = product.Fsm.Transition(Fsm.State.Swap) as Fsm.ISwap ?? Hold(product);
 
             displaced = chosen is null ? producer : cell.TopObject;
             if (displaced is not null)
@@ -35,6 +35,15 @@ public sealed partial class Tile
             product.UpdateEvent(Object.Event.Hide);
             product.Fsm.lockState = true;
             Timer.Current!.Invoke(Land, property.frame + flight);
+        }
+
+        /// <summary>Holds a product that can't be swapped, so that it doesn't count as resting while it flies.</summary>
+        private static Fsm.ISwap Hold(Object product)
+        {
+            var hold = new Fsm.ISwap();
+            hold.Initialize(Fsm.State.Swap, product).Lead(Fsm.State.Stay, product.Fsm.states[(int)Fsm.State.Stay]);
+            product.Fsm.Transition(hold);
+            return hold;
         }
 
         /// <summary>What stood there goes, however many hits it has left; then the product begins.</summary>
@@ -55,7 +64,7 @@ public sealed partial class Tile
         {
             if (!product.Lives(productID)) return;
             product.Fsm.lockState = false;
-            hold?.Transition(Fsm.State.Stay);
+            hold.Transition(Fsm.State.Stay);
             if (Field.GetSafeCell(product.TilePosition) is { } cell && cell.TopObject == product) cell.TryFall(true);
         }
     }

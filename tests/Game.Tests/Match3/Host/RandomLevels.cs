@@ -8,7 +8,8 @@ public static class RandomLevels
 {
     private const string Ways = "<^>v";
 
-    public static DictionaryObject Make(SeededRandom random)
+    /// <summary>The signs are those of the tiles that stand between the coloured ones.</summary>
+    public static DictionaryObject Make(SeededRandom random, string odds)
     {
         int width = random.Next(3, 10), height = random.Next(3, 10);
         char[,] cells = new char[width, height], ways = new char[width, height];
@@ -16,7 +17,7 @@ public static class RandomLevels
         int odd = random.Next(0, 25);
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-                (cells[x, y], ways[x, y]) = (random.Next(0, 100) >= odd ? '?' : " .XXDDUCS_"[random.Next(0, 10)], main);
+                (cells[x, y], ways[x, y]) = (random.Next(0, 100) >= odd ? '?' : odds[random.Next(0, odds.Length)], main);
         int patches = Math.Max(random.Next(0, 6) - 2, 0);
         for (int patch = patches; patch > 0; patch--)
         {
@@ -27,6 +28,8 @@ public static class RandomLevels
         }
         DictionaryObject level = BoardText.Level(Rows(cells), Rows(ways));
         foreach (object? entry in level.List("field", true)) Complete(entry as DictionaryObject, random);
+        Tile[] groups = [.. Manager.Instance!.Tiles.Where(tile => tile.HasPropertyData(Tile.Property.Name.Size))];
+        for (int group = groups.Length > 0 ? random.Next(0, 3) : 0; group > 0; group--) AddGroup(level, random, groups[random.Next(0, groups.Length)], width, height);
         // A way back up, together with slides to the side, could lead round and round.
         for (int number = main == 'v' && patches == 0 ? random.Next(0, 4) : 0; number > 0; number--) AddTeleport(level, random, number, width, height);
         var tiles = new DictionaryObject();
@@ -39,12 +42,26 @@ public static class RandomLevels
     private static string Rows(char[,] signs) => string.Join('\n',
         Enumerable.Range(1, signs.GetLength(1)).Select(row => string.Concat(Enumerable.Range(0, signs.GetLength(0)).Select(x => signs[x, signs.GetLength(1) - row]))));
 
-    // Covers and floors come with a tile of the colour layer, durable tiles with their hits.
+    // Covers and floors come with a tile of the colour layer, others with what their placement says.
     private static void Complete(DictionaryObject? cell, SeededRandom random)
     {
-        if (cell is null || cell.List("tiles", true) is not { Count: > 0 } tiles) return;
-        if (tiles[0] is "C" or "S" or "_") tiles.Add("Random");
-        if (tiles[0] is "D") tiles.Add(new ListObject([random.Next(1, 4)]));
+        if (cell is null || cell.List("tiles", true) is not { Count: > 0 } tiles || !Blackboard.TileDictionary.TryGetValue(tiles.String(0, ""), out Tile? tile)) return;
+        if (tile.FieldProperties.Length > 0)
+            tiles.Add(new ListObject(tile.FieldProperties.Select(kind => (object)(kind == Tile.FieldProperty.Colors ? 7 : random.Next(1, 4)))));
+        if (tile.Layer != Blackboard.ColorTileLayer) tiles.Add("Random");
+    }
+
+    /// <summary>Puts a group over cells, if they all are there and hold no other.</summary>
+    private static void AddGroup(DictionaryObject level, SeededRandom random, Tile tile, int width, int height)
+    {
+        Vector2Int size = tile.GetProperty<Tile.PropertySize>(Tile.Property.Name.Size).size;
+        if (size.X > width || size.Y > height) return;
+        (int left, int bottom) = (random.Next(0, width - size.X + 1), random.Next(0, height - size.Y + 1));
+        ListObject field = level.List("field", true);
+        int[] cells = [.. from y in Enumerable.Range(bottom, size.Y) from x in Enumerable.Range(left, size.X) select y * width + x];
+        if (!Array.TrueForAll(cells, index => field[index] is DictionaryObject cell && cell.List("tiles", true) is not [.., ListObject])) return;
+        var placement = new ListObject([cells[0], random.Next(1, 4)]);
+        foreach (int index in cells) field.Dictionary(index, true)["tiles"] = new ListObject([tile.Key, placement]);
     }
 
     private static void AddTeleport(DictionaryObject level, SeededRandom random, int number, int width, int height)

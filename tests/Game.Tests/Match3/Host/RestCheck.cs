@@ -29,6 +29,7 @@ public static class RestCheck
             if (Colors.Current[index] != colors[index]) return $"cell {index} offers colour {Colors.Current[index]}, its stack shows {colors[index]}";
             if (stack.Count > 0 && CanStillFall(cell, stack[0])) return $"{stack[0].TileKey} of cell {index} stands above a free cell";
         }
+        standing += objects.Count(obj => obj is Group); // stands in no cell: its members do
         if (standing != objects.Count) return $"{objects.Count} objects are listed, {standing} stand in cells";
         return FindMatch(colors);
     }
@@ -38,7 +39,8 @@ public static class RestCheck
         for (int i = 0; i < stack.Count; i++)
         {
             Brix.Match3.Object obj = stack[i];
-            int x = index % Field.Width * 4096 + 2048, y = index / Field.Width * 4096 + 2048;
+            int middle = obj.Tile.HasPropertyData(Tile.Property.Name.Size) ? 0 : 2048;
+            int x = index % Field.Width * 4096 + middle, y = index / Field.Width * 4096 + middle;
             if (obj.FieldPosition.intX != x || obj.FieldPosition.intY != y || obj.TilePosition != new Vector2Int(x / 4096, y / 4096))
                 return $"{obj.TileKey} of cell {index} is at {obj.FieldPosition}, {obj.TilePosition}";
             if (i > 0 && stack[i - 1].Tile.Layer <= obj.Tile.Layer) return $"{obj.TileKey} of cell {index} lies under {stack[i - 1].TileKey}, which is not on a higher layer";
@@ -55,7 +57,7 @@ public static class RestCheck
     }
 
     private static bool CanStillFall(Cell cell, Brix.Match3.Object top) =>
-        top.Tile.Layer >= 5 && !top.Tile.IsFlag(Tile.Flag.고정) && cell.neighborhoods[6] is { } below && !(below.TopObject?.Tile.Layer >= 5);
+        top.Tile.Layer >= 5 && !top.Tile.IsFlag(Tile.Flag.고정) && !top.Tile.HasPropertyData(Tile.Property.Name.Size) && cell.neighborhoods[6] is { } below && !(below.TopObject?.Tile.Layer >= 5);
 
     private static string? FindMatch(int[] colors)
     {
