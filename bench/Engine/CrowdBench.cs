@@ -8,16 +8,16 @@ namespace Bench.Engine;
 [ShortRunJob]
 public class CrowdBench
 {
-    private readonly Crowd _crowd = new();
+    private readonly Crowd crowd = new();
 
     [GlobalSetup]
     public void Fill()
     {
-        _crowd.AddWall([new(-7, 0, -5), new(-7, 0, 5), new(7, 0, 5), new(7, 0, -5)], 1);
+        crowd.AddWall([new(-7, 0, -5), new(-7, 0, 5), new(7, 0, 5), new(7, 0, -5)], 1);
         for (int i = 0; i < 50; i++)
         {
             Vector2 at = new(i % 10 * 1.3f - 6, i / 10 * 2 - 4);
-            _crowd.Add(at).SetTarget(-at, 2, 2);
+            crowd.Add(at).SetTarget(-at, 2, 2);
         }
         for (int i = 0; i < 60; i++) Step();
     }
@@ -25,7 +25,7 @@ public class CrowdBench
     [Benchmark]
     public void Step()
     {
-        _crowd.Step(Clock.DefaultStep);
-        foreach (CrowdAgent agent in _crowd.Agents) agent.Position = agent.CalculatedTarget;
+        crowd.Step(Clock.DefaultStep);
+        foreach (CrowdAgent agent in crowd.Agents) agent.Position = agent.CalculatedTarget;
     }
 }

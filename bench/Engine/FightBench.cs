@@ -13,46 +13,46 @@ namespace Bench.Engine;
 [InProcess, WarmupCount(1), IterationCount(5), MemoryDiagnoser]
 public class FightBench
 {
-    private readonly List<FigureRenderer> _figures = [];
-    private Snapshot _screen = null!;
-    private FloatingNumbers _numbers = null!;
-    private int _frame;
+    private readonly List<FigureRenderer> figures = [];
+    private Snapshot screen = null!;
+    private FloatingNumbers numbers = null!;
+    private int frame;
 
     [GlobalSetup]
     public void Fill()
     {
-        _screen = Snapshot.Open(540, 960);
+        screen = Snapshot.Open(540, 960);
         Diorama.Build("meadow");
         new SceneObject("Camera").Add<FieldCamera>();
-        _numbers = new SceneObject("Numbers").Add<FloatingNumbers>(n => n.SortingOrder = 200);
+        numbers = new SceneObject("Numbers").Add<FloatingNumbers>(n => n.SortingOrder = 200);
         for (int i = 0; i < 30; i++)
         {
             var actor = new SceneObject("Actor");
             actor.Transform.LocalPosition = new(i % 6 * 1.2f - 3, 0, i / 6 * 1.2f - 2.4f);
-            _figures.Add(actor.Add<FigureRenderer>(f => f.Figure = FigureLibrary.Names[i % 17]));
-            _figures[i].Life.Value = .5f;
-            _figures[i].Puppet.Play(i % 2 == 0 ? "move" : "victory", from: i * .1f);
-            if (i % 6 == 1) _figures[i].Puppet.Dissolve = .4f;
+            figures.Add(actor.Add<FigureRenderer>(f => f.Figure = FigureLibrary.Names[i % 17]));
+            figures[i].Life.Value = .5f;
+            figures[i].Puppet.Play(i % 2 == 0 ? "move" : "victory", from: i * .1f);
+            if (i % 6 == 1) figures[i].Puppet.Dissolve = .4f;
         }
         for (int i = 0; i < 60; i++) Frame();
-        Console.WriteLine($"{_screen.Device.Description}: {_screen.Device.DrawCalls} draw calls");
-        if (_screen.Device.DrawCalls >= 60) throw new InvalidOperationException($"{_screen.Device.DrawCalls} draw calls are too many.");
+        Console.WriteLine($"{screen.Device.Description}: {screen.Device.DrawCalls} draw calls");
+        if (screen.Device.DrawCalls >= 60) throw new InvalidOperationException($"{screen.Device.DrawCalls} draw calls are too many.");
     }
 
     [GlobalCleanup]
-    public void Close() => _screen.Dispose();
+    public void Close() => screen.Dispose();
 
     [Benchmark]
     public void Frame()
     {
-        if (_frame++ % 6 == 0)
+        if (frame++ % 6 == 0)
         {
-            for (int i = 0; i < 10; i++) _figures[i * 3].Flash(Look.Color.TextMain);
-            _numbers.Show("96,240B", _figures[_frame % 30].Socket("top"), _style);
+            for (int i = 0; i < 10; i++) figures[i * 3].Flash(Look.Color.TextMain);
+            numbers.Show("96,240B", figures[frame % 30].Socket("top"), style);
         }
         SceneLoop.Current.Advance(Clock.DefaultStep);
-        _screen.Device.Finish();
+        screen.Device.Finish();
     }
 
-    private readonly TextStyle _style = Letters.Style(TextKind.Number) with { Outline = Look.Damage.Outline, OutlineColor = Look.Damage.OutlineColor };
+    private readonly TextStyle style = Letters.Style(TextKind.Number) with { Outline = Look.Damage.Outline, OutlineColor = Look.Damage.OutlineColor };
 }

@@ -12,9 +12,9 @@ public class NumberBench
 {
     private const int Count = 1024;
 
-    private readonly IntInfinity[] _numbers = new IntInfinity[Count + 1];
-    private readonly double[] _doubles = new double[Count + 1];
-    private readonly IComparable[] _boxed = new IComparable[Count + 1];
+    private readonly IntInfinity[] numbers = new IntInfinity[Count + 1];
+    private readonly double[] doubles = new double[Count + 1];
+    private readonly IComparable[] boxed = new IComparable[Count + 1];
 
     [GlobalSetup]
     public void Setup()
@@ -24,7 +24,7 @@ public class NumberBench
         {
             // Damage and gold of the later game: ten to thirty digits, near enough to each other to add up.
             double value = Math.Pow(10, 10 + 20 * random.NextDouble());
-            (_numbers[i], _doubles[i], _boxed[i]) = ((IntInfinity)value, value, (IntInfinity)value);
+            (numbers[i], doubles[i], boxed[i]) = ((IntInfinity)value, value, (IntInfinity)value);
         }
     }
 
@@ -32,7 +32,7 @@ public class NumberBench
     public double AddDoubles()
     {
         double result = 0;
-        for (int i = 0; i < Count; i++) result = Math.Max(result, _doubles[i] + _doubles[i + 1]);
+        for (int i = 0; i < Count; i++) result = Math.Max(result, doubles[i] + doubles[i + 1]);
         return result;
     }
 
@@ -40,7 +40,7 @@ public class NumberBench
     public int Add()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result ^= (_numbers[i] + _numbers[i + 1]).Mantissa;
+        for (int i = 0; i < Count; i++) result ^= (numbers[i] + numbers[i + 1]).Mantissa;
         return result;
     }
 
@@ -48,7 +48,7 @@ public class NumberBench
     public int Multiply()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result ^= (_numbers[i] * _numbers[i + 1]).Mantissa;
+        for (int i = 0; i < Count; i++) result ^= (numbers[i] * numbers[i + 1]).Mantissa;
         return result;
     }
 
@@ -56,7 +56,7 @@ public class NumberBench
     public int Divide()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result ^= (_numbers[i] / _numbers[i + 1]).Mantissa;
+        for (int i = 0; i < Count; i++) result ^= (numbers[i] / numbers[i + 1]).Mantissa;
         return result;
     }
 
@@ -64,7 +64,7 @@ public class NumberBench
     public int Compare()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result += _numbers[i].CompareTo(_numbers[i + 1]) + (_numbers[i] < _numbers[i + 1] ? 1 : 0);
+        for (int i = 0; i < Count; i++) result += numbers[i].CompareTo(numbers[i + 1]) + (numbers[i] < numbers[i + 1] ? 1 : 0);
         return result;
     }
 
@@ -72,7 +72,7 @@ public class NumberBench
     public int Text()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result += ((NumberUnit)_numbers[i]).ToString().Length;
+        for (int i = 0; i < Count; i++) result += ((NumberUnit)numbers[i]).ToString().Length;
         return result;
     }
 
@@ -80,7 +80,7 @@ public class NumberBench
     public int StoredText()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result += _numbers[i].ToString().Length;
+        for (int i = 0; i < Count; i++) result += numbers[i].ToString().Length;
         return result;
     }
 
@@ -88,7 +88,7 @@ public class NumberBench
     public int AddBoxed()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result += INumerics.CompareTo(INumerics.Add(_boxed[i], _boxed[i + 1]), _boxed[i]);
+        for (int i = 0; i < Count; i++) result += INumerics.CompareTo(INumerics.Add(boxed[i], boxed[i + 1]), boxed[i]);
         return result;
     }
 }

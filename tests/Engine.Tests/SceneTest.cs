@@ -7,18 +7,18 @@ public abstract class SceneTest : IDisposable
 {
     protected const float FrameTime = Clock.DefaultStep;
 
-    private readonly List<LogEntry> _log = [];
+    private readonly List<LogEntry> log = [];
 
     protected SceneTest()
     {
         Statics.Reset();
-        Log.Written += _log.Add;
+        Log.Written += log.Add;
     }
 
     public void Dispose()
     {
         Statics.Reset();
-        Assert.Empty(_log);
+        Assert.Empty(log);
         GC.SuppressFinalize(this);
     }
 
@@ -32,8 +32,8 @@ public abstract class SceneTest : IDisposable
     /// <summary>The lines logged since the last call, each as "path: text".</summary>
     protected string[] TakeLog()
     {
-        string[] lines = [.. _log.Select(e => e.At.Length == 0 ? e.Text : $"{e.At}: {e.Text}")];
-        _log.Clear();
+        string[] lines = [.. log.Select(e => e.At.Length == 0 ? e.Text : $"{e.At}: {e.Text}")];
+        log.Clear();
         return lines;
     }
 }

@@ -13,52 +13,52 @@ public sealed class Crowd
     private const float PartingTime = .1f;
     private const int MostLines = 64;
 
-    private readonly List<CrowdAgent> _agents = [];
-    private readonly List<CrowdWall> _walls = [];
-    private int _lastId;
+    private readonly List<CrowdAgent> agents = [];
+    private readonly List<CrowdWall> walls = [];
+    private int lastId;
 
     /// <summary>The crowd that the loop steps, ahead of everything else in a fixed step.</summary>
     public static Crowd Active { get; private set; } = new();
 
-    public IReadOnlyList<CrowdAgent> Agents => _agents;
+    public IReadOnlyList<CrowdAgent> Agents => agents;
 
     public CrowdAgent Add(Vector2 position, float elevation = 0)
     {
-        CrowdAgent agent = new(++_lastId) { Position = position, Elevation = elevation };
+        CrowdAgent agent = new(++lastId) { Position = position, Elevation = elevation };
         agent.SetTarget(position, 0, 0);
         agent.ForceVelocity(Vector2.Zero);
-        _agents.Add(agent);
+        agents.Add(agent);
         return agent;
     }
 
-    public void Remove(CrowdAgent agent) => _agents.Remove(agent);
+    public void Remove(CrowdAgent agent) => agents.Remove(agent);
 
     public CrowdWall AddWall(ReadOnlySpan<Vector3> corners, float height)
     {
         CrowdWall wall = new(corners, height);
-        _walls.Add(wall);
+        walls.Add(wall);
         return wall;
     }
 
-    public void Remove(CrowdWall wall) => _walls.Remove(wall);
+    public void Remove(CrowdWall wall) => walls.Remove(wall);
 
     /// <summary>Works out every agent's next stretch from where all of them are now. Positions stay as they are.</summary>
     public void Step(float seconds)
     {
         Span<VelocityLine> lines = stackalloc VelocityLine[MostLines];
         Span<(float Gap, int Index)> near = stackalloc (float, int)[MostLines / 2];
-        for (int i = 0; i < _agents.Count; i++)
+        for (int i = 0; i < agents.Count; i++)
         {
-            CrowdAgent agent = _agents[i];
+            CrowdAgent agent = agents[i];
             int walls = AddWalls(agent, seconds, lines[..(MostLines / 2)]);
             int count = walls;
             foreach ((_, int other) in near[..FindNeighbours(i, near[..Math.Clamp(agent.MaxNeighbours, 0, near.Length)])])
-                lines[count++] = Between(agent, _agents[other]);
+                lines[count++] = Between(agent, agents[other]);
             Vector2 wish = Wish(agent, seconds);
             if (count > walls) wish = KeepRight(wish);
             agent.Next = VelocitySolver.Solve(lines[..count], walls, wish, agent.MaxSpeed);
         }
-        foreach (CrowdAgent agent in _agents) agent.Head(agent.Next, seconds);
+        foreach (CrowdAgent agent in agents) agent.Head(agent.Next, seconds);
     }
 
     internal static void Reset() => Active = new();
@@ -77,7 +77,7 @@ public sealed class Crowd
     {
         int count = 0;
         float reach = agent.Radius + agent.MaxSpeed * MathF.Max(agent.ObstacleHorizon, seconds);
-        foreach (CrowdWall wall in _walls)
+        foreach (CrowdWall wall in walls)
         {
             if (agent.Elevation >= wall.Top || agent.Elevation + agent.Height <= wall.Bottom) continue;
             foreach (CrowdWall.Edge edge in wall.Edges)
@@ -101,11 +101,11 @@ public sealed class Crowd
     /// <summary>Fills in the nearest agents that could be met within the horizon, nearest first.</summary>
     private int FindNeighbours(int index, Span<(float Gap, int Index)> near)
     {
-        CrowdAgent agent = _agents[index];
+        CrowdAgent agent = agents[index];
         int count = 0;
-        for (int i = 0; i < _agents.Count; i++)
+        for (int i = 0; i < agents.Count; i++)
         {
-            CrowdAgent other = _agents[i];
+            CrowdAgent other = agents[i];
             float reach = agent.Radius + other.Radius + (agent.MaxSpeed + other.MaxSpeed) * agent.AgentHorizon;
             float square = Vector2.DistanceSquared(agent.Position, other.Position);
             if (i == index || square > reach * reach || other.Layer != agent.Layer

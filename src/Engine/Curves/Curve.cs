@@ -6,35 +6,35 @@ public readonly record struct CurveKey(float Time, float Value, float InSlope = 
 /// <summary>A value over time: cubic Hermite pieces between keys, standing still outside them.</summary>
 public sealed class Curve
 {
-    private readonly CurveKey[] _keys;
+    private readonly CurveKey[] keys;
 
     public Curve(params ReadOnlySpan<CurveKey> keys)
     {
-        _keys = keys.ToArray();
-        for (int i = 1; i < _keys.Length; i++)
-            if (!(_keys[i].Time > _keys[i - 1].Time))
-                throw new ArgumentException($"Key {i} of the curve is at {_keys[i].Time} and the one before it at {_keys[i - 1].Time}. Keys need rising times.", nameof(keys));
+        this.keys = keys.ToArray();
+        for (int i = 1; i < this.keys.Length; i++)
+            if (!(this.keys[i].Time > this.keys[i - 1].Time))
+                throw new ArgumentException($"Key {i} of the curve is at {this.keys[i].Time} and the one before it at {this.keys[i - 1].Time}. Keys need rising times.", nameof(keys));
     }
 
     /// <summary>The straight line from 0, 0 to 1, 1.</summary>
     public static Curve Line { get; } = new(new(0, 0, 0, 1), new(1, 1, 1, 0));
 
-    public ReadOnlySpan<CurveKey> Keys => _keys;
-    public int Count => _keys.Length;
+    public ReadOnlySpan<CurveKey> Keys => keys;
+    public int Count => keys.Length;
 
     /// <summary>The time of the last key.</summary>
-    public float Length => _keys.Length == 0 ? 0 : _keys[^1].Time;
+    public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
     /// <summary>The value at a time; 0 for a curve without keys.</summary>
     public float At(float time)
     {
-        if (_keys.Length == 0) return 0;
-        if (!(time > _keys[0].Time)) return _keys[0].Value;
+        if (keys.Length == 0) return 0;
+        if (!(time > keys[0].Time)) return keys[0].Value;
         int next = 1;
-        while (next < _keys.Length && _keys[next].Time <= time) next++;
-        if (next == _keys.Length) return _keys[^1].Value;
+        while (next < keys.Length && keys[next].Time <= time) next++;
+        if (next == keys.Length) return keys[^1].Value;
 
-        CurveKey a = _keys[next - 1], b = _keys[next];
+        CurveKey a = keys[next - 1], b = keys[next];
         float span = b.Time - a.Time, t = (time - a.Time) / span, t2 = t * t, t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * span * a.OutSlope
             + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * span * b.InSlope;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The system's clipboard. Without a window it keeps what it is given.</summary>
 public static class Clipboard
 {
-    private static string _own = "";
+    private static string own = "";
 
     /// <summary>Set by the window: how to read and write the system's clipboard.</summary>
     internal static Func<string?>? Reader { get; set; }
@@ -11,13 +11,13 @@ public static class Clipboard
 
     public static string Text
     {
-        get => Reader?.Invoke() ?? _own;
+        get => Reader?.Invoke() ?? own;
         set
         {
-            _own = value;
+            own = value;
             Writer?.Invoke(value);
         }
     }
 
-    internal static void Reset() => _own = "";
+    internal static void Reset() => own = "";
 }

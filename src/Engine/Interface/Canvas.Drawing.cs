@@ -7,14 +7,14 @@ namespace Engine;
 public sealed partial class Canvas
 {
     private static readonly DrawList List = new() { Merges = true };
-    private static SceneLoop? _loop;
+    private static SceneLoop? loop;
 
     private static void JoinLoop()
     {
-        if (_loop == SceneLoop.Current) return;
-        _loop = SceneLoop.Current;
-        _loop.Layout += SettleAll;
-        _loop.Draw += DrawOverlays;
+        if (loop == SceneLoop.Current) return;
+        loop = SceneLoop.Current;
+        loop.Layout += SettleAll;
+        loop.Draw += DrawOverlays;
     }
 
     private static void SettleAll()

@@ -8,9 +8,9 @@ public enum LabelAnchor { Top, Middle, Bottom }
 /// <summary>A text in its element's rectangle. Measures are right at once, without waiting for the layout.</summary>
 public class Label : Graphic, ILayoutSize
 {
-    private readonly TextLayout _shown = new();
-    private readonly TextLayout _line = new();
-    private float _longestWord;
+    private readonly TextLayout shown = new();
+    private readonly TextLayout line = new();
+    private float longestWord;
 
     public string Text { get; set => field = value ?? ""; } = "";
 
@@ -24,8 +24,8 @@ public class Label : Graphic, ILayoutSize
     {
         get
         {
-            _shown.Set(Text, Style, Area.Width);
-            return _shown;
+            shown.Set(Text, Style, Area.Width);
+            return shown;
         }
     }
 
@@ -40,7 +40,7 @@ public class Label : Graphic, ILayoutSize
         get
         {
             MeasureLine();
-            return MathF.Ceiling(_line.Size.X);
+            return MathF.Ceiling(line.Size.X);
         }
     }
 
@@ -65,7 +65,7 @@ public class Label : Graphic, ILayoutSize
         {
             if (!Style.Wrap) return FullWidth;
             MeasureLine();
-            return _longestWord;
+            return longestWord;
         }
     }
 
@@ -74,15 +74,15 @@ public class Label : Graphic, ILayoutSize
 
     private void MeasureLine()
     {
-        if (!_line.Set(Text, Style)) return;
+        if (!line.Set(Text, Style)) return;
         float longest = 0, word = 0;
-        for (int i = 0; i < _line.Glyphs.Count; i++)
+        for (int i = 0; i < line.Glyphs.Count; i++)
         {
-            PlacedGlyph letter = _line.Glyphs[i];
+            PlacedGlyph letter = line.Glyphs[i];
             word = Text[letter.Index] is ' ' or '\n' ? 0 : word + letter.Glyph.Advance * letter.Size;
             longest = MathF.Max(longest, word);
         }
-        _longestWord = MathF.Ceiling(longest);
+        longestWord = MathF.Ceiling(longest);
     }
 
     public override void Draw(DrawList list)

@@ -4,11 +4,11 @@ namespace Engine;
 public sealed class MotionPlayer : Component
 {
     private static readonly List<MotionPlayer> All = [], Moving = [];
-    private readonly List<MotionState> _states = [], _shown = [];
-    private Action<string>? _raise;
-    private bool _fresh = true;     // nothing shown yet that could be blended with
+    private readonly List<MotionState> states = [], shown = [];
+    private Action<string>? raise;
+    private bool fresh = true;     // nothing shown yet that could be blended with
 
-    public IReadOnlyList<MotionState> States => _states;
+    public IReadOnlyList<MotionState> States => states;
 
     /// <summary>Whether the default motion starts when the player is enabled.</summary>
     public bool PlayAutomatically { get; set; } = true;
@@ -23,7 +23,7 @@ public sealed class MotionPlayer : Component
     /// <summary>Multiplies the speed of all motions.</summary>
     public float Speed { get; set; } = 1;
 
-    public bool IsPlaying => _states.Exists(s => s.Playing);
+    public bool IsPlaying => states.Exists(s => s.Playing);
 
     /// <summary>Raised with the name of every moment that is passed.</summary>
     public SceneEvent<string> Moment { get; } = new();
@@ -31,16 +31,16 @@ public sealed class MotionPlayer : Component
     /// <summary>Takes in a motion. The first one is the default unless another is named.</summary>
     public MotionState Include(Motion motion)
     {
-        if (_states.Exists(s => s.Name == motion.Name))
+        if (states.Exists(s => s.Name == motion.Name))
             throw new ArgumentException($"{this} has a motion \"{motion.Name}\" already. Give this one another name.", nameof(motion));
         MotionState state = new(motion);
-        _states.Add(state);
+        states.Add(state);
         Default ??= motion.Name;
         return state;
     }
 
-    public MotionState Get(string name) => _states.Find(s => s.Name == name)
-        ?? throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", _states.Select(s => s.Name))}.", nameof(name));
+    public MotionState Get(string name) => states.Find(s => s.Name == name)
+        ?? throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", states.Select(s => s.Name))}.", nameof(name));
 
     /// <summary>Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.</summary>
     public MotionState Play(string name) => CrossFade(name, Blend);
@@ -49,15 +49,15 @@ public sealed class MotionPlayer : Component
     public MotionState CrossFade(string name, float seconds = .3f)
     {
         MotionState state = Get(name);
-        foreach (MotionState other in _states)
+        foreach (MotionState other in states)
             if (other != state && other.Layer == state.Layer) other.Stop();
-        if (!state.Playing) state.Begin(_fresh ? 0 : seconds);
+        if (!state.Playing) state.Begin(fresh ? 0 : seconds);
         return state;
     }
 
     public void Stop()
     {
-        foreach (MotionState state in _states) state.Stop();
+        foreach (MotionState state in states) state.Stop();
     }
 
     internal static void AdvanceAll(float seconds, bool inSteps)
@@ -79,18 +79,18 @@ public sealed class MotionPlayer : Component
 
     private void Advance(float seconds)
     {
-        _raise ??= Raise;
-        foreach (MotionState state in _states)
-            if (state.Playing) _shown.Add(state);
-        _shown.Sort(static (a, b) => a.Layer.CompareTo(b.Layer));
+        raise ??= Raise;
+        foreach (MotionState state in states)
+            if (state.Playing) shown.Add(state);
+        shown.Sort(static (a, b) => a.Layer.CompareTo(b.Layer));
         bool over = false;
         seconds *= Speed;
-        foreach (MotionState state in _shown)
+        foreach (MotionState state in shown)
         {
             if (!state.Playing) continue;
             try
             {
-                state.Advance(seconds, over, _raise);
+                state.Advance(seconds, over, raise);
             }
             catch (Exception e)
             {
@@ -100,8 +100,8 @@ public sealed class MotionPlayer : Component
             }
             over = true;
         }
-        _fresh &= !over;
-        _shown.Clear();
+        fresh &= !over;
+        shown.Clear();
     }
 
     // A failing listener must not hold up the motion, nor the other players.

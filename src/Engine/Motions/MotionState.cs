@@ -4,8 +4,8 @@ namespace Engine;
 public sealed class MotionState
 {
     // The time up to which moments have been raised; below any moment's time until the motion is shown.
-    private float _seen = -1;
-    private float _covering = 1, _coverSpeed;
+    private float seen = -1;
+    private float covering = 1, coverSpeed;
 
     internal MotionState(Motion motion) => Motion = motion;
 
@@ -45,22 +45,22 @@ public sealed class MotionState
     {
         if (!Playing || Time >= Length) Time = 0;
         Playing = true;
-        (_covering, _coverSpeed) = fadeSeconds > 0 ? (0, 1 / fadeSeconds) : (1, 0);
+        (covering, coverSpeed) = fadeSeconds > 0 ? (0, 1 / fadeSeconds) : (1, 0);
     }
 
-    internal void Stop() => (Playing, Time, _seen) = (false, 0, -1);
+    internal void Stop() => (Playing, Time, seen) = (false, 0, -1);
 
     /// <summary>Goes on by some seconds and shows the pose. A motion that does not repeat ends in its last pose.</summary>
     /// <param name="overOthers">Whether a lower layer has just been shown; otherwise the last pose still stands.</param>
     internal void Advance(float seconds, bool overOthers, Action<string> raise)
     {
-        if (Time < _seen) _seen = MathF.BitDecrement(Time);
+        if (Time < seen) seen = MathF.BitDecrement(Time);
         float to = Time + seconds * Speed, weight = Weight * Cover(seconds, overOthers);
 
         while (Motion.Loop && Length > 0 && to >= Length)
         {
             if (!Pass(Length, weight, raise)) return;
-            (to, _seen) = (to - Length, -1);
+            (to, seen) = (to - Length, -1);
         }
         bool ends = !Motion.Loop && to >= Length;
         if (!Pass(ends ? Length : to, weight, raise)) return;
@@ -70,16 +70,16 @@ public sealed class MotionState
     /// <summary>The share of the new pose while it takes over. Over a standing pose only what is new counts, as that pose holds the rest already.</summary>
     private float Cover(float seconds, bool overOthers)
     {
-        float before = _covering;
-        _covering = MathF.Min(before + _coverSpeed * seconds, 1);
-        return overOthers || _covering == 1 ? _covering : (_covering - before) / (1 - before);
+        float before = covering;
+        covering = MathF.Min(before + coverSpeed * seconds, 1);
+        return overOthers || covering == 1 ? covering : (covering - before) / (1 - before);
     }
 
     /// <summary>Raises the moments up to a time. False if a listener stopped the motion or moved its time.</summary>
     private bool Pass(float to, float weight, Action<string> raise)
     {
-        float from = _seen;
-        (Time, _seen) = (to, to);
+        float from = seen;
+        (Time, seen) = (to, to);
         Motion.Show(Time, weight);
         foreach (ClipEvent moment in Motion.Moments)
         {

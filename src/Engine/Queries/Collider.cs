@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>A volume on a scene object. Creatures are <see cref="CylinderCollider"/>s, which queries find; the other kinds are what hits them.</summary>
 public abstract class Collider : Component
 {
-    private static int _lastId;
+    private static int lastId;
 
     /// <summary>The same for the collider's whole life, and no other's.</summary>
-    public int Id { get; } = Interlocked.Increment(ref _lastId);
+    public int Id { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>The upright box around it, in the world.</summary>
     public abstract Bounds Bounds { get; }

@@ -11,7 +11,7 @@ public sealed class ThrownBody : Component
     private const float RestSpeed = .3f;
 
     private static readonly List<ThrownBody> All = [], Moving = [];
-    private Ground? _landedOn;
+    private Ground? landedOn;
 
     public float Mass { get; set; } = 1;
     public bool UseGravity { get; set; } = true;
@@ -73,7 +73,7 @@ public sealed class ThrownBody : Component
         Ground? ground = Velocity.Y <= 0 ? Below(from.Y, to.Y) : null;
         if (ground is null)
         {
-            if (to.Y > from.Y) _landedOn = null;
+            if (to.Y > from.Y) landedOn = null;
             Transform.Position = to;
             return;
         }
@@ -92,8 +92,8 @@ public sealed class ThrownBody : Component
             (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
             Sleeping = true;
         }
-        if (_landedOn == ground) return;
-        _landedOn = ground;
+        if (landedOn == ground) return;
+        landedOn = ground;
         try { Landed.Raise(ground.Object.Layer); }
         catch (Exception e) { Log.Error(e, Object); }
     }

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Game time, advanced by the scene loop alone. Scaled time stands still at time scale 0.</summary>
 public static class Clock
 {
-    private static double _frameTime, _stepTime;
-    private static float _frameDelta;
+    private static double frameTime, stepTime;
+    private static float frameDelta;
 
     public const float DefaultStep = 1 / 60f;
 
@@ -41,8 +41,8 @@ public static class Clock
         Frame++;
         UnscaledDelta = realSeconds;
         RealTime += realSeconds;
-        _frameDelta = played * TimeScale;
-        _frameTime += _frameDelta;
+        frameDelta = played * TimeScale;
+        frameTime += frameDelta;
         EndSteps();
     }
 
@@ -50,17 +50,17 @@ public static class Clock
     internal static bool BeginStep()
     {
         // The tolerance is far below a step: sums of rounded times must not lose one.
-        if (TimeScale == 0 || _stepTime + FixedStep > _frameTime + 1e-6) return false;
-        Time = _stepTime += FixedStep;
+        if (TimeScale == 0 || stepTime + FixedStep > frameTime + 1e-6) return false;
+        Time = stepTime += FixedStep;
         Delta = FixedStep;
         return true;
     }
 
-    internal static void EndSteps() => (Time, Delta) = (_frameTime, _frameDelta);
+    internal static void EndSteps() => (Time, Delta) = (frameTime, frameDelta);
 
     internal static void Reset()
     {
-        (_frameTime, _stepTime, _frameDelta) = (0, 0, 0);
+        (frameTime, stepTime, frameDelta) = (0, 0, 0);
         (Time, RealTime, Delta, UnscaledDelta, Frame) = (0, 0, 0, 0, 0);
         (TargetFrameRate, FixedStep, TimeScale) = (60, DefaultStep, 1);
     }

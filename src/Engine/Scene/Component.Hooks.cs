@@ -25,12 +25,12 @@ public abstract partial class Component
     /// <summary>Where the component stands in the lists of the loop, so that it never joins one twice.</summary>
     internal Hook Joined;
 
-    internal bool IsStarted => _stage == Stage.Started;
+    internal bool IsStarted => stage == Stage.Started;
 
     internal void Start()
     {
-        if (_stage != Stage.Created || !_on) return;
-        _stage = Stage.Started;
+        if (stage != Stage.Created || !on) return;
+        stage = Stage.Started;
         Guard(Hook.Started);
     }
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 public abstract partial class Component
 {
-    private List<Routine>? _routines;
+    private List<Routine>? routines;
 
     /// <summary>
     /// Runs an iterator over the coming frames; its first stretch runs inside this call.
@@ -14,7 +14,7 @@ public abstract partial class Component
         if (!Object.ActiveInHierarchy)
             throw new InvalidOperationException($"{this} cannot run a routine while its object is not active. Activate the object first.");
         Routine routine = new(this, steps, name);
-        (_routines ??= []).Add(routine);
+        (routines ??= []).Add(routine);
         routine.Advance();
         return routine;
     }
@@ -25,14 +25,14 @@ public abstract partial class Component
     /// <summary>Ends the component's routines of that name.</summary>
     public void Stop(string name)
     {
-        for (int i = (_routines?.Count ?? 0) - 1; i >= 0; i--)
-            if (i < _routines!.Count && _routines[i].Name == name) _routines[i].Stop();
+        for (int i = (routines?.Count ?? 0) - 1; i >= 0; i--)
+            if (i < routines!.Count && routines[i].Name == name) routines[i].Stop();
     }
 
-    internal void Forget(Routine routine) => _routines?.Remove(routine);
+    internal void Forget(Routine routine) => routines?.Remove(routine);
 
     internal void EndRoutines()
     {
-        while (_routines is { Count: > 0 }) _routines[^1].Stop();
+        while (routines is { Count: > 0 }) routines[^1].Stop();
     }
 }

@@ -6,31 +6,31 @@ namespace Engine;
 /// </summary>
 public abstract partial class Component
 {
-    private bool _enabled = true;
-    private Stage _stage;
-    private bool _on;
+    private bool enabled = true;
+    private Stage stage;
+    private bool on;
 
     private enum Stage : byte { Loose, New, Creating, Created, Started, Dying, Destroyed }
 
     public SceneObject Object { get; private set; } = null!;
     public Transform Transform => Object.Transform;
-    public bool Alive => _stage != Stage.Destroyed && Object is not null;
+    public bool Alive => stage != Stage.Destroyed && Object is not null;
 
     /// <summary>The component's own switch. Setting it runs the enabled and disabled hooks inside the call.</summary>
     public bool Enabled
     {
-        get => _enabled;
+        get => enabled;
         set
         {
-            if (_enabled == value) return;
+            if (enabled == value) return;
             if (!Alive) throw Object is null ? NotAdded() : Destroyed("switched");
-            _enabled = value;
+            enabled = value;
             Settle();
         }
     }
 
     /// <summary>True between the enabled and the disabled hook: switched on, on an object that is active.</summary>
-    public bool EnabledInHierarchy => _on;
+    public bool EnabledInHierarchy => on;
 
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
@@ -60,26 +60,26 @@ public abstract partial class Component
 
     internal void Join()
     {
-        _stage = Stage.New;
+        stage = Stage.New;
         Settle();
     }
 
     /// <summary>Brings the component to the stage that its own switch and its object ask for. Safe to call again from inside its hooks.</summary>
     internal void Settle()
     {
-        if (_stage is Stage.Loose or Stage.Creating or Stage.Dying or Stage.Destroyed) return;
-        if (_stage == Stage.New)
+        if (stage is Stage.Loose or Stage.Creating or Stage.Dying or Stage.Destroyed) return;
+        if (stage == Stage.New)
         {
             if (!Object.ActiveInHierarchy) return;
-            _stage = Stage.Creating;
+            stage = Stage.Creating;
             Guard(Hook.Created);
-            if (_stage != Stage.Creating) return;
-            _stage = Stage.Created;
+            if (stage != Stage.Creating) return;
+            stage = Stage.Created;
         }
 
-        bool on = _enabled && Object.ActiveInHierarchy;
-        if (on == _on) return;
-        _on = on;
+        bool on = enabled && Object.ActiveInHierarchy;
+        if (on == this.on) return;
+        this.on = on;
         if (on)
         {
             Ticks.Join(this);
@@ -91,18 +91,18 @@ public abstract partial class Component
     /// <summary>Runs the last hooks. The object takes the component out of its list.</summary>
     internal void Release()
     {
-        if (_stage >= Stage.Dying) return;
-        _enabled = false;
-        if (_on)
+        if (stage >= Stage.Dying) return;
+        enabled = false;
+        if (on)
         {
-            _on = false;
+            on = false;
             Guard(Hook.Disabled);
         }
         EndRoutines();
-        bool lived = _stage is Stage.Creating or Stage.Created or Stage.Started;
-        if (_stage < Stage.Dying) _stage = Stage.Dying;
+        bool lived = stage is Stage.Creating or Stage.Created or Stage.Started;
+        if (stage < Stage.Dying) stage = Stage.Dying;
         if (lived) Guard(Hook.Destroyed);
-        _stage = Stage.Destroyed;
+        stage = Stage.Destroyed;
     }
 
     private InvalidOperationException NotAdded() =>

@@ -8,26 +8,26 @@ internal struct Listeners<T> where T : Delegate
 {
     internal sealed record Entry(T Call, bool Once);
 
-    private Entry[]? _bound, _added;
+    private Entry[]? bound, added;
 
-    public readonly bool HasBound => _bound is { Length: > 0 };
-    public readonly ReadOnlySpan<Entry> Bound => _bound;
-    public readonly ReadOnlySpan<Entry> Added => _added;
+    public readonly bool HasBound => bound is { Length: > 0 };
+    public readonly ReadOnlySpan<Entry> Bound => bound;
+    public readonly ReadOnlySpan<Entry> Added => added;
 
-    public void Bind(T call) => _bound = [.. Bound, new(call, false)];
-    public void Add(T call, bool once) => _added = [.. Added, new(call, once)];
-    public void ClearAdded() => _added = null;
+    public void Bind(T call) => bound = [.. Bound, new(call, false)];
+    public void Add(T call, bool once) => added = [.. Added, new(call, once)];
+    public void ClearAdded() => added = null;
 
     /// <summary>Takes out the added listener that equals the call and was added last.</summary>
-    public void Remove(T call) => RemoveAt(Array.FindLastIndex(_added ?? [], e => e.Call.Equals(call)));
+    public void Remove(T call) => RemoveAt(Array.FindLastIndex(added ?? [], e => e.Call.Equals(call)));
 
     /// <summary>False when a one-shot listener has had its call in the meantime; otherwise it is taken out.</summary>
-    public bool Take(Entry entry) => !entry.Once || RemoveAt(Array.FindIndex(_added ?? [], e => ReferenceEquals(e, entry)));
+    public bool Take(Entry entry) => !entry.Once || RemoveAt(Array.FindIndex(added ?? [], e => ReferenceEquals(e, entry)));
 
     private bool RemoveAt(int index)
     {
         if (index < 0) return false;
-        _added = [.. _added![..index], .. _added[(index + 1)..]];
+        added = [.. added![..index], .. added[(index + 1)..]];
         return true;
     }
 }

@@ -9,8 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class RectTransform : Transform
 {
-    private Vector2 _size, _origin;
-    private float _depth;
+    private Vector2 size, origin;
+    private float depth;
 
     internal RectTransform(SceneObject target) : base(target) { }
 
@@ -44,7 +44,7 @@ public sealed class RectTransform : Transform
         get
         {
             Settle();
-            return new(-Pivot * _size, _size);
+            return new(-Pivot * size, size);
         }
     }
 
@@ -53,13 +53,13 @@ public sealed class RectTransform : Transform
         get
         {
             Settle();
-            return new(_origin + AnchoredPosition, _depth);
+            return new(origin + AnchoredPosition, depth);
         }
         set
         {
             Settle();
-            Vector2 anchored = new Vector2(value.X, value.Y) - _origin;
-            Set(ref _depth, value.Z);
+            Vector2 anchored = new Vector2(value.X, value.Y) - origin;
+            Set(ref depth, value.Z);
             AnchoredPosition = anchored;
         }
     }
@@ -93,8 +93,8 @@ public sealed class RectTransform : Transform
     private protected override void Measure()
     {
         Rect parent = ParentRect;
-        _size = parent.Size * (AnchorMax - AnchorMin) + SizeDelta;
-        _origin = parent.Position + parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
+        size = parent.Size * (AnchorMax - AnchorMin) + SizeDelta;
+        origin = parent.Position + parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
     }
 
     private Rect ParentRect => Parent is RectTransform parent ? parent.Rect : default;

@@ -3,25 +3,25 @@ namespace Engine;
 /// <summary>A handle to work spread over frames, written as an iterator. It ends with its owner's object.</summary>
 public sealed class Routine
 {
-    private readonly IEnumerator<Wait?> _steps;
-    private bool _running;
-    private List<Routine>? _waiters;
-    private Wait? _wait;
-    private double _due;
-    private long _since;
+    private readonly IEnumerator<Wait?> steps;
+    private bool running;
+    private List<Routine>? waiters;
+    private Wait? wait;
+    private double due;
+    private long since;
 
-    internal Routine(Component owner, IEnumerator<Wait?> steps, string name) => (Owner, _steps, Name) = (owner, steps, name);
+    internal Routine(Component owner, IEnumerator<Wait?> steps, string name) => (Owner, this.steps, Name) = (owner, steps, name);
 
     public bool Done { get; private set; }
     public string Name { get; }
     internal Component Owner { get; }
 
-    internal bool IsDue => _wait switch
+    internal bool IsDue => wait switch
     {
         Wait.StepWait or Wait.EndOfFrameWait => true,
-        _ when Clock.Frame <= _since => false,
-        Wait.Seconds => Clock.Time >= _due,
-        Wait.RealSeconds => Clock.RealTime >= _due,
+        _ when Clock.Frame <= since => false,
+        Wait.Seconds => Clock.Time >= due,
+        Wait.RealSeconds => Clock.RealTime >= due,
         Wait.Until until => until.Load.Done,
         _ => true,
     };
@@ -29,43 +29,43 @@ public sealed class Routine
     /// <summary>Runs the next stretch and queues the routine for what it then waits for.</summary>
     internal void Advance()
     {
-        if (Done || _running) return;
-        _running = true;
+        if (Done || running) return;
+        running = true;
         bool more = false;
         try
         {
-            do more = _steps.MoveNext();
-            while (more && !Done && _steps.Current is Wait.For { Other: null or { Done: true } });
+            do more = steps.MoveNext();
+            while (more && !Done && steps.Current is Wait.For { Other: null or { Done: true } });
         }
         catch (Exception e)
         {
             Log.Error(e, Owner.Object);
             more = false;
         }
-        _running = false;
+        running = false;
 
         if (Done) Dispose();
-        else if (more) Queue(_steps.Current);
+        else if (more) Queue(steps.Current);
         else End(byItself: true);
     }
 
     internal void Stop()
     {
         if (Done) return;
-        if (_running) Done = true;
+        if (running) Done = true;
         End(byItself: false);
     }
 
     private void Queue(Wait? wait)
     {
-        _wait = wait;
-        _since = Clock.Frame;
+        this.wait = wait;
+        since = Clock.Frame;
         if (wait is Wait.For { Other: { } other })
         {
-            (other._waiters ??= []).Add(this);
+            (other.waiters ??= []).Add(this);
             return;
         }
-        _due = wait switch
+        due = wait switch
         {
             Wait.Seconds s => Clock.Time + s.Length,
             Wait.RealSeconds s => Clock.RealTime + s.Length,
@@ -78,8 +78,8 @@ public sealed class Routine
     {
         Done = true;
         Owner.Forget(this);
-        if (!_running) Dispose();
-        foreach (Routine waiter in _waiters ?? [])
+        if (!running) Dispose();
+        foreach (Routine waiter in waiters ?? [])
         {
             if (waiter.Done) continue;
             if (byItself) waiter.Advance();
@@ -89,7 +89,7 @@ public sealed class Routine
 
     private void Dispose()
     {
-        try { _steps.Dispose(); }
+        try { steps.Dispose(); }
         catch (Exception e) { Log.Error(e, Owner.Object); }
     }
 }

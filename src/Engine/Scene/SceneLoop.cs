@@ -11,15 +11,15 @@ public sealed partial class SceneLoop
     /// <summary>The longest real time that one frame makes up for; the rest is dropped, or a slow machine would never catch up.</summary>
     public const float LongestFrame = .25f;
 
-    private readonly ConcurrentQueue<Action> _posted = new();
-    private bool _late;
+    private readonly ConcurrentQueue<Action> posted = new();
+    private bool late;
 
     private SceneLoop() { }
 
     public static SceneLoop Current { get; private set; } = new();
 
     /// <summary>Hands work over from any thread; it runs at the start of the next frame.</summary>
-    public void Post(Action work) => _posted.Enqueue(work);
+    public void Post(Action work) => posted.Enqueue(work);
 
     public void Advance(float realSeconds)
     {
@@ -88,15 +88,15 @@ public sealed partial class SceneLoop
 
     private void RunPosted()
     {
-        for (int i = _posted.Count; i > 0 && _posted.TryDequeue(out Action? work); i--) Raise(work);
+        for (int i = posted.Count; i > 0 && posted.TryDequeue(out Action? work); i--) Raise(work);
     }
 
     private float Played(float realSeconds)
     {
         float longest = MathF.Max(LongestFrame, Clock.FixedStep);
         bool late = realSeconds > longest;
-        if (late && !_late) Log.Warn($"The frame came {realSeconds:0.00} s after the last; the game goes on {longest:0.00} s later.");
-        _late = late;
+        if (late && !this.late) Log.Warn($"The frame came {realSeconds:0.00} s after the last; the game goes on {longest:0.00} s later.");
+        this.late = late;
         return late ? longest : realSeconds;
     }
 }

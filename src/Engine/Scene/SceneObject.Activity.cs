@@ -2,11 +2,11 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    private bool _dying;
-    internal bool IsDying => _dying;
+    private bool dying;
+    internal bool IsDying => dying;
 
     /// <summary>Counts changes of the lists of children and components, so that a pass over them can tell.</summary>
-    private int _changes;
+    private int changes;
 
     /// <summary>
     /// Brings the tree to the state that the switches ask for. Hooks run in here may switch, add, move and destroy:
@@ -14,7 +14,7 @@ public sealed partial class SceneObject
     /// </summary>
     internal void Settle()
     {
-        bool active = _active && !_dying && (Parent?.ActiveInHierarchy ?? _scene is { Live: true });
+        bool active = this.active && !dying && (Parent?.ActiveInHierarchy ?? scene is { Live: true });
         if (active == ActiveInHierarchy) return;
         ActiveInHierarchy = active;
         if (Tag.Length > 0) Scenes.Retag(this, active ? "" : Tag, active ? Tag : "");
@@ -22,30 +22,30 @@ public sealed partial class SceneObject
         int seen;
         do
         {
-            seen = _changes;
-            for (int i = 0; i < _components.Count; i++)
+            seen = changes;
+            for (int i = 0; i < components.Count; i++)
             {
-                Component component = _components[i];
+                Component component = components[i];
                 component.Settle();
                 if (!ActiveInHierarchy) component.EndRoutines();
             }
-            for (int i = 0; i < _children.Count; i++) _children[i].Settle();
+            for (int i = 0; i < children.Count; i++) children[i].Settle();
         }
-        while (seen != _changes);
+        while (seen != changes);
     }
 
     private void Release()
     {
-        while (_components.Count > 0)
+        while (components.Count > 0)
         {
-            Component component = _components[0];
+            Component component = components[0];
             component.Release();
             Forget(component);
         }
-        while (_children.Count > 0)
+        while (children.Count > 0)
         {
-            SceneObject child = _children[0];
-            child._dying = true;
+            SceneObject child = children[0];
+            child.dying = true;
             child.Release();
             child.Detach();
         }

@@ -2,8 +2,8 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    private Action<SceneObject>? _build;
-    private Func<SceneObject>? _make;
+    private Action<SceneObject>? build;
+    private Func<SceneObject>? make;
 
     /// <summary>
     /// Builds a tree that can be cloned. The method is run again for every clone, on a root that no scene holds yet;
@@ -20,7 +20,7 @@ public sealed partial class SceneObject
     /// <summary>Builds a blueprint that stays outside every scene: it never runs, only its clones do.</summary>
     public static SceneObject Template(string name, Action<SceneObject> build, bool rect = false)
     {
-        SceneObject made = new(name, rect) { _build = build };
+        SceneObject made = new(name, rect) { build = build };
         build(made);
         return made;
     }
@@ -29,9 +29,9 @@ public sealed partial class SceneObject
     public static SceneObject Template(Func<SceneObject> make)
     {
         SceneObject made = make();
-        if (made.Parent is not null || made._scene is not null)
+        if (made.Parent is not null || made.scene is not null)
             throw new InvalidOperationException($"{made.Path} already stands in a scene. A template's method makes a loose tree: see SceneObject.Loose.");
-        made._make = make;
+        made.make = make;
         return made;
     }
 
@@ -45,9 +45,9 @@ public sealed partial class SceneObject
     public SceneObject Clone(SceneObject? parent = null)
     {
         ThrowIfDestroyed("cloned");
-        if (_build is null && _make is null)
+        if (build is null && make is null)
             throw new InvalidOperationException($"{Path} is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint.");
-        SceneObject made = _make is not null ? Template(_make) : Template(Name, _build!, Rect is not null);
+        SceneObject made = make is not null ? Template(make) : Template(Name, build!, Rect is not null);
         made.Name = Name;
         made.Tag = Tag;
         made.Layer = Layer;

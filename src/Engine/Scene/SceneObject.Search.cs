@@ -5,7 +5,7 @@ public sealed partial class SceneObject
     /// <summary>The first component of that class, base class or interface on this object.</summary>
     public T? Get<T>() where T : class
     {
-        foreach (Component component in _components)
+        foreach (Component component in components)
             if (component is T found) return found;
         return null;
     }
@@ -13,7 +13,7 @@ public sealed partial class SceneObject
     public IEnumerable<T> GetAll<T>() where T : class
     {
         List<T> found = [];
-        foreach (Component component in _components)
+        foreach (Component component in components)
             if (component is T match) found.Add(match);
         return found;
     }
@@ -38,21 +38,21 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Unlike <see cref="ActiveInHierarchy"/> also true in a tree that is still being built.</summary>
-    private bool IsSwitchedOn => _active && (Parent?.IsSwitchedOn ?? true);
+    private bool IsSwitchedOn => active && (Parent?.IsSwitchedOn ?? true);
 
     private T? First<T>(bool inactive) where T : class
     {
         if (Get<T>() is { } own) return own;
-        foreach (SceneObject child in _children)
-            if ((inactive || child._active) && child.First<T>(inactive) is { } found) return found;
+        foreach (SceneObject child in children)
+            if ((inactive || child.active) && child.First<T>(inactive) is { } found) return found;
         return null;
     }
 
     private void Collect<T>(List<T> found, bool inactive) where T : class
     {
-        foreach (Component component in _components)
+        foreach (Component component in components)
             if (component is T match) found.Add(match);
-        foreach (SceneObject child in _children)
-            if (inactive || child._active) child.Collect(found, inactive);
+        foreach (SceneObject child in children)
+            if (inactive || child.active) child.Collect(found, inactive);
     }
 }

@@ -2,15 +2,15 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    private readonly List<SceneObject> _children = [];
-    private Scene? _scene;
+    private readonly List<SceneObject> children = [];
+    private Scene? scene;
 
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => _children;
+    public IReadOnlyList<SceneObject> Children => children;
     public SceneObject Root => Parent?.Root ?? this;
 
     /// <summary>The name of the scene that holds the object; empty for a template that is in none.</summary>
-    public string ScenePath => Root._scene?.Name ?? "";
+    public string ScenePath => Root.scene?.Name ?? "";
 
     /// <summary>The place among the siblings; the last one is drawn on top.</summary>
     public int SiblingIndex
@@ -22,11 +22,11 @@ public sealed partial class SceneObject
             if (Siblings is not { } siblings) return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            if (Parent is not null) Parent._changes++;
+            if (Parent is not null) Parent.changes++;
         }
     }
 
-    private List<SceneObject>? Siblings => Parent?._children ?? _scene?.Objects;
+    private List<SceneObject>? Siblings => Parent?.children ?? scene?.Objects;
 
     public void ToFront() => SiblingIndex = int.MaxValue;
     public void ToBack() => SiblingIndex = 0;
@@ -35,12 +35,12 @@ public sealed partial class SceneObject
     public void SetParent(SceneObject? parent, bool keepWorld)
     {
         ThrowIfDestroyed("moved");
-        if (parent == Parent && (parent is not null || _scene is not null)) return;
+        if (parent == Parent && (parent is not null || this.scene is not null)) return;
         for (SceneObject? o = parent; o is not null; o = o.Parent)
             if (o == this) throw new InvalidOperationException($"{Path} cannot move under {parent!.Path}, which is part of it. Move that part out first.");
 
         Placement world = keepWorld ? Transform.World : default;
-        Scene? scene = Root._scene;
+        Scene? scene = Root.scene;
         Detach();
         Attach(parent, scene);
         if (keepWorld) Transform.World = world;
@@ -54,7 +54,7 @@ public sealed partial class SceneObject
     {
         int slash = path.IndexOf('/');
         ReadOnlySpan<char> name = slash < 0 ? path : path[..slash];
-        foreach (SceneObject child in _children)
+        foreach (SceneObject child in children)
         {
             if (!name.SequenceEqual(child.Name)) continue;
             if (slash < 0) return child;
@@ -80,8 +80,8 @@ public sealed partial class SceneObject
     {
         parent?.ThrowIfDestroyed("given a child");
         Parent = parent;
-        if (parent is null) _scene = scene ?? Scenes.Active;
-        else parent._changes++;
+        if (parent is null) this.scene = scene ?? Scenes.Active;
+        else parent.changes++;
         Siblings!.Add(this);
         Transform.Invalidate();
     }
@@ -89,8 +89,8 @@ public sealed partial class SceneObject
     private void Detach()
     {
         Siblings?.Remove(this);
-        if (Parent is not null) Parent._changes++;
+        if (Parent is not null) Parent.changes++;
         Parent = null;
-        _scene = null;
+        scene = null;
     }
 }

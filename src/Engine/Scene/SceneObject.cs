@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>A node of a scene's tree that carries components. Its name is a key to data and may hold any text.</summary>
 public sealed partial class SceneObject
 {
-    private readonly List<Component> _components = [];
-    private bool _active = true;
+    private readonly List<Component> components = [];
+    private bool active = true;
 
     /// <summary>Makes an object under a parent, or as a root of the active scene.</summary>
     /// <param name="rect">Whether its transform is a <see cref="RectTransform"/>.</param>
@@ -23,7 +23,7 @@ public sealed partial class SceneObject
     public bool Alive { get; private set; } = true;
 
     /// <summary>What the object carries, in the order in which it was added.</summary>
-    public IReadOnlyList<Component> Components => _components;
+    public IReadOnlyList<Component> Components => components;
 
     public string Tag
     {
@@ -38,12 +38,12 @@ public sealed partial class SceneObject
     /// <summary>The object's own switch. Setting it runs the hooks of its tree inside the call.</summary>
     public bool Active
     {
-        get => _active;
+        get => active;
         set
         {
-            if (_active == value) return;
+            if (active == value) return;
             ThrowIfDestroyed(value ? "switched on" : "switched off");
-            _active = value;
+            active = value;
             Settle();
         }
     }
@@ -61,8 +61,8 @@ public sealed partial class SceneObject
         T component = new();
         component.Attach(this);
         set?.Invoke(component);
-        _components.Add(component);
-        _changes++;
+        components.Add(component);
+        changes++;
         component.Join();
         return component;
     }
@@ -72,8 +72,8 @@ public sealed partial class SceneObject
 
     public void DestroyNow()
     {
-        if (!Alive || _dying) return;
-        _dying = true;
+        if (!Alive || dying) return;
+        dying = true;
         Settle();
         Release();
         Detach();
@@ -83,15 +83,15 @@ public sealed partial class SceneObject
 
     internal void Forget(Component component)
     {
-        _components.Remove(component);
-        _changes++;
+        components.Remove(component);
+        changes++;
     }
 
     internal void Announce(Component.Hook hook, bool paused = false)
     {
-        foreach (Component component in _components.ToArray())
+        foreach (Component component in components.ToArray())
             if (component.EnabledInHierarchy) component.Guard(hook, paused: paused);
-        foreach (SceneObject child in _children.ToArray()) child.Announce(hook, paused);
+        foreach (SceneObject child in children.ToArray()) child.Announce(hook, paused);
     }
 
     private void ThrowIfDestroyed(string verb)

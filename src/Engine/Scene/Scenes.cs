@@ -5,13 +5,13 @@ public static class Scenes
 {
     private static readonly List<Scene> Loaded = [];
     private static readonly List<SceneObject> Tagged = [];
-    private static Scene _kept = MakeKept();
+    private static Scene kept = MakeKept();
 
     /// <summary>Raised with the name once a scene is complete and its objects are running.</summary>
     public static event Action<string>? SceneLoaded;
 
     /// <summary>The scene that new root objects join.</summary>
-    public static Scene Active { get; private set; } = _kept;
+    public static Scene Active { get; private set; } = kept;
 
     /// <summary>True from the moment the program announces its end: what would be put away need not be.</summary>
     public static bool Quitting { get; internal set; }
@@ -19,7 +19,7 @@ public static class Scenes
     public static IReadOnlyList<Scene> All => Loaded;
 
     /// <summary>The root objects of all scenes, kept ones first.</summary>
-    public static IEnumerable<SceneObject> Roots => _kept.Roots.Concat(Loaded.SelectMany(s => s.Roots));
+    public static IEnumerable<SceneObject> Roots => kept.Roots.Concat(Loaded.SelectMany(s => s.Roots));
 
     /// <summary>Composes a scene beside those that are loaded, and makes it the active one. Its hooks run when it is complete.</summary>
     public static Scene Load(string name, Action compose)
@@ -55,7 +55,7 @@ public static class Scenes
         if (!Loaded.Contains(scene)) return;
         scene.End();
         Loaded.Remove(scene);
-        if (Active == scene) Active = Loaded.LastOrDefault() ?? _kept;
+        if (Active == scene) Active = Loaded.LastOrDefault() ?? kept;
     }
 
     public static Scene? Get(string name) => Loaded.FindLast(s => s.Name == name);
@@ -65,7 +65,7 @@ public static class Scenes
     {
         if (root.Parent is not null)
             throw new InvalidOperationException($"{root.Path} is no root object and cannot be kept by itself. Keep {root.Root.Path}, or move it out first.");
-        root.MoveTo(_kept);
+        root.MoveTo(kept);
     }
 
     /// <summary>Finds an object by its names from the root down: "/a/b".</summary>
@@ -114,14 +114,14 @@ public static class Scenes
     internal static void Clear()
     {
         UnloadAll();
-        _kept.End();
+        kept.End();
     }
 
     internal static void Reset()
     {
         Clear();
         Tagged.Clear();
-        Active = _kept = MakeKept();
+        Active = kept = MakeKept();
         Quitting = false;
         SceneLoaded = null;
     }

@@ -11,9 +11,9 @@ public readonly record struct Placement(Vector3 Position, Quaternion Rotation, V
 /// </summary>
 public class Transform
 {
-    private Matrix4x4 _matrix;
-    private bool _settled;
-    private Vector3 _position;
+    private Matrix4x4 matrix;
+    private bool settled;
+    private Vector3 position;
 
     internal Transform(SceneObject target) => Object = target;
 
@@ -25,11 +25,11 @@ public class Transform
 
     public virtual Vector3 LocalPosition
     {
-        get => _position;
+        get => position;
         set
         {
-            if (_position == value) return;
-            _position = value;
+            if (position == value) return;
+            position = value;
             Invalidate();
         }
     }
@@ -93,7 +93,7 @@ public class Transform
         get
         {
             Settle();
-            return _matrix;
+            return matrix;
         }
     }
 
@@ -117,8 +117,8 @@ public class Transform
     /// <summary>Marks the placement of this object and all below it as changed.</summary>
     internal void Invalidate()
     {
-        if (!_settled && Version > 0) return;
-        _settled = false;
+        if (!settled && Version > 0) return;
+        settled = false;
         Version++;
         // PERF: by index, for an enumerator of the read-only list would be allocated.
         for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].Transform.Invalidate();
@@ -134,12 +134,12 @@ public class Transform
     /// <summary>Works out what depends on the parent. Parents settle first, so a settled transform has none that is not.</summary>
     protected void Settle()
     {
-        if (_settled) return;
+        if (settled) return;
         Parent?.Settle();
-        _settled = true;
+        settled = true;
         Measure();
-        _matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
-        if (Parent is { } parent) _matrix *= parent._matrix;
+        matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
+        if (Parent is { } parent) matrix *= parent.matrix;
     }
 
     private protected virtual void Measure() { }

@@ -9,14 +9,14 @@ namespace Brix;
 /// </summary>
 public sealed class CipherSettings
 {
-    private static CipherSettings? s_current;
+    private static CipherSettings? current;
 
     /// <summary>The settings in force. Every program sets them when it starts.</summary>
     public static CipherSettings Current
     {
-        get => s_current ?? throw new InvalidOperationException(
+        get => current ?? throw new InvalidOperationException(
             "No cipher settings: read them with CipherSettings.Load and set CipherSettings.Current at the start of the program.");
-        set => s_current = value;
+        set => current = value;
     }
 
     /// <summary>Fills up keys that are shorter than 32 bytes; at least that long itself.</summary>

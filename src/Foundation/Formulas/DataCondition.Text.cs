@@ -3,7 +3,7 @@ namespace Brix;
 // The written forms: one for people, with short paths, and one for the tables, which Parse reads back.
 public sealed partial class DataCondition
 {
-    public string IfString => IfStrings[(int)_if];
+    public string IfString => IfStrings[(int)@if];
 
     public override string ToString() =>
         Compares ? $"{desData} {IfString} {(srcData.IsEmpty ? srcValue : srcData.ToString())}" : $"{desData} {IfString}";

@@ -34,7 +34,7 @@ public sealed partial class DataCondition
     {
         if (srcValue is null) return null;
         if (srcValue is ['\'', .., '\'']) return srcValue[1..^1];
-        return _des switch
+        return des switch
         {
             int => Core.Utility.TryParse(srcValue, 0),
             long => Core.Utility.TryParse(srcValue, 0L),

@@ -13,29 +13,29 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
 
     public static readonly string[] IfStrings = ["True", "False", "Exist", "! Exist", "==", "!=", ">", ">=", "<", "<=", "∋", "!∋"];
 
-    private readonly IF _if;
+    private readonly IF @if;
     private DataReference desData;
     private DataReference srcData;
     private string? srcValue;
-    private object? _src;
-    private object? _des;
+    private object? src;
+    private object? des;
 
     /// <param name="des">The path of the tested value.</param>
     /// <param name="src">The path of the operand, empty when it is a literal.</param>
     public DataCondition(string des, IF @if, string src, string? value)
     {
         desData = DataReference.Parse(des);
-        _if = @if;
+        this.@if = @if;
         srcData = DataReference.Parse(src);
         srcValue = value;
-        _des = desData.Value;
-        if (Compares && srcData.IsEmpty) _src = CaclSrcValue();
+        this.des = desData.Value;
+        if (Compares && srcData.IsEmpty) this.src = CaclSrcValue();
     }
 
     public bool IsValid => !desData.IsEmpty;
     public DataReference DesData => desData;
     public DataReference SrcData => srcData;
-    public IF If => _if;
+    public IF If => @if;
 
     /// <summary>The literal as it was written, empty when there is none.</summary>
     public string SrcText => srcValue ?? "";
@@ -46,7 +46,7 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
         get
         {
             object? value = desData.Value;
-            return _if switch
+            return @if switch
             {
                 IF.True => value is true,
                 IF.False => value is not true,
@@ -70,22 +70,22 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
     {
         get
         {
-            if (!Compares || srcValue is null && srcData.IsEmpty) return Compares ? _src : null;
+            if (!Compares || srcValue is null && srcData.IsEmpty) return Compares ? src : null;
             if (!srcData.IsEmpty)
             {
-                _des = desData.Value;
-                return srcData.Value ?? ZeroLike(_des);
+                des = desData.Value;
+                return srcData.Value ?? ZeroLike(des);
             }
-            if (_src is null || _des is null)
+            if (src is null || des is null)
             {
-                _des = desData.Value;
-                _src = CaclSrcValue();
+                des = desData.Value;
+                src = CaclSrcValue();
             }
-            return _src;
+            return src;
         }
         set
         {
-            _src = value;
+            src = value;
             srcValue = value is uint id ? $"'{id:X8}'" : value?.ToString();
         }
     }
@@ -106,11 +106,11 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
     }
 
     public bool Equals(DataCondition? other) =>
-        other is not null && _if == other._if && desData.FullPath == other.desData.FullPath &&
+        other is not null && @if == other.@if && desData.FullPath == other.desData.FullPath &&
         (!Compares || (srcData.IsEmpty ? srcValue == other.srcValue : srcData.FullPath == other.srcData.FullPath));
 
     public override bool Equals(object? obj) => Equals(obj as DataCondition);
-    public override int GetHashCode() => HashCode.Combine(_if, desData.FullPath);
+    public override int GetHashCode() => HashCode.Combine(@if, desData.FullPath);
 
-    private bool Compares => _if >= IF.Equal;
+    private bool Compares => @if >= IF.Equal;
 }

@@ -3,7 +3,7 @@ namespace Brix;
 /// <summary>The arithmetic of one number kind over boxed values, which it first takes into its own kind.</summary>
 internal abstract class BoxedKind
 {
-    private static readonly BoxedKind[] s_kinds =
+    private static readonly BoxedKind[] kinds =
     [
         new BoxedKind<int, IntKind>(), // for values that are no numbers
         new BoxedKind<int, IntKind>(),
@@ -15,13 +15,13 @@ internal abstract class BoxedKind
         new BoxedKind<double, DoubleKind>(),
     ];
 
-    public static BoxedKind Of(IComparable? v) => s_kinds[(int)INumerics.KindOf(v)];
+    public static BoxedKind Of(IComparable? v) => kinds[(int)INumerics.KindOf(v)];
 
     public static BoxedKind Of(IComparable? a, IComparable? b) =>
-        s_kinds[Math.Max((int)INumerics.KindOf(a), (int)INumerics.KindOf(b))];
+        kinds[Math.Max((int)INumerics.KindOf(a), (int)INumerics.KindOf(b))];
 
     public static BoxedKind Of(IComparable? a, IComparable? b, IComparable? c) =>
-        s_kinds[Math.Max((int)INumerics.KindOf(a), Math.Max((int)INumerics.KindOf(b), (int)INumerics.KindOf(c)))];
+        kinds[Math.Max((int)INumerics.KindOf(a), Math.Max((int)INumerics.KindOf(b), (int)INumerics.KindOf(c)))];
 
     public abstract IComparable Add(IComparable? a, IComparable? b);
     public abstract IComparable Subtract(IComparable? a, IComparable? b);

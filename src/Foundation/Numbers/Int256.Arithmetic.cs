@@ -21,7 +21,7 @@ public readonly partial struct Int256
 
     public static Int256 operator *(Int256 a, Int256 b)
     {
-        ReadOnlySpan<ulong> x = [a._d, a._c, a._b, a._a], y = [b._d, b._c, b._b, b._a];
+        ReadOnlySpan<ulong> x = [a.d, a.c, a.b, a.a], y = [b.d, b.c, b.b, b.a];
         Span<ulong> product = stackalloc ulong[4];
         product.Clear();
         for (int i = 0; i < 4; i++)
@@ -46,9 +46,9 @@ public readonly partial struct Int256
         if (b == Zero) throw new DivideByZeroException();
         Int256 x = a.Magnitude, y = b.Magnitude;
         Int256 quotient, remainder;
-        if ((y._a | y._b | y._c) == 0 && y._d <= uint.MaxValue)
+        if ((y.a | y.b | y.c) == 0 && y.d <= uint.MaxValue)
         {
-            (quotient, uint rest) = DivideSmall(x, (uint)y._d);
+            (quotient, uint rest) = DivideSmall(x, (uint)y.d);
             remainder = rest;
         }
         else
@@ -73,7 +73,7 @@ public readonly partial struct Int256
             rest = lower % divisor;
             return upper / divisor << 32 | lower / divisor;
         }
-        ulong a = Next(x._a), b = Next(x._b), c = Next(x._c), d = Next(x._d);
+        ulong a = Next(x.a), b = Next(x.b), c = Next(x.c), d = Next(x.d);
         return (new(a, b, c, d), (uint)rest);
     }
 

@@ -20,10 +20,10 @@ public readonly partial struct Int256
     public static explicit operator Int128(Int256 v) => (Int128)v.Low;
 
     public static explicit operator long(Int256 v) =>
-        v == (long)v._d ? (long)v._d : throw new OverflowException($"{v} is beyond 64 bits.");
+        v == (long)v.d ? (long)v.d : throw new OverflowException($"{v} is beyond 64 bits.");
 
     public static explicit operator int(Int256 v) =>
-        v == (int)v._d ? (int)v._d : throw new OverflowException($"{v} is beyond 32 bits.");
+        v == (int)v.d ? (int)v.d : throw new OverflowException($"{v} is beyond 32 bits.");
 
     public static explicit operator double(Int256 v)
     {

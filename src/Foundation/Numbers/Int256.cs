@@ -14,19 +14,19 @@ public readonly partial struct Int256 : IComparable, IComparable<Int256>, IEquat
     IComparisonOperators<Int256, Int256, bool>
 {
     // From the most significant word, which carries the sign, to the least.
-    private readonly ulong _a, _b, _c, _d;
+    private readonly ulong a, b, c, d;
 
     public static readonly Int256 MaxValue = new(long.MaxValue, ulong.MaxValue, ulong.MaxValue, ulong.MaxValue);
     public static readonly Int256 MinValue = -MaxValue;
     public static readonly Int256 Zero;
 
-    public Int256(ulong a, ulong b, ulong c, ulong d) => (_a, _b, _c, _d) = (a, b, c, d);
+    public Int256(ulong a, ulong b, ulong c, ulong d) => (this.a, this.b, this.c, this.d) = (a, b, c, d);
 
     private Int256(UInt128 high, UInt128 low) : this((ulong)(high >> 64), (ulong)high, (ulong)(low >> 64), (ulong)low) { }
 
-    private UInt128 High => new(_a, _b);
-    private UInt128 Low => new(_c, _d);
-    private bool IsNegative => (long)_a < 0;
+    private UInt128 High => new(a, b);
+    private UInt128 Low => new(c, d);
+    private bool IsNegative => (long)a < 0;
 
     public static Int256 GetMaxValue() => MaxValue;
     public static Int256 GetMinValue() => MinValue;
@@ -49,9 +49,9 @@ public readonly partial struct Int256 : IComparable, IComparable<Int256>, IEquat
         _ => throw new ArgumentException($"An Int256 compares with an Int256, not with a {other.GetType().Name}."),
     };
 
-    public bool Equals(Int256 other) => _a == other._a && _b == other._b && _c == other._c && _d == other._d;
+    public bool Equals(Int256 other) => a == other.a && b == other.b && c == other.c && d == other.d;
     public override bool Equals(object? other) => other is Int256 n && Equals(n);
-    public override int GetHashCode() => HashCode.Combine(_a, _b, _c, _d);
+    public override int GetHashCode() => HashCode.Combine(a, b, c, d);
 
     public static bool operator ==(Int256 a, Int256 b) => a.Equals(b);
     public static bool operator !=(Int256 a, Int256 b) => !a.Equals(b);
@@ -86,9 +86,9 @@ public readonly partial struct Int256 : IComparable, IComparable<Int256>, IEquat
 
     private void Write(Span<byte> bytes)
     {
-        BinaryPrimitives.WriteUInt64LittleEndian(bytes, _a);
-        BinaryPrimitives.WriteUInt64LittleEndian(bytes[8..], _b);
-        BinaryPrimitives.WriteUInt64LittleEndian(bytes[16..], _c);
-        BinaryPrimitives.WriteUInt64LittleEndian(bytes[24..], _d);
+        BinaryPrimitives.WriteUInt64LittleEndian(bytes, a);
+        BinaryPrimitives.WriteUInt64LittleEndian(bytes[8..], b);
+        BinaryPrimitives.WriteUInt64LittleEndian(bytes[16..], c);
+        BinaryPrimitives.WriteUInt64LittleEndian(bytes[24..], d);
     }
 }

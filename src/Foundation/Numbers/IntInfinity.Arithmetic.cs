@@ -5,30 +5,30 @@ public readonly partial struct IntInfinity
     public static IntInfinity operator +(IntInfinity a, IntInfinity b)
     {
         if (a.IsInfinity || b.IsInfinity) return PositiveInfinity;
-        long gap = (long)a._unit - b._unit;
-        long sum = gap >= 0 ? a._int + Shift(b._int, gap) : b._int + Shift(a._int, -gap);
-        return sum == 0 ? Zero : Normal(sum, gap >= 0 ? a._unit : b._unit);
+        long gap = (long)a.unit - b.unit;
+        long sum = gap >= 0 ? a.@int + Shift(b.@int, gap) : b.@int + Shift(a.@int, -gap);
+        return sum == 0 ? Zero : Normal(sum, gap >= 0 ? a.unit : b.unit);
     }
 
     public static IntInfinity operator -(IntInfinity a, IntInfinity b) =>
         a.IsInfinity ? a : b.IsInfinity ? Zero : a + -b;
 
-    public static IntInfinity operator -(IntInfinity v) => new(-v._int, v._unit);
+    public static IntInfinity operator -(IntInfinity v) => new(-v.@int, v.unit);
 
     public static IntInfinity operator *(IntInfinity a, IntInfinity b)
     {
         if (a.IsInfinity || b.IsInfinity) return PositiveInfinity;
-        long product = (long)a._int * b._int;
-        return product == 0 ? Zero : Normal(product, a._unit + b._unit);
+        long product = (long)a.@int * b.@int;
+        return product == 0 ? Zero : Normal(product, a.unit + b.unit);
     }
 
     /// <summary>Never fails: a zero divisor gives a zero mantissa.</summary>
     public static IntInfinity operator /(IntInfinity a, IntInfinity b)
     {
         if (a.IsInfinity) return a;
-        if (b.IsInfinity || a._unit < b._unit) return Zero;
-        IntInfinity q = Normal(b._int == 0 ? 0 : a._int * 1_000_000_000L / b._int, a._unit - b._unit - 9);
-        return q._unit >= 0 ? q : new((int)Shift(q._int, -(long)q._unit), 0);
+        if (b.IsInfinity || a.unit < b.unit) return Zero;
+        IntInfinity q = Normal(b.@int == 0 ? 0 : a.@int * 1_000_000_000L / b.@int, a.unit - b.unit - 9);
+        return q.unit >= 0 ? q : new((int)Shift(q.@int, -(long)q.unit), 0);
     }
 
     public static IntInfinity operator %(IntInfinity a, IntInfinity b) =>

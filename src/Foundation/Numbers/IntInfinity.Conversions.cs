@@ -33,13 +33,13 @@ public readonly partial struct IntInfinity
     }
 
     // The integers keep the low bits of the exact product.
-    public static explicit operator int(IntInfinity v) => Expand(v._int, 10, v._unit, 32);
-    public static explicit operator long(IntInfinity v) => Expand<long>(v._int, 10, v._unit, 64);
-    public static explicit operator Int128(IntInfinity v) => Expand<Int128>(v._int, 10, v._unit, 128);
-    public static explicit operator Int256(IntInfinity v) => Expand<Int256>(v._int, 10, v._unit, 256);
+    public static explicit operator int(IntInfinity v) => Expand(v.@int, 10, v.unit, 32);
+    public static explicit operator long(IntInfinity v) => Expand<long>(v.@int, 10, v.unit, 64);
+    public static explicit operator Int128(IntInfinity v) => Expand<Int128>(v.@int, 10, v.unit, 128);
+    public static explicit operator Int256(IntInfinity v) => Expand<Int256>(v.@int, 10, v.unit, 256);
 
-    public static explicit operator float(IntInfinity v) => v.IsInfinity ? float.PositiveInfinity : Expand<float>(v._int, 10, v._unit);
-    public static explicit operator double(IntInfinity v) => v.IsInfinity ? double.PositiveInfinity : Expand<double>(v._int, 10, v._unit);
+    public static explicit operator float(IntInfinity v) => v.IsInfinity ? float.PositiveInfinity : Expand<float>(v.@int, 10, v.unit);
+    public static explicit operator double(IntInfinity v) => v.IsInfinity ? double.PositiveInfinity : Expand<double>(v.@int, 10, v.unit);
 
     private static int DroppedDigits(double v) => v == 0 ? 0 : Math.Max((int)Math.Log10(Math.Abs(v)) - MaxLog10, 0);
 
@@ -62,13 +62,13 @@ public readonly partial struct IntInfinity
         return mantissa;
     }
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{_int}+{_unit}");
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{@int}+{unit}");
 
     /// <summary>The format is a composite one with the mantissa as its only argument, such as "{0:N0}".</summary>
     public string ToString(string? format, IFormatProvider? provider)
     {
         if (format == null) return ToString();
-        return IsInfinity ? "Infinity" : string.Create(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, _int)}+{_unit}");
+        return IsInfinity ? "Infinity" : string.Create(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, @int)}+{unit}");
     }
 
     /// <summary>Reads "mantissa+exponent" as written, or a whole number; a text without "+" that is no number gives zero.</summary>

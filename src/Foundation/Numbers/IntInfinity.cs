@@ -23,21 +23,21 @@ public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinit
     public static readonly IntInfinity PositiveInfinity = new(int.MaxValue, int.MaxValue);
     public static readonly IntInfinity NegativeInfinity = new(-int.MaxValue, int.MaxValue);
 
-    private readonly int _int;
-    private readonly int _unit;
+    private readonly int @int;
+    private readonly int unit;
 
     /// <summary>Keeps mantissa and exponent as they are given, normal or not.</summary>
-    public IntInfinity(int mantissa, int exponent) => (_int, _unit) = (mantissa, exponent);
+    public IntInfinity(int mantissa, int exponent) => (@int, unit) = (mantissa, exponent);
 
-    public int Mantissa => _int;
-    public int Exponent => _unit;
-    public bool IsInfinity => _unit == int.MaxValue && _int is int.MaxValue or -int.MaxValue;
+    public int Mantissa => @int;
+    public int Exponent => unit;
+    public bool IsInfinity => unit == int.MaxValue && @int is int.MaxValue or -int.MaxValue;
 
     public static IntInfinity Max(IntInfinity a, IntInfinity b) => a >= b ? a : b;
     public static IntInfinity Min(IntInfinity a, IntInfinity b) => a <= b ? a : b;
     public static IntInfinity Clamp(IntInfinity v, IntInfinity min, IntInfinity max) => v > max ? max : v < min ? min : v;
 
-    public static bool operator <(IntInfinity a, IntInfinity b) => a._unit == b._unit ? a._int < b._int : a._unit < b._unit;
+    public static bool operator <(IntInfinity a, IntInfinity b) => a.unit == b.unit ? a.@int < b.@int : a.unit < b.unit;
     public static bool operator >(IntInfinity a, IntInfinity b) => b < a;
     public static bool operator <=(IntInfinity a, IntInfinity b) => !(b < a);
     public static bool operator >=(IntInfinity a, IntInfinity b) => !(a < b);
@@ -46,17 +46,17 @@ public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinit
 
     public int CompareTo(IntInfinity other)
     {
-        if (_unit == other._unit) return _int.CompareTo(other._int);
+        if (unit == other.unit) return @int.CompareTo(other.@int);
         return SignedExponent.CompareTo(other.SignedExponent);
     }
 
-    private long SignedExponent => _int < 0 ? -(long)_unit : _unit;
+    private long SignedExponent => @int < 0 ? -(long)unit : unit;
 
     public int CompareTo(object? other) => CompareTo(FromNumeric(other));
 
-    public bool Equals(IntInfinity other) => _int == other._int && _unit == other._unit;
+    public bool Equals(IntInfinity other) => @int == other.@int && unit == other.unit;
     public override bool Equals(object? other) => Equals(FromNumeric(other));
-    public override int GetHashCode() => _int ^ _unit;
+    public override int GetHashCode() => @int ^ unit;
 
     private static IntInfinity FromNumeric(object? value) => INumerics.KindOf(value) != NumberKind.None
         ? INumerics.ToIntInfinity(value, Zero)
@@ -66,8 +66,8 @@ public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinit
     public byte[] ToArray()
     {
         byte[] bytes = new byte[8];
-        BinaryPrimitives.WriteInt32LittleEndian(bytes, _int);
-        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), _unit);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes, @int);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), unit);
         return bytes;
     }
 

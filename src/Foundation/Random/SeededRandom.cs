@@ -7,7 +7,7 @@ namespace Brix;
 public sealed class SeededRandom(int seed)
 {
     // With a seed the platform keeps to the subtractive generator for good; without one it does not.
-    private readonly Random _random = new(seed);
+    private readonly Random random = new(seed);
 
     public int Seed { get; } = seed;
 
@@ -15,8 +15,8 @@ public sealed class SeededRandom(int seed)
     public static SeededRandom ForCall(int seed, long epoch) => new(seed ^ (int)epoch);
 
     /// <summary>The next draw with min ≤ result &lt; max. Equal bounds give that bound and still use up a draw.</summary>
-    public int Next(int min, int max) => _random.Next(min, max);
+    public int Next(int min, int max) => random.Next(min, max);
 
     /// <summary>The next draw in [0, 1).</summary>
-    public double NextDouble() => _random.NextDouble();
+    public double NextDouble() => random.NextDouble();
 }

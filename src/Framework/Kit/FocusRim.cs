@@ -6,15 +6,15 @@ namespace Brix.Kit;
 public sealed class FocusRim : Graphic, ISelectLook
 {
     private const float Outside = 6;
-    private bool _shown;
+    private bool shown;
 
     public FocusRim() => Hit = false;
 
-    public void Show(SelectState state) => _shown = state == SelectState.Focused;
+    public void Show(SelectState state) => shown = state == SelectState.Focused;
 
     public override void Draw(DrawList list)
     {
-        if (!_shown) return;
+        if (!shown) return;
         Rect area = Area;
         list.Sprite(Parts.Frame("cell_select"), new Rect(area.X - Outside, area.Y - Outside, area.Width + 2 * Outside, area.Height + 2 * Outside), Color);
     }

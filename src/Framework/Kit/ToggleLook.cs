@@ -5,7 +5,7 @@ namespace Brix.Kit;
 /// <summary>Dresses a toggle by whether it is on: its frame, and the weight and colour of its text.</summary>
 public sealed class ToggleLook : Component
 {
-    private bool _shown;
+    private bool shown;
 
     public Image? Frame { get; set; }
     public Sprite? On { get; set; }
@@ -27,12 +27,12 @@ public sealed class ToggleLook : Component
     protected override void OnLateFrame(float delta)
     {
         bool on = Object.Get<Toggle>()!.IsOn;
-        if (on != _shown) Show(on);
+        if (on != shown) Show(on);
     }
 
     private void Show(bool on)
     {
-        _shown = on;
+        shown = on;
         if (Frame != null) Frame.Sprite = on ? On : Off;
         if (Mark != null) Mark.Enabled = on;
         foreach (Label label in Object.GetAllBelow<Label>(inactive: true))

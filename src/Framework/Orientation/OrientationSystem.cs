@@ -7,7 +7,7 @@ public sealed class OrientationSystem : Component
 {
     private const string Home = "EventSystem";
     private static OrientationSystem? instance;
-    private static bool _isLandscape;
+    private static bool isLandscape;
     private Rect safeArea;
 
     /// <summary>Made when first asked for; none once the program ends.</summary>
@@ -38,8 +38,8 @@ public sealed class OrientationSystem : Component
         get => Screen.Width >= Screen.Height;
         set
         {
-            if (value == _isLandscape) return;
-            _isLandscape = value;
+            if (value == isLandscape) return;
+            isLandscape = value;
             RaiseOrientation();
             onUpdatedOrientation.Raise(value);
         }
@@ -76,9 +76,9 @@ public sealed class OrientationSystem : Component
         SafeArea = Screen.SafeArea;
     }
 
-    internal static void Reset() => (instance, _isLandscape) = (null, false);
+    internal static void Reset() => (instance, isLandscape) = (null, false);
 
-    private void Read() => (_isLandscape, safeArea) = (IsLandscape, Screen.SafeArea);
+    private void Read() => (isLandscape, safeArea) = (IsLandscape, Screen.SafeArea);
 
-    private void RaiseOrientation() => (_isLandscape ? onLandscape : onPortrait).Raise();
+    private void RaiseOrientation() => (isLandscape ? onLandscape : onPortrait).Raise();
 }

@@ -5,11 +5,11 @@ namespace Engine.Tests.Avoidance;
 public class CrowdTests
 {
     private const float Step = Clock.DefaultStep;
-    private readonly Crowd _crowd = new();
+    private readonly Crowd crowd = new();
 
     private CrowdAgent Add(Vector2 at, Vector2 target, float speed = 2, float radius = .5f, float priority = 0)
     {
-        CrowdAgent agent = _crowd.Add(at);
+        CrowdAgent agent = crowd.Add(at);
         (agent.Radius, agent.Priority) = (radius, priority);
         agent.SetTarget(target, speed, speed);
         return agent;
@@ -20,8 +20,8 @@ public class CrowdTests
     {
         for (int i = 0; i < steps; i++)
         {
-            _crowd.Step(Step);
-            foreach (CrowdAgent agent in _crowd.Agents)
+            crowd.Step(Step);
+            foreach (CrowdAgent agent in crowd.Agents)
             {
                 Vector2 way = agent.CalculatedTarget - agent.Position;
                 float length = way.Length(), reach = agent.CalculatedSpeed * Step;
@@ -33,10 +33,10 @@ public class CrowdTests
         }
     }
 
-    private void AddRoom(float width, float depth) => _crowd.AddWall(
+    private void AddRoom(float width, float depth) => crowd.AddWall(
         [new(-width / 2, 0, -depth / 2), new(-width / 2, 0, depth / 2), new(width / 2, 0, depth / 2), new(width / 2, 0, -depth / 2)], 1);
 
-    private float DeepestOverlap() => _crowd.Agents.Max(a => _crowd.Agents.Max(b =>
+    private float DeepestOverlap() => crowd.Agents.Max(a => crowd.Agents.Max(b =>
         a == b ? 0 : a.Radius + b.Radius - Vector2.Distance(a.Position, b.Position)));
 
     [Fact]
@@ -55,7 +55,7 @@ public class CrowdTests
         Assert.True(hero.Position.X > 2.5f && monster.Position.X < -2.5f);
     }
 
-    private bool AllArrived() => _crowd.Agents.All(a => Vector2.DistanceSquared(a.Position, a.Target) <= .11f);
+    private bool AllArrived() => crowd.Agents.All(a => Vector2.DistanceSquared(a.Position, a.Target) <= .11f);
 
     /// <summary>Thirty creatures and two bosses in two camps change sides; answers the way they took, step by step.</summary>
     private static List<Vector2> ChangeSides(out CrowdTests test)
@@ -76,7 +76,7 @@ public class CrowdTests
         {
             room.Run(60, () =>
             {
-                foreach (CrowdAgent a in room._crowd.Agents)
+                foreach (CrowdAgent a in room.crowd.Agents)
                 {
                     way.Add(a.Position);
                     Assert.InRange(MathF.Abs(a.Position.X), 0, 7.001f - a.Radius);
@@ -104,13 +104,13 @@ public class CrowdTests
         CrowdAgent twin = Add(new(2, .5f), new(2, .5f)), outside = Add(new(4, 0), new(0, 0));
         Run(240);
         Assert.InRange(DeepestOverlap(), 0, .02f);
-        Assert.All(_crowd.Agents, a => Assert.True(MathF.Abs(a.Position.X) < 3.01f && MathF.Abs(a.Position.Y) < 2.01f, $"{a.Position}"));
+        Assert.All(crowd.Agents, a => Assert.True(MathF.Abs(a.Position.X) < 3.01f && MathF.Abs(a.Position.Y) < 2.01f, $"{a.Position}"));
     }
 
     [Fact]
     public void Walls_given_anticlockwise_keep_agents_out()
     {
-        _crowd.AddWall([new(-1, 0, -1), new(1, 0, -1), new(1, 0, 1), new(-1, 0, 1)], 1);
+        crowd.AddWall([new(-1, 0, -1), new(1, 0, -1), new(1, 0, 1), new(-1, 0, 1)], 1);
         CrowdAgent below = Add(new(-4, .2f), new(4, .2f)), above = Add(new(-4, -2), new(0, 0));
         above.Elevation = 5;
         Run(240);
@@ -123,7 +123,7 @@ public class CrowdTests
     {
         CrowdAgent agent = Add(Vector2.Zero, new(3, 4), speed: 3);
         Add(new(1, 1), new(1, 1)).Layer = 1;
-        _crowd.Step(Step);
+        crowd.Step(Step);
         Assert.Equal((3, .05f), (agent.CalculatedSpeed, (agent.CalculatedTarget - agent.Position).Length()), Near);
         Assert.Equal(4 / 3f, agent.CalculatedTarget.Y / agent.CalculatedTarget.X, 4);
         agent.ForceVelocity(Vector2.Zero);

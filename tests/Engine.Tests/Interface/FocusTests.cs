@@ -2,14 +2,14 @@ namespace Engine.Tests.Interface;
 
 public class FocusTests : InterfaceTest
 {
-    private readonly List<string> _clicked = [];
+    private readonly List<string> clicked = [];
 
     private string Focus => EventSystem.Current!.Focus?.Object.Name ?? "";
 
     private SceneObject AddButton(string name, SceneObject parent, float x, float y)
     {
         SceneObject box = Box(name, parent, x, y);
-        box.Add<Button>().Clicked.Add(() => _clicked.Add(name));
+        box.Add<Button>().Clicked.Add(() => clicked.Add(name));
         return box;
     }
 
@@ -30,13 +30,13 @@ public class FocusTests : InterfaceTest
         Press(Key.Enter);
         Press(Key.Left);
         Press(Key.Space);
-        Assert.Equal(["B", "A"], _clicked);
+        Assert.Equal(["B", "A"], clicked);
 
         SceneObject dim = Box("Dim", Canvas.Object, 0, 0, 1080, 1920);
         AddButton("Yes", dim, 500, 500);
         Frame();
         Press(Key.Enter);
-        Assert.Equal(2, _clicked.Count);
+        Assert.Equal(2, clicked.Count);
         Press(Key.Tab);
         Assert.Equal("Yes", Focus);
         Press(Key.Tab);

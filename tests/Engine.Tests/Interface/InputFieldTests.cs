@@ -2,9 +2,9 @@ namespace Engine.Tests.Interface;
 
 public class InputFieldTests : InterfaceTest
 {
-    private readonly InputField _field;
-    private readonly Label _label;
-    private readonly List<string> _sent = [];
+    private readonly InputField field;
+    private readonly Label label;
+    private readonly List<string> sent = [];
 
     public InputFieldTests()
     {
@@ -12,9 +12,9 @@ public class InputFieldTests : InterfaceTest
         window.Add<ClipArea>();
         SceneObject text = new("Text", window, rect: true);
         text.Rect!.Fill();
-        _label = text.Add<Label>(l => (l.Style, l.Hit) = (l.Style with { Wrap = false, Rich = false }, false));
-        _field = box.Add<InputField>(f => f.Label = _label);
-        _field.Submitted.Add(line => { _sent.Add(line); _field.Text = ""; });
+        label = text.Add<Label>(l => (l.Style, l.Hit) = (l.Style with { Wrap = false, Rich = false }, false));
+        field = box.Add<InputField>(f => f.Label = label);
+        field.Submitted.Add(line => { sent.Add(line); field.Text = ""; });
         Frame();
         Tap(100, 50);
     }
@@ -30,16 +30,16 @@ public class InputFieldTests : InterfaceTest
         {
             Compose(part);
             Frame();
-            Assert.Equal("한" + part, _label.Text);
-            Assert.Equal("한", _field.Text);
+            Assert.Equal("한" + part, label.Text);
+            Assert.Equal("한", field.Text);
         }
 
         Compose("");
         Type("글");
         Press(Key.Enter);
 
-        Assert.Equal(["한글"], _sent);
-        Assert.Equal("", _label.Text);
+        Assert.Equal(["한글"], sent);
+        Assert.Equal("", label.Text);
     }
 
     [Fact]
@@ -47,14 +47,14 @@ public class InputFieldTests : InterfaceTest
     {
         Compose("글");
         Press(Key.Enter);
-        Assert.Empty(_sent);
+        Assert.Empty(sent);
 
         Compose("");
         Type("글");
         Frame();
         Frame();
 
-        Assert.Equal(["글"], _sent);
+        Assert.Equal(["글"], sent);
     }
 
     [Fact]
@@ -62,11 +62,11 @@ public class InputFieldTests : InterfaceTest
     {
         Type("\u1112\u1161\u11ab<color=#FF0000>\n\t\0끝\uD83D");
         Frame();
-        Assert.Equal("한<color=#FF0000>  끝\uFFFD", _field.Text);
+        Assert.Equal("한<color=#FF0000>  끝\uFFFD", field.Text);
 
-        _field.Limit = 3;
-        _field.Text = "가나👍🏽다";
-        Assert.Equal("가나", _field.Text);
+        field.Limit = 3;
+        field.Text = "가나👍🏽다";
+        Assert.Equal("가나", field.Text);
     }
 
     [Fact]
@@ -76,16 +76,16 @@ public class InputFieldTests : InterfaceTest
         Frame();
         Press(Key.Left, KeyModifiers.Control | KeyModifiers.Shift);
         Press(Key.X, KeyModifiers.Control);
-        Assert.Equal("달토끼 님이 ", _field.Text);
+        Assert.Equal("달토끼 님이 ", field.Text);
 
         Press(Key.Home);
         Press(Key.V, KeyModifiers.Control);
         Press(Key.Delete);
-        Assert.Equal("왔어요토끼 님이 ", _field.Text);
+        Assert.Equal("왔어요토끼 님이 ", field.Text);
 
         Press(Key.A, KeyModifiers.Control);
         Press(Key.Backspace);
-        Assert.Equal("", _field.Text);
+        Assert.Equal("", field.Text);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public class InputFieldTests : InterfaceTest
         Tap(25, 50);
         Type("!");
         Frame();
-        Assert.InRange(_field.Text.IndexOf('!'), 30, 45);
+        Assert.InRange(field.Text.IndexOf('!'), 30, 45);
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public class InputFieldTests : InterfaceTest
 
         Press(Key.Escape);
         Assert.False(back);
-        Assert.Equal("글", _field.Text);
+        Assert.Equal("글", field.Text);
         Assert.Null(Input.TextArea);
 
         Press(Key.Escape);
@@ -124,18 +124,18 @@ public class InputFieldTests : InterfaceTest
         Compose("글");
         Frame();
         Tap(900, 900);
-        Assert.Equal("글", _field.Text);
+        Assert.Equal("글", field.Text);
 
         Tap(300, 50);
         Compose("");
         Type("글");
         Frame();
-        Assert.Equal("글", _field.Text);
+        Assert.Equal("글", field.Text);
 
         Compose("글");
         Compose("");
         Type("글");
         Frame();
-        Assert.Equal("글글", _field.Text);
+        Assert.Equal("글글", field.Text);
     }
 }

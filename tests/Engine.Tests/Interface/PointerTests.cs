@@ -4,12 +4,12 @@ namespace Engine.Tests.Interface;
 
 public class PointerTests : InterfaceTest
 {
-    private readonly List<string> _calls = [];
+    private readonly List<string> calls = [];
 
     private Button AddButton(SceneObject on)
     {
         Button button = on.Add<Button>();
-        button.Clicked.Add(() => _calls.Add(on.Name));
+        button.Clicked.Add(() => calls.Add(on.Name));
         return button;
     }
 
@@ -59,14 +59,14 @@ public class PointerTests : InterfaceTest
 
         Tap(20, 20);
         Tap(20, 20, pointer: 1);
-        Assert.Equal(["A", "A"], _calls);
+        Assert.Equal(["A", "A"], calls);
 
         Drag(new(50, 50), new(250, 50));
         Tap(250, 50);
-        Assert.Equal(2, _calls.Count);
+        Assert.Equal(2, calls.Count);
 
         dead.Click();
-        Assert.Equal(["A", "A", "B"], _calls);
+        Assert.Equal(["A", "A", "B"], calls);
     }
 
     [Fact]
@@ -74,21 +74,21 @@ public class PointerTests : InterfaceTest
     {
         SceneObject a = Box("A", Canvas.Object), group = Box("Group", Canvas.Object, 0, 200);
         SceneObject b = Box("B", group);
-        a.Add<Look>(l => l.States = _calls);
+        a.Add<Look>(l => l.States = calls);
         a.Add<Button>();
-        b.Add<Look>(l => l.States = _calls);
+        b.Add<Look>(l => l.States = calls);
         b.Add<Button>();
-        _calls.Clear();
+        calls.Clear();
 
         Tap(50, 50);
         Point(InputKind.PointerMove, 500, 500);
         Frame();
-        Assert.Equal(["A Hovered", "A Pressed", "A Hovered", "A Normal"], _calls);
+        Assert.Equal(["A Hovered", "A Pressed", "A Hovered", "A Normal"], calls);
 
-        _calls.Clear();
+        calls.Clear();
         group.Add<CanvasGroup>(g => g.Interactable = false);
         Frame();
-        Assert.Equal(["B Disabled"], _calls);
+        Assert.Equal(["B Disabled"], calls);
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public class PointerTests : InterfaceTest
         Tap(50, 50);
         Tap(250, 50);
 
-        Assert.Equal(["B"], _calls);
+        Assert.Equal(["B"], calls);
         Assert.Equal(["/Canvas/A: InvalidOperationException: 골드가 부족합니다."], TakeLog());
     }
 
@@ -110,15 +110,15 @@ public class PointerTests : InterfaceTest
     {
         ToggleGroup group = Canvas.Object.Add<ToggleGroup>();
         Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(i => Box($"{i}", Canvas.Object, i * 200).Add<Toggle>(t => t.Group = group))];
-        foreach (Toggle toggle in toggles) toggle.Changed.Add(on => _calls.Add($"{toggle.Object.Name} {on}"));
+        foreach (Toggle toggle in toggles) toggle.Changed.Add(on => calls.Add($"{toggle.Object.Name} {on}"));
 
         toggles[1].IsOn = true;
         toggles[1].IsOn = true;
         Tap(250, 50);
-        Assert.Equal(["1 True"], _calls);
+        Assert.Equal(["1 True"], calls);
 
         Tap(450, 50);
-        Assert.Equal(["1 True", "2 True", "1 False"], _calls);
+        Assert.Equal(["1 True", "2 True", "1 False"], calls);
         Assert.Same(toggles[2], group.On);
 
         group.AllowAllOff = true;
@@ -126,7 +126,7 @@ public class PointerTests : InterfaceTest
         Assert.Null(group.On);
 
         toggles[0].SetQuietly(true);
-        Assert.Equal(4, _calls.Count);
+        Assert.Equal(4, calls.Count);
     }
 
     [Fact]

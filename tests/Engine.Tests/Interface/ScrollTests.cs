@@ -4,33 +4,33 @@ namespace Engine.Tests.Interface;
 
 public class ScrollTests : InterfaceTest
 {
-    private readonly ScrollView _view;
-    private readonly SceneObject _content;
+    private readonly ScrollView view;
+    private readonly SceneObject content;
 
     public ScrollTests()
     {
         SceneObject view = Box("View", Canvas.Object, 0, 0, 400, 500);
         view.Add<ClipArea>();
-        _content = Box("Content", view, 0, 0, 400, 1500);
-        _view = view.Add<ScrollView>(v => v.Content = _content.Rect);
+        content = Box("Content", view, 0, 0, 400, 1500);
+        this.view = view.Add<ScrollView>(v => v.Content = content.Rect);
         Frame();
     }
 
-    private float Top => -Seen(_content).Y;
+    private float Top => -Seen(content).Y;
 
     [Fact]
     public void PositionsRunFromTheLowerToTheUpperEnd()
     {
-        Assert.Equal(1, _view.VerticalPosition);
-        _view.VerticalPosition = .25f;
+        Assert.Equal(1, view.VerticalPosition);
+        view.VerticalPosition = .25f;
         Assert.Equal(750, Top, 2f);
-        _view.VerticalPosition = -3;
+        view.VerticalPosition = -3;
         Assert.Equal(1000, Top, 2f);
 
-        _content.Rect!.SetSize(1, 300);
+        content.Rect!.SetSize(1, 300);
         Frames(30);
         Assert.Equal(0, Top);
-        Assert.False(_view.Overflows(1));
+        Assert.False(view.Overflows(1));
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public class ScrollTests : InterfaceTest
     public void ADragMovesTheContentInsteadOfPressingWhatIsInIt()
     {
         bool clicked = false;
-        Box("Row", _content, 0, 0, 400, 1400).Add<Button>().Clicked.Add(() => clicked = true);
+        Box("Row", content, 0, 0, 400, 1400).Add<Button>().Clicked.Add(() => clicked = true);
 
         Drag(new(200, 400), new(200, 100), steps: 10, hold: true);
         Assert.Equal(270, Top, 1f);
@@ -73,7 +73,7 @@ public class ScrollTests : InterfaceTest
         Frames(10);
         Assert.Equal(caught, Top);
         Assert.False(clicked);
-        _view.VerticalPosition = 1;
+        view.VerticalPosition = 1;
         Tap(200, 100);
         Assert.True(clicked);
     }
@@ -82,7 +82,7 @@ public class ScrollTests : InterfaceTest
     public void AListMayGoAwayUnderTheFinger()
     {
         Drag(new(200, 400), new(200, 300), hold: true);
-        _view.Object.DestroyNow();
+        view.Object.DestroyNow();
         Point(InputKind.PointerMove, 200, 200);
         Frame();
         Point(InputKind.PointerUp, 200, 200);
@@ -102,14 +102,14 @@ public class ScrollTests : InterfaceTest
     [Fact]
     public void AnInnerListLeavesTheOtherDirectionToTheOuterOne()
     {
-        SceneObject inner = Box("Inner", _content, 0, 0, 400, 200), strip = Box("Strip", inner, 0, 0, 1000, 200);
+        SceneObject inner = Box("Inner", content, 0, 0, 400, 200), strip = Box("Strip", inner, 0, 0, 1000, 200);
         ScrollView across = inner.Add<ScrollView>(v => (v.Content, v.Horizontal, v.Vertical) = (strip.Rect, true, false));
 
         Drag(new(200, 150), new(200, 50));
         Assert.True(Top > 50);
         Assert.Equal(0, across.HorizontalPosition);
 
-        _view.VerticalPosition = 1;
+        view.VerticalPosition = 1;
         Drag(new(300, 100), new(100, 100), hold: true);
         Assert.Equal(0, Top, 1f);
         Assert.True(across.HorizontalPosition > .2f);

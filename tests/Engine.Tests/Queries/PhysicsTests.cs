@@ -4,7 +4,7 @@ namespace Engine.Tests.Queries;
 
 public class PhysicsTests : SceneTest
 {
-    private readonly Collider[] _found = new Collider[8];
+    private readonly Collider[] found = new Collider[8];
 
     private static CylinderCollider Creature(string name, Vector3 at, string layer = "TeamA")
     {
@@ -13,7 +13,7 @@ public class PhysicsTests : SceneTest
         return o.Add<CylinderCollider>();
     }
 
-    private string Names(int count) => string.Join(" ", _found.Take(count).Select(c => c.Object.Name));
+    private string Names(int count) => string.Join(" ", found.Take(count).Select(c => c.Object.Name));
 
     [Fact]
     public void Queries_report_enabled_creatures_of_the_masks_layers_in_order()
@@ -21,15 +21,15 @@ public class PhysicsTests : SceneTest
         CylinderCollider a = Creature("a", new(0, 0, 0)), b = Creature("b", new(1, 0, 0)), c = Creature("c", new(2, 0, 0), "Outside");
         Creature("far", new(9, 0, 0));
         int all = Layers.Mask("TeamA", "Outside");
-        Assert.Equal("a b c", Names(Physics.OverlapSphere(new(1, 1, 0), 1, all, _found)));
-        Assert.Equal("a b", Names(Physics.OverlapSphere(new(1, 1, 0), 1, Layers.Mask("TeamA"), _found)));
-        Assert.Equal("a", Names(Physics.OverlapSphere(new(1, 1, 0), 1, all, _found.AsSpan(0, 1))));
+        Assert.Equal("a b c", Names(Physics.OverlapSphere(new(1, 1, 0), 1, all, found)));
+        Assert.Equal("a b", Names(Physics.OverlapSphere(new(1, 1, 0), 1, Layers.Mask("TeamA"), found)));
+        Assert.Equal("a", Names(Physics.OverlapSphere(new(1, 1, 0), 1, all, found.AsSpan(0, 1))));
 
         a.Enabled = false;
         b.Object.Active = false;
-        Assert.Equal("c", Names(Physics.OverlapCapsule(new(0, 9, 0), new(2, -9, 0), 1, all, _found)));
+        Assert.Equal("c", Names(Physics.OverlapCapsule(new(0, 9, 0), new(2, -9, 0), 1, all, found)));
         a.Enabled = true;
-        Assert.Equal("c a", Names(Physics.OverlapBox(new(1, 1, 0), new(1), Quaternion.Identity, all, _found)));
+        Assert.Equal("c a", Names(Physics.OverlapBox(new(1, 1, 0), new(1), Quaternion.Identity, all, found)));
         Assert.Equal(4, new[] { a, b, c, Creature("d", default) }.Select(x => x.Id).Distinct().Count());
     }
 
@@ -46,8 +46,8 @@ public class PhysicsTests : SceneTest
     public void A_ball_of_radius_1_touches_a_body(float x, float y, float z, bool touches)
     {
         Creature("a", default);
-        Assert.Equal(touches ? 1 : 0, Physics.OverlapSphere(new(x, y, z), 1, -1, _found));
-        Assert.Equal(touches ? 1 : 0, Physics.OverlapCapsule(new(x, y, z), new(x * 3, y, z * 3), 1, -1, _found));
+        Assert.Equal(touches ? 1 : 0, Physics.OverlapSphere(new(x, y, z), 1, -1, found));
+        Assert.Equal(touches ? 1 : 0, Physics.OverlapCapsule(new(x, y, z), new(x * 3, y, z * 3), 1, -1, found));
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public class PhysicsTests : SceneTest
                 nearest = MathF.Min(nearest, Vector3.Distance(point, body.ClosestPoint(point)));
             }
             float gap = box ? 0 : .3f, spacing = half.Length() / parts;
-            bool touches = 1 == (box ? Physics.OverlapBox(center, half, turn, -1, _found) : Physics.OverlapCapsule(center - axis, center + axis, gap, -1, _found));
+            bool touches = 1 == (box ? Physics.OverlapBox(center, half, turn, -1, found) : Physics.OverlapCapsule(center - axis, center + axis, gap, -1, found));
             Assert.True(touches ? nearest <= gap + spacing : nearest >= gap, $"Case {i}: {touches} at {nearest}");
             touched += touches ? 1 : 0;
         }

@@ -2,14 +2,14 @@ namespace Engine.Tests.Scene;
 
 public class LifeCycleTests : SceneTest
 {
-    private readonly List<string> _story = [];
+    private readonly List<string> story = [];
 
     private SceneObject Recorded(string name, SceneObject? parent = null, string on = "", Action<Recorder>? act = null)
     {
         SceneObject made = new(name, parent);
         made.Add<Recorder>(r =>
         {
-            r.Story = _story;
+            r.Story = story;
             if (act is not null) r.On[on] = act;
         });
         return made;
@@ -17,8 +17,8 @@ public class LifeCycleTests : SceneTest
 
     private void Told(string expected)
     {
-        Assert.Equal(expected, string.Join(", ", _story));
-        _story.Clear();
+        Assert.Equal(expected, string.Join(", ", story));
+        story.Clear();
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public class LifeCycleTests : SceneTest
         SceneObject o = new("skill");
         Recorder skill = o.Add<Recorder>(r =>
         {
-            (r.Story, r.Enabled) = (_story, false);
+            (r.Story, r.Enabled) = (story, false);
             r.On["enabled"] = self => self.Enabled = false;
         });
         Told("skill created");
@@ -108,10 +108,10 @@ public class LifeCycleTests : SceneTest
         root.Active = true;
         Assert.Equal(["c", "b", "d", "made"], root.Children.Select(o => o.Name));
         Assert.Equal(["a created", "a destroyed", "b created", "b enabled", "c created", "c enabled", "d created", "d enabled", "made created", "made enabled"],
-            _story.Order());
-        _story.Clear();
+            story.Order());
+        story.Clear();
         root.DestroyNow();
-        Assert.Equal(8, _story.Count);
+        Assert.Equal(8, story.Count);
     }
 
     [Fact]
@@ -147,7 +147,7 @@ public class LifeCycleTests : SceneTest
                 objects.Add(made);
                 made.Add<Recorder>(r =>
                 {
-                    r.Story = _story;
+                    r.Story = story;
                     foreach (string hook in (string[])["created", "enabled", "disabled", "destroyed", "started"])
                         r.On[hook] = _ => { if (random.Next(3) == 0) Meddle(); };
                 });
@@ -164,14 +164,14 @@ public class LifeCycleTests : SceneTest
                     Assert.Equal(o.Get<Recorder>()!.Enabled && o.ActiveInHierarchy, o.Get<Recorder>()!.EnabledInHierarchy);
                 }
             }
-            foreach (var hooks in _story.Select(line => line.Split(' ')).GroupBy(words => words[0], words => words[1]))
+            foreach (var hooks in story.Select(line => line.Split(' ')).GroupBy(words => words[0], words => words[1]))
             {
                 Assert.True(hooks.Count(h => h == "created") <= 1 && hooks.Count(h => h == "started") <= 1 && hooks.Count(h => h == "destroyed") <= 1);
                 Assert.Equal("created", hooks.First());
                 Assert.InRange(hooks.Count(h => h == "enabled") - hooks.Count(h => h == "disabled"), 0, 1);
             }
             Scenes.Roots.ToList().ForEach(o => o.DestroyNow());
-            _story.Clear();
+            story.Clear();
             Assert.All(TakeLog(), line => Assert.Contains(" is destroyed and cannot be ", line));
         }
     }
@@ -189,10 +189,10 @@ public class LifeCycleTests : SceneTest
     [Fact]
     public void Quitting_is_announced_before_the_scenes_fall()
     {
-        Recorded("a", on: "disabled", act: _ => _story.Add(Scenes.Quitting ? "knows" : "does not know"));
+        Recorded("a", on: "disabled", act: _ => story.Add(Scenes.Quitting ? "knows" : "does not know"));
         SceneLoop.Current.Pause(true);
         SceneLoop.Current.Pause(false);
-        SceneLoop.Current.Quitting += () => _story.Add("quitting");
+        SceneLoop.Current.Quitting += () => story.Add("quitting");
         SceneLoop.Current.Quit();
         Told("a created, a enabled, a paused, a resumed, quitting, a quit, a disabled, knows, a destroyed");
     }

@@ -2,10 +2,10 @@ namespace Engine.Tests.Scene;
 
 public class RoutineTests : SceneTest
 {
-    private readonly List<string> _story = [];
-    private readonly Recorder _owner;
+    private readonly List<string> story = [];
+    private readonly Recorder owner;
 
-    public RoutineTests() => _owner = new SceneObject("owner").Add<Recorder>();
+    public RoutineTests() => owner = new SceneObject("owner").Add<Recorder>();
 
     private sealed class Load : ILoad
     {
@@ -18,43 +18,43 @@ public class RoutineTests : SceneTest
         {
             for (int i = 0; i < waits.Length; i++)
             {
-                _story.Add($"{name}{i}");
+                story.Add($"{name}{i}");
                 yield return waits[i];
             }
-            _story.Add($"{name} done");
+            story.Add($"{name} done");
         }
         finally
         {
-            _story.Add($"{name} put away");
+            story.Add($"{name} put away");
         }
     }
 
     private void Told(string expected)
     {
-        Assert.Equal(expected, string.Join(", ", _story));
-        _story.Clear();
+        Assert.Equal(expected, string.Join(", ", story));
+        story.Clear();
     }
 
     [Fact]
     public void First_stretch_runs_inside_the_call_and_the_next_one_frame_later()
     {
         Frame();
-        Routine routine = _owner.Run(Steps("a", null, Wait.Frame));
+        Routine routine = owner.Run(Steps("a", null, Wait.Frame));
         Told("a0");
         Frame();
         Told("a1");
         Frame();
         Told("a done, a put away");
         Assert.True(routine.Done);
-        _owner.Stop(routine);
-        _owner.Stop((Routine?)null);
+        owner.Stop(routine);
+        owner.Stop((Routine?)null);
     }
 
     [Fact]
     public void Seconds_follow_the_time_scale_and_real_seconds_do_not()
     {
-        _owner.Run(Steps("game", new Wait.Seconds(.2)));
-        _owner.Run(Steps("real", new Wait.RealSeconds(.2)));
+        owner.Run(Steps("game", new Wait.Seconds(.2)));
+        owner.Run(Steps("real", new Wait.RealSeconds(.2)));
         Clock.TimeScale = 0;
         Frame(.15f);
         Told("game0, real0");
@@ -68,10 +68,10 @@ public class RoutineTests : SceneTest
     [Fact]
     public void Step_and_end_of_frame_wake_at_their_moments()
     {
-        _owner.Run(Steps("step", Wait.Step, Wait.Step, Wait.Step));
-        _owner.Run(Steps("end", Wait.EndOfFrame, Wait.EndOfFrame));
-        SceneLoop.Current.FrameHook += _ => _story.Add("frame");
-        SceneLoop.Current.EndOfFrame += () => _story.Add("picture");
+        owner.Run(Steps("step", Wait.Step, Wait.Step, Wait.Step));
+        owner.Run(Steps("end", Wait.EndOfFrame, Wait.EndOfFrame));
+        SceneLoop.Current.FrameHook += _ => story.Add("frame");
+        SceneLoop.Current.EndOfFrame += () => story.Add("picture");
         Told("step0, end0");
         Frame(2 * FrameTime);
         Told("step1, step2, frame, picture, end1");
@@ -83,18 +83,18 @@ public class RoutineTests : SceneTest
     public void Waits_for_loads_and_for_other_routines_end_with_them()
     {
         Load load = new();
-        Routine inner = _owner.Run(Steps("inner", new Wait.Until(load)));
-        _owner.Run(Steps("one", new Wait.For(inner), new Wait.For(inner), new Wait.For(null)));
-        _owner.Run(Steps("two", new Wait.For(inner)));
+        Routine inner = owner.Run(Steps("inner", new Wait.Until(load)));
+        owner.Run(Steps("one", new Wait.For(inner), new Wait.For(inner), new Wait.For(null)));
+        owner.Run(Steps("two", new Wait.For(inner)));
         Frames(2);
         Told("inner0, one0, two0");
         load.Done = true;
         Frame();
         Told("inner done, inner put away, one1, one2, one done, one put away, two done, two put away");
 
-        Routine stopped = _owner.Run(Steps("stopped", Wait.Frame));
-        _owner.Run(Steps("three", new Wait.For(stopped)));
-        _owner.Stop(stopped);
+        Routine stopped = owner.Run(Steps("stopped", Wait.Frame));
+        owner.Run(Steps("three", new Wait.For(stopped)));
+        owner.Stop(stopped);
         Told("stopped0, three0, stopped put away");
         Frames(2);
         Told("three done, three put away");
@@ -104,21 +104,21 @@ public class RoutineTests : SceneTest
     public void Routines_end_with_their_object_and_not_with_the_component()
     {
         Frame();
-        _owner.Run(Steps("a", null, null));
-        _owner.Enabled = false;
+        owner.Run(Steps("a", null, null));
+        owner.Enabled = false;
         Frame();
         Told("a0, a1");
-        _owner.Object.Active = false;
+        owner.Object.Active = false;
         Told("a put away");
-        _owner.Object.Active = true;
+        owner.Object.Active = true;
         Frames(2);
         Told("");
 
-        _owner.Run(Steps("left", Wait.Frame), "count");
-        _owner.Run(Steps("kept", Wait.Frame), "other");
-        _owner.Stop("count");
+        owner.Run(Steps("left", Wait.Frame), "count");
+        owner.Run(Steps("kept", Wait.Frame), "other");
+        owner.Stop("count");
         Told("left0, kept0, left put away");
-        _owner.DestroyNow();
+        owner.DestroyNow();
         Told("kept put away");
     }
 
@@ -131,18 +131,18 @@ public class RoutineTests : SceneTest
             using IEnumerator<Wait?> resource = Steps("resource", Wait.Frame);
             resource.MoveNext();
             yield return null;
-            _owner.Stop(self);
-            _story.Add("rest of the stretch");
+            owner.Stop(self);
+            story.Add("rest of the stretch");
             yield return null;
-            _story.Add("never");
+            story.Add("never");
         }
         IEnumerator<Wait?> Failing()
         {
             yield return null;
             throw new InvalidDataException("boom");
         }
-        self = _owner.Run(Suicide());
-        _owner.Run(Failing());
+        self = owner.Run(Suicide());
+        owner.Run(Failing());
         Frames(4);
         Told("resource0, rest of the stretch, resource put away");
         Assert.Equal(["/owner: InvalidDataException: boom"], TakeLog());

@@ -2,30 +2,30 @@ namespace Engine.Tests.Scene;
 
 public class SceneLoopTests : SceneTest
 {
-    private readonly List<string> _story = [];
+    private readonly List<string> story = [];
 
     private void Told(string expected)
     {
-        Assert.Equal(expected, string.Join(", ", _story));
-        _story.Clear();
+        Assert.Equal(expected, string.Join(", ", story));
+        story.Clear();
     }
 
     [Fact]
     public void A_frame_runs_in_its_one_order()
     {
         SceneLoop loop = SceneLoop.Current;
-        new SceneObject("o").Add<Recorder>(r => r.Story = _story);
+        new SceneObject("o").Add<Recorder>(r => r.Story = story);
         Frame();
-        _story.Clear();
-        loop.EndOfFrame += () => _story.Add("end");
-        loop.Draw += () => _story.Add("draw");
-        loop.Layout += () => _story.Add("layout");
-        loop.LateHook += _ => _story.Add("late hook");
-        loop.FrameHook += _ => _story.Add("frame hook");
-        loop.StepEnd += _ => _story.Add("step end");
-        loop.StepHook += _ => _story.Add("step hook");
-        loop.Standstill += () => _story.Add("standstill");
-        loop.Post(() => { _story.Add("posted"); loop.Post(() => _story.Add("next")); });
+        story.Clear();
+        loop.EndOfFrame += () => story.Add("end");
+        loop.Draw += () => story.Add("draw");
+        loop.Layout += () => story.Add("layout");
+        loop.LateHook += _ => story.Add("late hook");
+        loop.FrameHook += _ => story.Add("frame hook");
+        loop.StepEnd += _ => story.Add("step end");
+        loop.StepHook += _ => story.Add("step hook");
+        loop.Standstill += () => story.Add("standstill");
+        loop.Post(() => { story.Add("posted"); loop.Post(() => story.Add("next")); });
         Frame();
         Told("posted, step hook, o step, step end, frame hook, o frame, late hook, o late, layout, draw, end");
         Clock.TimeScale = 0;
@@ -73,7 +73,7 @@ public class SceneLoopTests : SceneTest
     public void A_failing_listener_costs_only_itself()
     {
         SceneLoop.Current.FrameHook += _ => throw new InvalidDataException("boom");
-        SceneLoop.Current.FrameHook += _ => _story.Add("runs");
+        SceneLoop.Current.FrameHook += _ => story.Add("runs");
         Frame();
         Told("runs");
         Assert.Equal(["InvalidDataException: boom"], TakeLog());

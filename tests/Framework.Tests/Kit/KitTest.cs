@@ -9,14 +9,14 @@ namespace Framework.Tests.Kit;
 /// <summary>Base of the tests that show parts of the kit: a window of 1080 x 1920, stepped by hand and used by fed input.</summary>
 public abstract class KitTest : IDisposable
 {
-    private readonly List<LogEntry> _log = [];
+    private readonly List<LogEntry> log = [];
 
     protected SceneObject Surface { get; }
 
     protected KitTest()
     {
         Statics.Reset();
-        Log.Written += _log.Add;
+        Log.Written += log.Add;
         new SceneObject("EventSystem").Add<EventSystem>();
         Surface = Parts.Surface("Surface").Under(null);
     }
@@ -24,7 +24,7 @@ public abstract class KitTest : IDisposable
     public void Dispose()
     {
         Statics.Reset();
-        Assert.Empty(_log);
+        Assert.Empty(log);
         GC.SuppressFinalize(this);
     }
 

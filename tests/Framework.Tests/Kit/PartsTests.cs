@@ -6,13 +6,13 @@ namespace Framework.Tests.Kit;
 
 public class PartsTests : KitTest
 {
-    private readonly List<string> _calls = [];
+    private readonly List<string> calls = [];
 
     [Fact]
     public void ADialogHoldsWhatItSaysAndAnswers()
     {
-        SceneObject dialog = Dialog("알림", "게임을 끝낼까요?", Secondary("아니요", () => _calls.Add("no")), Primary("예", () => _calls.Add("yes")).Named("Yes"))
-            .Closable(() => _calls.Add("close"));
+        SceneObject dialog = Dialog("알림", "게임을 끝낼까요?", Secondary("아니요", () => calls.Add("no")), Primary("예", () => calls.Add("yes")).Named("Yes"))
+            .Closable(() => calls.Add("close"));
         SceneObject dim = Dim(dialog);
         Assert.False(dialog.ActiveInHierarchy);
         dim.Under(Surface);
@@ -21,7 +21,7 @@ public class PartsTests : KitTest
         Tap(dialog.Find("Answers/Button")!);
         Tap(dialog.Find("Head/Close")!);
 
-        Assert.Equal(["yes", "no", "close"], _calls);
+        Assert.Equal(["yes", "no", "close"], calls);
         Assert.Equal(984, dialog.Rect!.Rect.Width);
         Assert.Same(dim, HitTest.At(new(10, 10)));
     }
@@ -61,14 +61,14 @@ public class PartsTests : KitTest
     [Fact]
     public void OfTheTabsOneIsOn()
     {
-        SceneObject second = Tab("방패", on => _calls.Add($"방패 {on}")), tabs = Tabs(Tab("무기", on => _calls.Add($"무기 {on}")), second).Width(400).Pin(.5f, .5f).Under(Surface);
+        SceneObject second = Tab("방패", on => calls.Add($"방패 {on}")), tabs = Tabs(Tab("무기", on => calls.Add($"무기 {on}")), second).Width(400).Pin(.5f, .5f).Under(Surface);
         Frames();
         Assert.Equal(tabs.Children[0].Rect!.Rect.Width, second.Rect!.Rect.Width);
 
         Tap(second);
         Tap(second);
 
-        Assert.Equal(["방패 True", "무기 False"], _calls);
+        Assert.Equal(["방패 True", "무기 False"], calls);
         Assert.Same(Frame("tab_on"), second.Get<Image>()!.Sprite);
         Assert.Same(Frame("tab_off"), tabs.Children[0].Get<Image>()!.Sprite);
     }
@@ -106,13 +106,13 @@ public class PartsTests : KitTest
     public void ARowIsATemplateOfItsOwnKind()
     {
         SceneObject template = SceneObject.Template(() =>
-            Row(Heading("").Named("Name"), Secondary("+1").Get(out Button plus)).With<Button>(_ => plus.Clicked.Bind(() => _calls.Add(plus.Object.Parent!.Name))));
+            Row(Heading("").Named("Name"), Secondary("+1").Get(out Button plus)).With<Button>(_ => plus.Clicked.Bind(() => calls.Add(plus.Object.Parent!.Name))));
         SceneObject list = Column(8).Cover().Under(Surface);
         foreach (string name in new[] { "공격력", "생명력" }) template.Clone(list).Named(name);
 
         Tap(list.Find("생명력/Button")!);
 
-        Assert.Equal(["생명력"], _calls);
+        Assert.Equal(["생명력"], calls);
     }
 
     [Fact]

@@ -6,22 +6,22 @@ namespace Engine;
 public sealed partial class InputField
 {
     private const float CaretWidth = 3;
-    private double _blink;
+    private double blink;
 
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (!Usable || _edit.Composition.Length > 0 || PlaceAt(pointer.Position) is not { } place) return;
-        if (pointer.Clicks == 1) Edit(() => _edit.Move(place, select: false));
-        else if (pointer.Clicks == 2) Edit(() => _edit.SelectWord(place));
-        else Edit(_edit.SelectAll);
+        if (!Usable || edit.Composition.Length > 0 || PlaceAt(pointer.Position) is not { } place) return;
+        if (pointer.Clicks == 1) Edit(() => edit.Move(place, select: false));
+        else if (pointer.Clicks == 2) Edit(() => edit.SelectWord(place));
+        else Edit(edit.SelectAll);
     }
 
-    public bool OnDragBegin(PointerEvent pointer) => Usable && _edit.Text.Length > 0;
+    public bool OnDragBegin(PointerEvent pointer) => Usable && edit.Text.Length > 0;
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (_edit.Composition.Length == 0 && PlaceAt(pointer.Position) is { } place) Edit(() => _edit.Move(place, select: true));
+        if (edit.Composition.Length == 0 && PlaceAt(pointer.Position) is { } place) Edit(() => edit.Move(place, select: true));
     }
 
     public void OnDragEnd(PointerEvent pointer) { }
@@ -32,7 +32,7 @@ public sealed partial class InputField
     private void Follow()
     {
         if (Label.Object.Parent?.Rect is not { } window || Label.Object.Rect is not { } text) return;
-        (Vector2 foot, float height) = Label.Layout.CaretAt(_edit.ShownCaret);
+        (Vector2 foot, float height) = Label.Layout.CaretAt(edit.ShownCaret);
         Vector2 at = text.AnchoredPosition;
         if (Lines)
         {
@@ -52,7 +52,7 @@ public sealed partial class InputField
 
     private Rect CaretOnScreen()
     {
-        (Vector2 foot, float height) = Label.Layout.CaretAt(_edit.ShownCaret);
+        (Vector2 foot, float height) = Label.Layout.CaretAt(edit.ShownCaret);
         if (Object.GetUp<Canvas>() is not { } canvas) return default;
         Vector2 local = Label.Origin + foot;
         Vector2 low = canvas.ToScreen(Label.Transform.ToWorld(new(local, 0))), high = canvas.ToScreen(Label.Transform.ToWorld(new(local.X + CaretWidth, local.Y + height, 0)));
@@ -69,10 +69,10 @@ public sealed partial class InputField
         public override void Draw(DrawList list)
         {
             if (!Field.HasFocus) return;
-            TextEdit edit = Field._edit;
+            TextEdit edit = Field.edit;
             if (edit.Composition.Length > 0) Mark(list, edit.SelectionStart, edit.SelectionStart + edit.Composition.Length, Field.CaretColor, CaretWidth);
             else if (edit.HasSelection) Mark(list, edit.SelectionStart, edit.SelectionEnd, Field.SelectionColor, 0);
-            if ((Clock.RealTime - Field._blink) % 1 > .55) return;
+            if ((Clock.RealTime - Field.blink) % 1 > .55) return;
             (Vector2 foot, float height) = Field.Label.Layout.CaretAt(edit.ShownCaret);
             Box(list, foot, new(CaretWidth, height), Field.CaretColor);
         }

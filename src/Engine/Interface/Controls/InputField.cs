@@ -8,8 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class InputField : Selectable, IDrag
 {
-    private readonly TextEdit _edit = new();
-    private bool _sendWhenComposed;
+    private readonly TextEdit edit = new();
+    private bool sendWhenComposed;
 
     /// <summary>Shows the text. It stands alone in an element that clips it.</summary>
     public Label Label { get; set; } = null!;
@@ -26,24 +26,24 @@ public sealed partial class InputField : Selectable, IDrag
     public SceneEvent<string> Submitted { get; } = new();
 
     /// <summary>Most characters; 0 is no limit.</summary>
-    public int Limit { get => _edit.Limit; set => _edit.Limit = value; }
+    public int Limit { get => edit.Limit; set => edit.Limit = value; }
 
     /// <summary>Whether Enter begins a new line instead of sending.</summary>
-    public bool Lines { get => _edit.Lines; set => _edit.Lines = value; }
+    public bool Lines { get => edit.Lines; set => edit.Lines = value; }
 
     public string Text
     {
-        get => _edit.Text;
+        get => edit.Text;
         set
         {
-            string before = _edit.Text;
-            _edit.Text = value;
+            string before = edit.Text;
+            edit.Text = value;
             Refresh();
-            if (before != _edit.Text) Changed.Raise(_edit.Text);
+            if (before != edit.Text) Changed.Raise(edit.Text);
         }
     }
 
-    public void Submit() => Submitted.Raise(_edit.Text);
+    public void Submit() => Submitted.Raise(edit.Text);
 
     protected override void OnStarted()
     {
@@ -57,47 +57,47 @@ public sealed partial class InputField : Selectable, IDrag
 
     protected override void OnFocusChanged(bool focused)
     {
-        _blink = Clock.RealTime;
+        blink = Clock.RealTime;
         if (focused) return;
         Input.TextArea = null;
         // What was being composed would be lost with the focus.
-        if (_edit.Composition.Length > 0)
+        if (edit.Composition.Length > 0)
         {
-            Edit(() => _edit.Insert(_edit.Composition));
+            Edit(() => edit.Insert(edit.Composition));
             Input.EndComposition();
         }
-        if (_sendWhenComposed) Send();
-        _edit.Move(_edit.Caret, select: false);
+        if (sendWhenComposed) Send();
+        edit.Move(edit.Caret, select: false);
     }
 
     protected override void OnLateFrame(float delta)
     {
         base.OnLateFrame(delta);
         if (!HasFocus) return;
-        if (_sendWhenComposed && _edit.Composition.Length == 0) Send();
+        if (sendWhenComposed && edit.Composition.Length == 0) Send();
         Follow();
         Input.TextArea = CaretOnScreen();
     }
 
     private void Send()
     {
-        _sendWhenComposed = false;
+        sendWhenComposed = false;
         Submit();
     }
 
     private void Edit(Action change)
     {
-        string before = _edit.Text;
+        string before = edit.Text;
         change();
-        _blink = Clock.RealTime;
+        blink = Clock.RealTime;
         Refresh();
-        if (before != _edit.Text) Changed.Raise(_edit.Text);
+        if (before != edit.Text) Changed.Raise(edit.Text);
     }
 
     private void Refresh()
     {
         if (Label is null) return;
-        Label.Text = _edit.Shown;
-        if (Placeholder != null) Placeholder.Active = _edit.Shown.Length == 0;
+        Label.Text = edit.Shown;
+        if (Placeholder != null) Placeholder.Active = edit.Shown.Length == 0;
     }
 }

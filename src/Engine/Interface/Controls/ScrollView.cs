@@ -8,8 +8,8 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 {
     private const float WheelStep = 120, Friction = 2, Spring = 14, Glide = 20, Slowest = 8, Rolling = 150, Longest = .1f;
 
-    private Vector2 _grip, _offset, _velocity, _glide, _size;
-    private bool _dragged;
+    private Vector2 grip, offset, velocity, glide, size;
+    private bool dragged;
 
     /// <summary>The element that is moved; it stands inside <see cref="Viewport"/>.</summary>
     public RectTransform? Content { get; set; }
@@ -39,7 +39,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Matrix4x4 place = element.LocalToWorld * toView;
         Vector2 a = Vector2.Transform(element.Rect.Position, place), b = Vector2.Transform(element.Rect.Position + element.Rect.Size, place);
         Rect room = viewport.Rect;
-        _velocity = _glide = Vector2.Zero;
+        velocity = glide = Vector2.Zero;
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis) || !Overflows(axis)) continue;
@@ -52,13 +52,13 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     /// <summary>Glides on by this many units right and up, at most to the end; false when it is there already.</summary>
     public bool ScrollBy(Vector2 way)
     {
-        _velocity = Vector2.Zero;
+        velocity = Vector2.Zero;
         bool moves = false;
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis) || way[axis] == 0) continue;
-            _glide[axis] = Within(axis, Offset(axis) + _glide[axis] + way[axis]) - Offset(axis);
-            moves |= MathF.Abs(_glide[axis]) > .5f;
+            glide[axis] = Within(axis, Offset(axis) + glide[axis] + way[axis]) - Offset(axis);
+            moves |= MathF.Abs(glide[axis]) > .5f;
         }
         return moves;
     }
@@ -66,8 +66,8 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     /// <summary>Stops the content under a finger; true when it was rolling, so that the touch meant the list and not what is in it.</summary>
     internal bool Catch()
     {
-        bool rolling = _velocity.Length() > Rolling;
-        _velocity = _glide = Vector2.Zero;
+        bool rolling = velocity.Length() > Rolling;
+        velocity = glide = Vector2.Zero;
         return rolling;
     }
 
@@ -76,7 +76,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Vector2 way = pointer.Position - pointer.Start;
         bool along = MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal && Overflows(0) : Vertical && Overflows(1);
         if (!along || Viewport is not { } viewport || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point) return false;
-        (_grip, _offset, _dragged) = (point, new(Offset(0), Offset(1)), true);
+        (grip, offset, dragged) = (point, new(Offset(0), Offset(1)), true);
         return true;
     }
 
@@ -86,15 +86,15 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
-            float before = Offset(axis), wanted = _offset[axis] - (point[axis] - _grip[axis]);
+            float before = Offset(axis), wanted = offset[axis] - (point[axis] - grip[axis]);
             float inside = Within(axis, wanted);
             MoveTo(axis, inside + Resist(wanted - inside, viewport.Rect.Size[axis]));
             float speed = (Offset(axis) - before) / MathF.Max(Clock.UnscaledDelta, .001f);
-            _velocity[axis] += (speed - _velocity[axis]) * .5f;
+            velocity[axis] += (speed - velocity[axis]) * .5f;
         }
     }
 
-    public void OnDragEnd(PointerEvent pointer) => _dragged = false;
+    public void OnDragEnd(PointerEvent pointer) => dragged = false;
 
     public bool OnWheel(PointerEvent pointer)
     {
@@ -105,34 +105,34 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     protected override void OnLateFrame(float delta)
     {
         float time = MathF.Min(Clock.UnscaledDelta, Longest);
-        if (_dragged || Content is null || time <= 0) return;
+        if (dragged || Content is null || time <= 0) return;
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
-            if (_glide[axis] != 0)
+            if (glide[axis] != 0)
             {
-                float step = MathF.Abs(_glide[axis]) < 1 ? _glide[axis] : _glide[axis] * (1 - MathF.Exp(-Glide * time));
-                _glide[axis] -= step;
+                float step = MathF.Abs(glide[axis]) < 1 ? glide[axis] : glide[axis] * (1 - MathF.Exp(-Glide * time));
+                glide[axis] -= step;
                 MoveTo(axis, Within(axis, Offset(axis) + step));
                 continue;
             }
             float at = Offset(axis), inside = Within(axis, at);
             if (at != inside)
             {
-                _velocity[axis] = 0;
+                velocity[axis] = 0;
                 float next = inside + (at - inside) * MathF.Exp(-Spring * time);
                 MoveTo(axis, MathF.Abs(next - inside) < .5f ? inside : next);
             }
-            else if (_velocity[axis] != 0)
+            else if (velocity[axis] != 0)
             {
-                _velocity[axis] *= MathF.Exp(-Friction * time);
-                if (MathF.Abs(_velocity[axis]) < Slowest) _velocity[axis] = 0;
-                MoveTo(axis, at + _velocity[axis] * time);
+                velocity[axis] *= MathF.Exp(-Friction * time);
+                if (MathF.Abs(velocity[axis]) < Slowest) velocity[axis] = 0;
+                MoveTo(axis, at + velocity[axis] * time);
             }
         }
     }
 
-    protected override void OnDisabled() => (_dragged, _velocity, _glide) = (false, Vector2.Zero, Vector2.Zero);
+    protected override void OnDisabled() => (dragged, velocity, glide) = (false, Vector2.Zero, Vector2.Zero);
 
     void ILayout.Arrange(int axis) { }
 
@@ -141,11 +141,11 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     {
         if (Content is null || Viewport is null) return;
         Vector2 size = Content.Rect.Size + Viewport.Rect.Size;
-        if (size == _size) return;
-        _size = size;
+        if (size == this.size) return;
+        this.size = size;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!_dragged && Moves(axis)) MoveTo(axis, Within(axis, Offset(axis)));
+            if (!dragged && Moves(axis)) MoveTo(axis, Within(axis, Offset(axis)));
         }
     }
 
@@ -173,7 +173,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     private void SetPosition(int axis, float value)
     {
-        _velocity[axis] = _glide[axis] = 0;
+        velocity[axis] = glide[axis] = 0;
         if (Content != null && Overflows(axis)) MoveTo(axis, Math.Clamp(value, 0, 1) * Hidden(axis));
     }
 

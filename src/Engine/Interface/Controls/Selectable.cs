@@ -11,8 +11,8 @@ public interface ISelectLook
 /// <summary>A control that can be hovered, pressed, focused and switched off.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerHover
 {
-    private bool _hovered, _pressed;
-    private SelectState? _shown;
+    private bool hovered, pressed;
+    private SelectState? shown;
 
     /// <summary>The control's own switch. A group around it may switch it off as well: see <see cref="Usable"/>.</summary>
     public bool Interactable
@@ -49,14 +49,14 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool HasFocus => EventSystem.Current?.Focus == this;
 
     public SelectState State =>
-        !Usable ? SelectState.Disabled : _pressed ? SelectState.Pressed : HasFocus && EventSystem.Current!.ShowFocus ? SelectState.Focused
-        : _hovered ? SelectState.Hovered : SelectState.Normal;
+        !Usable ? SelectState.Disabled : pressed ? SelectState.Pressed : HasFocus && EventSystem.Current!.ShowFocus ? SelectState.Focused
+        : hovered ? SelectState.Hovered : SelectState.Normal;
 
     protected override void OnEnabled() => Refresh(always: true);
 
     protected override void OnDisabled()
     {
-        _hovered = _pressed = false;
+        hovered = pressed = false;
         if (HasFocus) EventSystem.Current!.Focus = null;
         Refresh(always: true);
     }
@@ -78,19 +78,19 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public virtual void OnPointerDown(PointerEvent pointer)
     {
         if (!Usable) return;
-        _pressed = true;
+        pressed = true;
         Refresh(always: false);
     }
 
     public virtual void OnPointerUp(PointerEvent pointer)
     {
-        _pressed = false;
+        pressed = false;
         Refresh(always: false);
     }
 
     public void OnPointerHover(PointerEvent pointer, bool over)
     {
-        _hovered = over && pointer.Id == 0;
+        hovered = over && pointer.Id == 0;
         Refresh(always: false);
     }
 
@@ -106,8 +106,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     private void Refresh(bool always)
     {
         SelectState state = State;
-        if (!always && _shown == state) return;
-        _shown = state;
+        if (!always && shown == state) return;
+        shown = state;
         foreach (Component part in Object.Components)
         {
             if (part is ISelectLook look) look.Show(state);

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A value set by dragging a knob along its rectangle, from left to right.</summary>
 public class Slider : Selectable, IDrag, ILayout
 {
-    private float _value;
+    private float value;
 
     public SceneEvent<float> Changed { get; } = new();
 
@@ -22,20 +22,20 @@ public class Slider : Selectable, IDrag, ILayout
     /// <summary>Held between the ends; raises the event only when it changes.</summary>
     public float Value
     {
-        get => _value;
+        get => value;
         set
         {
             value = Fit(value);
-            if (value == _value) return;
-            _value = value;
+            if (value == this.value) return;
+            this.value = value;
             Changed.Raise(value);
         }
     }
 
-    public void SetQuietly(float value) => _value = Fit(value);
+    public void SetQuietly(float value) => this.value = Fit(value);
 
     /// <summary>The value's place between the ends, 0 to 1.</summary>
-    public float Ratio => Max > Min ? Math.Clamp((_value - Min) / (Max - Min), 0, 1) : 0;
+    public float Ratio => Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
 
     public override void OnPointerDown(PointerEvent pointer)
     {

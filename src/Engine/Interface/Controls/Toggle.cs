@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A switch. Setting it, by hand or from code, raises the event only when it changes.</summary>
 public class Toggle : Selectable, IPointerClick, ISubmit
 {
-    private bool _on;
+    private bool on;
 
     public SceneEvent<bool> Changed { get; } = new();
 
@@ -23,7 +23,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         }
     }
 
-    public bool IsOn { get => _on; set => Set(value, tell: true); }
+    public bool IsOn { get => on; set => Set(value, tell: true); }
 
     /// <summary>Sets the switch without raising the event. The group still sees to its rule.</summary>
     public void SetQuietly(bool on) => Set(on, tell: false);
@@ -45,8 +45,8 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     internal void Switch(bool on, bool tell)
     {
-        if (_on == on) return;
-        _on = on;
+        if (this.on == on) return;
+        this.on = on;
         ShowParts();
         OnSwitched(on);
         if (tell) Changed.Raise(on);
@@ -54,14 +54,14 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     private void Set(bool on, bool tell)
     {
-        if (_on == on || !on && Group is { AllowAllOff: false } group && group.On == this) return;
+        if (this.on == on || !on && Group is { AllowAllOff: false } group && group.On == this) return;
         Switch(on, tell);
         if (on) Group?.SwitchOthersOff(this, tell);
     }
 
     private void ShowParts()
     {
-        if (ShownOn.Alive()) ShownOn.Active = _on;
-        if (ShownOff.Alive()) ShownOff.Active = !_on;
+        if (ShownOn.Alive()) ShownOn.Active = on;
+        if (ShownOff.Alive()) ShownOff.Active = !on;
     }
 }

@@ -18,17 +18,17 @@ public sealed class GridLayout : LayoutGroup
 
     protected override LayoutAsk MeasureItems(int axis)
     {
-        int count = axis == 0 ? Math.Max(1, Columns) : (_items.Count + RowLength - 1) / RowLength;
+        int count = axis == 0 ? Math.Max(1, Columns) : (items.Count + RowLength - 1) / RowLength;
         float length = Length(axis, count);
         return axis == 0 && (Stretch || Spread) ? new(0, length, 0, false) : new(length, length, 0, false);
     }
 
     public override void Arrange(int axis)
     {
-        int row = RowLength, count = axis == 0 ? row : (_items.Count + row - 1) / row;
+        int row = RowLength, count = axis == 0 ? row : (items.Count + row - 1) / row;
         float cell = Size(axis), step = cell + Gap(axis);
         float start = Margins.Before(axis) + (axis == 0 && (Stretch || Spread) ? 0 : MathF.Max(0, Room(axis) - Length(axis, count)) * AlignOn(axis));
-        for (int i = 0; i < _items.Count; i++) Place(_items[i], axis, start + (axis == 0 ? i % row : i / row) * step, cell, keeps: false);
+        for (int i = 0; i < items.Count; i++) Place(items[i], axis, start + (axis == 0 ? i % row : i / row) * step, cell, keeps: false);
     }
 
     private int RowLength => Columns > 0 ? Columns : Math.Max(1, (int)((Room(0) + Spacing.X + .01f) / (Cell.X + Spacing.X)));

@@ -6,7 +6,7 @@ public sealed class LayerLayout : LayoutGroup
     protected override LayoutAsk MeasureItems(int axis)
     {
         float smallest = 0, preferred = 0;
-        foreach (SceneObject item in _items)
+        foreach (SceneObject item in items)
         {
             LayoutAsk ask = LayoutAsk.Of(item, axis);
             (smallest, preferred) = (MathF.Max(smallest, ask.Smallest), MathF.Max(preferred, ask.Preferred));
@@ -17,7 +17,7 @@ public sealed class LayerLayout : LayoutGroup
     public override void Arrange(int axis)
     {
         float room = Room(axis);
-        foreach (SceneObject item in _items)
+        foreach (SceneObject item in items)
         {
             LayoutAsk ask = LayoutAsk.Of(item, axis);
             float length = ask.Keeps ? ask.Preferred : room;

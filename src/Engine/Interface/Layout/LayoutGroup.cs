@@ -16,22 +16,22 @@ public record struct Margins(float Left, float Top, float Right, float Bottom)
 /// <summary>Places its active children and asks for the room they need.</summary>
 public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 {
-    private protected readonly List<SceneObject> _items = [];
-    private readonly float[] _smallest = new float[2], _preferred = new float[2];
+    private protected readonly List<SceneObject> items = [];
+    private readonly float[] smallest = new float[2], preferred = new float[2];
 
     public Margins Margins { get; set; }
 
     /// <summary>Where the content stands when there is more room: (0, 0) upper left, (0.5, 0.5) middle, (1, 1) lower right.</summary>
     public Vector2 Align { get; set; }
 
-    public float Smallest(int axis) => _smallest[axis];
-    public float Preferred(int axis) => _preferred[axis];
+    public float Smallest(int axis) => smallest[axis];
+    public float Preferred(int axis) => preferred[axis];
 
     public void Measure(int axis)
     {
         Collect();
         LayoutAsk ask = MeasureItems(axis);
-        (_smallest[axis], _preferred[axis]) = (ask.Smallest + Margins.Both(axis), ask.Preferred + Margins.Both(axis));
+        (smallest[axis], preferred[axis]) = (ask.Smallest + Margins.Both(axis), ask.Preferred + Margins.Both(axis));
     }
 
     public abstract void Arrange(int axis);
@@ -62,11 +62,11 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 
     private void Collect()
     {
-        _items.Clear();
+        items.Clear();
         for (int i = 0; i < Object.Children.Count; i++)
         {
             SceneObject child = Object.Children[i];
-            if (child.Active && child.Rect != null && child.Get<LayoutItem>() is not { Ignored: true }) _items.Add(child);
+            if (child.Active && child.Rect != null && child.Get<LayoutItem>() is not { Ignored: true }) items.Add(child);
         }
     }
 }

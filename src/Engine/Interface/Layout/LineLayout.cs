@@ -14,13 +14,13 @@ public abstract class LineLayout(int along) : LayoutGroup
     protected override LayoutAsk MeasureItems(int axis)
     {
         float smallest = 0, preferred = 0;
-        foreach (SceneObject item in _items)
+        foreach (SceneObject item in items)
         {
             LayoutAsk ask = LayoutAsk.Of(item, axis);
             smallest = axis == along ? smallest + ask.Smallest : MathF.Max(smallest, ask.Smallest);
             preferred = axis == along ? preferred + ask.Preferred : MathF.Max(preferred, ask.Preferred);
         }
-        float gaps = axis == along ? Spacing * Math.Max(0, _items.Count - 1) : 0;
+        float gaps = axis == along ? Spacing * Math.Max(0, items.Count - 1) : 0;
         return new(smallest + gaps, preferred + gaps, 0, false);
     }
 
@@ -33,7 +33,7 @@ public abstract class LineLayout(int along) : LayoutGroup
     private void ArrangeAcross(int axis)
     {
         float room = Room(axis);
-        foreach (SceneObject item in _items)
+        foreach (SceneObject item in items)
         {
             LayoutAsk ask = LayoutAsk.Of(item, axis);
             float length = ask.Keeps ? ask.Preferred : Fill || ask.Share > 0 ? room : MathF.Min(ask.Preferred, room);
@@ -44,7 +44,7 @@ public abstract class LineLayout(int along) : LayoutGroup
     private void ArrangeAlong()
     {
         float smallest = 0, preferred = 0, shares = 0, narrowest = 0;
-        foreach (SceneObject item in _items)
+        foreach (SceneObject item in items)
         {
             LayoutAsk ask = AskAlong(item);
             if (ask.Share > 0)
@@ -56,12 +56,12 @@ public abstract class LineLayout(int along) : LayoutGroup
             smallest += ask.Smallest;
             preferred += ask.Preferred;
         }
-        float room = Room(along) - Spacing * Math.Max(0, _items.Count - 1), left = room - preferred;
+        float room = Room(along) - Spacing * Math.Max(0, items.Count - 1), left = room - preferred;
         // Too little room: those of a fixed size give way alike, from what they prefer down to their smallest.
         float give = left >= narrowest || preferred <= smallest ? 1 : Math.Clamp((room - narrowest - smallest) / (preferred - smallest), 0, 1);
         float unit = shares > 0 ? ShareOut(left, shares) : 0;
         float at = Margins.Before(along) + (shares > 0 ? 0 : MathF.Max(0, left) * AlignOn(along));
-        foreach (SceneObject item in _items)
+        foreach (SceneObject item in items)
         {
             LayoutAsk ask = AskAlong(item);
             float length = ask.Share > 0 ? MathF.Max(ask.Smallest, ask.Share * unit) : ask.Smallest + (ask.Preferred - ask.Smallest) * give;
@@ -83,7 +83,7 @@ public abstract class LineLayout(int along) : LayoutGroup
         while (true)
         {
             float rest = left, open = 0;
-            foreach (SceneObject item in _items)
+            foreach (SceneObject item in items)
             {
                 LayoutAsk ask = AskAlong(item);
                 if (ask.Share <= 0) continue;

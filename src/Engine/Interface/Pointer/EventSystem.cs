@@ -10,7 +10,7 @@ public sealed partial class EventSystem : Component
 {
     private const double DoubleClick = .4;
     private static readonly List<SceneObject> Under = [];
-    private readonly List<PointerEvent> _pointers = [];
+    private readonly List<PointerEvent> pointers = [];
 
     public static EventSystem? Current { get; private set; }
 
@@ -21,8 +21,8 @@ public sealed partial class EventSystem : Component
 
     protected override void OnDisabled()
     {
-        foreach (PointerEvent pointer in _pointers) Cancel(pointer);
-        _pointers.Clear();
+        foreach (PointerEvent pointer in pointers) Cancel(pointer);
+        pointers.Clear();
         Focus = null;
         if (Current == this) Current = null;
     }
@@ -44,17 +44,17 @@ public sealed partial class EventSystem : Component
             }
         }
         // Elements move under a pointer that rests.
-        foreach (PointerEvent pointer in _pointers) Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
+        foreach (PointerEvent pointer in pointers) Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
     }
 
     private PointerEvent Pointer(int id)
     {
-        foreach (PointerEvent known in _pointers)
+        foreach (PointerEvent known in pointers)
         {
             if (known.Id == id) return known;
         }
         var pointer = new PointerEvent { Id = id };
-        _pointers.Add(pointer);
+        pointers.Add(pointer);
         return pointer;
     }
 

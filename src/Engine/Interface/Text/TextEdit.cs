@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>A line or page of text being written: caret, selection, and the syllable still being composed. Knows nothing of pictures.</summary>
 public sealed class TextEdit
 {
-    private string _text = "";
+    private string text = "";
 
     public int Limit { get; set; }
     public bool Lines { get; set; }
@@ -19,21 +19,21 @@ public sealed class TextEdit
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
     public bool HasSelection => Caret != Anchor;
-    public string Selected => _text[SelectionStart..SelectionEnd];
+    public string Selected => text[SelectionStart..SelectionEnd];
 
     public string Text
     {
-        get => _text;
+        get => text;
         set
         {
-            _text = Fit(Clean(value ?? ""), Limit);
+            text = Fit(Clean(value ?? ""), Limit);
             Composition = "";
-            Caret = Anchor = _text.Length;
+            Caret = Anchor = text.Length;
         }
     }
 
     /// <summary>What the player sees: the text with the composed part in its place.</summary>
-    public string Shown => Composition.Length == 0 ? _text : _text[..SelectionStart] + Composition + _text[SelectionEnd..];
+    public string Shown => Composition.Length == 0 ? text : text[..SelectionStart] + Composition + text[SelectionEnd..];
     public int ShownCaret => Composition.Length == 0 ? Caret : SelectionStart + Composition.Length;
 
     /// <summary>Takes the part that is being composed; an empty one ends composing without a letter.</summary>
@@ -43,9 +43,9 @@ public sealed class TextEdit
     {
         Composition = "";
         part = Clean(part);
-        if (Limit > 0) part = Fit(part, Math.Max(0, Limit - (_text.Length - (SelectionEnd - SelectionStart))), keepNothing: true);
+        if (Limit > 0) part = Fit(part, Math.Max(0, Limit - (text.Length - (SelectionEnd - SelectionStart))), keepNothing: true);
         int start = SelectionStart;
-        _text = _text[..start] + part + _text[SelectionEnd..];
+        text = text[..start] + part + text[SelectionEnd..];
         Caret = Anchor = start + part.Length;
     }
 
@@ -57,7 +57,7 @@ public sealed class TextEdit
 
     public void Move(int place, bool select)
     {
-        Caret = Math.Clamp(place, 0, _text.Length);
+        Caret = Math.Clamp(place, 0, text.Length);
         if (!select) Anchor = Caret;
     }
 
@@ -65,23 +65,23 @@ public sealed class TextEdit
 
     public void Right(bool select, bool word) => Move(HasSelection && !select && !word ? SelectionEnd : Next(Caret, word), select);
 
-    public void SelectAll() => (Anchor, Caret) = (0, _text.Length);
+    public void SelectAll() => (Anchor, Caret) = (0, text.Length);
 
     /// <summary>Selects the word around a place.</summary>
     public void SelectWord(int place)
     {
-        int start = Math.Clamp(place, 0, _text.Length), end = start;
-        while (start > 0 && !char.IsWhiteSpace(_text[start - 1])) start--;
-        while (end < _text.Length && !char.IsWhiteSpace(_text[end])) end++;
+        int start = Math.Clamp(place, 0, text.Length), end = start;
+        while (start > 0 && !char.IsWhiteSpace(text[start - 1])) start--;
+        while (end < text.Length && !char.IsWhiteSpace(text[end])) end++;
         (Anchor, Caret) = (start, end);
     }
 
     private int Next(int at, bool word)
     {
-        if (at >= _text.Length) return _text.Length;
-        if (!word) return at + StringInfo.GetNextTextElementLength(_text, at);
-        while (at < _text.Length && !char.IsWhiteSpace(_text[at])) at++;
-        while (at < _text.Length && char.IsWhiteSpace(_text[at])) at++;
+        if (at >= text.Length) return text.Length;
+        if (!word) return at + StringInfo.GetNextTextElementLength(text, at);
+        while (at < text.Length && !char.IsWhiteSpace(text[at])) at++;
+        while (at < text.Length && char.IsWhiteSpace(text[at])) at++;
         return at;
     }
 
@@ -89,12 +89,12 @@ public sealed class TextEdit
     {
         if (word)
         {
-            while (at > 0 && char.IsWhiteSpace(_text[at - 1])) at--;
-            while (at > 0 && !char.IsWhiteSpace(_text[at - 1])) at--;
+            while (at > 0 && char.IsWhiteSpace(text[at - 1])) at--;
+            while (at > 0 && !char.IsWhiteSpace(text[at - 1])) at--;
             return at;
         }
         int last = 0;
-        for (int i = 0; i < at; i += StringInfo.GetNextTextElementLength(_text, i)) last = i;
+        for (int i = 0; i < at; i += StringInfo.GetNextTextElementLength(text, i)) last = i;
         return last;
     }
 

@@ -6,7 +6,7 @@ namespace Brix.Match3;
 /// </summary>
 public static class FixedRandom
 {
-    private static SeededRandom _private = null!, _public = null!;
+    private static SeededRandom @private = null!, @public = null!;
 
     static FixedRandom() => Seed();
 
@@ -16,15 +16,15 @@ public static class FixedRandom
     public static void Seed(int seed)
     {
         FixedRandom.seed = seed;
-        _private = new(seed);
-        _public = new(unchecked(seed + 1000));
+        @private = new(seed);
+        @public = new(unchecked(seed + 1000));
     }
 
     /// <summary>Begins anew with a seed that nobody knows yet.</summary>
     public static void Seed() => Seed(SharedRandom.Generator.Next(1, int.MaxValue));
 
     /// <summary>The next draw with min ≤ result &lt; max.</summary>
-    public static int Private(int min, int max) => _private.Next(min, max);
+    public static int Private(int min, int max) => @private.Next(min, max);
 
-    public static int Public(int min, int max) => _public.Next(min, max);
+    public static int Public(int min, int max) => @public.Next(min, max);
 }
