@@ -33,9 +33,9 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     public virtual void OnSubmit()
     {
         if (!Usable) return;
-        bool before = _on;
+        bool before = on;
         IsOn = !IsOn;
-        if (_on != before) BeHeard();
+        if (on != before) BeHeard();
     }
 
     protected override void OnDestroyed() => Group = null;
