@@ -30,8 +30,10 @@ public sealed partial class Cell
     public bool TryFeed()
     {
         Cell? up = Near(Direction8W.Top);
-        if (TryFall(up, true)) return true;
-        return IsProperty(Property.TeleportOut) && Field.GetSafeCell(TilePosition + UpVector) is { } above && above != up && above.OutCell == this && above.TryFall(true);
+        bool fed = TryFall(up, true);
+        // What fell from the entry may have gone another way.
+        if (HasBlock || !IsProperty(Property.TeleportOut)) return fed;
+        return Field.GetSafeCell(TilePosition + UpVector) is { } above && above != up && above.OutCell == this && above.TryFall(true) || fed;
     }
 
     private bool CanSlide(Cell? side) => IsFree(side) && side!.direction == direction && !side.ConnectDropSpace;

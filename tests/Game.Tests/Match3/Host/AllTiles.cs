@@ -48,17 +48,6 @@ public static class AllTiles
         };
     }
 
-    /// <summary>What a placement of each blocker has to say, if anything; "pivot" is the cell's own index.</summary>
-    public static string Placement(string key) => key switch
-    {
-        "D" or "B" or "Q" or "F" or "H" => "2",
-        "G" => "pivot,2",
-        "R" => "1",
-        "P" => "3,7",
-        "N" => "2,1",
-        _ => "",
-    };
-
     private static Tile[] Blockers() =>
     [
         New("X", 5, Block),
@@ -67,16 +56,19 @@ public static class AllTiles
         New("Q", 5, Block | Flag.내구도 | Flag.블록),
         New("P", 5, Block | Flag.내구도, (Name.Solid, "63"), (Name.ColorGroup, "1,2,3")),
         New("G", 5, Flag.조작불가 | Flag.내구도, (Name.Solid, "63"), (Name.Size, "2,2")),
+        New("W", 5, Flag.조작불가, (Name.Solid, "63"), (Name.Size, "3,1")),
         New("N", 5, Block | Flag.내구도, (Name.Counter, "1")),
         New("M", 5, Block, (Name.Production, "12:I:1,0.5")),
-        New("F", 5, Block | Flag.내구도, (Name.Production, "12:1,2:2,0.1,4,0.2,0.5"), (Name.Solid, "63")),
+        New("F", 5, Block | Flag.내구도, (Name.Production, "12:Y,D:2,0.1,4,0.2,0.5"), (Name.Solid, "63")),
         New("H", 5, Block | Flag.내구도, (Name.Production, "12:K:0"), (Name.Solid, "63")),
         New("Z", 5, Block | Flag.파괴불가 | Flag.영구고정),
         New("U", 5, Flag.파괴불가),
         New("K", 5, Flag.수집 | Flag.파괴불가),
         New("R", 5, Flag.더블탭 | Flag.회전, (Name.Projectile, "1,0:0.1,0:0,10")),
-        New("E", 5, Flag.변환가능, (Name.Solid, "1"), (Name.Transform, "0.1:3,4"), (Name.SpritesPlacement, "e1,e2")),
+        New("Y", 5, Flag.조작불가, (Name.Solid, "7")),
+        New("E", 5, Flag.변환가능, (Name.Solid, "1"), (Name.Transform, "0.1:Y,X"), (Name.SpritesPlacement, "e1,e2")),
         new() { Key = "O", Color = 2, flag = Flag.풍선, properties = [new(Name.Explosion, "0.1,1,0")] },
+        New("b", 6, Flag.조작불가 | Flag.풍선, (Name.Explosion, "0.1,1,0,0,1")),
         New("I", 6, Flag.조작불가),
         New("C", 7, Flag.조작불가 | Flag.배치불가),
         New("S", 7, Flag.조작불가 | Flag.차폐),

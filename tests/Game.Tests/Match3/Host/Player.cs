@@ -46,6 +46,9 @@ public sealed class Player : IDisposable
     /// <summary>Of 100 frames, in how many the player tries a move.</summary>
     public int Eagerness { get; init; } = 5;
 
+    /// <summary>Of 100 moves, how many are looked for; the others go anywhere.</summary>
+    public int Skill { get; init; }
+
     public int Moves { get; private set; }
 
     public void Dispose()
@@ -69,13 +72,37 @@ public sealed class Player : IDisposable
         if (swapping || finger.Next(0, 100) >= Eagerness) return;
         Vector2Int a = new(finger.Next(0, Field.Width), finger.Next(0, Field.Height));
         Vector2Int b = a + ((Direction)finger.Next(0, 4)).ToVector2Int();
-        if (finger.Next(0, 20) == 0)
+        if (finger.Next(0, 100) < Skill)
+        {
+            if (!FindMove(ref a, ref b)) return;
+        }
+        else if (finger.Next(0, 20) == 0)
         {
             Brix.Match3.Action.Method("DoublcClick", a);
             return;
         }
         swapping = true;
         Brix.Match3.Action.Method("SwapBegin", new DictionaryObject { ["a"] = a, ["b"] = b, ["forceMove"] = false }, EndSwap);
+    }
+
+    /// <summary>The next move, from a cell on, that makes a match.</summary>
+    private static bool FindMove(ref Vector2Int a, ref Vector2Int b)
+    {
+        int start = Extentions.ToFieldIndex(a), size = Field.Cells.Length;
+        for (int i = 0; i < size; i++)
+        {
+            int index = (start + i) % size, color = Colors.Current[index];
+            if (color == 0) continue;
+            Vector2Int from = Extentions.ToTilePosition(index);
+            for (Direction way = Direction.Left; way < Direction.Max; way++)
+            {
+                Vector2Int to = from + way.ToVector2Int();
+                if (Colors.GetSafeColor(to) == 0 || !Colors.CheckMatch(color, to, way.To8Way())) continue;
+                (a, b) = (from, to);
+                return true;
+            }
+        }
+        return false;
     }
 
     private void EndSwap(object? result)

@@ -8,7 +8,7 @@ public static class ToyTiles
 {
     public static Manager Make(params Tile[] more)
     {
-        Tile[] boosters = [Booster("-"), Booster("|"), Booster("*", new(Property.Name.Explosion, "0.1,1,1"), new(Property.Name.DestroyTime, "0.5")), Booster("o"), Booster("@")];
+        Tile[] boosters = [Booster("-"), Booster("|"), Booster("*"), Booster("o"), Booster("@")];
         return new()
         {
             Tiles =
@@ -32,22 +32,5 @@ public static class ToyTiles
         };
     }
 
-    /// <summary>The same with every kind of blocker, producer and blast.</summary>
-    public static Manager MakeAll() => Make(
-        new() { Key = "B", flag = Flag.고정 | Flag.조작불가 | Flag.내구도, properties = [new(Property.Name.Solid, "63")] },
-        new() { Key = "Q", flag = Flag.고정 | Flag.조작불가 | Flag.내구도, properties = [new(Property.Name.Solid, "63"), new(Property.Name.ColorGroup, "1,2,3")] },
-        new() { Key = "R", flag = Flag.조작불가, properties = [new(Property.Name.Solid, "7")] },
-        new() { Key = "N", flag = Flag.고정 | Flag.조작불가 | Flag.내구도, properties = [new(Property.Name.Counter, "1")] },
-        new() { Key = "M", flag = Flag.고정 | Flag.조작불가, properties = [new(Property.Name.Production, "12:I:1,0.5")] },
-        new() { Key = "I", Layer = 6, flag = Flag.고정 | Flag.조작불가 },
-        new() { Key = "F", flag = Flag.고정 | Flag.조작불가 | Flag.내구도, properties = [new(Property.Name.Production, "12:R,D:2,0.1,4,0.2,0.5"), new(Property.Name.Solid, "63")] },
-        new() { Key = "T", Layer = 3, flag = Flag.스탬프 | Flag.고정 | Flag.조작불가 },
-        new() { Key = "~", Layer = 1, flag = Flag.증식 | Flag.고정 | Flag.조작불가 },
-        new() { Key = "E", flag = Flag.조작불가, properties = [new(Property.Name.Solid, "63"), new(Property.Name.Transform, "0.1:R,X")] },
-        new() { Key = "A", Layer = 6, flag = Flag.동반자살 | Flag.조작불가 },
-        new() { Key = "b", Layer = 6, flag = Flag.풍선 | Flag.조작불가, properties = [new(Property.Name.Explosion, "0.1,1,0,0,1")] },
-        new() { Key = "G", flag = Flag.조작불가 | Flag.내구도, properties = [new(Property.Name.Size, "2,2"), new(Property.Name.Solid, "63")] },
-        new() { Key = "W", flag = Flag.조작불가, properties = [new(Property.Name.Size, "3,1"), new(Property.Name.Solid, "63")] });
-
-    private static Tile Booster(string key, params Property[] properties) => new() { Key = key, flag = Flag.부스터, properties = properties };
+    private static Tile Booster(string key) => new() { Key = key, flag = Flag.부스터 };
 }
