@@ -6,7 +6,7 @@ using Game.Tests.Match3.Host;
 
 namespace Game.Tests;
 
-/// <summary>The long runs of the board, which the tests only begin: <c>levels FIRST COUNT</c>, ...</summary>
+/// <summary>The long runs of the board, which the tests only begin: <c>levels FIRST COUNT</c>.</summary>
 public static class Program
 {
     public static int Main(string[] args)
