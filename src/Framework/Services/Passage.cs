@@ -3,7 +3,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>Leads something of the interface from one look to another, in real time: it goes on while the game stands still.</summary>
-internal sealed class Passage : Component
+public sealed class Passage : Component
 {
     private Routine? running;
 

@@ -28,6 +28,13 @@ public sealed partial class ApiGateway
     /// <summary>As <see cref="EnqueueObject"/>, with the request as JSON text.</summary>
     public void EnqueueJson(string method, string? json, Action<MethodResult>? onResult = null) => Run(method, json, onResult, null);
 
+    /// <summary>Has only the server run a rule, when this device can't know whether it may.</summary>
+    public void SendUntried(string method, string? json, Action<Web.Result>? webResult)
+    {
+        packets.Enqueue(method, json, Web.Timer.Epoch, System.Random.Shared.Next(int.MaxValue), webResult);
+        SendQueue();
+    }
+
     /// <summary>Sends the queued calls, if there are any; otherwise the callback isn't called.</summary>
     public void SendQueue(Action<Web.Result>? callback = null)
     {

@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>Soon after the start asks whether the game may notify the player, and clears what an earlier run left.</summary>
+public sealed class LocalPush : Component
+{
+    private const float Delay = 2;
+
+    public void SetPermissionRequest()
+    {
+        PermissionRequest.OnInitialize();
+        BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, _ => SetNotificationsPlatform(), once: true);
+    }
+
+    public void SetNotificationsPlatform()
+    {
+        NotificationsPlatform.OnInitialize();
+        NotificationsPlatform.CancelAllNotifications();
+    }
+
+    protected override void OnStarted() => BehaviourManager.Alarm(Delay, SetPermissionRequest);
+}

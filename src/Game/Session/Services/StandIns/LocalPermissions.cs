@@ -1,0 +1,29 @@
+using Brix.Kit;
+using Engine;
+using static Brix.StandInPanel;
+
+namespace Brix;
+
+/// <summary>Stands in for a device that lets programs notify the player only when he allows it. It asks once and keeps the answer.</summary>
+internal sealed class LocalPermissions : IPermissions
+{
+    private const string Service = "알림권한";
+
+    public string SystemDescription => "Desktop API-33";
+
+    public bool Has(string permission) => Preferences.Int(permission) == 1;
+
+    public void Ask(string permission)
+    {
+        if (Preferences.Has(permission)) return;
+        SceneObject question = Parts.Heading(Say(Service, "질문")).Heavy(false).Center();
+        StandInPanel.Ask(Service, Parts.Column(Look.Space.Gap, question, Note(Service)).Padded(new(12, 0)), () => { },
+            new(Say(Service, "허용"), () => Keep(1)), new(Say(Service, "거절"), () => Keep(0)));
+
+        void Keep(int answer)
+        {
+            Preferences.Set(permission, answer);
+            Preferences.Save();
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using Brix.Kit;
+using Engine;
+using static Brix.StandInPanel;
+
+namespace Brix;
+
+/// <summary>Stands in for sign-ins at other companies: whoever gives the same name is the same player, on this computer's own server.</summary>
+internal sealed class LocalSignIn : ISignIn
+{
+    private const string Service = "로그인";
+    private const int LongestName = 20;
+
+    /// <summary>How long a slow answer takes.</summary>
+    private static readonly TimeSpan slow = TimeSpan.FromSeconds(5);
+
+    public void Login(PlatformLogin platform, Action<string?> answer)
+    {
+        SceneObject field = Parts.Field(Say(Service, "이름칸"), limit: LongestName).Get(out InputField name);
+        SceneObject content = Parts.Column(Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service)).Padded(new(12, 0));
+        Ask(Service, content, Cancel,
+            new(Say(Service, "들어가기"), () => answer(ID())),
+            new(Say("취소"), Cancel),
+            new(Say(Service, "천천히"), () =>
+            {
+                string id = ID();
+                Task.Delay(slow).ContinueWith(_ => answer(id), TaskScheduler.Default);
+            }),
+            new(Say("실패"), Cancel));
+
+        // Without a name nobody has signed in.
+        string ID() => name.Text.Trim() is { Length: > 0 } given ? $"{platform}.{given}" : "";
+        void Cancel() => answer(null);
+    }
+
+    public void Logout(PlatformLogin platform) { }
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Text.Json;
+using Brix.Kit;
+using Brix.Server;
+using Engine;
+using static Brix.StandInPanel;
+
+namespace Brix;
+
+/// <summary>
+/// Stands in for a store: it sells what the game's catalogue lists, for no money. What was bought lies on disk until the game
+/// confirms it, with a receipt that the game server accepts.
+/// </summary>
+internal sealed class LocalStore : IStore
+{
+    private const string Service = "상점", Table = "Assets/Store.bytes";
+
+    /// <summary>Seconds until a purchase is delivered that somebody has to approve first.</summary>
+    private const float Approval = 10;
+
+    private readonly Dictionary<string, StoreProduct> products = [];
+    private List<Sale> open = [];
+    private IStoreListener? listener;
+
+    internal sealed record Sale(string Product, string Transaction);
+
+    public string Name => "LocalStore";
+
+    private static string File => PlayerFolder.File("purchases.json");
+
+    public void Start(Action started) => started();
+
+    public void Initialize(IReadOnlyList<string> products, IStoreListener listener)
+    {
+        this.listener = listener;
+        this.products.Clear();
+        if (Assets.Instance?.LoadResource(Table) is not ListObject catalogue)
+        {
+            listener.OnInitializeFailed("There is no catalogue.");
+            return;
+        }
+        foreach (DictionaryObject row in catalogue.OfType<DictionaryObject>())
+        {
+            string id = row.String("id", "")!, currency = row.String("currency", "")!, title = row.String("title", "")!;
+            if (products.Contains(id)) this.products[id] = new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
+        }
+        open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
+        listener.OnInitialized();
+        foreach (Sale sale in open.ToArray()) Deliver(sale);
+    }
+
+    public StoreProduct? Find(string id) => products.GetValueOrDefault(id);
+
+    public void Buy(string id)
+    {
+        if (Find(id) is not { Metadata: { } details })
+        {
+            listener!.OnPurchaseFailed(id, "The store doesn't sell it.");
+            return;
+        }
+        if (open.Find(sale => sale.Product == id) is { } paid)
+        {
+            // Nobody pays twice for what he is still waiting for.
+            Deliver(paid);
+            return;
+        }
+        SceneObject goods = Parts.Row(Parts.Heading(details.Title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
+        Ask(Service, Parts.Column(Look.Space.Gap, goods, Note(Service)), () => Fail("The player cancelled."),
+            new(Say(Service, "사기"), () => Sell(id, Deliver)),
+            new(Say("취소"), () => Fail("The player cancelled.")),
+            new(Say(Service, "나중에"), () => Sell(id, DeliverLater)),
+            new(Say("실패"), () => Fail("The payment was refused.")));
+
+        void Fail(string reason) => listener!.OnPurchaseFailed(id, reason);
+    }
+
+    public void Confirm(StorePurchase purchase)
+    {
+        open.RemoveAll(sale => sale.Transaction == purchase.Transaction);
+        TrySave();
+    }
+
+    private static string Price(long price, string currency) =>
+        (currency == "KRW" ? "₩" : currency + " ") + price.ToString("N0", CultureInfo.InvariantCulture);
+
+    private void Sell(string id, Action<Sale> deliver)
+    {
+        var sale = new Sale(id, Guid.NewGuid().ToString("N"));
+        open.Add(sale);
+        if (TrySave())
+        {
+            deliver(sale);
+            return;
+        }
+        open.Remove(sale);
+        listener!.OnPurchaseFailed(id, "The purchase can't be kept on disk.");
+    }
+
+    private void Deliver(Sale sale)
+    {
+        if (!open.Contains(sale)) return;
+        StoreProduct product = Find(sale.Product) ?? new(sale.Product, null);
+        listener!.OnPurchase(new(product, sale.Transaction, StoreReceipt.Sign(sale.Product, sale.Transaction)));
+    }
+
+    private void DeliverLater(Sale sale)
+    {
+        listener!.OnPurchaseFailed(sale.Product, "It has to be approved first.");
+        BehaviourManager.Alarm(Approval, () => Deliver(sale));
+    }
+
+    private bool TrySave()
+    {
+        try
+        {
+            SafeFile.Write(File, JsonSerializer.SerializeToUtf8Bytes(open));
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The open purchases can't be saved: {fault.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Where the stand-ins of the platform's services meet the player: a panel that says what it stands for and offers every
+/// answer the real service could give. Panels lie above everything, the busy sign too, and come one after the other.
+/// </summary>
+internal sealed class StandInPanel
+{
+    private const int Order = 2000;
+    private const float Small = .94f;
+
+    private static readonly Queue<StandInPanel> waiting = new();
+    private static StandInPanel? shown;
+
+    private readonly SceneObject surface, popup;
+    private readonly CanvasGroup group;
+    private readonly Passage passage;
+    private readonly Image dim;
+    private readonly Selectable focus;
+    private Selectable? focusBefore;
+
+    /// <param name="service">Where its texts are found: its name, and what there is to say.</param>
+    /// <param name="closed">What it means when the player closes the panel.</param>
+    /// <param name="answers">The first one is the good one. They stand in pairs.</param>
+    private StandInPanel(string service, SceneObject content, Action closed, Answer[] answers)
+    {
+        popup = Parts.Popup(Say(service, "이름"), content);
+        for (int i = 0; i < answers.Length; i += 2)
+        {
+            SceneObject? second = i + 1 < answers.Length ? Button(answers[i + 1], isGood: false) : null;
+            popup.Holding(Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0)).Padded(new(12, 0)));
+        }
+        popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")));
+        popup.Closable(() => Give(closed)).Find("Head/Close")!.Add<BackKey>();
+        focus = popup.Find("Head/Close")!.Get<Button>()!;
+        group = popup.Add<CanvasGroup>();
+        surface = Parts.Surface("StandIn", Order, Parts.Dim(popup).Get(out dim));
+        passage = surface.Add<Passage>();
+    }
+
+    /// <summary>An answer that the real service could give.</summary>
+    public readonly record struct Answer(string Text, Action Given);
+
+    public static void Ask(string service, SceneObject content, Action closed, params Answer[] answers)
+    {
+        var panel = new StandInPanel(service, content, closed, answers);
+        if (shown is null) panel.Open();
+        else waiting.Enqueue(panel);
+    }
+
+    /// <summary>A text of the stand-ins in the player's language.</summary>
+    public static string Say(params ReadOnlySpan<string> keys) => DataReference.Parse($"String/대역/{string.Join('/', keys)}").Get("");
+
+    /// <summary>The small print: what is missing on this computer.</summary>
+    public static SceneObject Note(string service) => Parts.Body(Say(service, "설명"), Look.Color.TextSoft).Center();
+
+    internal static void Reset()
+    {
+        waiting.Clear();
+        shown = null;
+    }
+
+    private SceneObject Button(Answer answer, bool isGood) =>
+        (isGood ? Parts.Primary(answer.Text, () => Give(answer.Given)) : Parts.Secondary(answer.Text, () => Give(answer.Given))).Named(answer.Text).Height(104).Grow();
+
+    private void Open()
+    {
+        shown = this;
+        Scenes.KeepAcrossScenes(surface.Under(null));
+        if (EventSystem.Current is { } events) (focusBefore, events.Focus) = (events.Focus, focus);
+        passage.Play(Look.Motion.PopupIn, Easing.Back, share => Show(Small + (1 - Small) * share, MathF.Min(share, 1)));
+    }
+
+    /// <summary>One answer is taken, then the panel goes.</summary>
+    private void Give(Action answer)
+    {
+        if (!group.Interactable) return;
+        group.Interactable = false;
+        passage.Play(Look.Motion.PopupOut, Easing.In, share => Show(1 - (1 - Small) * share, 1 - share), Close);
+        answer();
+    }
+
+    private void Show(float size, float alpha)
+    {
+        popup.Transform.LocalScale = new(size);
+        (group.Alpha, dim.Shade) = (alpha, Color.White.WithAlpha(alpha));
+    }
+
+    private void Close()
+    {
+        if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
+        surface.Destroy();
+        shown = null;
+        if (waiting.TryDequeue(out StandInPanel? next)) next.Open();
+    }
+}
