@@ -10,6 +10,7 @@ internal static class SessionState
         ApiGateway.Reset();
         Account.Reset();
         Social.Reset();
+        PlatformServices.Reset();
         Options.Reset();
         ChatServer.Reset();
         BlackboardQ5.Reset();

@@ -14,7 +14,7 @@ public sealed partial class StagePlay
         BlackboardNet.Map map = BlackboardNet.FieldMap(fieldID);
         int chapter = BlackboardNet.ChapterIndex(fieldID), index = BlackboardNet.FieldIndex(fieldID);
         DictionaryReader chapters = BlackboardQ5.Cache.Table(BlackboardNet.MapTable[(int)map]);
-        string name = chapters.Dictionary(BlackboardNet.Decimal(chapter)).String("이름", "")!;
+        string name = chapters.Dictionary(chapter.ToString(CultureInfo.InvariantCulture)).String("이름", "")!;
         if (map == BlackboardNet.Map.Dungeon) name = DungeonName(name, chapter);
         return string.Format(CultureInfo.CurrentCulture, Format(map), chapter + 1, map == BlackboardNet.Map.Quest ? index : index + 1, name);
     }

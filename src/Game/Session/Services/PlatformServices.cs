@@ -9,7 +9,6 @@ public static class PlatformServices
     public static IStore Store { get; set; } = null!;
     public static IAdverts Adverts { get; set; } = null!;
     public static IConsent Consent { get; set; } = null!;
-    public static ISignIn SignIn { get; set; } = null!;
     public static IPermissions Permissions { get; set; } = null!;
     public static IAnalytics Analytics { get; set; } = null!;
     public static IAttribution Attribution { get; set; } = null!;
@@ -23,13 +22,12 @@ public static class PlatformServices
         StandInPanel.Reset();
         CurrentGdpr.Reset();
         NotificationsPlatform.Reset();
-        Social.Reset();
     }
 
     private static void UseStandIns()
     {
         var events = new EventLog();
-        (Store, Adverts, Consent, SignIn, Permissions) = (new LocalStore(), new LocalAdverts(), new LocalConsent(), new LocalSignIn(), new LocalPermissions());
+        (Store, Adverts, Consent, Permissions) = (new LocalStore(), new LocalAdverts(), new LocalConsent(), new LocalPermissions());
         (Analytics, Attribution, Messaging) = (events, events, events);
     }
 }

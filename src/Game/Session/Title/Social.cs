@@ -16,7 +16,7 @@ public abstract class Social : Component
     public static PlatformLogin? LastLogin { get; set; }
 
     /// <summary>Who is asked to sign players in. Without one, every sign-in fails.</summary>
-    public static ISignIn? Service { get; set; }
+    public static ISignIn? Service { get; set; } = new LocalSignIn();
 
     public static Social? Defalut => Socials.GetValueOrDefault(DefaultPlatform);
 
@@ -80,6 +80,6 @@ public abstract class Social : Component
     internal static void Reset()
     {
         Socials.Clear();
-        (LastLogin, Service) = (null, null);
+        (LastLogin, Service) = (null, new LocalSignIn());
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class AnalyticsManager
 
     private static string MapWord => BlackboardNet.FieldMap(Field.Instance?.FieldID).ToString().ToUpperInvariant();
 
-    private string FieldLabel => Field.Instance is { } field ? FieldInfo(field.id) : "";
+    private string FieldLabel => Field.Instance is { } running ? FieldInfo(running.id) : "";
 
     /// <summary>A result of another kind than expected, or too short a one, tells nothing.</summary>
     private (string, Action<MethodResult>)[] Listeners() =>

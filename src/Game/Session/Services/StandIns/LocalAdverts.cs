@@ -37,15 +37,19 @@ internal sealed class LocalAdverts : IAdverts
             counted();
             SceneObject text = Parts.Heading("").Center().Get(out Label left), bar = Parts.Bar(BarColor.Gold, 0).Get(out BarFill fill);
             SceneObject picture = Parts.Well(Parts.Icon("menu_summon", 220)).Aligned(.5f, .5f).Height(360);
-            SceneObject content = Parts.Column(Look.Space.Gap, picture, text, bar, Note(Service)).Padded(new(12, 0));
+            SceneObject content = Parts.Column(Look.Space.Gap, picture, text, bar, Note(Service));
+            Button? close = null;
             content.Add<Countdown>(c => c.Tick = (seconds, share) =>
             {
                 if (isOver) return;
                 fill.Value = share;
                 left.Text = seconds > 0 ? string.Format(Say(Service, "남음"), seconds) : Say(Service, "끝");
-                if (seconds == 0) earned();
+                if (seconds > 0) return;
+                close!.Interactable = true;
+                earned();
             });
-            Ask(Service, content, () => End(Closed), new(Say("닫기"), () => End(Closed)), new(Say("실패"), () => End(Failed)));
+            close = ButtonOf(Ask(Service, content, () => End(Closed), new(Say("닫기"), () => End(Closed)), new(Say("실패"), () => End(Failed))), Say("닫기"));
+            close.Interactable = false;
             Opened?.Invoke();
         }
 

@@ -17,7 +17,7 @@ internal sealed class LocalPermissions : IPermissions
     {
         if (Preferences.Has(permission)) return;
         SceneObject question = Parts.Heading(Say(Service, "질문")).Heavy(false).Center();
-        StandInPanel.Ask(Service, Parts.Column(Look.Space.Gap, question, Note(Service)).Padded(new(12, 0)), () => { },
+        StandInPanel.Ask(Service, Parts.Column(Look.Space.Gap, question, Note(Service)), () => { },
             new(Say(Service, "허용"), () => Keep(1)), new(Say(Service, "거절"), () => Keep(0)));
 
         void Keep(int answer)

@@ -13,11 +13,11 @@ internal sealed class LocalSignIn : ISignIn
     /// <summary>How long a slow answer takes.</summary>
     private static readonly TimeSpan slow = TimeSpan.FromSeconds(5);
 
-    public void Login(PlatformLogin platform, Action<string?> answer)
+    public void SignIn(PlatformLogin platform, Action<string> answer)
     {
         SceneObject field = Parts.Field(Say(Service, "이름칸"), limit: LongestName).Get(out InputField name);
-        SceneObject content = Parts.Column(Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service)).Padded(new(12, 0));
-        Ask(Service, content, Cancel,
+        SceneObject content = Parts.Column(Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service));
+        SceneObject panel = Ask(Service, content, Cancel,
             new(Say(Service, "들어가기"), () => answer(ID())),
             new(Say("취소"), Cancel),
             new(Say(Service, "천천히"), () =>
@@ -26,11 +26,12 @@ internal sealed class LocalSignIn : ISignIn
                 Task.Delay(slow).ContinueWith(_ => answer(id), TaskScheduler.Default);
             }),
             new(Say("실패"), Cancel));
+        name.Submitted.Bind(_ => ButtonOf(panel, Say(Service, "들어가기")).Click());
 
         // Without a name nobody has signed in.
         string ID() => name.Text.Trim() is { Length: > 0 } given ? $"{platform}.{given}" : "";
-        void Cancel() => answer(null);
+        void Cancel() => answer("");
     }
 
-    public void Logout(PlatformLogin platform) { }
+    public void SignOut(PlatformLogin platform) { }
 }

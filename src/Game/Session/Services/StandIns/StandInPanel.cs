@@ -11,6 +11,7 @@ internal sealed class StandInPanel
 {
     private const int Order = 2000;
     private const float Small = .94f;
+    private const string Answers = "Answers";
 
     private static readonly Queue<StandInPanel> waiting = new();
     private static StandInPanel? shown;
@@ -27,15 +28,15 @@ internal sealed class StandInPanel
     /// <param name="answers">The first one is the good one. They stand in pairs.</param>
     private StandInPanel(string service, SceneObject content, Action closed, Answer[] answers)
     {
-        popup = Parts.Popup(Say(service, "이름"), content);
+        popup = Parts.Popup(Say(service, "이름"), Parts.Column(0, content).Padded(new(12, 8, 12, 16)));
         for (int i = 0; i < answers.Length; i += 2)
         {
             SceneObject? second = i + 1 < answers.Length ? Button(answers[i + 1], isGood: false) : null;
-            popup.Holding(Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0)).Padded(new(12, 0)));
+            popup.Holding(Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0)).Named(Answers).Padded(new(12, 0)));
         }
         popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")));
         popup.Closable(() => Give(closed)).Find("Head/Close")!.Add<BackKey>();
-        focus = popup.Find("Head/Close")!.Get<Button>()!;
+        focus = content.GetBelow<InputField>() ?? (Selectable)ButtonOf(popup, answers[0].Text);
         group = popup.Add<CanvasGroup>();
         surface = Parts.Surface("StandIn", Order, Parts.Dim(popup).Get(out dim));
         passage = surface.Add<Passage>();
@@ -44,12 +45,16 @@ internal sealed class StandInPanel
     /// <summary>An answer that the real service could give.</summary>
     public readonly record struct Answer(string Text, Action Given);
 
-    public static void Ask(string service, SceneObject content, Action closed, params Answer[] answers)
+    /// <summary>Gives the panel, in which <see cref="ButtonOf"/> finds the answers.</summary>
+    public static SceneObject Ask(string service, SceneObject content, Action closed, params Answer[] answers)
     {
         var panel = new StandInPanel(service, content, closed, answers);
         if (shown is null) panel.Open();
         else waiting.Enqueue(panel);
+        return panel.popup;
     }
+
+    public static Button ButtonOf(SceneObject panel, string answer) => panel.Find($"{Answers}/{answer}")!.Get<Button>()!;
 
     /// <summary>A text of the stand-ins in the player's language.</summary>
     public static string Say(params ReadOnlySpan<string> keys) => DataReference.Parse($"String/대역/{string.Join('/', keys)}").Get("");
@@ -69,7 +74,7 @@ internal sealed class StandInPanel
     private void Open()
     {
         shown = this;
-        Scenes.KeepAcrossScenes(surface.Under(null));
+        Engine.Scenes.KeepAcrossScenes(surface.Under(null));
         if (EventSystem.Current is { } events) (focusBefore, events.Focus) = (events.Focus, focus);
         passage.Play(Look.Motion.PopupIn, Easing.Back, share => Show(Small + (1 - Small) * share, MathF.Min(share, 1)));
     }
