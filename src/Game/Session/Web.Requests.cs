@@ -46,11 +46,13 @@ public sealed partial class Web
     }
 
     /// <summary>An error that is no text counts as none.</summary>
-    private Result Read(string answer)
+    /// <param name="isLocked">Only the server can have encrypted the data: without it, something else has answered, and the request may not count as done.</param>
+    private Result Read(string answer, bool isLocked)
     {
         if (Json.ToJsonObject(answer) is not DictionaryObject reply) throw new InvalidDataException("The answer is no JSON object");
         object? data = reply.ConvertValue<object?>("Data", null);
         if (data is string text) data = Decryption(text);
+        else if (isLocked && !reply.ContainsKey("Error")) throw new InvalidDataException("The answer is not the game server's");
         return new(reply.String("Error", null), data);
     }
 
@@ -95,7 +97,7 @@ public sealed partial class Web
             else answer = web.transport.Post(web.RuntimeUrl, packet, isSigned ? Packets.Signature(packet, web.EncryptionKey) : null, TimeSpan.FromSeconds(seconds));
         }
 
-        private void Read() => result = web.Read(answer!.GetAwaiter().GetResult());
+        private void Read() => result = web.Read(answer!.GetAwaiter().GetResult(), isSigned);
 
         /// <summary>Whatever goes wrong on the way is the request's result: a server may send anything.</summary>
         private void Try(Action step)

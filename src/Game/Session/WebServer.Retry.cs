@@ -36,6 +36,8 @@ public sealed partial class WebServer
 
     private void RetryServerPacket()
     {
+        // The button can be pressed again while the dialog closes.
+        if ((flag & Flag.Retry) == 0) return;
         LoadingIcon.Show(BusyKey, "");
         flag = 0;
         TrySend();

@@ -40,6 +40,9 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
 
     public bool IsOnline { get; set; } = true;
 
+    /// <summary>What happens to all packets that nothing special is expected of; none for a server that works.</summary>
+    public Delivery? Fallback { get; set; }
+
     /// <summary>The packets that left the device, in order.</summary>
     public List<string> Sent { get; } = [];
 
@@ -66,7 +69,8 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
     public Task<string> Post(string url, string text, string? signature, TimeSpan timeout)
     {
         Sent.Add(text);
-        return next.TryDequeue(out Delivery? delivery) ? delivery(Answer) : Task.FromResult(Answer());
+        Delivery? delivery = next.TryDequeue(out Delivery? expected) ? expected : Fallback;
+        return delivery is null ? Task.FromResult(Answer()) : delivery(Answer);
 
         string Answer() => server.Post(text, signature);
     }
