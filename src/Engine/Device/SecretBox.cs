@@ -11,8 +11,6 @@ public static class SecretBox
     private const string Prefix = "locked:";
     private const int NonceSize = 12, TagSize = 16;
 
-    private static byte[]? key;
-
     public static bool IsLocked(string text) => text.StartsWith(Prefix, StringComparison.Ordinal);
 
     public static string Lock(string text)
@@ -43,14 +41,11 @@ public static class SecretBox
         }
     }
 
-    internal static void Reset() => key = null;
-
     private static byte[] Key()
     {
-        if (key is not null) return key;
-        if (DeviceServices.Keys.Read() is { } kept) return key = kept;
+        if (DeviceServices.Keys.Read() is { } kept) return kept;
         byte[] made = RandomNumberGenerator.GetBytes(KeySize);
         DeviceServices.Keys.Write(made);
-        return key = made;
+        return made;
     }
 }

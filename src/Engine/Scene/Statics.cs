@@ -21,7 +21,6 @@ public static class Statics
         Preferences.Reset();
         PlayerFolder.Reset();
         DeviceInfo.Reset();
-        SecretBox.Reset();
         SafeFile.Reset();
         DeviceServices.Reset();
         Camera.Reset();

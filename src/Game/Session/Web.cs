@@ -91,7 +91,10 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     /// <summary>Takes over what the login reply says of the account. Requests are now encrypted under the key that it brought.</summary>
     public void Login(DictionaryObject account)
     {
-        Account.User = account.String("ID", "");
+        string id = account.String("ID", "");
+        // What was read of another account would hold for the rest of the run.
+        if (id != Account.User) Account.DeleteUserID();
+        Account.User = id;
         Account.Pass = account.String("Password", "");
         Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"));
         if (account.String("DecryptionKey", "") is { Length: > 0 } key) EncryptionKey = key;

@@ -53,7 +53,7 @@ public abstract class SessionTest : IDisposable
         Directory.Delete(folder, recursive: true);
         foreach (string name in (string[])["User", "Letterbox", "TestTexts"]) Data.Root.Remove(name);
         Server.Dispose();
-        Assert.Empty(log);
+        Assert.Empty(TakeLog());
         GC.SuppressFinalize(this);
     }
 
@@ -72,6 +72,7 @@ public abstract class SessionTest : IDisposable
     /// <summary>Logs in as the title does, and chooses a hero.</summary>
     private protected void Login()
     {
+        Web.Logout();
         Web.Result answer = default;
         Web.Post(() => Web.LoginPacket(1, "", ""), result => answer = result);
         Frame(2);
@@ -83,7 +84,6 @@ public abstract class SessionTest : IDisposable
         Gateway.SendObject("SelectCharacter", "A");
         Frame(2);
         Transport.Sent.Clear();
-        log.Clear();
     }
 
     /// <summary>What the server holds of this player.</summary>

@@ -1,0 +1,58 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Session;
+
+public class AccountTests : SessionTest
+{
+    [Fact]
+    public void The_account_is_kept_until_it_is_deleted_and_its_password_never_as_it_is()
+    {
+        Assert.Equal("", Account.User);
+        (Account.User, Account.Pass) = ("A", "비밀번호");
+        (Account.User, Account.Pass) = ("", "");
+        Assert.Equal(("A", "비밀번호"), (Account.User, Account.Pass));
+        Account.User = "B";
+        Assert.Equal("A", Account.User);
+
+        Account.Reset();
+        Assert.Equal(("B", "비밀번호"), (Account.User, Account.Pass));
+        Assert.DoesNotContain("비밀번호", Preferences.Text("Pass", ""));
+
+        Account.DeleteUserID();
+        Account.Reset();
+        Assert.Equal(("", ""), (Account.User, Account.Pass));
+    }
+
+    [Fact]
+    public void A_password_of_an_earlier_version_is_locked_when_it_is_read()
+    {
+        Preferences.Set("Pass", "old");
+        Assert.Equal("old", Account.Pass);
+        Assert.True(SecretBox.IsLocked(Preferences.Text("Pass", "")));
+        File.Delete(PlayerFolder.File("key"));
+        Account.Reset();
+        Assert.Equal("", Account.Pass);
+        Assert.Equal(["A secret of this device can't be opened any more: its key has changed."], TakeLog());
+    }
+
+    [Fact]
+    public void A_device_that_lost_its_key_or_a_server_its_accounts_still_logs_in()
+    {
+        Login();
+        string first = Account.User;
+        File.Delete(PlayerFolder.File("key"));
+        Account.Reset();
+        Login();
+        Assert.Equal(first, Account.User);
+        Assert.Single(TakeLog());
+
+        Preferences.Set("UserID", "gone");
+        Account.Reset();
+        Login();
+        Gateway.SendObject("Battle");
+        Frame(2);
+        Assert.False(DialogWindow.Instance!.Object.Active);
+        Assert.Equal(first, Account.User);
+    }
+}
