@@ -41,7 +41,8 @@ public class EnduranceTests : SessionTest
                     var answer = new TaskCompletionSource<string>();
                     late.Enqueue(() => answer.SetResult(server()));
                     return answer.Task;
-                },
+                }
+                ,
                 _ => null,
             };
             if (late.Count > 0 && chance.Next(30) == 0) late.Dequeue()();
