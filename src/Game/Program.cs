@@ -6,9 +6,8 @@ try
 {
     DeviceServices.UseDesktop();
     Preferences.Open(PlayerFolder.File("settings.json"));
-    const int width = 720, height = 1280;
-    MeadowScene.ReadAhead(width, height);
-    using var window = new Window("꿈등 원정대", width, height);
+    MeadowScene.ReadAhead();
+    using var window = new Window("꿈등 원정대", 720, 1280);
     window.SetMinimumSize(540, 960);
     using var sound = new SoundDevice();
     Scenes.Load(MeadowScene.Name, MeadowScene.Compose);

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 using System.Numerics;
@@ -11,7 +12,6 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
     private Texture? texture;
     private Sprite? whiteSpot;
     private bool half;
-    private (string Path, Task<PagePixels> Pixels)? ahead;
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
     public Vector2 Size => size;
@@ -30,21 +30,13 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
         if (half && !HalfSuffices) Load();
     }
 
-    /// <summary>Begins to read the page on another thread, for a window of that size.</summary>
-    public void ReadAhead(Vector2 window)
-    {
-        if (texture != null || ahead != null) return;
-        string path = PathOf(reference.Scale(window) <= .5f);
-        ahead = (path, Task.Run(() => PagePixels.Read(path)));
-    }
-
     public void Forget() => (texture, whiteSpot, half) = (null, null, false);
 
     /// <summary>Reads the page at the scale that suits the window, into the texture it already has or a new one.</summary>
     private Texture Load()
     {
         half = HalfSuffices;
-        string path = PathOf(half);
+        string path = Path.Combine(folder, files[half ? ^1 : 0]);
         Texture? into = texture;
         try
         {
@@ -60,25 +52,21 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
         }
     }
 
-    private string PathOf(bool half) => Path.Combine(folder, files[half ? ^1 : 0]);
-
+    /// <summary>The file holds width and height as 32-bit numbers, then the pixels as a zlib stream.</summary>
     private void Read(string path, [NotNull] ref Texture? into)
     {
-        if (ahead is { } begun)
-        {
-            ahead = null;
-            using PagePixels page = begun.Pixels.GetAwaiter().GetResult();
-            if (begun.Path == path)
-            {
-                into = Make(page.Width, page.Height, page.Pixels);
-                return;
-            }
-        }
-
         const int stripRows = 64;
         using FileStream file = File.OpenRead(path);
-        (int width, int height) = PagePixels.ReadSize(file);
-        if (into == null) into = Make(width, height);
+        Span<byte> head = stackalloc byte[8];
+        file.ReadExactly(head);
+        int width = BinaryPrimitives.ReadInt32LittleEndian(head), height = BinaryPrimitives.ReadInt32LittleEndian(head[4..]);
+        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new InvalidDataException($"A page can't be {width} x {height}.");
+        if (into == null)
+        {
+            into = new(width, height, name: name);
+            // PERF: what stands in the world is shown at about its own size; smaller copies cost a tenth of a second a page.
+            if (name != "world" && !name.StartsWith("field_", StringComparison.Ordinal)) into.KeepSmaller();
+        }
         else into.Resize(width, height);
 
         // PERF: strip by strip, for fresh memory for a whole page costs more time than unpacking it.
@@ -91,13 +79,5 @@ internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector
             zip.ReadExactly(pixels);
             into.Update(0, y, width, rows, pixels);
         }
-    }
-
-    private Texture Make(int width, int height, ReadOnlySpan<byte> pixels = default)
-    {
-        var made = new Texture(width, height, TextureFormat.Rgba, pixels, name);
-        // PERF: what stands in the world is shown at about its own size; smaller copies cost a tenth of a second a page.
-        if (name != "world" && !name.StartsWith("field_", StringComparison.Ordinal)) made.KeepSmaller();
-        return made;
     }
 }

@@ -84,13 +84,6 @@ public sealed class Catalogue : IDataSource
     /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
     public Sprite WhiteBeside(string key) => entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
 
-    /// <summary>Begins to read the pages of these pictures on other threads, so that they are there when a window of that size opens.</summary>
-    public void ReadAhead(Vector2 window, params ReadOnlySpan<string> pictures)
-    {
-        foreach (string key in pictures)
-            if (entries.TryGetValue(key, out SpriteEntry? entry)) pages[entry.Page].ReadAhead(window);
-    }
-
     /// <summary>Lets the pictures follow the window's size.</summary>
     internal void FitScreen()
     {

@@ -14,8 +14,6 @@ public sealed unsafe class SoundDevice : IDisposable
     private readonly Mixer mixer = new();
     private readonly ManualResetEventSlim ended = new();
     private readonly Thread thread;
-    private readonly SoundFile[] effects = [.. Audio.Clips.Where(c => !c.IsMusic).SelectMany(c => c.Files)];
-    private int prepared;
 
     /// <param name="file">Writes what would be heard to this file, as raw stereo floats, as fast as it can.</param>
     public SoundDevice(string? file = null)
@@ -36,7 +34,8 @@ public sealed unsafe class SoundDevice : IDisposable
     private void Run(string? file)
     {
         if (file is not null) SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
-        // Beside the graphics and away from the game's thread: sound systems take their time to answer.
+        // PERF: the first picture goes first; a sound system takes a good part of the machine to wake up.
+        else while (Clock.Frame < 2 && !ended.Wait(5)) { }
         SDL_AudioStream* stream = Open(file is null ? null : "disk");
         if (stream == null)
         {
@@ -52,6 +51,8 @@ public sealed unsafe class SoundDevice : IDisposable
     private void Feed(SDL_AudioStream* stream)
     {
         Span<float> block = new float[Mixer.Block * 2];
+        SoundFile[] effects = [.. Audio.Clips.Where(c => !c.IsMusic).SelectMany(c => c.Files)];
+        int prepared = 0;
         while (!ended.IsSet)
         {
             while (SDL_GetAudioStreamQueued(stream) < Ahead * FrameSize)
@@ -59,15 +60,10 @@ public sealed unsafe class SoundDevice : IDisposable
                 mixer.Mix(block);
                 fixed (float* samples = block) SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(float));
             }
-            if (Clock.Frame > 0) Prepare();
+            // The effects are decoded bit by bit, so that none comes late when it is first heard.
+            while (prepared < effects.Length && !effects[prepared].Prepare()) prepared++;
             ended.Wait(5);
         }
-    }
-
-    /// <summary>Decodes the effects bit by bit, so that none comes late when it is first heard. The game's start goes first.</summary>
-    private void Prepare()
-    {
-        while (prepared < effects.Length && !effects[prepared].Prepare()) prepared++;
     }
 
     private static SDL_AudioStream* Open(string? driver)

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>All that the game lets be heard: its sounds by key, and the three channels that they play on.</summary>
 public static class Audio
 {
-    private static Dictionary<string, SoundClip?>? clips;
+    private static readonly HashSet<string> missing = [];
+    private static Lazy<Dictionary<string, SoundClip>> clips = Unread();
 
     public static AudioSource Music { get; private set; } = new();
     public static AudioSource Sound { get; private set; } = new();
@@ -15,16 +16,22 @@ public static class Audio
     internal static Mixer? Mixer { get; private set; }
 
     /// <summary>All sounds of the content.</summary>
-    internal static IEnumerable<SoundClip> Clips => Known.Values.OfType<SoundClip>();
+    internal static IEnumerable<SoundClip> Clips => clips.Value.Values;
 
-    private static Dictionary<string, SoundClip?> Known => clips ??= Content.Catalogue.Read("sound/sounds", ReadClips) ?? [];
+    /// <summary>Begins to read the list of sounds on another thread, so that the first sound needn't wait for it.</summary>
+    public static void ReadAhead()
+    {
+        Catalogue content = Content.Catalogue;
+        clips = new(() => Read(content));
+        Task.Run(() => clips.Value);
+    }
 
     /// <summary>A sound, as "press". One that is missing is logged once, and is silence.</summary>
     public static SoundClip? Find(string key)
     {
-        if (Known.TryGetValue(key, out SoundClip? clip)) return clip;
-        Log.Error($"There is no sound \"{key}\" in the content.");
-        return Known[key] = null;
+        if (clips.Value.TryGetValue(key, out SoundClip? clip)) return clip;
+        if (missing.Add(key)) Log.Error($"There is no sound \"{key}\" in the content.");
+        return null;
     }
 
     /// <summary>Plays an effect once. Nothing happens if it has only just begun.</summary>
@@ -54,12 +61,15 @@ public static class Audio
 
     internal static void Reset()
     {
-        (Mixer, clips) = (null, null);
+        (Mixer, clips) = (null, Unread());
+        missing.Clear();
         (Music, Sound, Voice) = (new(), new(), new());
     }
 
-    private static Dictionary<string, SoundClip?> ReadClips(JsonElement root) =>
-        root.GetProperty("sounds").EnumerateArray().GroupBy(s => s.GetProperty("key").GetString()!).ToDictionary(s => s.Key, s => (SoundClip?)ReadClip(s.Key, [.. s]));
+    private static Lazy<Dictionary<string, SoundClip>> Unread() => new(() => Read(Content.Catalogue));
+
+    private static Dictionary<string, SoundClip> Read(Catalogue content) => content.Read("sound/sounds", root =>
+        root.GetProperty("sounds").EnumerateArray().GroupBy(s => s.GetProperty("key").GetString()!).ToDictionary(s => s.Key, s => ReadClip(s.Key, [.. s]))) ?? [];
 
     private static SoundClip ReadClip(string key, JsonElement[] files)
     {

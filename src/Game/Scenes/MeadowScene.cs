@@ -9,10 +9,10 @@ public static class MeadowScene
     public const string Name = "Meadow";
 
     /// <summary>Begins on other threads what needs no window. Call it before one opens.</summary>
-    public static void ReadAhead(int width, int height)
+    public static void ReadAhead()
     {
-        Content.Catalogue.ReadAhead(new(width, height), "look/fields/meadow/hills", "look/figures/dew/body", "look/ui/popup");
         Task.Run(() => Look.Reference);
+        Audio.ReadAhead();
     }
 
     public static void Compose()
