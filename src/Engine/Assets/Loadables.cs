@@ -8,6 +8,7 @@ namespace Engine;
 /// </summary>
 public static class Loadables
 {
+    private const string SoundFolder = "sound/";
     private static readonly Dictionary<string, Entry> entries = [];
 
     internal sealed class Entry(string key, Func<object> make)
@@ -50,7 +51,14 @@ public static class Loadables
 
     public static bool Has(string key) => entries.ContainsKey(key);
 
-    internal static bool TryFind(string key, [NotNullWhen(true)] out Entry? entry) => entries.TryGetValue(key, out entry);
+    /// <summary>Sounds needn't be added: their address is their place in the content, as "sound/press".</summary>
+    internal static bool TryFind(string key, [NotNullWhen(true)] out Entry? entry)
+    {
+        if (entries.TryGetValue(key, out entry)) return true;
+        if (!key.StartsWith(SoundFolder, StringComparison.Ordinal) || !Audio.Has(key[SoundFolder.Length..])) return false;
+        entries[key] = entry = new(key, () => Audio.Find(key[SoundFolder.Length..])!);
+        return true;
+    }
 
     internal static void Reset()
     {

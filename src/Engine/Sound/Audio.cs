@@ -26,6 +26,8 @@ public static class Audio
         Task.Run(() => clips.Value);
     }
 
+    public static bool Has(string key) => clips.Value.ContainsKey(key);
+
     /// <summary>A sound, as "press". One that is missing is logged once, and is silence.</summary>
     public static SoundClip? Find(string key)
     {

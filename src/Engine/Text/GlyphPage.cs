@@ -9,7 +9,7 @@ internal sealed class GlyphPage
     private int penX = 1, penY = 1, rowHeight, dirtyFrom = int.MaxValue, dirtyTo;
     private Texture? texture;
 
-    public Texture Texture => texture ??= new(Width, Height, TextureFormat.Single, pixels, "letters");
+    public Texture Texture => texture ??= new(Width, Height, TextureFormat.Single, name: "letters");
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {
@@ -24,15 +24,14 @@ internal sealed class GlyphPage
     public void Write(int x, int y, int width, int height, byte[] field)
     {
         for (int row = 0; row < height; row++) field.AsSpan(row * width, width).CopyTo(pixels.AsSpan((y + row) * Width + x));
-        (dirtyFrom, dirtyTo) = (Math.Min(dirtyFrom, y), Math.Max(dirtyTo, y + height));
+        (dirtyFrom, dirtyTo) = (Math.Min(dirtyFrom, y - 1), Math.Max(dirtyTo, y + height + 1));
     }
 
-    /// <summary>Sends the changed rows.</summary>
+    /// <summary>Sends the changed rows, with the empty ones around them that smooth edges reach into. The rest of a new page is never touched.</summary>
     public void Send()
     {
         if (dirtyFrom >= dirtyTo) return;
-        if (texture != null) texture.Update(0, dirtyFrom, Width, dirtyTo - dirtyFrom, pixels.AsSpan(dirtyFrom * Width, (dirtyTo - dirtyFrom) * Width));
-        else _ = Texture;
+        Texture.Update(0, dirtyFrom, Width, dirtyTo - dirtyFrom, pixels.AsSpan(dirtyFrom * Width, (dirtyTo - dirtyFrom) * Width));
         (dirtyFrom, dirtyTo) = (int.MaxValue, 0);
     }
 }

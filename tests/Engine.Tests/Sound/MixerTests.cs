@@ -74,7 +74,9 @@ public sealed class MixerTests : SceneTest
     {
         Audio.PlayMusic("music_field");
         Mix(3 * BlocksPerSecond);
-        Audio.PlayMusic("music_menu");
+        Audio.Music.Stop();
+        Audio.Music.Clip = new AssetReference("sound/music_menu").Load<SoundClip>().Wait();
+        Audio.Music.Play();
         Mix();
         Assert.Equal(["sound/music_field", "sound/music_menu"], mixer.Sounding);
         Mix(BlocksPerSecond + 2);
