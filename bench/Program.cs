@@ -1,4 +1,10 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Brix.Host.Bench;
 
-BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);
+switch (args)
+{
+    case ["server"]: await ServerLoad.Run(); break;
+    case ["bare-server", var folder]: await BareServer.Run(folder); break;
+    default: BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args); break;
+}
