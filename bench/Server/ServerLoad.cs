@@ -36,10 +36,11 @@ internal static class ServerLoad
             Check(players[0]);
             for (int i = 0; i < Rounds; i++)
             {
-                await Measure("game, alone", players[..1], player => Play(address, player));
-                await Measure("game, 64", players, player => Play(address, player));
-                await Measure("bare, alone", players[..1], player => Post($"{bareAddress}/{player.ID}", Batch(player), null));
-                await Measure("bare, 64", players, player => Post($"{bareAddress}/{player.ID}", Batch(player), null));
+                Console.WriteLine(i == 0 ? "Warming up:" : $"Round {i}:");
+                await Measure("game, alone", game, players[..1], player => Play(address, player));
+                await Measure("game, 64", game, players, player => Play(address, player));
+                await Measure("bare, alone", bare, players[..1], player => Post($"{bareAddress}/{player.ID}", Batch(player), null));
+                await Measure("bare, 64", bare, players, player => Post($"{bareAddress}/{player.ID}", Batch(player), null));
             }
             game.Kill();
             bare.Kill();
@@ -102,8 +103,9 @@ internal static class ServerLoad
         player.Queue("MoneyThrow", "100");
     }
 
-    private static async Task Measure(string name, Device[] players, Func<Device, Task<string>> send)
+    private static async Task Measure(string name, Process server, Device[] players, Func<Device, Task<string>> send)
     {
+        TimeSpan used = Used(server);
         long start = Stopwatch.GetTimestamp();
         double[][] times = await Task.WhenAll(players.Select(player => Task.Run(async () =>
         {
@@ -117,7 +119,13 @@ internal static class ServerLoad
             return own.ToArray();
         })));
         double[] all = [.. times.SelectMany(own => own).Order()];
-        Console.WriteLine($"{name,-12} {all.Length / round.TotalSeconds,8:0} batches/s   median {all[all.Length / 2]:0.00} ms   99% within {all[all.Length * 99 / 100]:0.00} ms");
+        Console.WriteLine($"{name,-12} {all.Length / round.TotalSeconds,8:0} batches/s   median {all[all.Length / 2]:0.00} ms   99% within {all[all.Length * 99 / 100]:0.00} ms   {(Used(server) - used).TotalMicroseconds / all.Length:0} µs of processor each");
+    }
+
+    private static TimeSpan Used(Process server)
+    {
+        server.Refresh();
+        return server.TotalProcessorTime;
     }
 
     private static async Task<string> Post(string address, string packet, string? signature)

@@ -1,27 +1,21 @@
-using System.Collections.Concurrent;
-
 namespace Brix.Host;
 
 /// <summary>The one thread on which all rules run. The documents they change need no locks.</summary>
 internal sealed class GameThread : IDisposable
 {
-    private readonly BlockingCollection<Action> waiting = [];
+    private readonly WorkQueue<Action> queue = new();
     private readonly Thread thread;
 
     public GameThread()
     {
-        thread = new(() =>
-        {
-            foreach (Action work in waiting.GetConsumingEnumerable()) work();
-        })
-        { Name = "Game" };
+        thread = new(WorkAll) { Name = "Game" };
         thread.Start();
     }
 
     public Task<T> Run<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Add(() =>
+        queue.Add(() =>
         {
             try { done.SetResult(work()); }
             catch (Exception e) { done.SetException(e); }
@@ -32,8 +26,14 @@ internal sealed class GameThread : IDisposable
     /// <summary>Does what still waits and ends.</summary>
     public void Dispose()
     {
-        waiting.CompleteAdding();
+        queue.Close();
         thread.Join();
-        waiting.Dispose();
+    }
+
+    private void WorkAll()
+    {
+        var works = new List<Action>();
+        while (queue.Take(ref works))
+            foreach (Action work in works) work();
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 
 namespace Brix.Host;
@@ -10,11 +9,9 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class Database : IDisposable
 {
-    private const int MostInOneCommit = 512;
-
     private readonly SqliteConnection reader, writer;
     private readonly Dictionary<string, SqliteCommand> readCommands = [], writeCommands = [];
-    private readonly BlockingCollection<Order> waiting = [];
+    private readonly WorkQueue<Order> waiting = new();
     private readonly List<Write> unwritten = [];
     private readonly Thread thread;
     private int unsaved;
@@ -57,22 +54,18 @@ internal sealed class Database : IDisposable
     /// <summary>Writes what still waits and closes the file.</summary>
     public void Dispose()
     {
-        waiting.CompleteAdding();
+        waiting.Close();
         thread.Join();
         foreach (SqliteCommand command in readCommands.Values.Concat(writeCommands.Values)) command.Dispose();
         reader.Dispose();
         writer.Dispose();
-        waiting.Dispose();
     }
 
     private void WriteAll()
     {
         var group = new List<Order>();
-        foreach (Order first in waiting.GetConsumingEnumerable())
+        while (waiting.Take(ref group))
         {
-            group.Clear();
-            group.Add(first);
-            while (group.Count < MostInOneCommit && waiting.TryTake(out Order next)) group.Add(next);
             foreach (Order order in group) unwritten.AddRange(order.Writes);
             Exception? failure = Commit();
             Interlocked.Add(ref unsaved, -group.Count);
