@@ -27,7 +27,7 @@ internal static class ServerLoad
             using Process game = StartServer("dotnet", Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder);
             string address = game.StandardOutput.ReadLine()!;
             Console.WriteLine($"ready with {Accounts} accounts in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
-            using Process bare = StartServer(Environment.ProcessPath!, "bare-server", folder);
+            using Process bare = StartServer(System.Environment.ProcessPath!, "bare-server", folder);
             string bareAddress = bare.StandardOutput.ReadLine()!;
 
             string key = await http.GetStringAsync(address + "/key");
