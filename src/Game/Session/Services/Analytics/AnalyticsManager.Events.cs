@@ -14,7 +14,7 @@ public sealed partial class AnalyticsManager
     private string FieldLabel => Field.Instance is { } running ? FieldInfo(running.id) : "";
 
     /// <summary>A result of another kind than expected, or too short a one, tells nothing.</summary>
-    private (string, Action<MethodResult>)[] Listeners() =>
+    internal (string Method, Action<MethodResult> Listener)[] Listeners() =>
     [
         ("OfflineRewards", WithNumber(OnOfflineRewards)),
         ("OfflineAds", WithNumber(OnOfflineAds)),

@@ -1,0 +1,24 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Services;
+
+public class SignInTests : PlatformTest
+{
+    [Theory]
+    [InlineData("로그인", "달토끼", "GoogleLogin.달토끼")]
+    [InlineData("로그인", " ", "")]
+    [InlineData("취소", "달토끼", "")]
+    [InlineData("실패하기", "달토끼", "")]
+    public void A_player_signs_in_by_a_name_or_doesnt(string answer, string name, string expected)
+    {
+        List<bool> heard = [];
+        Social social = new SceneObject("Social").Add<GoogleLogin>();
+        social.TryLogin(heard.Add);
+        Frame(30);
+        Input.Feed(new(InputKind.Text, Text: name));
+        Answer(answer);
+        Assert.Equal([expected.Length > 0], heard);
+        Assert.Equal(expected, Account.GetSocialID(PlatformLogin.GoogleLogin));
+    }
+}
