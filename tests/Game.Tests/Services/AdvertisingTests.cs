@@ -1,10 +1,12 @@
 using Brix;
 using Engine;
+using Game.Tests.Session;
 using static Brix.Advertising;
+using static Game.Tests.Services.Panels;
 
 namespace Game.Tests.Services;
 
-public class AdvertisingTests : PlatformTest
+public class AdvertisingTests : SessionTest
 {
     private readonly List<string> heard = [];
 

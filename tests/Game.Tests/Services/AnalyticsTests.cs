@@ -1,10 +1,10 @@
-using Brix;
 using Brix.Q5;
+using Brix;
 using Engine;
 
 namespace Game.Tests.Services;
 
-public class AnalyticsTests : PlatformTest, IAnalytics, IAttribution
+public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
 {
     private readonly List<string> events = [], attributed = [];
     private int status;
@@ -18,7 +18,6 @@ public class AnalyticsTests : PlatformTest, IAnalytics, IAttribution
 
     private AnalyticsManager Start()
     {
-        Login();
         Data.Root["User"] = Json.ToJsonObject("""
             {"LV":12,"골드":5000,"보석":45000,"소환경험치":{"방패":7},"룰렛":{"남은횟수":1,"광고보기":2},"오프라인":{"광고보기":5},
              "성장레벨":{"공격력":3},"강화레벨":{"생명력":4},"동료선택":["C",null],"동료정보":{"C":[2,0,0,1,0,0,9]},
@@ -27,8 +26,8 @@ public class AnalyticsTests : PlatformTest, IAnalytics, IAttribution
             """);
         (PlatformServices.Analytics, PlatformServices.Attribution) = (this, this);
         AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>(a => (a.devkey, a.appAOSID) = ("key", "app"));
-        AnalyticsManager manager = new SceneObject("Analytics").Add<AnalyticsManager>(m => (m.APIGateway, m._attribution) = (Gateway, attribution));
-        Frame();
+        AnalyticsManager manager = new SceneObject("Analytics").Add<AnalyticsManager>(m => (m.APIGateway, m._attribution) = (new SceneObject("Gateway").Add<ApiGateway>(), attribution));
+        Panels.Pass(1);
         return manager;
     }
 
@@ -100,19 +99,5 @@ public class AnalyticsTests : PlatformTest, IAnalytics, IAttribution
         Engine.Scenes.LoadAlone("Next", () => { });
         Assert.Empty(events);
         Assert.Equal(["Could not resolve all analytics dependencies: 2"], TakeLog());
-    }
-
-    [Fact]
-    public void Real_rules_are_heard_and_the_stand_in_writes_them_down()
-    {
-        Login();
-        AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>();
-        new SceneObject("Analytics").Add<AnalyticsManager>(m => (m.APIGateway, m._attribution) = (Gateway, attribution));
-        Engine.Scenes.Load("Beside", () => { });
-        Gateway.SendObject("Roulette");
-        Frame(3);
-        string[] lines = File.ReadAllLines(Path.Combine(PlayerFolder.Root, "events.log"));
-        Assert.Equal("event SCENE: TYPE = Beside", lines[1]);
-        Assert.Contains(lines, line => line.StartsWith("event ROULETTE_REWARD: COUNT_1 = INDEX_", StringComparison.Ordinal));
     }
 }

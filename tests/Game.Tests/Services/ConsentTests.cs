@@ -1,9 +1,10 @@
 using Brix;
 using Engine;
+using static Game.Tests.Services.Panels;
 
 namespace Game.Tests.Services;
 
-public class ConsentTests : PlatformTest
+public class ConsentTests : PanelTest
 {
     [Theory]
     [InlineData("좋아요", true, true, true)]
@@ -24,7 +25,7 @@ public class ConsentTests : PlatformTest
         // The next start asks again only who hasn't answered.
         PlatformServices.Consent = new LocalConsent { Applies = true };
         ConsentFlow.Run(() => { });
-        Frame(2);
+        Pass(2);
         Assert.Equal(!isAllowed, Panel is not null);
     }
 
@@ -36,6 +37,14 @@ public class ConsentTests : PlatformTest
         ConsentFlow.Run(() => allowed++);
         Assert.Equal(1, allowed);
         Assert.False(CurrentGdpr.IsGDPR());
+    }
+
+    [Fact]
+    public void A_device_that_tests_has_a_digest_for_its_id()
+    {
+        Assert.Equal("900150983cd24fb0d6963f7d28e17f72", TestDeviceUtility.CalculateMD5Hash("abc"));
+        Assert.Equal("a??"u8, TestDeviceUtility.GetASCIIBytes("a가é"));
+        Assert.Matches("^[0-9A-F]{32}$", TestDeviceUtility.GetTestDeviceId());
     }
 
     [Theory]

@@ -1,11 +1,13 @@
-using Brix;
 using Brix.Server;
+using Brix;
 using Engine;
+using Game.Tests.Session;
+using static Game.Tests.Services.Panels;
 using static Game.Tests.Session.SteppedTransport;
 
 namespace Game.Tests.Services;
 
-public class InAppTests : PlatformTest
+public class InAppTests : SessionTest
 {
     private readonly List<string> confirmed = [];
 
@@ -14,11 +16,8 @@ public class InAppTests : PlatformTest
     private InApp Open()
     {
         new Assets { local = ["Assets"] }.Initialize();
-        InApp store = new SceneObject("Store").Add<InApp>(s =>
-        {
-            s.table = DataReference.Parse("Shop");
-            s.aosInApps.AddRange(["gem_5500", "special_start", "unknown"]);
-        });
+        PlatformServices.ComposeSession();
+        InApp store = InApp.Instance!;
         store.onConfirmProduct.Add((row, product) => confirmed.Add($"{row} {product.Id}"));
         store.Initialize();
         Frame(5);
@@ -89,10 +88,11 @@ public class InAppTests : PlatformTest
         Assert.Empty(confirmed);
         Assert.False(IsBusy);
 
-        store.Object.Destroy();
+        store.Object.DestroyNow();
         PlatformServices.Reset();
         WebServer.Instance!.TryLastTime();
         Frame(5);
+        Assert.Empty(confirmed);
         Open();
         Assert.Equal([$"{product} {product}"], confirmed);
         Assert.Single(Letters);

@@ -1,9 +1,10 @@
 using Brix;
 using Engine;
+using static Game.Tests.Services.Panels;
 
 namespace Game.Tests.Services;
 
-public class NotificationTests : PlatformTest
+public class NotificationTests : PanelTest
 {
     private static readonly DateTime tomorrow = DateTime.UtcNow.AddDays(1);
 
@@ -14,9 +15,9 @@ public class NotificationTests : PlatformTest
     {
         DeviceServices.Notifications.Schedule("left by an earlier run", "", tomorrow);
         new SceneObject("Push").Add<LocalPush>();
-        Frame(60);
+        Pass(60);
         Assert.Null(Panel);
-        Frame(65);
+        Pass(65);
         Assert.Empty(DeviceServices.Notifications.Pending);
         Answer(answer);
 
@@ -25,7 +26,7 @@ public class NotificationTests : PlatformTest
         Assert.Equal(expected, DeviceServices.Notifications.Pending.Count(n => n.Title == "등불이 가득 찼어요" && n.At == tomorrow));
 
         PermissionRequest.OnInitialize();
-        Frame(2);
+        Pass(2);
         Assert.Null(Panel);
     }
 

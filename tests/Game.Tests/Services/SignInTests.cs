@@ -1,9 +1,10 @@
 using Brix;
 using Engine;
+using static Game.Tests.Services.Panels;
 
 namespace Game.Tests.Services;
 
-public class SignInTests : PlatformTest
+public class SignInTests : PanelTest
 {
     [Theory]
     [InlineData("로그인", "달토끼", "GoogleLogin.달토끼")]
@@ -15,7 +16,7 @@ public class SignInTests : PlatformTest
         List<bool> heard = [];
         Social social = new SceneObject("Social").Add<GoogleLogin>();
         social.TryLogin(heard.Add);
-        Frame(30);
+        Pass(30);
         Input.Feed(new(InputKind.Text, Text: name));
         Answer(answer);
         Assert.Equal([expected.Length > 0], heard);

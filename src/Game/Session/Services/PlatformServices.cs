@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Brix;
 
 /// <summary>
@@ -15,6 +17,31 @@ public static class PlatformServices
     public static IMessaging Messaging { get; set; } = null!;
 
     static PlatformServices() => UseStandIns();
+
+    /// <summary>Adds what the whole run needs of them. Call it once the start-up list is through.</summary>
+    public static void ComposeSession()
+    {
+        var platform = new SceneObject("Platform");
+        Engine.Scenes.KeepAcrossScenes(platform);
+        platform.Add<NotificationManager>();
+        platform.Add<AdjustWindowFlags>();
+        platform.Add<InApp>(store =>
+        {
+            store.table = DataReference.Parse("Shop");
+            store.aosInApps.AddRange(LocalStore.Catalogue.Select(row => row.String("id", "")!));
+        });
+        AttributionScript attribution = platform.Add<AttributionScript>();
+        platform.Add<AnalyticsManager>(a => (a.APIGateway, a._attribution) = (ApiGateway.Instance!, attribution));
+        DeviceServices.Reviews = new LocalReviews();
+    }
+
+    /// <summary>Adds what only the game itself needs, and what asks the player something at its start.</summary>
+    public static void ComposeGame()
+    {
+        var platform = new SceneObject("Adverts and notifications");
+        platform.Add<SdkAdvertising>();
+        platform.Add<LocalPush>();
+    }
 
     internal static void Reset()
     {

@@ -26,6 +26,9 @@ internal sealed class LocalStore : IStore
 
     public string Name => "LocalStore";
 
+    /// <summary>All that the store could sell: id, price, currency and title.</summary>
+    public static IEnumerable<DictionaryObject> Catalogue => (Assets.Instance?.LoadResource(Table) as ListObject ?? []).OfType<DictionaryObject>();
+
     private static string File => PlayerFolder.File("purchases.json");
 
     public void Start(Action started) => started();
@@ -34,12 +37,7 @@ internal sealed class LocalStore : IStore
     {
         this.listener = listener;
         this.products.Clear();
-        if (Assets.Instance?.LoadResource(Table) is not ListObject catalogue)
-        {
-            listener.OnInitializeFailed("There is no catalogue.");
-            return;
-        }
-        foreach (DictionaryObject row in catalogue.OfType<DictionaryObject>())
+        foreach (DictionaryObject row in Catalogue)
         {
             string id = row.String("id", "")!, currency = row.String("currency", "")!, title = row.String("title", "")!;
             if (products.Contains(id)) this.products[id] = new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));

@@ -26,7 +26,9 @@ public sealed partial class InApp
     public void OnPurchase(StorePurchase purchase)
     {
         delivered.Enqueue(purchase);
-        if (!isReporting) ReportNext();
+        if (isReporting) return;
+        isReporting = true;
+        Run(BeginReports());
     }
 
     public void OnPurchaseFailed(string product, string reason)
@@ -44,6 +46,13 @@ public sealed partial class InApp
         }
         ShowBusy();
         controller.Buy(product);
+    }
+
+    /// <summary>What an earlier run left open is delivered right after the login, when the tables may still be on their way.</summary>
+    private IEnumerator<Wait?> BeginReports()
+    {
+        while (Shop is null) yield return null;
+        ReportNext();
     }
 
     /// <summary>One at a time: the server's answer names only the last one that it booked.</summary>

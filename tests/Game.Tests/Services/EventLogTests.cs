@@ -1,0 +1,22 @@
+using Brix;
+using Engine;
+using Game.Tests.Session;
+
+namespace Game.Tests.Services;
+
+public class EventLogTests : SessionTest
+{
+    [Fact]
+    public void Real_rules_are_heard_and_the_stand_in_writes_them_down()
+    {
+        Login();
+        AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>();
+        new SceneObject("Analytics").Add<AnalyticsManager>(m => (m.APIGateway, m._attribution) = (Gateway, attribution));
+        Engine.Scenes.Load("Beside", () => { });
+        Gateway.SendObject("Roulette");
+        Frame(3);
+        string[] lines = File.ReadAllLines(Path.Combine(PlayerFolder.Root, "events.log"));
+        Assert.Equal("event SCENE: TYPE = Beside", lines[1]);
+        Assert.Contains(lines, line => line.StartsWith("event ROULETTE_REWARD: COUNT_1 = INDEX_", StringComparison.Ordinal));
+    }
+}
