@@ -1,7 +1,7 @@
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Text;
 using Brix.Server;
+using Engine;
 
 namespace Brix;
 
@@ -17,7 +17,7 @@ public sealed class HttpTransport : ITransport
         MaxResponseContentBufferSize = LargestAnswer,
     };
 
-    public bool IsReachable(string url) => new Uri(url).IsLoopback || NetworkInterface.GetIsNetworkAvailable();
+    public bool IsReachable(string url) => new Uri(url).IsLoopback || DeviceServices.Network.Reachable;
 
     public async Task<string> Post(string url, string text, string? signature, TimeSpan timeout)
     {

@@ -36,7 +36,15 @@ public sealed partial class Options
     /// <summary>The time when the player hid the recommended update for that day.</summary>
     public static long HideUpdateDialog { get => Preferences.Long("HideUpdateDialog"); set => Preferences.Set("HideUpdateDialog", value); }
 
-    public static bool Vibration { get => Is("Setup/Vibration", true); set => Set("Setup/Vibration", value); }
+    public static bool Vibration
+    {
+        get => Is("Setup/Vibration", true);
+        set
+        {
+            Set("Setup/Vibration", value);
+            Instance?.SetVibration(value);
+        }
+    }
 
     /// <summary>0 to 2, the best.</summary>
     public static int Graphic

@@ -11,6 +11,7 @@ public sealed partial class Options : SetupBehaviour
     private static readonly float[] renderScales = [.5f, .75f, 1];
 
     private static DictionaryObject? setting;
+    private static bool still;
 
     public static Options? Instance { get; private set; }
 
@@ -18,6 +19,14 @@ public sealed partial class Options : SetupBehaviour
     public void SetGraphic(int level)
     {
         if ((uint)level < (uint)renderScales.Length && FramePerSeconds.Instance is { } frames) frames.RenderScale = renderScales[level];
+    }
+
+    /// <summary>Without vibration the camera doesn't shake.</summary>
+    public void SetVibration(bool enable)
+    {
+        // Shaking is switched off as often as it is asked for, and would have to be switched on as often.
+        if (still == !enable) return;
+        CameraPulse.DisableShake = still = !enable;
     }
 
     public static void UpdateOrientation() => Screen.Turn(upright: 세로);
@@ -42,6 +51,7 @@ public sealed partial class Options : SetupBehaviour
     protected override void OnStarted()
     {
         SetGraphic(Graphic);
+        SetVibration(Vibration);
         UpdateOrientation();
         UpdateFPS();
     }
@@ -53,7 +63,7 @@ public sealed partial class Options : SetupBehaviour
 
     internal static void Reset()
     {
-        (Instance, setting, review, onSleepMode) = (null, null, false, null);
+        (Instance, setting, still, review, onSleepMode) = (null, null, false, false, null);
         ForgetPresets();
     }
 }

@@ -12,8 +12,7 @@ public class OptionsTests : SessionTest
         Options.검수버전 = true;
         Options.돌파 = true;
         Assert.False(Data.Root.ContainsKey("Setting"));
-        Setup setup = new();
-        setup.Initialize();
+        new Setup().Initialize();
         new SceneObject("Options").Add<Options>(o => (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
         DictionaryObject setting = Data.Root.Dictionary("Setting", true);
         Assert.Equal("""{"돌파":true,"퀘스트돌파":true,"던전돌파":false,"스킬자동":false,"검수버전":true}""", Json.Serialize(setting));
@@ -32,6 +31,20 @@ public class OptionsTests : SessionTest
         Options.SleepMode = true;
         Options.SleepMode = false;
         Assert.Equal(1, changes);
+    }
+
+    /// <summary>However often the player switches it, and in the next run too.</summary>
+    [Fact]
+    public void Without_vibration_the_camera_never_shakes()
+    {
+        Options.Vibration = false;
+        new Setup().Initialize();
+        new SceneObject("Options").Add<Options>(o => (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
+        Frame();
+        Assert.True(CameraPulse.DisableShake);
+        Options.Vibration = false;
+        Options.Vibration = true;
+        Assert.False(CameraPulse.DisableShake);
     }
 
     [Fact]
