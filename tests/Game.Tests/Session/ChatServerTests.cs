@@ -112,15 +112,4 @@ public class ChatServerTests : SessionTest
         Until(() => line is not null && line.Sent.TryDequeue(out text));
         return text!;
     }
-
-    /// <summary>The workers run on threads of their own: frames go on until they have come so far.</summary>
-    private static void Until(Func<bool> reached)
-    {
-        for (int i = 0; !reached(); i++)
-        {
-            Assert.True(i < 100_000, "It never happens.");
-            SceneLoop.Current.Advance(Clock.DefaultStep);
-            Thread.Yield();
-        }
-    }
 }

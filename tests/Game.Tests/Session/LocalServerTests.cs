@@ -4,15 +4,18 @@ using Brix.Server;
 
 namespace Game.Tests.Session;
 
-/// <summary>The real server process.</summary>
-public class LocalServerTests
+/// <summary>The real server process, reached as the game does.</summary>
+public class LocalServerTests : SessionTest
 {
+    private readonly string folder = Path.Combine(Engine.PlayerFolder.Root, "server");
+
+    private LocalServer NewServer() => new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder, Path.Combine(AppContext.BaseDirectory, "content"));
+
     [Fact]
-    public async Task It_answers_starts_anew_when_it_has_ended_and_goes_with_the_game()
+    public async Task It_starts_anew_when_it_has_ended_and_goes_with_the_game()
     {
-        string folder = Directory.CreateTempSubdirectory("accounts").FullName;
         Process second;
-        using (var server = new LocalServer(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder, Path.Combine(AppContext.BaseDirectory, "content")))
+        using (LocalServer server = NewServer())
         {
             HostAddress first = await server.Find();
             Assert.Same(first, await server.Find());
@@ -29,7 +32,36 @@ public class LocalServerTests
             second = Process.GetProcessById(server.ProcessID!.Value);
         }
         Assert.True(second.HasExited);
-        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_player_logs_in_and_hears_his_own_words()
+    {
+        using LocalServer server = NewServer();
+        var web = new Web(server, new HttpTransport());
+        web.Initialize();
+        var chat = new ChatServer(server);
+        chat.Initialize();
+
+        Web.Result login = default;
+        web.Post(() => web.LoginPacket(1, "", ""), result => login = result);
+        Until(() => login.IsResult);
+        Assert.True(login.IsSuccess, login.error);
+        var data = (DictionaryObject)login.data!;
+        web.Login(data.Dictionary("User", true));
+        Gateway.Initialize(data.Dictionary("User", true), data.Dictionary("Letterbox", true));
+        Gateway.SendObject("SelectCharacter", "A");
+
+        string heard = "";
+        chat.BindOnUpdate(lines => heard = lines.Count > 0 ? lines.List(lines.Count - 1, true).String(3, "") : "");
+        chat.Join("ko.A", Account.User, Json.Serialize(data["Chat"]));
+        Until(() => ChatServer.Activate);
+        string words = new('달', 300);
+        chat.Message(new ListObject { 0L, "", "", words });
+        Until(() => heard.Length > 0);
+        Assert.Equal(words, heard);
+        Engine.SceneLoop.Current.Quit();
+        Assert.Null(ChatServer.Instance);
     }
 
     private static Task<string> Connect(HostAddress address) => new HttpTransport().Post(

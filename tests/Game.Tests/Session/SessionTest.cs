@@ -62,6 +62,17 @@ public abstract class SessionTest : IDisposable
         for (int i = 0; i < count; i++) SceneLoop.Current.Advance(Clock.DefaultStep);
     }
 
+    /// <summary>What runs on other threads takes its time: frames go on until it has come so far.</summary>
+    private protected static void Until(Func<bool> reached)
+    {
+        for (int i = 0; !reached(); i++)
+        {
+            Assert.True(i < 60_000, "It never happens.");
+            SceneLoop.Current.Advance(Clock.DefaultStep);
+            Thread.Sleep(1);
+        }
+    }
+
     private protected string[] TakeLog()
     {
         string[] lines = [.. log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.Text)];
