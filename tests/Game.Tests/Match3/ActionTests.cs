@@ -48,8 +48,10 @@ public class ActionTests : BoardTest
         Act("Explosion", new ListObject([new Vector2Int(0, -1), new Vector2Int(3, 3)]));
         Assert.Equal(false, Act("DoublcClick", new Vector2Int(0, 9)));
         Assert.Null(((Field.SwapResult)Act("SwapBegin", new DictionaryObject { ["a"] = new Vector2Int(5, 5), ["b"] = new Vector2Int(5, 6) })!).moveableA);
+        Act("SwapBegin", new DictionaryObject { ["b"] = new Vector2Int(2, 0) });
+        Assert.True(Top(0, 0).Fsm.IsStay);
         Assert.Equal("12", BoardText.Draw());
-        Assert.Equal(4, TakeLog().Count(line => line.Contains("is refused")));
+        Assert.Equal(5, TakeLog().Count(line => line.Contains("is refused")));
         Assert.Throws<ArgumentException>(() => Action.Method("Nothing", null));
         Field.Instance!.Destroy();
         Assert.Throws<InvalidOperationException>(() => Action.Method("Hammer", Vector2Int.Zero));

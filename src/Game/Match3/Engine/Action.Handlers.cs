@@ -43,7 +43,11 @@ public static partial class Action
     private static object? SwapBegin(object? data)
     {
         var swap = (DictionaryObject)data!;
-        return Field.Instance!.SwapBegin(swap.ConvertValue("a", Vector2Int.Zero), swap.ConvertValue("b", Vector2Int.Zero), swap.Bool("forceMove"));
+        Vector2Int a = swap.ConvertValue("a", Vector2Int.Zero), b = swap.ConvertValue("b", Vector2Int.Zero);
+        bool forceMove = swap.Bool("forceMove");
+        if (forceMove || Math.Max(Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y)) == 1) return Field.Instance!.SwapBegin(a, b, forceMove);
+        Log.Warn($"Match3: \"SwapBegin\" is refused, since {b} is not next to {a}.");
+        return default(Field.SwapResult);
     }
 
     private static object? SwapEnd(object? data)

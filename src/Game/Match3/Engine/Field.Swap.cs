@@ -8,6 +8,7 @@ public sealed partial class Field
     /// <summary>Tries to move the top object of a cell into a neighbouring one. The result has to be handed to <see cref="SwapEnd"/>.</summary>
     public SwapResult SwapBegin(Vector2Int a, Vector2Int b, bool forceMove)
     {
+        Direction8W way = forceMove ? default : (b - a).To8Way();
         if (GetSafeCell(a) is not { TopObject: { } moveableA } cellA) return default;
         Cell? cellB = GetSafeCell(b);
         int colorA = cellA.CurrentColor, colorB = cellB?.CurrentColor ?? 0;
@@ -24,7 +25,7 @@ public sealed partial class Field
                 moveableB = cellB.TopObject;
             }
             if (moveableB is not null || !cellB.HasBlock)
-                success = forceMove || IsMove(moveableA, cellA, colorA, cellB.TopObject, cellB, colorB);
+                success = forceMove || IsMove(moveableA, colorA, cellB.TopObject, colorB, cellA, cellB, way);
         }
         var result = new SwapResult(moveableA, moveableB, a, b, success);
         result.UpdateEvent();
@@ -33,14 +34,11 @@ public sealed partial class Field
     }
 
     /// <summary>A move stands when it makes a match on either side or takes a booster along.</summary>
-    private static bool IsMove(Object a, Cell cellA, int colorA, Object? b, Cell cellB, int colorB)
-    {
-        Vector2Int way = cellB.TilePosition - cellA.TilePosition;
-        return Colors.CheckMatch(colorB, cellA.TilePosition, (-way).To8Way())
-            || a.Tile.IsFlag(Tile.Flag.부스터)
-            || Colors.CheckMatch(colorA, cellB.TilePosition, way.To8Way())
-            || b?.Tile.IsFlag(Tile.Flag.부스터) == true;
-    }
+    private static bool IsMove(Object a, int colorA, Object? b, int colorB, Cell cellA, Cell cellB, Direction8W way) =>
+        Colors.CheckMatch(colorB, cellA.TilePosition, (Direction8W)(((int)way + 4) & 7))
+        || a.Tile.IsFlag(Tile.Flag.부스터)
+        || Colors.CheckMatch(colorA, cellB.TilePosition, way)
+        || b?.Tile.IsFlag(Tile.Flag.부스터) == true;
 
     /// <summary>Exchanges what fills the two cells. The objects keep their places until the swap ends.</summary>
     private static void SwapTile(Cell cellA, Cell cellB, Object moveableA, Object? moveableB, bool forceMove)

@@ -4,7 +4,7 @@ namespace Brix.Match3;
 /// The engine asset: the tiles, the boosters and what they make together, and the times of the board, which it turns into
 /// the tables and frame counts of the <see cref="Blackboard"/>. It also builds the boards.
 /// </summary>
-public sealed partial class Manager
+public sealed partial class Manager : InitializeAsset
 {
     /// <summary>The tile that a match of that shape makes.</summary>
     public readonly record struct Booster(Colors.Match match, Tile tile);
@@ -46,7 +46,7 @@ public sealed partial class Manager
     public Assorted[] AssortedTiles { get; init; } = [];
 
     /// <summary>Sets up the engine, once and before any board.</summary>
-    public void Initialize()
+    public override void Initialize()
     {
         if (Instance is not null) throw new InvalidOperationException("Match3.Manager is set up already. One engine asset serves the whole run.");
         Instance = this;
