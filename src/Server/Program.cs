@@ -10,12 +10,14 @@ if (args.Contains("--help"))
 try
 {
     Settings settings = Settings.Read(args);
+    // PERF: the game waits for this program, so the tables load while the rest gets ready.
+    Task<GameContent> content = Task.Run(() => GameContent.Load(settings.ContentFolder));
     using var folder = new ServerFolder(settings.DataFolder);
     using var database = new Database(folder.DatabaseFile);
-    var world = new World(GameContent.Load(settings.ContentFolder), database, TimeProvider.System, Console.Error.WriteLine);
+    var keys = new ServerKeys(database);
     using var thread = new GameThread();
-    await using var host = new WebHost(settings, thread, world, new(database));
-    await host.Start();
+    await using var host = new WebHost(settings, thread);
+    await host.Start(new World(await content, database, TimeProvider.System, Console.Error.WriteLine), keys);
     Console.WriteLine(host.Address);
     if (settings.Parent > 0) _ = StopAfter(settings.Parent, host);
     await host.Stopped();

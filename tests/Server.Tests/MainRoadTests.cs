@@ -32,6 +32,10 @@ public class MainRoadTests
         Assert.Equal(device.ID, next.ID);
         Assert.Equal(500, next.UserDocument.Long("보석"));
         Assert.Equal(3600 - 3, next.UserDocument.Dictionary("오프라인", true).Long("시간"));
+
+        server.Clock.Pass(10);
+        next.Login();
+        Assert.Equal(3600 - 3 + 10, next.UserDocument.Dictionary("오프라인", true).Long("시간"));
         Assert.Empty(server.Log);
     }
 }

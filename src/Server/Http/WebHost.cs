@@ -20,16 +20,14 @@ internal sealed class WebHost : IAsyncDisposable
     private readonly WebApplication app;
     private readonly Settings settings;
     private readonly GameThread thread;
-    private readonly GameServer game;
-    private readonly ChatHost chat;
-    private readonly ServerKeys keys;
-    private readonly GameContent content;
+    private GameServer game = null!;
+    private ChatHost chat = null!;
+    private ServerKeys keys = null!;
+    private GameContent content = null!;
 
-    public WebHost(Settings settings, GameThread thread, World world, ServerKeys keys)
+    public WebHost(Settings settings, GameThread thread)
     {
-        (this.settings, this.thread, this.keys, content) = (settings, thread, keys, world.Content);
-        game = new(world, keys, () => Address);
-        chat = new(world, keys);
+        (this.settings, this.thread) = (settings, thread);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
@@ -47,8 +45,11 @@ internal sealed class WebHost : IAsyncDisposable
 
     public CancellationToken Stopping => app.Lifetime.ApplicationStopping;
 
-    public async Task Start()
+    public async Task Start(World world, ServerKeys keys)
     {
+        (this.keys, content) = (keys, world.Content);
+        game = new(world, keys, () => Address);
+        chat = new(world, keys);
         await app.StartAsync();
         Address = $"{app.Urls.Single()}/{settings.Secret}";
     }

@@ -120,11 +120,17 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         return world.Accounts.Keep(account);
     }
 
-    /// <summary>Time away counts from when the game was paused, else from the last call that reached the server.</summary>
+    /// <summary>
+    /// Time away counts from when the game was paused, else from the last call that reached the server. A session without
+    /// any had no chance to claim what was there before.
+    /// </summary>
     private static void PayTimeAway(DictionaryObject user, Session? last, long now)
     {
-        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last?.LastCall ?? 0;
-        if (since > 0) user.Dictionary("오프라인", true)["시간"] = now - since;
+        if (last is null) return;
+        DictionaryObject offline = user.Dictionary("오프라인", true);
+        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall;
+        long unclaimed = last.Calls.LastNumber == 0 ? offline.Long("시간") : 0;
+        offline["시간"] = now - since + unclaimed;
         user["PauseTime"] = 0L;
     }
 

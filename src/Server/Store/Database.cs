@@ -9,6 +9,9 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class Database : IDisposable
 {
+    /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
+    private const int BusySeconds = 2;
+
     private readonly SqliteConnection reader, writer;
     private readonly Dictionary<string, SqliteCommand> readCommands = [], writeCommands = [];
     private readonly WorkQueue<Order> waiting = new();
@@ -116,7 +119,7 @@ internal sealed class Database : IDisposable
 
     private static SqliteConnection Open(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusySeconds }.ToString());
         connection.Open();
         return connection;
     }

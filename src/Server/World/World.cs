@@ -16,6 +16,7 @@ internal sealed class World
         Accounts = new(database);
         Neighbours = content.NewNeighbours();
         Rankings = new(database, Neighbours, Clock);
+        _ = database.Save([new("DELETE FROM archive WHERE until < ?1", Clock.Now)]);
     }
 
     public GameContent Content { get; }
