@@ -39,15 +39,17 @@ vec3 smoothEdges(vec3 middle)
     return reached < low || reached > high ? near : far;
 }
 
+// Both curves take amounts of light. White stays white: pictures have nothing brighter to make room for.
 vec3 aces(vec3 c)
 {
-    return clamp(c * (2.51 * c + 0.03) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
+    c = pow(c, vec3(2.2));
+    return pow(c * (2.51 * c + 0.03) / (c * (2.43 * c + 0.59) + 0.14) * 1.244, vec3(1.0 / 2.2));
 }
 
 vec3 filmic(vec3 c)
 {
-    c = max(vec3(0.0), c - 0.004);
-    return c * (6.2 * c + 0.5) / (c * (6.2 * c + 1.7) + 0.06);
+    c = max(vec3(0.0), pow(c, vec3(2.2)) - 0.004);
+    return c * (6.2 * c + 0.5) / (c * (6.2 * c + 1.7) + 0.06) * 1.188;
 }
 
 // Soft steps: shadows stay open, lights stay coloured.

@@ -15,11 +15,14 @@ public sealed class GroundRenderer : Renderer
     public string Name { get; set; } = "";
     public TextStyle? NameStyle { get; set; }
 
+    public override bool Lit => true;
+
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);
         foreach (FieldPicture picture in Field.Ground) list.Sprite(picture.Sprite, Vector2.Zero, Color.White, spriteMaterial: Material.Plain);
         if (Field.Plate is { } place && NameStyle is { } style && Name.Length > 0) Write(list, place, style);
+        (list.Tint, list.Haze) = (Color.White, Color.Clear);
         EffectData pool = EffectLibrary.Find("pool");
         foreach (FieldLight light in Field.Lights) pool.Draw(list, Ground(light.At with { Y = 0 }), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
         list.Pop();

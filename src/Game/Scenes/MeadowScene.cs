@@ -30,7 +30,7 @@ public static class MeadowScene
         Cast.Add("mushroom", new(3.8f, 0, .4f), .8f);
         Cast.Add("pebble", new(3, 0, -2.6f), 1.3f);
 
-        new SceneObject("Camera").Add<FieldCamera>(c => (c.Target, c.Free) = (hero.Transform, Free));
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>(c => (c.Target, c.Free) = (hero.Transform, Free));
         Audio.PlayMusic("music_field");
     }
 

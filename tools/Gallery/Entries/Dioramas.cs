@@ -23,6 +23,6 @@ public sealed class DioramaView(string name, string file) : IEntry
             building.Transform.LocalPosition = lot.At;
             building.Add<PropRenderer>(p => p.Picture = lot.Pictures[^1]);
         }
-        new SceneObject("Camera").Add<FieldCamera>(c => c.Free = FieldFight.Free);
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>(c => c.Free = FieldFight.Free);
     }
 }

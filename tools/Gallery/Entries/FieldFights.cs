@@ -57,7 +57,7 @@ public sealed class FieldFight(string theme, string plate, string hero, string[]
         Drop("coin", new(-1.08f, 0, -4.5f));
         Drop("coin", new(-.7f, 0, -4.05f));
         new SceneObject("Skirmish").Add<Skirmish>(s => (s.Striker, s.Struck) = (striker, struck[0]));
-        new SceneObject("Camera").Add<FieldCamera>(c => c.Free = free);
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>(c => c.Free = free);
     }
 
     private static void Drop(string effect, Vector3 at) =>
