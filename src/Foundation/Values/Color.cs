@@ -19,7 +19,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static float ToLinear(float part) => part <= .04045f ? part / 12.92f : MathF.Pow((part + .055f) / 1.055f, 2.4f);
 
     /// <summary>Red, green and blue as amounts of light; alpha is none and stays.</summary>
-    public Color Linear => new(ToLinear(R), ToLinear(G), ToLinear(B), A);
+    public Color ToLinear() => new(ToLinear(R), ToLinear(G), ToLinear(B), A);
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 

@@ -53,7 +53,7 @@ public class EnvironmentLight : OrderEvent
     {
         Light? light = mainLight.OrNull();
         if (light is not null && Has(Flag.FallowColor)) (color, intensity) = (light.Color, light.Intensity);
-        Color linear = color.Linear;
+        Color linear = color.ToLinear();
         if (light is { UsesTemperature: true }) linear *= Light.OfTemperature(light.Temperature);
         Vector4 strength = new Vector4(linear.R, linear.G, linear.B, linear.A) * intensity;
 
