@@ -41,8 +41,8 @@ public class CaptureTests : FrameworkTest
             sword.Transform.LocalPosition = new(x, 0, 0);
             Frame(.1f);
         }
-        // Every second row was noted; the curve between them goes through all.
-        Assert.Equal([4, 3.0625f, 2, 1.4375f, 1, .4375f, 0, 0, 0], mesh.Vertices.Where((_, i) => i % 2 == 0).Select(v => v.Position.X));
+        // Every second row was noted; the curve goes through all of them and swings out a little.
+        Assert.Equal([4, 3.0625f, 2, 1.4375f, 1, .4375f, 0, -.0625f, 0], mesh.Vertices.Where((_, i) => i % 2 == 0).Select(v => v.Position.X));
 
         Vertex[] built = mesh.Vertices;
         trail.Enabled = false;

@@ -28,7 +28,7 @@ public class PostProcessTests : FrameworkTest
         Vector4 values = device.Batches[0].Material.Vector("_ValuesCombined");
         Assert.Equal((1f, .5f, 1f), (values.X, values.Y, values.Z));
         Assert.Equal(.5f, values.W, 4);
-        Assert.Equal(.1005f, device.Batches[0].Material.Float("_Intensity"), 3);
+        Assert.Equal(.1005f, device.Batches[0].Material.Float("_Intensity"), 4);
     }
 
     [Fact]
