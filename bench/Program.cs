@@ -1,4 +1,5 @@
 using System.Reflection;
+using Bench.Engine;
 using BenchmarkDotNet.Running;
 using Brix.Host.Bench;
 
@@ -6,5 +7,6 @@ switch (args)
 {
     case ["server"]: await ServerLoad.Run(); break;
     case ["bare-server", var folder]: await BareServer.Run(folder); break;
+    case [FirstPictureBench.Argument, var what]: FirstPictureBench.Show(what); break;
     default: BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args); break;
 }

@@ -36,6 +36,7 @@ public sealed unsafe class SoundDevice : IDisposable
         if (file is not null) SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         // PERF: the first picture goes first; a sound system takes a good part of the machine to wake up.
         else while (Clock.Frame < 2 && !ended.Wait(5)) { }
+        if (ended.IsSet) return;
         SDL_AudioStream* stream = Open(file is null ? null : "disk");
         if (stream == null)
         {
