@@ -38,6 +38,7 @@ public static partial class Action
                 ResetBoard(enableFail, resets + 1);
                 return;
             }
+            else CheckMatches(cells); // the last reset may have drawn one
         }
         Blackboard.Shuffle(null);
     }
@@ -74,8 +75,12 @@ public static partial class Action
             cell.PushObject(taken[from]);
             taken[from].FieldPosition = cell.FieldPosition;
         }
-        if (clean) return;
-        foreach ((_, int to) in moves) Field.Instance!.UpdateNeedCheckMatch(Extentions.ToTilePosition(to));
+        if (!clean) CheckMatches(moves.Select(move => move.To));
+    }
+
+    private static void CheckMatches(IEnumerable<int> cells)
+    {
+        foreach (int index in cells) Field.Instance!.UpdateNeedCheckMatch(Extentions.ToTilePosition(index));
         Timer.Current!.checkMatckAll = true;
     }
 

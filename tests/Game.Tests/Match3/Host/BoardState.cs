@@ -17,6 +17,7 @@ public sealed class BoardState
     public BoardState()
     {
         foreach (Tile tile in Manager.Instance!.Tiles) tiles.Add(tile, tiles.Count);
+        Blackboard.ClearLastMatch();
     }
 
     /// <summary>One number of the state. The cell is -1 for the board as a whole.</summary>

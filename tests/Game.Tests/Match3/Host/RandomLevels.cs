@@ -27,7 +27,7 @@ public static class RandomLevels
                 for (int y = bottom; y <= top; y++) ways[x, y] = way;
         }
         DictionaryObject level = BoardText.Level(Rows(cells), Rows(ways));
-        foreach (object? entry in level.List("field", true)) Complete(entry as DictionaryObject, random);
+        Complete(level, random);
         Tile[] groups = [.. Manager.Instance!.Tiles.Where(tile => tile.HasPropertyData(Tile.Property.Name.Size))];
         for (int group = groups.Length > 0 ? random.Next(0, 3) : 0; group > 0; group--) AddGroup(level, random, groups[random.Next(0, groups.Length)], width, height);
         // A way back up, together with slides to the side, could lead round and round.
@@ -42,25 +42,35 @@ public static class RandomLevels
     private static string Rows(char[,] signs) => string.Join('\n',
         Enumerable.Range(1, signs.GetLength(1)).Select(row => string.Concat(Enumerable.Range(0, signs.GetLength(0)).Select(x => signs[x, signs.GetLength(1) - row]))));
 
-    // Covers and floors come with a tile of the colour layer, others with what their placement says.
-    private static void Complete(DictionaryObject? cell, SeededRandom random)
+    /// <summary>Gives the tiles of a picture what they need: what their placement says, and covers and floors a tile of the colour layer.</summary>
+    public static void Complete(DictionaryObject level, SeededRandom random)
     {
-        if (cell is null || cell.List("tiles", true) is not { Count: > 0 } tiles || !Blackboard.TileDictionary.TryGetValue(tiles.String(0, ""), out Tile? tile)) return;
-        if (tile.FieldProperties.Length > 0)
-            tiles.Add(new ListObject(tile.FieldProperties.Select(kind => (object)(kind == Tile.FieldProperty.Colors ? 7 : random.Next(1, 4)))));
-        if (tile.Layer != Blackboard.ColorTileLayer) tiles.Add("Random");
+        ListObject field = level.List("field", true);
+        for (int index = 0; index < field.Count; index++)
+        {
+            if (field.Dictionary(index, false)?.List("tiles", true) is not { Count: 1 } tiles || !Blackboard.TileDictionary.TryGetValue(tiles.String(0, ""), out Tile? tile)) continue;
+            if (tile.HasPropertyData(Tile.Property.Name.Size)) PlaceGroup(level, random, tile, index);
+            else if (tile.FieldProperties.Length > 0)
+                tiles.Add(new ListObject(tile.FieldProperties.Select(kind => (object)(kind == Tile.FieldProperty.Colors ? 7 : random.Next(1, 4)))));
+            if (tile.Layer != Blackboard.ColorTileLayer) tiles.Add("Random");
+        }
     }
 
-    /// <summary>Puts a group over cells, if they all are there and hold no other.</summary>
+    /// <summary>Puts a group somewhere, if no other is in the way.</summary>
     private static void AddGroup(DictionaryObject level, SeededRandom random, Tile tile, int width, int height)
     {
         Vector2Int size = tile.GetProperty<Tile.PropertySize>(Tile.Property.Name.Size).size;
-        if (size.X > width || size.Y > height) return;
-        (int left, int bottom) = (random.Next(0, width - size.X + 1), random.Next(0, height - size.Y + 1));
+        if (size.X <= width && size.Y <= height) PlaceGroup(level, random, tile, random.Next(0, height - size.Y + 1) * width + random.Next(0, width - size.X + 1));
+    }
+
+    private static void PlaceGroup(DictionaryObject level, SeededRandom random, Tile tile, int pivot)
+    {
+        Vector2Int size = tile.GetProperty<Tile.PropertySize>(Tile.Property.Name.Size).size;
+        int width = level.ConvertValue("size", Vector2Int.Zero).X;
         ListObject field = level.List("field", true);
-        int[] cells = [.. from y in Enumerable.Range(bottom, size.Y) from x in Enumerable.Range(left, size.X) select y * width + x];
-        if (!Array.TrueForAll(cells, index => field[index] is DictionaryObject cell && cell.List("tiles", true) is not [.., ListObject])) return;
-        var placement = new ListObject([cells[0], random.Next(1, 4)]);
+        int[] cells = [.. from y in Enumerable.Range(0, size.Y) from x in Enumerable.Range(0, size.X) select pivot + y * width + x];
+        if (!Array.TrueForAll(cells, index => field.Dictionary(index, false)?.List("tiles", true) is not (null or [.., ListObject]))) return;
+        var placement = new ListObject([pivot, random.Next(1, 4)]);
         foreach (int index in cells) field.Dictionary(index, true)["tiles"] = new ListObject([tile.Key, placement]);
     }
 

@@ -44,7 +44,7 @@ public static class RestCheck
             if (obj.FieldPosition.intX != x || obj.FieldPosition.intY != y || obj.TilePosition != new Vector2Int(x / 4096, y / 4096))
                 return $"{obj.TileKey} of cell {index} is at {obj.FieldPosition}, {obj.TilePosition}";
             if (i > 0 && stack[i - 1].Tile.Layer <= obj.Tile.Layer) return $"{obj.TileKey} of cell {index} lies under {stack[i - 1].TileKey}, which is not on a higher layer";
-            if (obj.Fsm.lockState) return $"{obj.TileKey} of cell {index} rests, but is locked";
+            if (obj.Fsm.lockState && !obj.ReleaseTrigger) return $"{obj.TileKey} of cell {index} rests, but is locked";
         }
         return null;
     }
@@ -61,14 +61,19 @@ public static class RestCheck
 
     private static string? FindMatch(int[] colors)
     {
+        int w = Field.Width;
+        (int Wide, int High, int[] Steps)[] shapes = [(3, 1, [0, 1, 2]), (1, 3, [0, w, 2 * w]), (2, 2, [0, 1, w, w + 1])];
         for (int index = 0; index < colors.Length; index++)
-        {
-            int x = index % Field.Width, y = index / Field.Width, color = colors[index];
-            if (color == 0) continue;
-            bool right = x + 1 < Field.Width && colors[index + 1] == color, up = y + 1 < Field.Height && colors[index + Field.Width] == color;
-            bool line = right && x + 2 < Field.Width && colors[index + 2] == color || up && y + 2 < Field.Height && colors[index + 2 * Field.Width] == color;
-            if (line || right && up && colors[index + Field.Width + 1] == color) return $"a match of colour {color} is left at cell {index}";
-        }
+            foreach ((int wide, int high, int[] steps) in shapes)
+            {
+                if (colors[index] == 0 || index % w + wide > w || index / w + high > Field.Height) continue;
+                if (Array.TrueForAll(steps, step => colors[index + step] == colors[index]) && Array.Exists(steps, step => IsOpen(index + step)))
+                    return $"a match of colour {colors[index]} is left at cell {index}";
+            }
         return null;
     }
+
+    // Where covers lie over every cell of a match, they keep it.
+    private static bool IsOpen(int index) =>
+        Field.Cells[index]!.TopObject!.Tile is var tile && (tile.Layer == 5 || tile.IsFlag(Tile.Flag.동반자살));
 }
