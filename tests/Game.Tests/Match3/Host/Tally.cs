@@ -36,9 +36,24 @@ public sealed class Tally
         }
     }
 
-    /// <summary>What was seen less often than so many times.</summary>
-    public IEnumerable<string> Missing(int times, IEnumerable<string> wanted) =>
-        wanted.Where(what => this[what] < times).Select(what => $"{what}: {this[what]}");
+    /// <summary>What was seen less often than so many times, of all that the tiles in play can bring about.</summary>
+    public IEnumerable<string> Missing(int times) => Wanted().Where(what => this[what] < times).Select(what => $"{what}: only {this[what]}");
+
+    private static IEnumerable<string> Wanted()
+    {
+        string[] boosters = [.. Blackboard.BoosterSet.Order(StringComparer.Ordinal)];
+        return
+        [
+            "slide", "fall another way", "teleport", "shuffle", "reset",
+            .. Enum.GetValues<Colors.Match>()[1..].Select(shape => $"match {shape}"),
+            .. from a in boosters from b in boosters where string.CompareOrdinal(a, b) <= 0 select $"pair {a}{b}",
+            .. Manager.Instance!.Tiles.Where(IsHit).Select(tile => $"hit {tile.Key}"),
+        ];
+    }
+
+    // An ice maker is hit without a word; its ice tells.
+    private static bool IsHit(Tile tile) =>
+        !tile.IsFlag(Tile.Flag.파괴불가) && tile.GetPropertyData(Tile.Property.Name.Production) is not Tile.PropertyProduction { flag: Tile.PropertyProduction.Flag.얼음땡 };
 
     private void Leave()
     {

@@ -43,8 +43,8 @@ public sealed record TestLevel(string Name, string Picture, string? Gravity = nu
             ??V?b?~??
             ?V??bb???
             _SS?E?TT?
-            __S?O?TT?
-            ____?????
+            __S?O?TT_
+            _________
             """, Drops: "12345O"),
         new("streams", """
             ???????? 
@@ -100,7 +100,7 @@ public sealed record TestLevel(string Name, string Picture, string? Gravity = nu
             ???????
             ???????
             ???????
-            """, Drops: "123451234-|*o@"),
+            """, Drops: "1234-|*o@"),
         new("corner", """
             123
             456
