@@ -57,13 +57,14 @@ public partial class Object
         bool hasTime = Tile.HasPropertyData(Tile.Property.Name.DestroyTime);
         bool releaseAfter = !hasTime && !Tile.IsFlag(Tile.Flag.수동제거);
         if (hasTime) ReleaseOnDestroyFrame();
-        (int id, Vector2Int pivot, bool breeding) = (InstanceID, TilePosition, Breeding);
+        int id = InstanceID;
         Timer.Current!.Invoke(Blast, propertyExplosion.time);
 
         void Blast()
         {
-            int[] cells = propertyExplosion.ToIndexs(pivot);
-            if (breeding) Match3.Breeding.TryBreeds(cells);
+            if (!Lives(id)) return;
+            int[] cells = propertyExplosion.ToIndexs(TilePosition);
+            if (Breeding) Match3.Breeding.TryBreeds(cells);
             Blackboard.ExplosionIndexs = cells;
             Field.Instance?.TransitionAll(cells, Fsm.State.Destroy);
             Blackboard.ExplosionIndexs = null;
