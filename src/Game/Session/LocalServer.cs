@@ -57,15 +57,20 @@ public sealed class LocalServer(string program, string dataFolder, string conten
     {
         ObjectDisposedException.ThrowIf(ended, this);
         process?.Dispose();
-        process = Launch();
-        process.ErrorDataReceived += (_, line) =>
+        Process started = process = Launch();
+        string lastWords = "";
+        started.ErrorDataReceived += (_, line) =>
         {
-            if (!string.IsNullOrEmpty(line.Data)) Log.Warn("Server: " + line.Data);
+            if (string.IsNullOrEmpty(line.Data)) return;
+            Log.Warn("Server: " + (lastWords = line.Data));
         };
-        process.BeginErrorReadLine();
-        StreamReader output = process.StandardOutput;
-        string url = await output.ReadLineAsync().ConfigureAwait(false)
-            ?? throw new InvalidOperationException("The game server has ended before it was ready");
+        started.BeginErrorReadLine();
+        StreamReader output = started.StandardOutput;
+        if (await output.ReadLineAsync().ConfigureAwait(false) is not { } url)
+        {
+            await started.WaitForExitAsync().ConfigureAwait(false);
+            throw new IOException($"The game server has ended before it was ready. {lastWords}");
+        }
         _ = output.ReadToEndAsync();
         return new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(5)).ConfigureAwait(false));
     }

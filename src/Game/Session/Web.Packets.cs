@@ -24,7 +24,7 @@ public sealed partial class Web
             ["AppStore"] = Initialization.instance?.AppStore.Name ?? "",
             ["Platform"] = platformID,
             ["PlatformName"] = platformName,
-            ["LocalHours"] = (int)TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UtcNow).TotalHours,
+            ["LocalHours"] = (int)Timer.Time.LocalTimeZone.GetUtcOffset(Timer.Time.GetUtcNow()).TotalHours,
         };
         return Packets.Login(dataVersion, EncryptionKey.RSAEncrypt(PublicKey), Encryption(login), server);
     }

@@ -93,7 +93,7 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     {
         string id = account.String("ID", "");
         // What was read of another account would hold for the rest of the run.
-        if (id != Account.User) Account.DeleteUserID();
+        if (id.Length > 0 && id != Account.User) Account.DeleteUserID();
         Account.User = id;
         Account.Pass = account.String("Password", "");
         Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"));

@@ -35,9 +35,21 @@ public class LocalServerTests : SessionTest
     }
 
     [Fact]
+    public async Task A_server_that_cannot_start_says_why()
+    {
+        using var server = new LocalServer(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder, "nowhere");
+        IOException fault = await Assert.ThrowsAsync<IOException>(server.Find);
+        Assert.Equal("The game server has ended before it was ready. --content nowhere: there is no built content.", fault.Message);
+        Assert.Equal(["Server: --content nowhere: there is no built content."], TakeLog());
+        using var missing = new LocalServer("no such program", folder, "nowhere");
+        await Assert.ThrowsAsync<FileNotFoundException>(missing.Find);
+    }
+
+    [Fact]
     public void A_player_logs_in_and_hears_his_own_words()
     {
         using LocalServer server = NewServer();
+        Web.Timer.Time = Engine.SteadyTime.Instance;
         var web = new Web(server, new HttpTransport());
         web.Initialize();
         var chat = new ChatServer(server);
