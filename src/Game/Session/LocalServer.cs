@@ -87,7 +87,9 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         };
         // Other users of the machine can read the arguments, but not the environment.
         start.Environment["LANTERN_SECRET"] = secret;
-        start.Environment.TryAdd("DOTNET_ROOT", DotnetRoot);
+        // The server runs on the same .NET as the game, wherever that is installed.
+        string root = Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
+        if (Directory.Exists(Path.Combine(root, "host", "fxr"))) start.Environment.TryAdd("DOTNET_ROOT", root);
         try
         {
             return Process.Start(start)!;
@@ -97,7 +99,4 @@ public sealed class LocalServer(string program, string dataFolder, string conten
             throw new FileNotFoundException($"The game server can't be started: {fault.Message}", program, fault);
         }
     }
-
-    /// <summary>The server runs on the same .NET as the game, wherever that is installed.</summary>
-    private static string DotnetRoot => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
 }

@@ -5,9 +5,16 @@ namespace Brix;
 
 public sealed partial class Web
 {
+    /// <summary>An account and the key under which its requests are encrypted.</summary>
+    internal readonly record struct Sender(string ID, string Key);
+
+    internal Sender Player => new(Account.User, EncryptionKey);
+
     /// <summary>The envelope of a request of the running session.</summary>
-    public string PostPacket(string method, string? json) =>
-        Packets.Request(Account.User, method, json.AESEncrypt(encryptionKey), server);
+    public string PostPacket(string method, string? json) => PostPacket(Player, method, json);
+
+    private string PostPacket(Sender sender, string method, string? json) =>
+        Packets.Request(sender.ID, method, json.AESEncrypt(sender.Key.ToAesKey()), server);
 
     /// <param name="dataVersion">The version of the content on this device.</param>
     /// <param name="platformID">The player's id at a social sign-in, or the empty text.</param>

@@ -9,8 +9,15 @@ public sealed partial class Web
     private readonly List<Exchange> running = [];
 
     /// <summary>Posts a request of the running session.</summary>
-    public void Post(string method, string? json, Action<Result>? callback) =>
-        Start(new(this, () => PostPacket(method, json), isSigned: true, timeout, callback));
+    public void Post(string method, string? json, Action<Result>? callback) => Post(Player, method, json, callback);
+
+    /// <summary>Posts a request of the account that made it, whoever is logged in by now.</summary>
+    internal void Post(Sender sender, string method, string? json, Action<Result>? callback)
+    {
+        // An account that has logged in anew has a new key.
+        if (sender.ID == Account.User) sender = Player;
+        Start(new(this, () => PostPacket(sender, method, json), sender.Key, timeout, callback));
+    }
 
     /// <summary>Posts a packet as it is.</summary>
     public void Post(string json, Action<Result>? callback) => Post(() => json, callback);
@@ -18,7 +25,7 @@ public sealed partial class Web
     /// <summary>Posts a packet that is made once the server is known, for it needs the server's key.</summary>
     public void Post(Func<string> packet, Action<Result>? callback) => Post(packet, timeout, callback);
 
-    internal void Post(Func<string> packet, int seconds, Action<Result>? callback) => Start(new(this, packet, isSigned: false, seconds, callback));
+    internal void Post(Func<string> packet, int seconds, Action<Result>? callback) => Start(new(this, packet, null, seconds, callback));
 
     /// <summary>Goes on with all requests without frames, for there are none when the program ends. Gives up after that time.</summary>
     internal void Finish(TimeSpan patience)
@@ -57,7 +64,7 @@ public sealed partial class Web
     }
 
     /// <summary>One request on its way: the server is found, the packet posted, the answer read, the callback told.</summary>
-    private sealed class Exchange(Web web, Func<string> makePacket, bool isSigned, int seconds, Action<Result>? callback) : ILoad
+    private sealed class Exchange(Web web, Func<string> makePacket, string? signatureKey, int seconds, Action<Result>? callback) : ILoad
     {
         private readonly Task<HostAddress> place = web.host.Find();
         private string packet = "";
@@ -94,10 +101,10 @@ public sealed partial class Web
             web.MoveTo(place.GetAwaiter().GetResult());
             packet = makePacket();
             if (!web.transport.IsReachable(web.RuntimeUrl)) result = new("NetworkError: NotReachable", null);
-            else answer = web.transport.Post(web.RuntimeUrl, packet, isSigned ? Packets.Signature(packet, web.EncryptionKey) : null, TimeSpan.FromSeconds(seconds));
+            else answer = web.transport.Post(web.RuntimeUrl, packet, signatureKey is null ? null : Packets.Signature(packet, signatureKey), TimeSpan.FromSeconds(seconds));
         }
 
-        private void Read() => result = web.Read(answer!.GetAwaiter().GetResult(), isSigned);
+        private void Read() => result = web.Read(answer!.GetAwaiter().GetResult(), isLocked: signatureKey is not null);
 
         /// <summary>Whatever goes wrong on the way is the request's result: a server may send anything.</summary>
         private void Try(Action step)

@@ -104,6 +104,8 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     /// <summary>Back to the keys of a session that hasn't logged in.</summary>
     public void Logout()
     {
+        // What the account has done goes out in its own name.
+        ApiGateway.Instance?.SendQueue();
         EncryptionKey = DecryptionKey = sessionKey;
         Timer.Release();
     }

@@ -11,7 +11,7 @@ public sealed partial class WebServer
     [Flags]
     internal enum Flag { Sending = 1, Retry = 2 }
 
-    internal readonly record struct Packet(string Method, string? Json, Action<Web.Result>? Callback);
+    internal readonly record struct Packet(string Method, string? Json, Action<Web.Result>? Callback, Web.Sender Sender);
 
     private readonly string duplicateError, webError, epochError;
     private Flag flag;
@@ -39,14 +39,14 @@ public sealed partial class WebServer
 
     public void Send(string method, string? json, Action<Web.Result>? callback)
     {
-        Packets.AddLast(new Packet(method, json, callback));
+        Packets.AddLast(new Packet(method, json, callback, Web.Instance!.Player));
         TrySend();
     }
 
     /// <summary>Puts a request before all that wait.</summary>
     public void UrgentSend(string method, string? json, Action<Web.Result>? callback)
     {
-        Packets.AddFirst(new Packet(method, json, callback));
+        Packets.AddFirst(new Packet(method, json, callback, Web.Instance!.Player));
         TrySend();
     }
 
@@ -56,8 +56,8 @@ public sealed partial class WebServer
     {
         if (flag != 0 || Packets.First is not { } head) return;
         flag = Flag.Sending;
-        (string method, string? json, _) = head.Value;
-        Web.Instance!.Post(method, json, result => OnReply(head, result));
+        (string method, string? json, _, Web.Sender sender) = head.Value;
+        Web.Instance!.Post(sender, method, json, result => OnReply(head, result));
     }
 
     private void OnReply(LinkedListNode<Packet> sent, Web.Result result)
@@ -73,7 +73,7 @@ public sealed partial class WebServer
         }
         flag = 0;
         Packets.Remove(sent);
-        if (result.data is DictionaryObject data) UpdateData(data);
+        if (result.data is DictionaryObject data && sent.Value.Sender.ID == Account.User) UpdateData(data);
         Guard(() => sent.Value.Callback?.Invoke(result));
         Guard(Recover);
         TrySend();

@@ -36,6 +36,29 @@ public class AccountTests : SessionTest
         Assert.Equal(["A secret of this device can't be opened any more: its key has changed."], TakeLog());
     }
 
+    /// <summary>What was done before the player changed to another account still belongs to the first.</summary>
+    [Fact]
+    public void Each_account_keeps_what_it_did()
+    {
+        Login();
+        DictionaryObject first = Stored;
+        Transport.Expect(SteppedTransport.Lost);
+        Gateway.SendObject("Battle");
+        Gateway.EnqueueObject("Battle");
+        Frame(2);
+        Web.Logout();
+        Account.DeleteUserID();
+        Login("google-1");
+        Assert.NotSame(first, Stored);
+        DialogWindow.Instance!.OnConfirm();
+        Frame(10);
+        Assert.Equal(1, Wave(first));
+        Assert.Equal(-1, Wave(Stored));
+        Assert.Equal(-1, Wave(User));
+
+        static long Wave(DictionaryObject user) => user.Dictionary("플레이", true).Long("단계");
+    }
+
     [Fact]
     public void A_device_that_lost_its_key_or_a_server_its_accounts_still_logs_in()
     {

@@ -81,11 +81,12 @@ public abstract class SessionTest : IDisposable
     }
 
     /// <summary>Logs in as the title does, and chooses a hero.</summary>
-    private protected void Login()
+    /// <param name="signIn">The player's id at a social sign-in; without one the device's guest plays.</param>
+    private protected void Login(string signIn = "")
     {
         Web.Logout();
         Web.Result answer = default;
-        Web.Post(() => Web.LoginPacket(1, "", ""), result => answer = result);
+        Web.Post(() => Web.LoginPacket(1, signIn, signIn.Length > 0 ? "GoogleLogin" : ""), result => answer = result);
         Frame(2);
         Assert.True(answer is { IsSuccess: true, IsResult: true }, answer.error);
         var data = (DictionaryObject)answer.data!;
