@@ -8,11 +8,13 @@ internal readonly record struct Answer(string Text, Task Saved);
 /// <summary>Reads a packet, does what it asks and writes the answer. One packet at a time, on the game thread.</summary>
 internal sealed class GameServer
 {
-    private const int ReportsKept = 200;
+    private const int ReportsKept = 100, ReportsAtOnce = 20;
+    private const double ReportsPerSecond = 0.02;
 
     private readonly World world;
     private readonly Logins logins;
     private readonly Players players;
+    private readonly Allowance reports = new(ReportsAtOnce, ReportsPerSecond);
 
     public GameServer(World world, ServerKeys keys, Func<string> address)
     {
@@ -91,6 +93,7 @@ internal sealed class GameServer
 
     private string KeepReport(DictionaryObject request, List<Write> writes)
     {
+        if (!reports.Take(world.Clock.Running)) throw new Refusal("오류 보고가 너무 많습니다.");
         writes.Add(new("INSERT INTO reports (time, text) VALUES (?1, ?2)", world.Clock.Now, request.String("Data", "")));
         writes.Add(new("DELETE FROM reports WHERE id <= (SELECT MAX(id) FROM reports) - ?1", ReportsKept));
         return "{}";

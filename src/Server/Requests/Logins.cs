@@ -63,7 +63,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
         long now = Math.Max(world.Clock.Now, account.Session?.LastCall ?? 0);
         PayTimeAway(user, account.Session, now);
-        world.Rankings.Places(account, user.Dictionary("아레나", true).Long("ID")).UpdateInChildren(user);
+        world.Rankings.Places(account, Rankings.Season(user)).UpdateInChildren(user);
 
         account.Session = new() { RequestKey = Secrets.New(), ReplyKey = replyKey, Begin = now, LastCall = now };
         writes.Add(new("DELETE FROM batches WHERE account = ?1", account.ID));

@@ -31,10 +31,9 @@ internal sealed class Players(World world)
     private DictionaryObject Rankers(Account account, DictionaryObject request)
     {
         DictionaryObject user = account.Documents.User;
-        long season = user.Dictionary("아레나", true).Long("ID");
         bool arena = request.String("Mode", "") == "Arena";
         Board board = world.Rankings[arena ? world.Rankings.ArenaWeek(user) : Rankings.Stages];
-        DictionaryObject places = world.Rankings.Places(account, season);
+        DictionaryObject places = world.Rankings.Places(account, Rankings.Season(user));
         places.UpdateInChildren(user);
         return new()
         {
@@ -48,7 +47,7 @@ internal sealed class Players(World world)
     {
         DictionaryObject user = account.Documents.User;
         Board board = world.Rankings[world.Rankings.ArenaWeek(user)];
-        long points = user.Dictionary("아레나", true).Long("승점");
+        long points = user.Dictionary("아레나", false)?.Long("승점") ?? 0;
         Ranker[] near = [.. board.Sorted.Where(ranker => ranker.ID != account.ID).OrderBy(ranker => Math.Abs(ranker.Score - points)).Take(Reach)];
         System.Random.Shared.Shuffle(near);
         return new() { ["Challengers"] = ToList(near.Take(Challengers).OrderByDescending(ranker => ranker.Score)) };

@@ -16,7 +16,7 @@ internal sealed class ServerContext(World world, Account account, long login) : 
     public bool Informed { get; private set; }
 
     /// <summary>The arena week that the player fights in, 0 before the first.</summary>
-    public long Season { get; private set; } = account.Documents.User.Dictionary("아레나", true).Long("ID");
+    public long Season { get; private set; } = Rankings.Season(account.Documents.User);
 
     /// <summary>Whether a ranking was entered in any of the calls.</summary>
     public bool IsRanked { get; private set; }
@@ -81,7 +81,7 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         return CouponResult.Success;
     }
 
-    public override bool Account(string platform, string id) => world.Accounts.Link(account, platform, id, writes);
+    public override bool Account(string platform, string id) => Accounts.IsSignIn(platform) && world.Accounts.Link(account, platform, id, writes);
 
     private string? Archived(string id, string kind) => archived.GetValueOrDefault((kind, id))
         ?? world.Database.Read("SELECT text FROM archive WHERE kind = ?1 AND id = ?2", kind, id).FirstOrDefault()?[0] as string;
@@ -92,9 +92,9 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         world.Rankings.Enter(board, new(account.ID, score, info), writes);
     }
 
-    private static void CheckReceipt(DictionaryObject? request)
+    private void CheckReceipt(DictionaryObject? request)
     {
-        string product = Data.Root.Dictionary("Shop", false)?.Dictionary(request?.String("ID", "") ?? "", false)?.String("결제", "") ?? "";
+        string product = Table("Shop").Dictionary(request?.String("ID", "") ?? "").String("결제", "")!;
         Hack.Check(request is not null && product.Length > 0 && StoreReceipt.IsValid(request.String("Receipt", ""), product, request.String("transactionID", "")), "상점 영수증이 올바르지 않습니다.");
     }
 }

@@ -34,6 +34,9 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
     public long ArenaWeek(DictionaryObject user) =>
         Math.Max(1, (clock.Now + user.Long("LocalHours") * Hour - Start) / Week + 1);
 
+    /// <summary>The arena week in which the player's season began, 0 before the first.</summary>
+    public static long Season(DictionaryObject user) => user.Dictionary("아레나", false)?.Long("ID") ?? 0;
+
     public void Enter(long number, Ranker ranker, List<Write> writes)
     {
         this[number].Set(ranker);
@@ -45,7 +48,7 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
         foreach ((Board board, _) in boards.Values) board.Remove(id);
     }
 
-    /// <summary>What the player's document has to say about places. In the arena it is the week in which the player's season began.</summary>
+    /// <summary>What the player's document has to say about places, in the arena about that of the season's week.</summary>
     public DictionaryObject Places(Account account, long season)
     {
         var places = new DictionaryObject { ["랭킹"] = (long)this[Stages].Position(account.ID) };
