@@ -10,11 +10,14 @@ public sealed class RenderTarget : Texture
     /// <summary>Borrows a target for a moment; hand it back with <see cref="Return"/>. Its content is undefined.</summary>
     public static RenderTarget Borrow(int width, int height)
     {
-        int at = Free.FindIndex(t => t.Width == width && t.Height == height);
-        if (at < 0) return new(width, height, "borrowed target");
-        RenderTarget found = Free[at];
-        Free.RemoveAt(at);
-        return found;
+        for (int i = 0; i < Free.Count; i++)
+        {
+            RenderTarget found = Free[i];
+            if (found.Width != width || found.Height != height) continue;
+            Free.RemoveAt(i);
+            return found;
+        }
+        return new(width, height, "borrowed target");
     }
 
     public static void Return(RenderTarget target)

@@ -8,13 +8,13 @@ internal sealed class DebugLines : Renderer
 {
     private const float Thickness = 2;
 
-    private readonly record struct Line(Vector3 Start, Vector3 End, Color Color, double Until);
+    private readonly record struct Line(Vector3 Start, Vector3 End, Color Color, double Until, long Frame);
 
     private static DebugLines? over, among;
     private readonly List<Line> lines = [];
 
     public static void Add(Vector3 start, Vector3 end, Color color, float duration, bool depthTest) =>
-        (depthTest ? Find(ref among, 0) : Find(ref over, short.MaxValue)).lines.Add(new(start, end, color, Clock.Time + duration));
+        (depthTest ? Find(ref among, 0) : Find(ref over, short.MaxValue)).lines.Add(new(start, end, color, Clock.Time + duration, Clock.Frame));
 
     public override void Draw(DrawList list)
     {
@@ -31,8 +31,8 @@ internal sealed class DebugLines : Renderer
 
     protected override void OnCreated() => Scenes.KeepAcrossScenes(Object);
 
-    // A line of this frame is drawn after the late hooks, and is over in the next.
-    protected override void OnFrame(float delta) => lines.RemoveAll(line => line.Until < Clock.Time);
+    // What was asked for in this frame's steps has not been drawn yet.
+    protected override void OnFrame(float delta) => lines.RemoveAll(static line => line.Until < Clock.Time && line.Frame < Clock.Frame);
 
     internal static void Reset() => (over, among) = (null, null);
 

@@ -77,6 +77,20 @@ public class SceneHelperTests : FrameworkTest
         Assert.Equal(["no"], TakeLog());
     }
 
+    [Fact]
+    public void Lines_are_seen_for_their_time()
+    {
+        var device = (Engine.Backend.Recording)Graphics.Device;
+        new SceneObject("Camera").Add<Camera>();
+        Brix.Debug.DrawRay(Vector3.Zero, Vector3.UnitX, duration: .05f);
+        SceneLoop.Current.StepHook += _ => Brix.Debug.DrawLine(Vector3.Zero, Vector3.UnitY, depthTest: false);
+        Frame();
+        Frame();
+        Assert.Equal(8, device.Batches.Sum(b => b.Vertices.Length));
+        for (int i = 0; i < 3; i++) Frame();
+        Assert.Equal(4, device.Batches.Sum(b => b.Vertices.Length));
+    }
+
     private static RectTransform Square(string name, SceneObject parent)
     {
         SceneObject made = new(name, parent, rect: true);

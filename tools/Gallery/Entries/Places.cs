@@ -18,9 +18,23 @@ public sealed class Places : IEntries
         {
             fog = new() { enable = true, color = Color.FromHex("#7A5C9E").WithAlpha(.75f), limit = new(57, 65) },
         }),
+        new Page("sun", new(), Shine),
     ];
 
-    private sealed class Page(string look, Brix.Environment environment) : IEntry
+    /// <summary>The sun of a stage: figures are lit from the upper left, by a ramp from violet to warm white.</summary>
+    private static void Shine()
+    {
+        Texture ramp = new(32, 1, name: "ramp");
+        new Brix.Environment.Lighting { tex = ramp, ramp = new((0, Color.FromHex("#5A4A9C")), (.5f, Color.FromHex("#A08CC4")), (.68f, Color.White), (1, Color.FromHex("#FFF8E0"))) }.ApplyTexture();
+        Material lit = new(Shader.Find("lit"));
+        lit.Set("_Ramp", ramp);
+        foreach (FigureRenderer figure in Scenes.Roots.SelectMany(r => r.GetAllBelow<FigureRenderer>(inactive: true))) figure.SharedMaterial = lit;
+        SceneObject sun = new("Sun");
+        sun.Transform.LocalEulerAngles = new(35, 70, 0);
+        sun.Add<EnvironmentLight>(l => l.mainLight = sun.Add<Light>());
+    }
+
+    private sealed class Page(string look, Brix.Environment environment, Action? more = null) : IEntry
     {
         public string Name => "place " + look;
         public (int Width, int Height) Size => (1080, 1300);
@@ -29,6 +43,7 @@ public sealed class Places : IEntries
         {
             FieldFights.Meadow.Build(canvas);
             new SceneObject("Place").Add<EnvironmentOwner>(o => o.environment = environment);
+            more?.Invoke();
         }
     }
 }
