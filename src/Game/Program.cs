@@ -1,20 +1,28 @@
-using Brix.Scenes;
+using Brix;
 using Engine;
 using Engine.Backend;
 
+Log.Written += entry =>
+{
+    if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
+};
 try
 {
+    TitleScene.ReadAhead();
     DeviceServices.UseDesktop();
     Preferences.Open(PlayerFolder.File("settings.json"));
-    MeadowScene.ReadAhead();
+    IGameHost host = KnownServer.FromEnvironment() ?? (IGameHost)LocalServer.BesideGame();
+    using var server = host as IDisposable;
+    _ = host.Find();
     using var window = new Window("꿈등 원정대", 720, 1280);
     window.SetMinimumSize(540, 960);
     using var sound = new SoundDevice();
-    Scenes.Load(MeadowScene.Name, MeadowScene.Compose);
+    StartUp.Begin(host);
+    Scenes.Load(TitleScene.Name, TitleScene.Compose);
     window.Run(TimeProvider.System);
     return 0;
 }
-catch (BackendFault fault)
+catch (Exception fault) when (fault is BackendFault or ArgumentException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;

@@ -21,10 +21,11 @@ public static class Stage
         new SceneObject("Pump").Add<BehaviourManager>();
         Scenes.LoadAlone(entry.Name, () =>
         {
-            new SceneObject("Night").Add<Camera>(c => (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
             new SceneObject("EventSystem").Add<EventSystem>();
             SceneServices.Compose();
             entry.Build(Parts.Surface("Canvas").Under(null));
+            // After those of the entry: the first camera is the main one.
+            new SceneObject("Night").Add<Camera>(c => (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
         });
     }
 }

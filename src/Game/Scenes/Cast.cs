@@ -1,11 +1,19 @@
 using System.Numerics;
+using Brix.Kit;
 using Engine;
 
-namespace Brix.Scenes;
+namespace Brix;
 
-/// <summary>Puts figures on a field.</summary>
+/// <summary>Puts figures on a field, and its name on its plate.</summary>
 public static class Cast
 {
+    /// <summary>Engraves a name in the field's brass plate.</summary>
+    public static void Name(SceneObject field, string name)
+    {
+        GroundRenderer ground = field.GetBelow<GroundRenderer>()!;
+        (ground.Name, ground.NameStyle) = (name, Letters.Style(TextKind.Small, heavy: false) with { Color = Look.Color.TextOnGold });
+    }
+
     /// <summary>A figure of that name, idling. The time sets it apart from others of its kind.</summary>
     public static FigureRenderer Add(string figure, Vector3 at, float time = 0, SceneObject? parent = null)
     {

@@ -24,23 +24,25 @@ public sealed class HttpTransport : ITransport
         using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(text, Encoding.UTF8, "application/json") };
         request.Headers.ExpectContinue = false;
         if (signature is not null) request.Headers.Add(Packets.SignatureHeader, signature);
-        return await Send(request, timeout);
+        return Encoding.UTF8.GetString(await Send(request, timeout));
     }
 
-    public static async Task<string> Get(string url, TimeSpan timeout)
+    public static async Task<string> Get(string url, TimeSpan timeout) => Encoding.UTF8.GetString(await GetBytes(url, timeout));
+
+    public static async Task<byte[]> GetBytes(string url, TimeSpan timeout)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         return await Send(request, timeout);
     }
 
-    private static async Task<string> Send(HttpRequestMessage request, TimeSpan timeout)
+    private static async Task<byte[]> Send(HttpRequestMessage request, TimeSpan timeout)
     {
         using var limit = new CancellationTokenSource(timeout);
         try
         {
             using HttpResponseMessage answer = await client.SendAsync(request, limit.Token).ConfigureAwait(false);
             answer.EnsureSuccessStatusCode();
-            return await answer.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false);
+            return await answer.Content.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
         }
         catch (OperationCanceledException)
         {

@@ -18,6 +18,9 @@ public sealed class KnownServer : IGameHost
         this.url = url.TrimEnd('/');
     }
 
+    /// <summary>The one that the environment names, if it names one.</summary>
+    public static KnownServer? FromEnvironment() => System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } url ? new(url) : null;
+
     public Task<HostAddress> Find() => found is null || found.IsFaulted ? found = AskKey() : found;
 
     private async Task<HostAddress> AskKey() => new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(15)).ConfigureAwait(false));

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brix;
 using Brix.Kit;
-using Brix.Scenes;
 using Engine;
 
 namespace Gallery.Entries;
@@ -41,8 +40,7 @@ public sealed class FieldFight(string theme, string plate, string hero, string[]
     internal void Build(Func<Rect> free)
     {
         SceneObject ground = Diorama.Build(theme);
-        GroundRenderer slab = ground.GetBelow<GroundRenderer>()!;
-        (slab.Name, slab.NameStyle) = (plate, MeadowScene.PlateStyle);
+        Cast.Name(ground, plate);
 
         FigureRenderer striker = Cast.Add(hero, heroPlace);
         striker.Ring = true;

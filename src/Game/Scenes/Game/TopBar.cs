@@ -1,0 +1,31 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>Who the player is, and what he owns, along the upper edge.</summary>
+internal static class TopBar
+{
+    private static readonly Dictionary<string, string> faces = new()
+    {
+        ["A"] = "face_hero", ["B"] = "face_boat", ["C"] = "face_healer", ["D"] = "face_archer", ["E"] = "face_guard", ["F"] = "face_scholar", ["G"] = "face_beekeeper",
+    };
+
+    public static SceneObject Make()
+    {
+        SceneObject bar = Line(14,
+            Chip(
+                Cell(0, faces.GetValueOrDefault(BlackboardQ5.IconName(Player.User), "face_hero"), size: 84),
+                Column(0,
+                    Heading("").Plain().Unbroken().Showing("User/Nickname"),
+                    Body("", Look.Color.Gold).Heavy().Unbroken().Showing("Lv.{0}", new DataSerialize.DataString("User/LV")))).Height(96),
+            Space(),
+            Good("gold", "User/골드"),
+            Good("gem", "User/보석"));
+        return Layers(bar.At(Look.Layout("topBar"))).InScene();
+    }
+
+    private static SceneObject Good(string icon, string path) =>
+        Chip(Icon(icon, 56), Heading("").Unbroken().Right().AtLeast(140).Showing(path, DataSerialize.DataFlag.EmptyToZero | DataSerialize.DataFlag.CastNumberUnit));
+}

@@ -1,0 +1,74 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>What the game starts with, in its order, and the objects that stay for the whole run.</summary>
+public static class StartUp
+{
+    private const string Tables = "Assets/Data/Table/", Icons = "look/icons";
+
+    /// <summary>The atlases by the folder names that lead to them in the data.</summary>
+    private static readonly Dictionary<string, string> atlases = new()
+    {
+        ["Icon"] = Icons,
+        ["Board"] = "look/board",
+        ["Fiefdom"] = "look/buildings",
+        ["Frame"] = "look/ui",
+        ["Game"] = "look/thumbs",
+    };
+
+    /// <param name="host">Where the game server is.</param>
+    public static void Begin(IGameHost host)
+    {
+        BlackboardNet.Clock = TimeProvider.System;
+        foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
+        Loadables.Add(PictureNames.Address, () => new PictureNames());
+        Initialization.instance = new()
+        {
+            AppStore = new Initialization.GooglePlay { assetVersion = 1 },
+            InitializeAssets =
+            [
+                new Setup { Languages = [new("ko", "한국어"), new("en", "English")], beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)] },
+                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address] },
+                new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
+                new Web(host, new HttpTransport()),
+                new ChatServer(host),
+            ],
+        };
+        Initialization.Initialize();
+        BlackboardQ5.Initialize();
+        PlatformServices.ComposeSession();
+        IdleGame.Timer.Initialize();
+    }
+
+    private static string Atlas(string tag) => "Atlas/" + tag;
+
+    /// <summary>The tables that everything needs. Those of single fields, and the texts of other languages, are read when they are asked for.</summary>
+    private static IEnumerable<string> FindTables() => Content.Catalogue.Keys.Where(key =>
+        key.StartsWith(Tables, StringComparison.Ordinal) && !key.AsSpan(Tables.Length).ContainsAny('/', '_'));
+
+    private static void ComposeSession(SceneObject session)
+    {
+        session.Add<BehaviourManager>();
+        session.Add<FramePerSeconds>();
+        session.Add<Diagnostics.Log>();
+        session.Add<Options>(o => (o.MusicSource, o.SoundSource) = (Audio.Music, Audio.Sound));
+        session.Add<ApiGateway>(g => (g.webError, g.duplicateError, g.epochError) = (Text("웹오류"), Text("중복접속"), Text("시간오류")));
+        session.Add<WebTimer>();
+
+        static DataReference Text(string name) => DataReference.Parse("String/시스템/" + name);
+    }
+
+    /// <summary>Gives the pictures the short names by which the data asks for them, once the atlases are there.</summary>
+    private sealed class PictureNames : InitializeAsset
+    {
+        public const string Address = "Assets/Pictures";
+
+        public override void Initialize()
+        {
+            if (Assets.Instance!.LoadResource(Address + ".bytes") is not ListObject names) return;
+            SpriteAtlasLoader.AddSprites(names.OfType<DictionaryObject>().Select(n => new SpriteAtlasLoader.KeySprite(n.String("name", "")!, n.String("path", "")!)));
+        }
+    }
+}

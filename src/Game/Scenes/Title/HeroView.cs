@@ -1,0 +1,70 @@
+using System.Numerics;
+using Brix.Kit;
+using Brix.Q5;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The choice of the hero: two cards below the picture, what there is to say of the picked one, and the way to set out with him.</summary>
+internal sealed class HeroView
+{
+    private const string Texts = TitleTexts.Folder + "영웅/";
+
+    /// <summary>Where a hero's bubble points to, in field units from his feet.</summary>
+    private static readonly Vector3 mouth = new(.4f, 5.4f, 0);
+
+    private readonly TitlePicture picture;
+    private readonly Dictionary<string, Image> cards = [];
+    private readonly SceneObject bubble;
+    private readonly SelectCharacter choice;
+    private readonly Label words, leave;
+
+    public HeroView(TitlePicture picture)
+    {
+        this.picture = picture;
+        SceneObject about = Heading("").Heavy(false).Get(out Label text);
+        bubble = Bubble("").Get(out words).Pin(0, 1).Fitted().Hidden();
+        Part = Layers(
+            Dusk.Up(490, 690),
+            Touch("A").Pin(0, 0, 0, 460).Size(540, 640),
+            Touch("B").Pin(1, 0, 0, 460).Size(540, 640),
+            Display("").Titled("영웅고르기").Center().Pin(.5f, 0, 0, 70).Size(1000, 72),
+            Body("", Look.Color.TextSoft).Titled("동료안내").Center().Pin(.5f, 0, 0, 148).Size(1000, 42),
+            bubble,
+            Line(Look.Space.Gap, Card("A", "face_hero"), Card("B", "face_boat")).Pin(.5f, 1, 0, -436).Size(1032, 148),
+            Panel(about).Padded(new(36, 0)).Aligned(0, .5f).Pin(.5f, 1, 0, -264).Size(1032, 156),
+            Primary(() => choice!.SelecteConfirm(), Number("", Look.Color.TextOnGold)).Titled("떠나기").Get(out leave).Named("Leave").Pin(.5f, 1, 0, -100).Size(800, 120)).Cover().Named("HeroChoice").Hidden();
+        choice = Part.Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
+        choice.onText.Bind(said => text.Text = said);
+        choice.onDialogueA.Bind(line => Speak("A", line));
+        choice.onDialogueB.Bind(line => Speak("B", line));
+    }
+
+    public SceneObject Part { get; }
+
+    /// <summary>The choice is made and sent.</summary>
+    public SceneEvent Chosen => choice.onCharacterConfirm;
+
+    private SceneObject Card(string letter, string face)
+    {
+        SceneObject card = Row(
+            Cell(0, face, size: 108),
+            Column(4, Number("").Saying($"{Texts}{letter}/이름"), Body("", Look.Color.TextSoft).Saying($"{Texts}{letter}/소개")).GrowX());
+        cards[letter] = card.Get<Image>()!;
+        return card.Named(letter).Height(148).GrowX().Clickable(() => choice.Select = letter);
+    }
+
+    /// <summary>The heroes themselves can be tapped as well.</summary>
+    private SceneObject Touch(string letter) => Layers().Clickable(() => choice.Select = letter);
+
+    private void Speak(string letter, string? line)
+    {
+        foreach ((string other, Image card) in cards) card.Sprite = Content.Sprite(other == letter ? "look/ui/row_on" : "look/ui/row");
+        picture.Choose(letter);
+        leave.Text = Data.String($"{Texts}{letter}/떠나기", "");
+        (words.Text, bubble.Active) = (line ?? "", line is not null);
+        FallowRectTransform place = bubble.Get<FallowRectTransform>() ?? bubble.Add<FallowRectTransform>();
+        (place.target, place.position) = (picture.HeroOf(letter).Transform, mouth);
+    }
+}

@@ -1,0 +1,34 @@
+using Brix.Kit;
+using Brix.Server;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>Asks a new player for his name.</summary>
+internal sealed class NicknameView
+{
+    private readonly NicknameInput input;
+    private readonly InputField field;
+
+    public NicknameView()
+    {
+        SceneObject popup = Popup("",
+            Column(0, Body("", Look.Color.TextSoft).Titled("이름안내")).Padded(new(12, 0)),
+            Field("", _ => Send(), BlackboardNet.NicknameLimit).Get(out field).Named("Name"),
+            Primary("", Send).Titled("이름정하기").Named("Send").Height(104)).Titled("이름짓기").Named("Nickname");
+        field.Placeholder!.Titled("이름칸");
+        Part = Dim(popup).Hidden();
+        input = Part.Add<NicknameInput>(n => (n.nicknameChanged, n.badWordsWarning) = (TitleTexts.System("이름바뀜"), TitleTexts.System("이름불가")));
+        input.onChangeSuccess.Bind(() => Part.Active = false);
+        // One can type at once.
+        input.onIsGuest.Bind(() => EventSystem.Current?.Focus = field);
+    }
+
+    public SceneObject Part { get; }
+
+    private void Send()
+    {
+        if (field.Text.Length > 0) input.SetNickname(field.Text.Trim());
+    }
+}

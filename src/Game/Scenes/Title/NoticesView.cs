@@ -1,0 +1,39 @@
+using Brix.Kit;
+using Brix.Q5;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The server's notices as they are paged through: a picture, its place among the others, and the wish not to see them today.</summary>
+internal sealed class NoticesView
+{
+    private const float PictureWidth = 840, PictureHeight = 1120;
+
+    public NoticesView()
+    {
+        SceneObject picture = Picture(out RawImage shown), today = Today(out Toggle toggle), count = Body("", Look.Color.TextSoft).Center().Get(out Label place);
+        SceneObject popup = Popup("",
+            Line(0, picture).Aligned(.5f, .5f),
+            Line(Look.Space.Gap, SignButton("prev", () => Notices!.OnLeftBtn()).Named("Previous"), count.GrowX(), SignButton("next", () => Notices!.OnRightBtn()).Named("Next")).Padded(new(42, 0)),
+            today).Saying("String/화면/메뉴/공지").Named("Notices");
+        Part = popup.Popping().Get(out PopupWindow window);
+        Window = window;
+        Notices = Part.Add<NotifiesPopup>(n => (n.Img, n.CountTxt, n.toogleInteractable, n.EnableObj) = (shown, place, toggle, today));
+    }
+
+    public SceneObject Part { get; }
+    public PopupWindow Window { get; }
+
+    private NotifiesPopup Notices { get; }
+
+    private SceneObject Picture(out RawImage shown)
+    {
+        SceneObject picture = Layers().Size(PictureWidth, PictureHeight).Named("Picture");
+        shown = picture.Add<RawImage>();
+        return picture.Clickable(() => Notices.OnClickBtn());
+    }
+
+    internal static SceneObject Today(out Toggle toggle) =>
+        Line(Look.Space.Gap, Space(), Body("", Look.Color.TextSoft).Titled("오늘그만"), Switch()).Padded(new(12, 0)).Get(out toggle);
+}

@@ -1,0 +1,33 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The terms of use and the privacy policy, to be read before one begins.</summary>
+internal sealed class TermsView
+{
+    private const float TextHeight = 1180;
+
+    private readonly Label title, text;
+
+    public TermsView()
+    {
+        SceneObject popup = Popup("", Scroll(0, Body("").Get(out text)).Height(TextHeight)).Named("TermsText");
+        popup.Get(out title);
+        Part = popup.Popping();
+    }
+
+    public SceneObject Part { get; }
+
+    /// <summary>Opens the terms whose link in that text is pressed.</summary>
+    public void Open(Label links)
+    {
+        links.Hit = true;
+        links.Object.Add<TextLinkClick>(t =>
+        {
+            (t.textinfo, t.viewObj, t.viewTitle, t.viewDescription) = (links, Part, title, text);
+            (t.UseTerms, t.privacy) = (DataReference.Parse("LocalString/이용약관"), DataReference.Parse("LocalString/개인정보"));
+        });
+    }
+}

@@ -1,0 +1,149 @@
+using Brix.Kit;
+using Brix.Q5;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The road from the first picture into the game, one step after the other: connect, choose an account, load, and for a new
+/// player the story, his name and his hero; then what there is to be told, and the tap that lights the lantern.
+/// </summary>
+internal sealed class TitleFlow
+{
+    private readonly TitlePicture picture = new();
+    private readonly TitleView view;
+    private readonly LoginView accounts = new();
+    private readonly SceneObject column;
+    private readonly Connect connect;
+    private readonly AssetPatch patch;
+    private readonly Login login;
+    private bool signedIn, storyTold, blocked;
+
+    public TitleFlow(Connect connect, AssetPatch patch, Login login)
+    {
+        (this.connect, this.patch, this.login) = (connect, patch, login);
+        var terms = new TermsView();
+        view = new(terms);
+        column = Parts.Layers(view.Part, accounts.Part, terms.Part).InColumn();
+        Parts.Surface("Canvas", 0, column).Under(null);
+        view.Tapped += Enter;
+        connect.onNeedUpdate.Bind(AskForUpdate);
+        login.onLogin.Bind(login.JoinChatServer);
+        login.onBlockUser.Bind(() => blocked = true);
+        login.onReadyGame.Bind(() => FadeInOut.FadeOut("", login.GameStart));
+        ShowPatch();
+    }
+
+    /// <summary>What the parts call by name when they are through.</summary>
+    public List<KeyAction.Key> Actions => [Action(LoginWindow.SuccessAction, () => signedIn = true), Action(Intro.EndAction, () => storyTold = true)];
+
+    private static bool HasHero => Player.User.String("CreatureID", "") != "";
+
+    public void ShowLanguage() => view.ShowLanguage();
+
+    public IEnumerator<Wait?> Steps()
+    {
+        view.Progress(Data.String("LocalString/연결중", ""), 0);
+        view.ShowsProgress = true;
+        while (!connect.IsConnected) yield return null;
+        patch.Enabled = true;
+        if (Options.Logout || Account.User.Length == 0)
+        {
+            (view.ShowsProgress, accounts.Part.Active) = (false, true);
+            while (!signedIn) yield return null;
+            view.ShowsProgress = true;
+        }
+        login.Enabled = true;
+        while (!login.LoginSuccess) yield return null;
+        if (blocked)
+        {
+            DialogWindow.Show(new("", Data.String(TitleTexts.Folder + "막힌계정", ""), DialogFlag.Confirm) { onConfirm = SceneLoop.Current.AskToEnd });
+            yield break;
+        }
+
+        bool isNew = !HasHero;
+        if (isNew)
+        {
+            BrixObject story = new StoryView(column).Tell();
+            login.SetIntro(story);
+            view.ShowsProgress = false;
+            while (!storyTold) yield return null;
+            story.Release();
+        }
+        while (!patch.IsLoaded) yield return null;
+        (view.ShowsProgress, login.AssetbundleLoaded) = (false, true);
+        if (isNew)
+        {
+            if (NicknameInput.IsGuest) Show(new NicknameView().Part);
+            while (NicknameInput.IsGuest) yield return null;
+            FadeInOut.FadeOut("", ChooseHero);
+            while (!HasHero) yield return null;
+        }
+
+        DictionaryObject setting = Data.Root.Dictionary("Setting", true);
+        if (setting.Bool("업데이트권유"))
+        {
+            var news = new UpdateView();
+            login.SetUpdateDialog(Show(news.Part));
+            while (news.Window.Popup) yield return null;
+        }
+        if (!setting.Bool("공지그만보기") && NotifiesPopup.HasNotices)
+        {
+            var notices = new NoticesView();
+            Show(notices.Part);
+            while (notices.Window.Popup) yield return null;
+        }
+        if (isNew) Enter();
+        else view.AsksForTap = true;
+    }
+
+    private static KeyAction.Key Action(string name, Action does)
+    {
+        var action = new SceneEvent();
+        action.Bind(does);
+        return new(name, action);
+    }
+
+    private void Enter()
+    {
+        view.AsksForTap = false;
+        login.ReadyGameTrigger = true;
+    }
+
+    private SceneObject Show(SceneObject part)
+    {
+        part.Under(column).Active = true;
+        return part;
+    }
+
+    private void ChooseHero()
+    {
+        (picture.Awake, view.Part.Active) = (true, false);
+        Show(new HeroView(picture).Part);
+    }
+
+    /// <summary>The store's page opens as often as the player likes, but this version goes no further.</summary>
+    private void AskForUpdate() => DialogWindow.Show(new("", TitleTexts.System("강제업데이트").Get(""), DialogFlag.Confirm)
+    {
+        onConfirm = () =>
+        {
+            DeviceServices.Urls.Open(Initialization.instance?.AppStore.marketUrl ?? "");
+            AskForUpdate();
+        },
+    });
+
+    /// <summary>First what arrives is counted, then what is read.</summary>
+    private void ShowPatch()
+    {
+        string unpacked = "", size = "";
+        Patch texts = patch.Object.Add<Patch>(p => (p.assetPatch, p.text) = (patch, TitleTexts.System("받는중")));
+        texts.onText.Bind(text => unpacked = text);
+        texts.onDownload.Bind(text => size = text);
+        texts.onProgress.Bind(share => view.Progress($"{unpacked}  {size}", share));
+        patch.onPatchProgress.Bind(share =>
+        {
+            if (patch.DownloadSize > 0) texts.Progress(share);
+        });
+        patch.onLoadProgress.Bind(share => view.Progress(Data.String("LocalString/불러오는중", ""), share));
+    }
+}

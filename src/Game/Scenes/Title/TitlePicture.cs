@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The title's diorama: everybody asleep round the lantern. For the choice of the hero it comes nearer, and the two who can be
+/// chosen are awake.
+/// </summary>
+internal sealed class TitlePicture
+{
+    private const string Field = "../title/title";
+
+    /// <summary>Pixels of the reference for one unit of the field, and how high its middle stands, asleep and awake.</summary>
+    private static readonly (float PerUnit, float Middle) far = (68.6f, 833), near = (86.8f, 988);
+
+    private const float BoxWidth = 15.3f, BoxHeight = 11.6f, BelowMiddle = 5.84f, HeroScale = 1.55f;
+
+    private readonly FieldCamera camera;
+    private readonly SceneObject[] sleepers;
+    private readonly Dictionary<string, FigureRenderer> heroes;
+    private bool awake;
+
+    public TitlePicture()
+    {
+        SceneObject field = Diorama.Build(Field);
+        sleepers = [.. field.GetAllBelow<PropRenderer>().Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
+        camera = new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
+        heroes = new()
+        {
+            ["A"] = Hero("hero_sleepy", -2.6f, left: false, "weapon_iron", "shield_lid"),
+            ["B"] = Hero("hero_boat", 2.7f, left: true, "weapon_moon", "shield_star"),
+        };
+        Show();
+    }
+
+    /// <summary>Whether the two heroes are up, and the others are not in the way.</summary>
+    public bool Awake
+    {
+        get => awake;
+        set
+        {
+            awake = value;
+            Show();
+        }
+    }
+
+    public FigureRenderer HeroOf(string letter) => heroes[letter];
+
+    /// <summary>The chosen one stands in the ring and is glad.</summary>
+    public void Choose(string letter)
+    {
+        foreach ((string other, FigureRenderer hero) in heroes)
+        {
+            hero.Ring = other == letter;
+            hero.Puppet.Play(hero.Ring ? "victory" : "idle");
+        }
+    }
+
+    private void Show()
+    {
+        foreach (SceneObject sleeper in sleepers) sleeper.Active = !awake;
+        foreach (FigureRenderer hero in heroes.Values) hero.Object.Active = awake;
+    }
+
+    private static FigureRenderer Hero(string figure, float x, bool left, params ReadOnlySpan<string> gear)
+    {
+        FigureRenderer hero = Cast.Add(figure, new(x, 0, -1.65f));
+        hero.Transform.LocalScale = new(HeroScale);
+        hero.Puppet.FacesLeft = left;
+        foreach (string piece in gear) hero.Puppet.Wear(piece);
+        return hero;
+    }
+
+    /// <summary>The part of the window in which the diorama stands. Extra height is shared above and below it.</summary>
+    private Rect Free()
+    {
+        (WindowFit fit, Vector2 window) = (new(), new(Screen.Width, Screen.Height));
+        float scale = fit.Scale(window);
+        bool wide = fit.ShapeOf(window) == WindowShape.Wide;
+        Rect area = wide ? fit.Scene(window) : fit.Column(window);
+        (float perUnit, float middle) = awake ? near : far;
+        middle = wide ? area.Height / 2 : middle + (area.Height - fit.Height) / 2;
+        Vector2 size = new Vector2(BoxWidth, BoxHeight) * perUnit;
+        return new(new Vector2(area.Center.X - size.X / 2, middle - BelowMiddle * perUnit) * scale, size * scale);
+    }
+}

@@ -1,0 +1,55 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The title: the picture, the services of every scene, and the parts that find the way to the server and into the game.</summary>
+public static class TitleScene
+{
+    public const string Name = "Title";
+
+    /// <summary>Begins on other threads what needs no window. Call it before one opens.</summary>
+    public static void ReadAhead()
+    {
+        Task.Run(() => Look.Reference);
+        Audio.ReadAhead();
+    }
+
+    public static void Compose()
+    {
+        // First of all: its request is under way while the rest is made.
+        new SceneObject("PreServer").Add<PreServer>();
+        new SceneObject("EventSystem").Add<EventSystem>();
+        SceneServices.Compose();
+        foreach (PlatformLogin platform in Platforms.LoginArray) AddSignIn(platform);
+
+        var flow = new TitleFlow(
+            new SceneObject("Connect").Add<Connect>(c => (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
+            Waiting<AssetPatch>("AssetPatch", p => p.retryPatch = TitleTexts.System("받기실패")),
+            Waiting<Login>("Login", l => (l.relogin, l.game) = (TitleTexts.System("다시로그인"), GameScene.Enter)));
+        var title = new SceneObject("Title");
+        title.Add<KeyAction>(a => a.keyActions = flow.Actions);
+        ApplicationBehaviour application = title.Add<ApplicationBehaviour>(a =>
+        {
+            (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, TitleTexts.System("종료"));
+            a.onChangeLanguge.Bind(flow.ShowLanguage);
+        });
+        // The scene must stand before anything goes on in it.
+        SceneLoop.Current.Post(() => application.Run(flow.Steps()));
+        Audio.PlayMusic("music_menu");
+    }
+
+    private static void AddSignIn(PlatformLogin platform)
+    {
+        var place = new SceneObject(platform.ToString());
+        if (platform == PlatformLogin.AppleLogin) place.Add<AppleLogin>();
+        else place.Add<GoogleLogin>();
+    }
+
+    /// <summary>A part that begins when the flow switches it on.</summary>
+    private static T Waiting<T>(string name, Action<T> set) where T : Component, new() => new SceneObject(name).Add<T>(part =>
+    {
+        set(part);
+        part.Enabled = false;
+    });
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>What always lies on the title's picture: the game's name, the language, how far the start has come, and the small print.</summary>
+internal sealed class TitleView
+{
+    private const float LogoWidth = 780, LogoHeight = 498;
+
+    private readonly SceneObject progress, tap, logo, language;
+    private readonly Label state;
+    private readonly BarFill bar;
+
+    /// <param name="terms">Opens the terms behind the links of the small print.</param>
+    public TitleView(TermsView terms)
+    {
+        tap = Layers(Title("").Saying("LocalString/눌러서시작").Center().Halo().Pin(.5f, 1, 0, -200).Size(1000, 70)).Cover().Clickable(() => Tapped?.Invoke()).Named("Start").Hidden();
+        tap.Find("Text")!.Add<TweenAlpha>(t => (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
+        progress = Column(14, Body("").Center().Get(out state), Bar(BarColor.Gold, 0, 24).Get(out bar)).Pin(.5f, 1, 0, -180).Size(640, 90).Hidden();
+        logo = Icon("look/title/logo_ko").Pin(.5f, 0, 0, 76).Size(LogoWidth, LogoHeight);
+        language = Chip(Icon("flag_ko", 48), Body("").Heavy()).Pin(1, 0, -Look.Space.Edge, Look.Space.Edge).Fitted(height: false).Clickable(NextLanguage).Named("Language");
+        SceneObject small = Small("", Look.Color.TextOff).Center().Pin(.5f, 1, 0, -36).Size(1000, 36).Named("Terms").Get(out Label print);
+        small.Saying(TitleTexts.Folder + "아래줄").Get(out TextSerialize text);
+        text.items[0].onSerialize.Bind(line => print.Text = string.Format(CultureInfo.CurrentCulture, line, Initialization.Version));
+        terms.Open(print);
+        Part = Layers(Dusk.Up(220, 520), tap, logo, progress, small, language);
+        ShowLanguage();
+    }
+
+    public SceneObject Part { get; }
+
+    /// <summary>The player wants to go on.</summary>
+    public event Action? Tapped;
+
+    public bool ShowsProgress { get => progress.Active; set => progress.Active = value; }
+    public bool AsksForTap { get => tap.Active; set => tap.Active = value; }
+
+    /// <summary>Follows the player's language.</summary>
+    public void ShowLanguage()
+    {
+        Setup.Language current = Setup.Instance!.CurrentLanguage;
+        logo.Get<Image>()!.Sprite = Content.Sprite("look/title/logo_" + current.iso);
+        language.Find("Icon")!.Get<Image>()!.Sprite = Content.Sprite("look/icons/flag_" + current.iso);
+        language.GetBelow<Label>()!.Text = current.name ?? "";
+    }
+
+    /// <summary>Says what is going on, and how far it has come.</summary>
+    public void Progress(string text, float share) => (state.Text, bar.Value) = (text, share);
+
+    private static void NextLanguage()
+    {
+        Setup setup = Setup.Instance!;
+        int index = setup.Languages.IndexOf(setup.CurrentLanguage);
+        setup.CurrentISO = setup.Languages[(index + 1) % setup.Languages.Count].iso!;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>Pages through the server's notices: a picture each, which may lead to a page. The player can hide them for the day.</summary>
+public sealed class NotifiesPopup : Component
+{
+    private string[] Images = [], Links = [];
+    private Routine? download;
+
+    public RawImage Img { get; set; } = null!;
+    public Label CountTxt { get; set; } = null!;
+    public Toggle toogleInteractable { get; set; } = null!;
+
+    /// <summary>Shown outside of the game only.</summary>
+    public SceneObject? EnableObj { get; set; }
+
+    public int SelectId { get; private set; }
+    public int MaxCount => Images.Length;
+
+    /// <summary>Whether there is anything to tell.</summary>
+    public static bool HasNotices => Data.Root.List("Notifies", true).Count > 0;
+
+    public void OnClickBtn()
+    {
+        if (SelectId < MaxCount && Links[SelectId].Length > 0) DeviceServices.Urls.Open(Links[SelectId]);
+    }
+
+    public void OnLeftBtn() => Turn(-1);
+
+    public void OnRightBtn() => Turn(1);
+
+    public void OnView()
+    {
+        if (MaxCount == 0) return;
+        Stop(download);
+        download = Run(Download(Images[SelectId]));
+        CountTxt.Text = string.Create(CultureInfo.InvariantCulture, $"{SelectId + 1}/{MaxCount}");
+    }
+
+    protected override void OnStarted()
+    {
+        if (EnableObj is not null) EnableObj.Active = Engine.Scenes.Active.Name != "Game";
+        DictionaryObject[] notices = [.. Data.Root.List("Notifies", true).OfType<DictionaryObject>()];
+        Images = [.. notices.Select(notice => notice.String("Image", "")!)];
+        Links = [.. notices.Select(notice => notice.String("Link", "")!)];
+        toogleInteractable.SetQuietly(Options.NotifiesHide > 0);
+        OnView();
+    }
+
+    protected override void OnDisabled()
+    {
+        Show(null);
+        Options.NotifiesHide = toogleInteractable.IsOn ? Web.Timer.Epoch : 0;
+    }
+
+    private void Turn(int by)
+    {
+        if (MaxCount == 0) return;
+        SelectId = (SelectId + by + MaxCount) % MaxCount;
+        OnView();
+    }
+
+    /// <summary>Without the new picture the one before stays.</summary>
+    private IEnumerator<Wait?> Download(string address)
+    {
+        Task<Picture> picture = WebPicture.Get(address);
+        while (!picture.IsCompleted) yield return null;
+        if (picture.IsCompletedSuccessfully) Show(new Texture(picture.Result, address));
+        else Log.Warn($"The picture of a notice did not arrive: {picture.Exception?.InnerException?.Message}");
+    }
+
+    private void Show(Texture? texture)
+    {
+        Img.Texture?.Dispose();
+        (Img.Texture, Img.Enabled) = (texture, texture is not null);
+    }
+}

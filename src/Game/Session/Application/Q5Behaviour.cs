@@ -1,0 +1,118 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The game scene's application: tells the server of pauses and of a bad network, watches the operator's buff, asks for a
+/// review at a good moment, and keeps the record of the stage being played.
+/// </summary>
+public sealed partial class Q5Behaviour : ApplicationBehaviour
+{
+    private readonly ClearRecord record = new();
+    private bool networkEoor, rerveReview, gamePause;
+
+    /// <summary>Whether a buff of the operator runs.</summary>
+    public SceneEvent<bool> onAdminBuff { get; } = new();
+
+    /// <summary>Ends the record of the stage and gives it as JSON.</summary>
+    public string ClearPacket => record.Finish();
+
+    public bool GamePause
+    {
+        set
+        {
+            if (value == gamePause) return;
+            gamePause = value;
+            Gateway.SendObject("GamePause", value);
+        }
+    }
+
+    private static ApiGateway Gateway => ApiGateway.Instance!;
+
+    public void SendMethod(string method) => Gateway.SendObject(method);
+
+    public void OpenReview()
+    {
+        rerveReview = false;
+        OnOpenReview();
+    }
+
+    /// <summary>Now on a stage, else when the next one begins.</summary>
+    public void OpenReviewOnStage()
+    {
+        if (Q5.Field.Instance is { FieldMap: BlackboardNet.Map.Stage }) OpenReview();
+        else rerveReview = true;
+    }
+
+    /// <summary>A monster has fallen; see <see cref="ClearRecord.AddMonster"/>.</summary>
+    internal void RecordMonster(string name, string data, long level) => record.AddMonster(name, data, level);
+
+    protected override void OnCreated()
+    {
+        Gateway.onNetworkError.Add(ReportError);
+        Gateway.onNetworkRecovery.Add(Recover);
+        Q5.Field.Instance!.onCreated.Add(BeginField);
+    }
+
+    // The base would switch itself off, or follow the language; this one must do neither.
+    protected override void OnStarted()
+    {
+        DataUpdateEvent.Add(WatchBuff, buffKeys);
+        WatchBuff(null);
+    }
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(WatchBuff, buffKeys);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        record.Begin(isStage: false);
+        if (ApiGateway.Instance is not { } gateway) return;
+        gateway.onNetworkError.Remove(ReportError);
+        gateway.onNetworkRecovery.Remove(Recover);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) record.Stop();
+        GamePause = paused;
+        NotificationsPlatform.CancelAllNotifications();
+        if (paused && Options.Push) Announce();
+    }
+
+    private void ReportError(string error)
+    {
+        record.Stop();
+        if (networkEoor) return;
+        networkEoor = true;
+        Gateway.WebServer!.UrgentSend("NetworkError", null, null);
+    }
+
+    private void Recover(string error)
+    {
+        networkEoor = false;
+        Gateway.SendQueue();
+        Gateway.SendObject("NetworkRecovery");
+    }
+
+    private void BeginField(string id)
+    {
+        bool isStage = BlackboardNet.FieldMap(id) == BlackboardNet.Map.Stage;
+        if (isStage && rerveReview) OpenReview();
+        record.Begin(isStage);
+    }
+
+    /// <summary>The rewards of the time away are full after a while; the player is to hear of it.</summary>
+    private static void Announce()
+    {
+        const int channel = 0;
+        const string key = "오프라인보상";
+        if (Data.Root.Dictionary("String", true).Dictionary("푸시", false) is not { } texts) return;
+        NotificationsPlatform.RegisterNotificationChannel(channel);
+        long delay = Data.Long("Manager/오프라인/최대보상시간", 0);
+        if (delay <= 0) return;
+        NotificationsPlatform.SendNotification(channel, texts.Dictionary("타이틀", true).String(key, "")!, texts.Dictionary("설명", true).String(key, "")!,
+            BlackboardNet.Clock.GetUtcNow().UtcDateTime.AddSeconds(delay), "push_small", "push_large");
+    }
+}

@@ -1,0 +1,78 @@
+using Brix.Server;
+using Brix.UI;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class Login
+{
+    private const string BusyKey = "로그인";
+
+    private string chatTicket = "\"\"";
+    private bool showNotifies;
+
+    /// <summary>One login after the other, until one succeeds: after each failure the player is asked.</summary>
+    private IEnumerator<Wait?> LogIn()
+    {
+        (string social, string platform) = Social.LastLogin is { } last ? (Account.GetSocialID(last), last.ToString()) : ("", "");
+        Set(Flag.LoginSuccess, false);
+        Social.LastLogin = null;
+        if (Options.Logout)
+        {
+            Options.Logout = Options.계정삭제 = false;
+            Account.DeleteUserID();
+        }
+
+        Web.Result? result = null;
+        Web.Instance!.Post(() => Web.Instance.LoginPacket(Assets.LastVersion, social, platform), answer => result = answer);
+        while (result is null) yield return null;
+        if (result.Value is not { IsSuccess: true, data: DictionaryObject reply })
+        {
+            LoadingIcon.Hide(BusyKey);
+            DialogWindow.Show(new("", relogin.Get(""), DialogFlag.Confirm) { onConfirm = () => TryAgain(social, platform) });
+            yield break;
+        }
+        LoadingIcon.Hide(BusyKey);
+        Install(reply);
+        Recommend();
+        Set(Flag.LoginSuccess, true);
+    }
+
+    /// <summary>The sign-in that led here still counts.</summary>
+    private void TryAgain(string social, string platform)
+    {
+        if (social.Length > 0) Social.LastLogin = Platforms.NameToPlatform(platform);
+        LoadingIcon.Show(BusyKey, "");
+        Run(LogIn());
+    }
+
+    private void Install(DictionaryObject reply)
+    {
+        DictionaryObject user = reply.Dictionary("User", true), letterbox = reply.Dictionary("Letterbox", true);
+        Data.Root["Rankers"] = Rankers.ListToDictionary(reply.List("Rankers", true));
+        chatTicket = Json.Serialize(reply.String("Chat", ""));
+        if (user.Bool("해킹")) onBlockUser.Raise();
+        Web.Instance!.Login(user);
+        if (ChangeAccount)
+        {
+            ChangeAccount = false;
+            ApiGateway.Instance!.UpdateData(user, letterbox);
+        }
+        else
+        {
+            ApiGateway.Instance!.Initialize(user, letterbox);
+            InApp.Instance?.Initialize();
+        }
+    }
+
+    /// <summary>Notices and the recommended update are shown once in a run, and not on a day for which the player hid them.</summary>
+    private void Recommend()
+    {
+        DictionaryObject setting = Data.Root.Dictionary("Setting", true);
+        if (showNotifies || IsDay(Options.NotifiesHide, Web.Timer.Epoch)) setting["공지그만보기"] = true;
+        showNotifies = true;
+        if (IsDay(Options.HideUpdateDialog, BlackboardNet.Epoch)) setting.Remove("업데이트권유");
+    }
+
+    private static bool IsDay(long stored, long now) => Web.Timer.TotalLocalDays(stored) == Web.Timer.TotalLocalDays(now);
+}
