@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
-using Brix.Scenes;
+using Brix;
 using Engine;
 using Engine.Backend;
 
@@ -24,10 +24,14 @@ public class FirstPictureBench
 
     public static void Show(string what)
     {
-        if (what != Empty) MeadowScene.ReadAhead();
+        if (what != Empty) TitleScene.ReadAhead();
         using var window = new Window("", 720, 1280, offscreen: true);
         using SoundDevice? sound = what == Empty ? null : new();
-        if (what != Empty) Scenes.Load(MeadowScene.Name, MeadowScene.Compose);
+        if (what != Empty)
+        {
+            StartUp.Begin(new NoServer());
+            Scenes.Load(TitleScene.Name, TitleScene.Compose);
+        }
         window.Pump();
         SceneLoop.Current.Advance(0);
         window.Present();
@@ -39,5 +43,11 @@ public class FirstPictureBench
         using Process program = Process.Start(Path.ChangeExtension(typeof(FirstPictureBench).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null), [Argument, what]);
         program.WaitForExit();
         if (program.ExitCode != 0) throw new InvalidOperationException($"The {what} picture ended with {program.ExitCode}.");
+    }
+
+    /// <summary>The first picture doesn't wait for the server.</summary>
+    private sealed class NoServer : IGameHost
+    {
+        public Task<HostAddress> Find() => new TaskCompletionSource<HostAddress>().Task;
     }
 }
