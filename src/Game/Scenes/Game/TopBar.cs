@@ -9,7 +9,13 @@ internal static class TopBar
 {
     private static readonly Dictionary<string, string> faces = new()
     {
-        ["A"] = "face_hero", ["B"] = "face_boat", ["C"] = "face_healer", ["D"] = "face_archer", ["E"] = "face_guard", ["F"] = "face_scholar", ["G"] = "face_beekeeper",
+        ["A"] = "face_hero",
+        ["B"] = "face_boat",
+        ["C"] = "face_healer",
+        ["D"] = "face_archer",
+        ["E"] = "face_guard",
+        ["F"] = "face_scholar",
+        ["G"] = "face_beekeeper",
     };
 
     public static SceneObject Make()
