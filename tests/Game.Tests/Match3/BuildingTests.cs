@@ -98,8 +98,9 @@ public class BuildingTests : BoardTest
     public void The_games_own_tiles_are_an_engine_asset()
     {
         Manager.Reset();
-        string text = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "match3", "Tiles.json"));
-        Manager asset = Manager.Read((DictionaryObject)Json.ToJsonObject(text)!);
+        Initialization.instance = new() { InitializeAssets = [new Assets(), new Manager.Shipped()] };
+        Initialization.Initialize();
+        Manager asset = Manager.Instance!;
         Assert.All(asset.boosters, booster => Assert.True(booster.tile.IsFlag(Brix.Match3.Tile.Flag.부스터)));
         string[] boosters = [.. asset.boosters.Select(booster => booster.tile.Key)];
         Assert.All(from a in boosters from b in boosters select (a, b), pair =>

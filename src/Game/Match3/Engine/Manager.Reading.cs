@@ -5,6 +5,12 @@ namespace Brix.Match3;
 // The engine asset as data: tiles with their flags, properties and effects by name, boosters by shape, combinations by key.
 public sealed partial class Manager
 {
+    /// <summary>Starts the engine with the asset that ships with the program. Comes after the tables' reader.</summary>
+    public sealed class Shipped : InitializeAsset
+    {
+        public override void Initialize() => Read((DictionaryObject)Assets.Instance!.LoadResource("Assets/Tiles.bytes")!).Initialize();
+    }
+
     public static Manager Read(DictionaryObject data)
     {
         Tile[] tiles = [.. Each(data, "tiles").Select(ReadTile)];
