@@ -30,7 +30,7 @@ public sealed partial class Web
         public static void Release() => Begin = 0;
 
         /// <summary>The number of the local day in which the time lies, counted from the year 1.</summary>
-        public static long TotalLocalDays(long epoch) => (long)Math.Floor((epoch + BeginEpoch + localSeconds) / (double)BlackboardNet.DaySeconds);
+        public static long TotalLocalDays(long epoch) => (epoch + BeginEpoch + localSeconds) / BlackboardNet.DaySeconds;
 
         /// <summary>Whether the time lies on an earlier local day than now.</summary>
         public static bool IsLocalAnotherDay(long epoch) => TotalLocalDays(epoch) < TotalLocalDays(Epoch);

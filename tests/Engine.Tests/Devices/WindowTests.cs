@@ -40,6 +40,12 @@ public class WindowTests : SceneTest
         Until(() => (Screen.Width, Screen.Height) == (500, 600), "the new size");
         Until(() => screen.At(590, 390) == "#FF0000" && screen.At(590, 690) == "#0000FF", "the larger picture");
 
+        foreach (bool upright in (bool[])[false, true])
+        {
+            Screen.Turn(upright);
+            Until(() => (Screen.Width, Screen.Height) == (upright ? (500, 600) : (600, 500)), "the turned window");
+        }
+
         VirtualScreen.Do("mousemove 150 120 mousedown 1");
         Until(() => Input.Down, "the press");
         Assert.Equal(new Vector2(50, 580), Input.Position);
