@@ -15,7 +15,11 @@ public sealed record LogEntry(LogLevel Level, string Text, Exception? Exception 
 /// <summary>The engine's log. May be written from any thread; listeners run on the writer's thread.</summary>
 public static class Log
 {
+    /// <summary>Takes the entries over: without anybody here, warnings and errors go to the console.</summary>
     public static event Action<LogEntry>? Written;
+
+    /// <summary>Only looks on: the entries go their way all the same.</summary>
+    public static event Action<LogEntry>? Watched;
 
     public static void Info(string text, SceneObject? at = null) => Write(new(LogLevel.Info, text, At: at?.Path ?? ""));
     public static void Warn(string text, SceneObject? at = null) => Write(new(LogLevel.Warning, text, At: at?.Path ?? ""));
@@ -24,11 +28,12 @@ public static class Log
     public static void Error(Exception exception, SceneObject? at = null) =>
         Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", exception, at?.Path ?? ""));
 
-    internal static void Reset() => Written = null;
+    internal static void Reset() => Written = Watched = null;
 
     private static void Write(LogEntry entry)
     {
         if (Written is { } listeners) listeners(entry);
         else if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
+        Watched?.Invoke(entry);
     }
 }

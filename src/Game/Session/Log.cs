@@ -10,15 +10,15 @@ public sealed class Log : Component
 
     private LogEntry? first;
 
-    protected override void OnCreated() => Engine.Log.Written += Listen;
+    protected override void OnCreated() => Engine.Log.Watched += Listen;
 
-    protected override void OnDestroyed() => Engine.Log.Written -= Listen;
+    protected override void OnDestroyed() => Engine.Log.Watched -= Listen;
 
     /// <summary>Runs on the thread that wrote the entry.</summary>
     private void Listen(LogEntry entry)
     {
         if (entry.Level != LogLevel.Error || Interlocked.CompareExchange(ref first, entry, null) is not null) return;
-        Engine.Log.Written -= Listen;
+        Engine.Log.Watched -= Listen;
         SceneLoop.Current.Post(() => Web.Instance?.Post(() => Packets.Report(Web.Instance.Server, Account.User, Json.Serialize(Report(entry))), Seconds, null));
     }
 
