@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Brix;
 using Brix.Host;
 
 if (args.Contains("--help"))
@@ -17,7 +18,7 @@ try
     var keys = new ServerKeys(database);
     using var thread = new GameThread();
     await using var host = new WebHost(settings, thread);
-    await host.Start(new World(await content, database, TimeProvider.System, Console.Error.WriteLine), keys);
+    await host.Start(new World(await content, database, SteadyTime.Instance, Console.Error.WriteLine), keys);
     Console.WriteLine(host.Address);
     if (settings.Parent > 0) _ = StopAfter(settings.Parent, host);
     await host.Stopped();

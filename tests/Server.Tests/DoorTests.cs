@@ -39,7 +39,7 @@ public sealed class DoorTests : IDisposable
 
         using var page = new ClientWebSocket();
         page.Options.SetRequestHeader("Origin", "http://page.example");
-        await Assert.ThrowsAsync<WebSocketException>(() => page.ConnectAsync(ChatAddress(), default));
+        await Assert.ThrowsAsync<WebSocketException>(() => page.ConnectAsync(ChatAddress(server), default));
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class DoorTests : IDisposable
         Device device = server.NewDevice();
         device.Login();
         using var socket = new ClientWebSocket();
-        await socket.ConnectAsync(ChatAddress(), default);
+        await socket.ConnectAsync(ChatAddress(server), default);
         await Send(ChatFrames.Join("ko.A", device.ID, Json.Serialize(device.ChatTicket)));
         Assert.Equal("ko.A", (await Receive()).String("Channel", ""));
         await Send(ChatFrames.Chat("ko.A", """[0,"","","안녕하세요"]"""));
@@ -81,14 +81,16 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
-    public void The_server_ends_with_the_process_that_started_it()
+    public async Task The_server_ends_with_the_process_that_started_it()
     {
         using var parent = System.Diagnostics.Process.Start("sleep", "60")!;
         using var child = new ServerProcess("--parent", parent.Id.ToString());
+        using var chat = new ClientWebSocket();
+        await chat.ConnectAsync(ChatAddress(child), default);
         Assert.False(child.Ends(TimeSpan.FromMilliseconds(100)));
         parent.Kill();
         Assert.True(child.Ends(TimeSpan.FromSeconds(20)));
     }
 
-    private Uri ChatAddress() => new(server.Address.Replace("http://", "ws://") + "/chat");
+    private static Uri ChatAddress(ServerProcess server) => new(server.Address.Replace("http://", "ws://") + "/chat");
 }

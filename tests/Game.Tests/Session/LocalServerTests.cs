@@ -49,7 +49,7 @@ public class LocalServerTests : SessionTest
     public void A_player_logs_in_and_hears_his_own_words()
     {
         using LocalServer server = NewServer();
-        Web.Timer.Time = Engine.SteadyTime.Instance;
+        Web.Timer.Time = SteadyTime.Instance;
         var web = new Web(server, new HttpTransport());
         web.Initialize();
         var chat = new ChatServer(server);

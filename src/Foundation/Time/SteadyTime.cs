@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Engine;
+namespace Brix;
 
 /// <summary>Counts the real time that passes, sleep of the device included, whatever is done to the device's clock.</summary>
 public sealed partial class SteadyTime : TimeProvider
