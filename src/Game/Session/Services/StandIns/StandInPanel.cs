@@ -10,24 +10,19 @@ namespace Brix;
 internal sealed class StandInPanel
 {
     private const int Order = 2000;
-    private const float Small = .94f;
     private const string Answers = "Answers";
 
     private static readonly Queue<StandInPanel> waiting = new();
     private static StandInPanel? shown;
 
     private readonly SceneObject surface, popup;
-    private readonly CanvasGroup group;
-    private readonly Passage passage;
-    private readonly Image dim;
+    private readonly PopupWindow window;
     private readonly Selectable focus;
-    private Selectable? focusBefore;
+    private Action answer;
 
-    /// <param name="service">Where its texts are found: its name, and what there is to say.</param>
-    /// <param name="closed">What it means when the player closes the panel.</param>
-    /// <param name="answers">The first one is the good one. They stand in pairs.</param>
     private StandInPanel(string service, SceneObject content, Action closed, Answer[] answers)
     {
+        answer = closed;
         popup = Parts.Popup(Say(service, "이름"), Parts.Column(0, content).Padded(new(12, 8, 12, 16)));
         for (int i = 0; i < answers.Length; i += 2)
         {
@@ -35,17 +30,19 @@ internal sealed class StandInPanel
             popup.Holding(Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0)).Named(Answers).Padded(new(12, 0)));
         }
         popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")));
-        popup.Closable(() => Give(closed)).Find("Head/Close")!.Add<BackKey>();
         focus = content.GetBelow<InputField>() ?? (Selectable)ButtonOf(popup, answers[0].Text);
-        group = popup.Add<CanvasGroup>();
-        surface = Parts.Surface("StandIn", Order, Parts.Dim(popup).Get(out dim));
-        passage = surface.Add<Passage>();
+        surface = Parts.Surface("StandIn", Order, popup.Popping().Get(out window));
+        window.onClose.Bind(() => answer());
+        window.onHidden.Bind(() => SceneLoop.Current.Post(Next));
     }
 
     /// <summary>An answer that the real service could give.</summary>
     public readonly record struct Answer(string Text, Action Given);
 
     /// <summary>Gives the panel, in which <see cref="ButtonOf"/> finds the answers.</summary>
+    /// <param name="service">Where its texts are found: its name, and what there is to say.</param>
+    /// <param name="closed">What it means when the player closes the panel.</param>
+    /// <param name="answers">The first one is the good one. They stand in pairs.</param>
     public static SceneObject Ask(string service, SceneObject content, Action closed, params Answer[] answers)
     {
         var panel = new StandInPanel(service, content, closed, answers);
@@ -68,35 +65,30 @@ internal sealed class StandInPanel
         shown = null;
     }
 
-    private SceneObject Button(Answer answer, bool isGood) =>
-        (isGood ? Parts.Primary(answer.Text, () => Give(answer.Given)) : Parts.Secondary(answer.Text, () => Give(answer.Given))).Named(answer.Text).Height(104).Grow();
+    private SceneObject Button(Answer given, bool isGood)
+    {
+        SceneObject button = isGood ? Parts.Primary(given.Text, Give) : Parts.Secondary(given.Text, Give);
+        return button.Named(given.Text).Height(104).Grow();
+
+        void Give()
+        {
+            if (!window.Popup) return;
+            answer = given.Given;
+            window.Close();
+        }
+    }
 
     private void Open()
     {
         shown = this;
         Engine.Scenes.KeepAcrossScenes(surface.Under(null));
-        if (EventSystem.Current is { } events) (focusBefore, events.Focus) = (events.Focus, focus);
-        passage.Play(Look.Motion.PopupIn, Easing.Back, share => Show(Small + (1 - Small) * share, MathF.Min(share, 1)));
+        window.Popup = true;
+        if (EventSystem.Current is { } events) events.Focus = focus;
     }
 
-    /// <summary>One answer is taken, then the panel goes.</summary>
-    private void Give(Action answer)
+    private void Next()
     {
-        if (!group.Interactable) return;
-        group.Interactable = false;
-        passage.Play(Look.Motion.PopupOut, Easing.In, share => Show(1 - (1 - Small) * share, 1 - share), Close);
-        answer();
-    }
-
-    private void Show(float size, float alpha)
-    {
-        popup.Transform.LocalScale = new(size);
-        (group.Alpha, dim.Shade) = (alpha, Color.White.WithAlpha(alpha));
-    }
-
-    private void Close()
-    {
-        if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
+        if (shown != this) return;
         surface.Destroy();
         shown = null;
         if (waiting.TryDequeue(out StandInPanel? next)) next.Open();
