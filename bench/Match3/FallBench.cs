@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Brix;
 using Brix.Match3;
@@ -7,13 +8,23 @@ using BoardObject = Brix.Match3.Object;
 namespace Bench.Match3;
 
 /// <summary>A frame of the board while 28 to 35 tiles fall: at most 2 microseconds in the median, and no memory.</summary>
-[InProcess, WarmupCount(200), IterationCount(300), InvocationCount(1), MedianColumn, MemoryDiagnoser]
+[InProcess, WarmupCount(10), IterationCount(300), InvocationCount(1), MedianColumn, MemoryDiagnoser]
 public class FallBench
 {
     private const int Frames = 200;
 
+    /// <summary>One round is too short for the compiler to notice what is hot, so it gets a while before anything is measured.</summary>
     [GlobalSetup]
-    public void SetUp() => ToyTiles.Make().Initialize();
+    public void SetUp()
+    {
+        ToyTiles.Make().Initialize();
+        for (var warm = Stopwatch.StartNew(); warm.ElapsedMilliseconds < 3000;)
+        {
+            Build();
+            BoardFrame();
+            Destroy();
+        }
+    }
 
     [IterationSetup]
     public void Build()

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Brix;
 using Brix.Match3;
@@ -9,7 +10,7 @@ namespace Bench.Match3;
 /// The game's own board as it is played, pump included: a recorded minute has to play again in under 10 milliseconds, and a
 /// move with all that follows it may take 120 microseconds (a million in two minutes).
 /// </summary>
-[InProcess, WarmupCount(30), IterationCount(50), InvocationCount(1), MedianColumn]
+[InProcess, WarmupCount(5), IterationCount(50), InvocationCount(1), MedianColumn]
 public class PlayBench
 {
     private const int Minute = 60 * Brix.Match3.Timer.FrameCount, Moves = 100;
@@ -26,6 +27,11 @@ public class PlayBench
         JsonExtention.Initialize();
         Manager.Reset();
         OwnBoard.Make().Initialize();
+        for (var warm = Stopwatch.StartNew(); warm.ElapsedMilliseconds < 3000; player.Dispose())
+        {
+            Start();
+            Run(Minute);
+        }
         FixedRandom.Seed(1);
         Start();
         Run(Minute);
