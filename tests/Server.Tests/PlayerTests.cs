@@ -79,6 +79,8 @@ public sealed class PlayerTests : IDisposable
         player.Call("Gameclear");
         long place = player.Send().Dictionary("User", true).Long("랭킹");
         Assert.InRange(place, 1, 200);
+        player.Call("StartBattle", "00000001");
+        Assert.Equal("{}", Json.Serialize(player.Send()));
         ListObject rankers = player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Normal", ["Count"] = 200L, ["Info"] = null }).List("Rankers", true);
         Assert.Equal(200, rankers.Count);
         Assert.True(rankers.List(0, true).Long(1) > rankers.List(199, true).Long(1));

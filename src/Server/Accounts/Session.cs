@@ -27,7 +27,7 @@ internal sealed class Session
     /// <summary>When that was.</summary>
     public long Answered { get; set; }
 
-    /// <summary>Whether that answer corrected the device's documents.</summary>
+    /// <summary>Whether that answer corrected what the device's calls work on.</summary>
     public bool HasCorrected { get; set; }
 
     /// <summary>The device's documents as they were before, if known. They are only kept in memory.</summary>

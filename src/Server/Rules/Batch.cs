@@ -75,9 +75,12 @@ internal sealed class Batch
     private DictionaryObject Finish(Account account)
     {
         (DictionaryObject user, DictionaryObject letterbox) = device.Finish();
+        session.HasCorrected = user.Count + letterbox.Count > 0;
         if (server.IsRanked)
         {
-            DictionaryObject places = world.Rankings.Places(account, server.Season);
+            DictionaryObject places = world.Rankings.Places(account, server.RankedSeason);
+            // No call depends on the place among the stages, so it may come at any time.
+            session.HasCorrected |= server.RankedSeason > 0;
             places.UpdateInChildren(account.Documents.User);
             Corrections.Add(places, user);
         }
@@ -85,7 +88,6 @@ internal sealed class Batch
         if (user.Count > 0) result["User"] = user;
         if (letterbox.Count > 0) result["Letterbox"] = letterbox;
         if (returns.Count > 0) result["Return"] = returns;
-        session.HasCorrected = user.Count + letterbox.Count > 0;
         if (!session.HasCorrected) session.Uncorrected = null;
         return result;
     }

@@ -11,15 +11,16 @@ internal sealed class ServerContext(World world, Account account, long login) : 
     private readonly List<Write> writes = [];
     private readonly List<Action> notes = [];
     private readonly Dictionary<(string Kind, string ID), string> archived = [];
+    private long season = Rankings.Season(account.Documents.User);
 
     /// <summary>Whether the rule got an answer that its device can't know, so that its result has to be sent.</summary>
     public bool Informed { get; private set; }
 
-    /// <summary>The arena week that the player fights in, 0 before the first.</summary>
-    public long Season { get; private set; } = Rankings.Season(account.Documents.User);
-
     /// <summary>Whether a ranking was entered in any of the calls.</summary>
     public bool IsRanked { get; private set; }
+
+    /// <summary>The arena week whose ranking was entered in any of the calls, else 0.</summary>
+    public long RankedSeason { get; private set; }
 
     /// <summary>Whether the services may answer unlike the device's.</summary>
     public static bool MayDiffer(string method) => method is "Coupon" or "Account";
@@ -49,10 +50,10 @@ internal sealed class ServerContext(World world, Account account, long login) : 
     /// <summary>The id comes from the document; the server knows better which season runs.</summary>
     public override void UpdateArenaRangking(long id, long score, string info) => notes.Add(() =>
     {
-        if (Season > 0) Enter(Season, score, info);
+        if (season > 0) Enter(RankedSeason = season, score, info);
     });
 
-    public override void StartArenaSeason(long epoch) => notes.Add(() => Season = world.Rankings.ArenaWeek(account.Documents.User));
+    public override void StartArenaSeason(long epoch) => notes.Add(() => season = world.Rankings.ArenaWeek(account.Documents.User));
 
     public override bool ArchiveExists(string id, string key)
     {
