@@ -62,7 +62,9 @@ internal sealed class LocalStore : IStore
             Deliver(paid);
             return;
         }
-        SceneObject goods = Parts.Row(Parts.Heading(details.Title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
+        // The catalogue knows one language, the shop's table the player's.
+        string title = Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own ? own : details.Title;
+        SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
         Ask(Service, Parts.Column(Look.Space.Gap, goods, Note(Service)), () => Fail("The player cancelled."),
             new(Say(Service, "사기"), () => Sell(id, Deliver)),
             new(Say("취소"), () => Fail("The player cancelled.")),
