@@ -2,10 +2,6 @@ using Brix;
 using Engine;
 using Engine.Backend;
 
-Log.Written += entry =>
-{
-    if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
-};
 try
 {
     TitleScene.ReadAhead();
