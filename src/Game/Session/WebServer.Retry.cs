@@ -30,7 +30,7 @@ public sealed partial class WebServer
             return;
         }
         failure = error;
-        onNewtorkError?.Invoke(error);
+        Guard(() => onNewtorkError?.Invoke(error));
         Ask(webError, DialogFlag.Confirm, RetryServerPacket);
     }
 

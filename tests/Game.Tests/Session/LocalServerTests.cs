@@ -46,7 +46,7 @@ public class LocalServerTests : SessionTest
     }
 
     [Fact]
-    public void A_player_logs_in_and_hears_his_own_words()
+    public void A_player_logs_in_hears_his_own_words_and_goes_on_when_the_server_dies()
     {
         using LocalServer server = NewServer();
         Web.Timer.Time = SteadyTime.Instance;
@@ -72,6 +72,17 @@ public class LocalServerTests : SessionTest
         chat.Message(new ListObject { 0L, "", "", words });
         Until(() => heard.Length > 0);
         Assert.Equal(words, heard);
+
+        using (var running = Process.GetProcessById(server.ProcessID!.Value))
+        {
+            running.Kill();
+            running.WaitForExit();
+        }
+        bool counted = false, again = false;
+        chat.OnConnect += () => again = true;
+        Gateway.SendObject("Battle", webResult: result => counted = result.IsSuccess);
+        Until(() => counted && again && ChatServer.Activate);
+        Assert.False(DialogWindow.Instance!.Object.Active);
         Engine.SceneLoop.Current.Quit();
         Assert.Null(ChatServer.Instance);
     }
