@@ -13,6 +13,7 @@ public static class Program
         levels FIRST COUNT                 random levels, a few moves each
         own FIRST COUNT FRAMES [CULTURE]   the game's own board with a player, one for each seed
         test FIRST COUNT FRAMES [CULTURE]  boards with all blockers; each has to be seen 100 times
+        random FIRST COUNT FRAMES          the same on random levels
         moves COUNT                        moves on the game's own board
         """;
 
@@ -37,16 +38,16 @@ public static class Program
                     RandomLevelRun.Play(seed, RandomLevelRun.All);
                 });
                 break;
-            case ("own" or "test", [var first, var count, var frames]):
+            case ("own" or "test" or "random", [var first, var count, var frames]):
                 bool own = args[0] == "own";
                 (own ? OwnBoard.Make() : AllTiles.Make()).Initialize();
                 Each(first, count, seed =>
                 {
-                    using BoardRun run = own ? BoardRun.Own(seed, tally) : BoardRun.Test(seed, tally);
+                    using BoardRun run = own ? BoardRun.Own(seed, tally) : args[0] == "random" ? BoardRun.Random(seed, tally) : BoardRun.Test(seed, tally);
                     hash += run.Play(frames).Hash; // a sum, so that the seeds can be shared out
                 });
                 Console.WriteLine(tally);
-                foreach (string missing in own ? [] : tally.Missing(100)) Fault(missing);
+                foreach (string missing in args[0] == "test" ? tally.Missing(100) : []) Fault(missing);
                 break;
             case ("moves", [var count]):
                 OwnBoard.Make().Initialize();

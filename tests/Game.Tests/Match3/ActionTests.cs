@@ -51,7 +51,8 @@ public class ActionTests : BoardTest
         Act("SwapBegin", new DictionaryObject { ["b"] = new Vector2Int(2, 0) });
         Assert.True(Top(0, 0).Fsm.IsStay);
         Assert.Equal("12", BoardText.Draw());
-        Assert.Equal(5, TakeLog().Count(line => line.Contains("is refused")));
+        Act("SpawnProjectile", new DictionaryObject { ["type"] = 9 });
+        Assert.Equal(6, TakeLog().Count(line => line.Contains("is refused")));
         Assert.Throws<ArgumentException>(() => Action.Method("Nothing", null));
         Field.Instance!.Destroy();
         Assert.Throws<InvalidOperationException>(() => Action.Method("Hammer", Vector2Int.Zero));

@@ -120,6 +120,33 @@ public class BlockerTests : BoardTest
     }
 
     [Fact]
+    public void A_board_may_go_while_a_group_falls()
+    {
+        Use(Make("G", Flag.조작불가, new Tile.Property(Name.Size, "2,1")));
+        Field board = Build(Level("GG\n..\n..", (0, 2, [4]), (1, 2, [4])));
+        Cell(0, 2).TryFall(true);
+        Step(3);
+        Assert.Equal(3, Brix.Match3.Object.FallingObject);
+        board.Destroy();
+        Assert.Equal(0, Brix.Match3.Object.FallingObject);
+    }
+
+    [Fact]
+    public void A_drill_hits_what_has_survived_a_match()
+    {
+        Use(new Tile { Key = "c", Layer = 7, flag = Flag.조작불가 | Flag.내구도 }, new Tile { Key = ">", flag = Flag.부스터, properties = [new(Name.Projectile, "1,0:0,0:10,0")] });
+        DictionaryObject level = BoardText.Level(">c11");
+        level.Cell(1, 0)["tiles"] = new ListObject(["1", "c", new ListObject([2])]);
+        Build(level);
+        Field.Instance!.Match(Cell(2, 0).Combination(), -1);
+        Rest();
+        Assert.Equal(">c..", BoardText.Draw());
+        Hit(0, 0);
+        Rest();
+        Assert.Equal(".1..", BoardText.Draw());
+    }
+
+    [Fact]
     public void Counters_count_in_order()
     {
         Use(Make("N", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Counter, "1")));

@@ -99,7 +99,8 @@ public static partial class Action
     private static object? SpawnProjectile(object? data)
     {
         var shot = (DictionaryObject)data!;
-        ProjectilePool.Pool[(ProjectileType)shot.Int("type")].New().Initialize(shot, Projectile.InitFlag.None);
+        if (ProjectilePool.Pool.TryGetValue((ProjectileType)shot.Int("type"), out BoardPool<Projectile>? pool)) pool.New().Initialize(shot, Projectile.InitFlag.None);
+        else Log.Warn($"Match3: \"SpawnProjectile\" is refused, since there is no projectile of kind {shot.Int("type")}.");
         return null;
     }
 

@@ -27,6 +27,7 @@ public sealed partial class Fsm
             }
             obj.Fsm.Transition(State.Stay);
             if (!obj.Fsm.IsStay) return;
+            obj.ReleaseTrigger = false; // set by a match that it has survived
             if (obj.Tile.IsSolid) obj.SolidEnable = true;
             // It may have been hit in mid-fall, or while the cell beneath emptied.
             if (Field.GetSafeCell(obj.TilePosition) is { } cell && cell.TopObject == obj) cell.TryFall(true);

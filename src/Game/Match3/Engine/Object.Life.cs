@@ -47,6 +47,7 @@ public partial class Object
         if (board) IsStamp = SolidEnable = false;
         solidNeighborhood.Clear();
         Fsm.Release();
+        Falling = false; // members of a group fall without a state that would say so
         onObjectRelease?.Invoke(this);
         if (board && Outside) Field.GetSafeCell(TilePosition)?.OnOutsideRelease(this);
 

@@ -70,7 +70,7 @@ public static class AllTiles
         new() { Key = "O", Color = 2, flag = Flag.풍선, properties = [new(Name.Explosion, "0.1,1,0")] },
         New("b", 6, Flag.조작불가 | Flag.풍선, (Name.Explosion, "0.1,1,0,0,1")),
         New("I", 6, Flag.조작불가),
-        New("C", 7, Flag.조작불가 | Flag.배치불가),
+        New("C", 7, Flag.조작불가 | Flag.배치불가 | Flag.내구도),
         New("S", 7, Flag.조작불가 | Flag.차폐),
         New("V", 8, Flag.조작불가 | Flag.동반자살),
         New("T", 3, Block | Flag.스탬프),

@@ -6,6 +6,8 @@ namespace Game.Tests.Match3.Host;
 /// <summary>One board with a player on it, frame by frame from one seed: the same each time, to the last bit.</summary>
 public sealed class BoardRun : IDisposable
 {
+    private const int LongestUnrest = 3600;
+
     private readonly BoardState state;
     private readonly Tally? tally;
     private bool wasAtPeace = true;
@@ -37,6 +39,13 @@ public sealed class BoardRun : IDisposable
         return Start(() => new(level.Make(new(seed)), level.DropTiles, seed, setOffBoosters: false) { Skill = 50, Eagerness = 10 }, tally);
     }
 
+    /// <summary>A level out of nowhere.</summary>
+    public static BoardRun Random(int seed, Tally? tally = null)
+    {
+        FixedRandom.Seed(seed);
+        return Start(() => new(RandomLevels.Make(new(seed), RandomLevelRun.All), TestLevel.All[^2].DropTiles, seed, setOffBoosters: false) { Skill = 50, Eagerness = 10 }, tally);
+    }
+
     // The state counts from before the board, so it comes first.
     private static BoardRun Start(Func<Player> player, Tally? tally)
     {
@@ -44,20 +53,29 @@ public sealed class BoardRun : IDisposable
         return new(player(), tally, state);
     }
 
-    /// <summary>Plays on. Where the board comes to peace, all must be in order.</summary>
+    /// <summary>Plays so many frames and then waits until the board is at peace. Whenever it is, all must be in order.</summary>
     public BoardRun Play(int frames)
     {
-        for (int i = 0; i < frames; i++)
+        for (int i = 0; i < frames; i++) Frame();
+        Player.Eagerness = 0;
+        for (int i = 0; !Blackboard.isFreeze; i++)
         {
-            Player.Frame();
-            Hash = state.Hash(Hash);
-            tally?.Look();
-            if (Blackboard.isFreeze && !wasAtPeace && RestCheck.Find() is { } fault)
-                throw new InvalidOperationException($"frame {Brix.Match3.Timer.Current!.Frame}: {fault}\n{BoardText.Draw()}");
-            wasAtPeace = Blackboard.isFreeze;
+            Frame();
+            if (i == LongestUnrest) throw Fault($"no peace after {i} frames");
         }
         return this;
     }
+
+    private void Frame()
+    {
+        Player.Frame();
+        Hash = state.Hash(Hash);
+        tally?.Look();
+        if (Blackboard.isFreeze && !wasAtPeace && RestCheck.Find() is { } fault) throw Fault(fault);
+        wasAtPeace = Blackboard.isFreeze;
+    }
+
+    private static InvalidOperationException Fault(string text) => new($"frame {Brix.Match3.Timer.Current!.Frame}: {text}\n{BoardText.Draw()}");
 
     public void Dispose() => Player.Dispose();
 }

@@ -44,7 +44,7 @@ public sealed class Player : IDisposable
     public Field Board { get; }
 
     /// <summary>Of 100 frames, in how many the player tries a move.</summary>
-    public int Eagerness { get; init; } = 5;
+    public int Eagerness { get; set; } = 5;
 
     /// <summary>Of 100 moves, how many are looked for; the others go anywhere.</summary>
     public int Skill { get; init; }
