@@ -77,6 +77,11 @@ public class FieldTests
         Assert.Equal("던전열쇠A 부족!!", player.Refusal("DungeonSweep", new ListObject { "0", 1L }));
         Assert.Equal("던전 소탕 횟수 에러!!!", player.Refusal("DungeonSweep", new ListObject { "0", -1L }));
 
+        player.UserDocument["던전열쇠A"] = 1L;
+        player.UserDocument.Dictionary("플레이", true)!["필드"] = "02030000";
+        player.Call("DungeonClear", new DictionaryObject { ["현재"] = 99L });
+        Assert.Equal(("27", "99"), (player["User/소환석"], player["User/던전/3/최고"]));
+
         static string Sorted(Player player)
         {
             DictionaryObject record = player.UserDocument.List("던전", false)!.Dictionary(0, false)!;
