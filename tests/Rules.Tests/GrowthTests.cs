@@ -75,6 +75,7 @@ public class GrowthTests
         Assert.Equal("[0,0,0,0,0,0]", player["User/동료정보/C"]);
         Assert.True(player.UserDocument.Long("보석", 0) < jewels);
         Assert.Equal("C 이미 계약한 동료!", player.Refusal("PartnerContract", "C"));
+        Assert.Equal("A 계약 조건이 완료되지 않음!", player.Refusal("PartnerContract", "A"));
     }
 
     [Fact]

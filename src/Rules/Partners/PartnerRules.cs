@@ -18,7 +18,8 @@ internal static class PartnerRules
         string partner = socket.Packet<string>();
         DictionaryReader row = socket.Table("Characters").Dictionary(partner);
         DictionaryTracer user = socket.User, partners = user.Dictionary("동료정보", true);
-        Hack.Check(row.IsValid && BlackboardNet.Conditions(row.List("조건")), partner + " 계약 조건이 완료되지 않음!");
+        bool open = row.IsValid && partner != user.String("CreatureID", "") && BlackboardNet.Conditions(row.List("조건"));
+        Hack.Check(open, partner + " 계약 조건이 완료되지 않음!");
         Hack.Check(!partners.ContainsKey(partner), partner + " 이미 계약한 동료!");
 
         user.AddGoods(row.List("비용"), true);
