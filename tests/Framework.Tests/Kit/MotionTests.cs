@@ -59,6 +59,7 @@ public sealed class MotionTests : ServicesTest
         Wait(.45f);
         Assert.Equal(("3,000", 200f), (label.Text, Filled()));
 
+        // What is not in sight changes at once.
         Surface.Active = false;
         Earn(5000);
         fill.Value = .5f;
