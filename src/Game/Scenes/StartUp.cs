@@ -19,7 +19,8 @@ public static class StartUp
     };
 
     /// <param name="host">Where the game server is.</param>
-    public static void Begin(IGameHost host)
+    /// <param name="transport">The way there, HTTP unless another one is given.</param>
+    public static void Begin(IGameHost host, ITransport? transport = null)
     {
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
@@ -32,7 +33,7 @@ public static class StartUp
                 new Setup { Languages = [new("ko", "한국어"), new("en", "English")], beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)] },
                 new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address] },
                 new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
-                new Web(host, new HttpTransport()),
+                new Web(host, transport ?? new HttpTransport()),
                 new ChatServer(host),
             ],
         };

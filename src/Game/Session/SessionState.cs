@@ -10,6 +10,9 @@ internal static class SessionState
         ApiGateway.Reset();
         Account.Reset();
         Social.Reset();
+        PreServer.Reset();
+        AssetPatch.Reset();
+        Wardrobe.Reset();
         PlatformServices.Reset();
         Options.Reset();
         ChatServer.Reset();

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Brix.Server;
 
 /// <summary>Rules and constants that the device and the game server share.</summary>
@@ -23,13 +25,19 @@ public static partial class BlackboardNet
     /// <summary>Whether a lies on a later UTC day than b.</summary>
     public static bool IsAnotherDay(long a, long b) => DayNumber(a) > DayNumber(b);
 
-    /// <summary>"1.2.3" as 1002003; 0 for a text without three parts.</summary>
+    /// <summary>"1.2.3" as 1002003; 0 for a text without three numbers.</summary>
     public static long VersionToLong(string? version)
     {
+        const int limit = 1000;
         string[] parts = (version ?? "").Split('.');
-        return parts.Length < 3 ? 0 : Part(parts[0]) * 1000000 + Part(parts[1]) * 1000 + Part(parts[2]);
-
-        static long Part(string text) => long.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
+        if (parts.Length < 3) return 0;
+        long number = 0;
+        foreach (string part in parts.AsSpan(0, 3))
+        {
+            if (!int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out int value)) return 0;
+            number = number * limit + value;
+        }
+        return number;
     }
 
     private static long DayNumber(long time) => (time + BeginEpoch) / DaySeconds;

@@ -13,6 +13,8 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
     private readonly Queue<Delivery> next = new();
     private readonly Queue<Action> held = new();
 
+    public static Delivery Fine { get; } = server => Task.FromResult(server());
+
     /// <summary>The packet never arrives.</summary>
     public static Delivery Lost { get; } = _ => Timeout();
 

@@ -12,6 +12,8 @@ internal static class Wardrobe
     /// <param name="part">Weapon, shield or cloak, as items count them.</param>
     public static string? Find(int part, string model) => (pieces ??= Read()).GetValueOrDefault((part, model));
 
+    internal static void Reset() => pieces = null;
+
     private static Dictionary<(int Part, string Model), string> Read()
     {
         var found = new Dictionary<(int Part, string Model), string>();

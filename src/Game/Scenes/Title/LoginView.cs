@@ -30,7 +30,7 @@ internal sealed class LoginView
 
     private SceneObject Choice() =>
         Layers(
-            Primary(() => Window.GoogleLogin(), Icon("GoogleLogin", 64), Number("").Titled("계정시작").Tint(Look.Color.TextOnGold)).Pin(.5f, 1, 0, -280).Size(800, 116),
+            Primary(() => Window.GoogleLogin(), Icon("GoogleLogin", 64), Number("").Titled("계정시작").Tint(Look.Color.TextOnGold)).Named("Account").Pin(.5f, 1, 0, -280).Size(800, 116),
             Secondary(() => Window.GuestLogin(), Icon("friend", 48), Heading("")).Named("Guest").Pin(.5f, 1, 0, -150).Size(800, 108),
             Small("").Center().Titled("손님안내").Pin(.5f, 1, 0, -86).Size(1000, 36))
         .Cover();

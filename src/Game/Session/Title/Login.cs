@@ -86,7 +86,7 @@ public sealed partial class Login : Component
 
     protected override void OnFrame(float delta)
     {
-        if (!announced && ApiGateway.Instance is { Initialized: true })
+        if (!announced && LoginSuccess && ApiGateway.Instance is { Initialized: true })
         {
             announced = true;
             onLogin.Raise();

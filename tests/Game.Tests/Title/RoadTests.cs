@@ -1,0 +1,85 @@
+using Brix;
+using static Game.Tests.Session.SteppedTransport;
+
+namespace Game.Tests.Title;
+
+public sealed class RoadTests
+{
+    [Fact]
+    public void A_guest_gets_into_the_game_and_is_found_again()
+    {
+        using var play = new Playthrough();
+        play.Tap("Guest");
+        BeginAs(play, "달토끼", "B");
+        DictionaryObject stored = play.Server.World.Accounts.Find(Account.User)!.Documents.User;
+        Assert.Equal(("달토끼", "B"), (stored.String("Nickname", ""), stored.String("CreatureID", "")));
+
+        play.Restart();
+        play.Tap("Close");
+        play.Tap("Start");
+        Assert.Contains("달토끼", InGame());
+        Assert.Empty(play.Faults);
+    }
+
+    [Fact]
+    public void An_account_leads_to_the_same_player_on_another_device()
+    {
+        using var play = new Playthrough();
+        SignIn(play);
+        BeginAs(play, "나그네", "A");
+        play.BeginOnNewDevice();
+        SignIn(play);
+        play.Tap("Close");
+        play.Tap("Start");
+        Assert.Contains("나그네", InGame());
+        Assert.Empty(play.Faults);
+    }
+
+    [Fact]
+    public void Every_request_on_the_way_can_be_sent_again()
+    {
+        // Each line is one request; the last of each comes through.
+        using var play = new Playthrough(
+            Lost, Refuses("점검"), Says("<html>"), Fine,
+            Lost, Says("{}"), Fine,
+            Says("{}"), Lost, Unanswered, Fine);
+        Confirm(play, 2);
+        play.Tap("Guest");
+        Confirm(play, 2);
+        Confirm(play, 3);
+        BeginAs(play, "별사탕", "A");
+        Assert.Empty(play.Faults);
+    }
+
+    private static void Confirm(Playthrough play, int times)
+    {
+        for (int i = 0; i < times; i++) play.Tap("Confirm");
+    }
+
+    private static void SignIn(Playthrough play)
+    {
+        play.Tap("Account");
+        play.Tap("Field");
+        Playthrough.Type("별지기");
+        play.Tap("로그인");
+    }
+
+    private static void BeginAs(Playthrough play, string name, string hero)
+    {
+        play.Tap("Skip");
+        play.Tap("Name");
+        Playthrough.Type(name);
+        play.Tap("Send");
+        play.Tap(hero);
+        play.Tap("Leave");
+        play.Tap("Close");
+        Assert.Contains(name, InGame());
+    }
+
+    private static string InGame()
+    {
+        Playthrough.Until(() => Engine.Scenes.Active.Name == GameScene.Name, "the game");
+        Playthrough.Pass(2);
+        return Playthrough.Words;
+    }
+}
