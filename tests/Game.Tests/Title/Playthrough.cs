@@ -9,6 +9,9 @@ namespace Game.Tests.Title;
 /// <summary>The real game from its start-up list on, against a stepped server, played by taps and typing.</summary>
 internal sealed class Playthrough : IDisposable
 {
+    /// <summary>What belongs to one player; the tables are the same for all.</summary>
+    private static readonly string[] own = ["User", "Letterbox", "Setting", "Notifies", "Rankers", "ServerList", "Chattings"];
+
     private readonly List<string> folders = [];
     private readonly List<LogEntry> log = [];
 
@@ -80,7 +83,7 @@ internal sealed class Playthrough : IDisposable
         FrameworkState.Reset();
         SessionState.Reset();
         foreach (string folder in folders) Directory.Delete(folder, recursive: true);
-        Data.Root.Clear();
+        Forget();
         Server.Dispose();
     }
 
@@ -88,7 +91,7 @@ internal sealed class Playthrough : IDisposable
     {
         FrameworkState.Reset();
         SessionState.Reset();
-        Data.Root.Clear();
+        Forget();
         Log.Written += log.Add;
         PlayerFolder.Root = folders[^1];
         Preferences.Open(PlayerFolder.File("settings.json"));
@@ -96,6 +99,11 @@ internal sealed class Playthrough : IDisposable
         Setup.SystemLanguage = 23;
         Brix.StartUp.Begin(Transport, Transport);
         Engine.Scenes.Load(TitleScene.Name, TitleScene.Compose);
+    }
+
+    private static void Forget()
+    {
+        foreach (string name in own) Data.Root.Remove(name);
     }
 
     private static SceneObject? Find(string name) =>

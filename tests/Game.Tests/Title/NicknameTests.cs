@@ -1,0 +1,33 @@
+using Brix;
+using Engine;
+using Game.Tests.Session;
+
+namespace Game.Tests.Title;
+
+public sealed class NicknameTests : SessionTest
+{
+    [Theory]
+    [InlineData("달토끼", "success", 1)]
+    [InlineData("열세글자나되는너무긴이름이", "failed guest", 0)]
+    [InlineData("guest12", "failed guest", 0)]
+    [InlineData("", "success guest", 0)]
+    [InlineData("임자있음", "failed guest", 1)]
+    public void A_name_is_taken_when_it_is_good_and_free(string name, string expected, int requests)
+    {
+        Login("another");
+        Gateway.SendToWeb("Nickname", Json.Serialize("임자있음"), false, null);
+        Frame(3);
+        Account.DeleteUserID();
+        Login();
+        List<string> events = [];
+        NicknameInput input = new SceneObject("Name").Add<NicknameInput>();
+        input.onChangeSuccess.Bind(() => events.Add("success"));
+        input.onChangeFailed.Bind(() => events.Add("failed"));
+        input.onIsGuest.Bind(() => events.Add("guest"));
+        // An empty one stands for the name he has.
+        input.SetNickname(name.Length > 0 ? name : User.String("Nickname", "")!);
+        Frame(5);
+        Assert.Equal(expected, string.Join(" ", events));
+        Assert.Equal(requests, Transport.Methods.Count(method => method == "Nickname"));
+    }
+}
