@@ -10,59 +10,41 @@ public class KoreanTypingTests : SceneTest
     public void ASyllableGrowsWhileItIsTypedAndOneEnterFollowsIt()
     {
         using var screen = new VirtualScreen();
-        using Process inputMethod = VirtualScreen.Start("dbus-run-session", "-- ibus-daemon --xim --panel=disable --config=/usr/libexec/ibus-memconf");
-        try
+        using var inputMethod = new InputMethod();
+        Snapshot.Close();
+        using var window = new Window("lantern", 400, 300);
+        Input.TextArea = new(0, 0, 100, 40);
+        List<string> heard = [];
+        void Pump()
         {
-            Wait(() => Answer("ibus", "engine hangul") == "" && Answer("ibus", "engine") == "hangul", "the input method");
-            // A window that opens before the server is there stays without it.
-            Wait(() => Answer("xprop", "-root XIM_SERVERS").Contains("ibus"), "the input method's server");
-            Snapshot.Close();
-            using var window = new Window("lantern", 400, 300);
-            Input.TextArea = new(0, 0, 100, 40);
-            List<string> heard = [];
-            void Pump()
-            {
-                window.Pump();
-                Frame();
-                window.Present();
-                heard.AddRange(Input.Events.Where(e => e.Kind is InputKind.Composition or InputKind.Text).Select(e => $"{e.Kind} {e.Text}"));
-                if (Input.KeyDown(Key.Enter)) heard.Add("Enter");
-            }
-            void Press(string key, string answer)
-            {
-                VirtualScreen.Do("key " + key);
-                Wait(() => { Pump(); return heard.LastOrDefault() == answer; }, $"\"{answer}\" after {key}; heard {string.Join(", ", heard)}");
-            }
-
-            Pump();
-            VirtualScreen.Do("search --sync --onlyvisible --name lantern windowfocus --sync %1");
-            Wait(() => { Pump(); return Screen.Focused; }, "the focus");
-            // It begins with Latin letters, and may still be waking up.
-            for (int tries = 0; heard.LastOrDefault() != "Composition ㄱ"; tries++)
-            {
-                Assert.True(tries < 8, "No Hangul comes from the input method; heard " + string.Join(", ", heard));
-                VirtualScreen.Do("key Hangul");
-                VirtualScreen.Do("key r");
-                var patience = Stopwatch.StartNew();
-                for (int before = heard.Count; heard.Count == before && patience.Elapsed.TotalSeconds < 2;) Pump();
-            }
-            Press("m", "Composition 그");
-            Press("f", "Composition 글");
-            Press("Return", "Enter");
-            Assert.Equal(["Composition 글", "Composition ", "Text 글", "Enter"], heard[^4..]);
+            window.Pump();
+            Frame();
+            window.Present();
+            heard.AddRange(Input.Events.Where(e => e.Kind is InputKind.Composition or InputKind.Text).Select(e => $"{e.Kind} {e.Text}"));
+            if (Input.KeyDown(Key.Enter)) heard.Add("Enter");
         }
-        finally
+        void Press(string key, string answer)
         {
-            inputMethod.Kill(entireProcessTree: true);
+            VirtualScreen.Do("key " + key);
+            Wait(() => { Pump(); return heard.LastOrDefault() == answer; }, $"\"{answer}\" after {key}; heard {string.Join(", ", heard)}");
         }
-    }
 
-    private static string Answer(string program, string arguments)
-    {
-        using Process process = VirtualScreen.Start(program, arguments);
-        string answer = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return answer.Trim();
+        Pump();
+        VirtualScreen.Do("search --sync --onlyvisible --name lantern windowfocus --sync %1");
+        Wait(() => { Pump(); return Screen.Focused; }, "the focus");
+        // It begins with Latin letters, and may still be waking up.
+        for (int tries = 0; heard.LastOrDefault() != "Composition ㄱ"; tries++)
+        {
+            Assert.True(tries < 8, "No Hangul comes from the input method; heard " + string.Join(", ", heard));
+            VirtualScreen.Do("key Hangul");
+            VirtualScreen.Do("key r");
+            var patience = Stopwatch.StartNew();
+            for (int before = heard.Count; heard.Count == before && patience.Elapsed.TotalSeconds < 2;) Pump();
+        }
+        Press("m", "Composition 그");
+        Press("f", "Composition 글");
+        Press("Return", "Enter");
+        Assert.Equal(["Composition 글", "Composition ", "Text 글", "Enter"], heard[^4..]);
     }
 
     private static void Wait(Func<bool> done, string what)

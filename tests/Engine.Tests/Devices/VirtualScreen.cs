@@ -23,21 +23,40 @@ internal sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>Moves, clicks and types as a player would; see xdotool.</summary>
-    public static void Do(string command)
+    public static void Do(string command) => Ask(command);
+
+    /// <summary>The same, for what it answers.</summary>
+    public static string Ask(string command)
     {
         using Process hands = Start("xdotool", command);
-        string answer = hands.StandardError.ReadToEnd();
+        string answer = hands.StandardOutput.ReadToEnd(), fault = hands.StandardError.ReadToEnd();
         hands.WaitForExit();
-        Assert.True(hands.ExitCode == 0, $"xdotool {command}: {answer}");
+        Assert.True(hands.ExitCode == 0, $"xdotool {command}: {fault}");
+        return answer;
+    }
+
+    /// <summary>Whether a window with that in its title is to be seen.</summary>
+    public static bool Sees(string title)
+    {
+        using Process eyes = Start("xdotool", $"search --onlyvisible --name {title}");
+        eyes.WaitForExit();
+        return eyes.ExitCode == 0;
     }
 
     /// <summary>The colour shown at a point from the upper left corner, as "#RRGGBB".</summary>
-    public string At(int x, int y)
+    public string At(int x, int y) => Area(x, y, 1, 1);
+
+    /// <summary>All colours of an area, row by row.</summary>
+    public string Area(int x, int y, int width, int height)
     {
         byte[] dump = File.ReadAllBytes(Path.Combine(folder, "Xvfb_screen0"));
         int Field(int i) => BinaryPrimitives.ReadInt32BigEndian(dump.AsSpan(i * 4));
-        int at = Field(0) + Field(19) * 12 + y * Field(12) + x * 4;
-        return $"#{dump[at + 2]:X2}{dump[at + 1]:X2}{dump[at]:X2}";
+        int first = Field(0) + Field(19) * 12, row = Field(12);
+        return string.Concat(
+            from v in Enumerable.Range(y, height)
+            from u in Enumerable.Range(x, width)
+            let at = first + v * row + u * 4
+            select $"#{dump[at + 2]:X2}{dump[at + 1]:X2}{dump[at]:X2}");
     }
 
     public void Dispose()

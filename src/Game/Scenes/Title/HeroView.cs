@@ -64,7 +64,11 @@ internal sealed class HeroView
         picture.Choose(letter);
         leave.Text = Data.String($"{Texts}{letter}/떠나기", "");
         (words.Text, bubble.Active) = (line ?? "", line is not null);
+        FigureRenderer hero = picture.HeroOf(letter);
+        // It opens towards the middle, and its words must not be mirrored with it.
+        Vector3 side = new(hero.Puppet.FacesLeft ? -1 : 1, 1, 1);
+        bubble.Transform.LocalScale = words.Transform.LocalScale = side;
         FallowRectTransform place = bubble.Get<FallowRectTransform>() ?? bubble.Add<FallowRectTransform>();
-        (place.target, place.position) = (picture.HeroOf(letter).Transform, mouth);
+        (place.target, place.position) = (hero.Transform, mouth * side);
     }
 }

@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+using Engine.Tests.Devices;
+
+namespace Game.Tests.Title;
+
+/// <summary>The game's own program in its window on a virtual screen. Places are those of the look's reference, 1080 px wide.</summary>
+internal sealed class RealGame : IDisposable
+{
+    /// <summary>Any letter: the game's is the only window with a title, and the title's own letters can't be searched for.</summary>
+    private const string Title = ".";
+
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
+
+    private readonly VirtualScreen screen;
+    private readonly Process process;
+    private readonly float scale;
+
+    public RealGame(VirtualScreen screen, string playerFolder)
+    {
+        this.screen = screen;
+        System.Environment.SetEnvironmentVariable(PlayerFolder.Variable, playerFolder);
+        System.Environment.SetEnvironmentVariable("SDL_AUDIO_DRIVER", "dummy");
+        process = VirtualScreen.Start(Program, "");
+        for (var waited = Stopwatch.StartNew(); !VirtualScreen.Sees(Title); Thread.Sleep(50)) AssertRunning(waited, "the window");
+        VirtualScreen.Do($"search --onlyvisible --name {Title} windowmove %1 0 0 windowfocus %1");
+        string size = VirtualScreen.Ask($"search --onlyvisible --name {Title} getwindowgeometry --shell %1");
+        scale = int.Parse(size.Split('\n').First(line => line.StartsWith("WIDTH=", StringComparison.Ordinal))[6..], CultureInfo.InvariantCulture) / 1080f;
+    }
+
+    /// <summary>What the build made of the game, with its server beside it.</summary>
+    private static string Program => Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")), "LanternParade");
+
+    public void Tap(int x, int y) => VirtualScreen.Do(string.Create(CultureInfo.InvariantCulture, $"mousemove {x * scale:0} {y * scale:0} mousedown 1 sleep 0.1 mouseup 1"));
+
+    /// <summary>Waits until a place has a colour, or one near to it.</summary>
+    /// <param name="meanwhile">What the player does as long as it hasn't.</param>
+    public void Await(int x, int y, string color, string what, Action? meanwhile = null)
+    {
+        for (var waited = Stopwatch.StartNew(); Distance(At(x, y), color) > 30; Thread.Sleep(50))
+        {
+            AssertRunning(waited, $"{what}; there is {At(x, y)}, not {color}");
+            meanwhile?.Invoke();
+        }
+    }
+
+    /// <summary>What stands bright on dark in an area, to be compared with that of another time. The letters' finest edges may differ.</summary>
+    public string Picture(int x, int y, int width, int height) => string.Concat(
+        screen.Area((int)(x * scale), (int)(y * scale), (int)(width * scale), (int)(height * scale)).Split('#', StringSplitOptions.RemoveEmptyEntries)
+            .Select(color => Convert.ToInt32(color[2..4], 16) > 128 ? '#' : '.'));
+
+    /// <summary>Goes back until the game asks whether to quit, and says yes.</summary>
+    public void Quit()
+    {
+        for (var waited = Stopwatch.StartNew(); !process.HasExited; process.WaitForExit(500))
+        {
+            AssertRunning(waited, "the game's end");
+            VirtualScreen.Do("key Escape sleep 0.7 key Return");
+        }
+        Assert.Equal(0, process.ExitCode);
+        // Slow frames may be told of, but no fault with its place in the program.
+        Assert.DoesNotContain("   at ", process.StandardError.ReadToEnd());
+    }
+
+    public void Dispose()
+    {
+        if (!process.HasExited) process.Kill(entireProcessTree: true);
+        process.Dispose();
+    }
+
+    private void AssertRunning(Stopwatch waited, string what)
+    {
+        Assert.False(process.HasExited, process.HasExited ? "The game has ended: " + process.StandardError.ReadToEnd() : "");
+        Assert.True(waited.Elapsed < patience, "Waited in vain for " + what);
+    }
+
+    private string At(int x, int y) => screen.At((int)(x * scale), (int)(y * scale));
+
+    private static int Distance(string a, string b) => Enumerable.Range(0, 3).Max(i => Math.Abs(Convert.ToInt32(a.Substring(1 + i * 2, 2), 16) - Convert.ToInt32(b.Substring(1 + i * 2, 2), 16)));
+}
