@@ -9,6 +9,7 @@ namespace Brix;
 public sealed partial class Options : SetupBehaviour
 {
     private static readonly float[] renderScales = [.5f, .75f, 1];
+    private static readonly Wait pause = new Wait.RealSeconds(1);
 
     private static DictionaryObject? setting;
     private static bool still;
@@ -54,11 +55,22 @@ public sealed partial class Options : SetupBehaviour
         SetVibration(Vibration);
         UpdateOrientation();
         UpdateFPS();
+        Run(Keep());
     }
 
     protected override void OnDestroyed()
     {
         if (Instance == this) Instance = null;
+    }
+
+    /// <summary>What the player has set outlasts a breakdown.</summary>
+    private static IEnumerator<Wait?> Keep()
+    {
+        while (true)
+        {
+            yield return pause;
+            Preferences.Save();
+        }
     }
 
     internal static void Reset()

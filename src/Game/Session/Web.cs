@@ -99,6 +99,8 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
         Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"));
         if (account.String("DecryptionKey", "") is { Length: > 0 } key) EncryptionKey = key;
         LastServerKey = server;
+        // A breakdown must not cost a new account.
+        Preferences.Save();
     }
 
     /// <summary>Back to the keys of a session that hasn't logged in.</summary>

@@ -39,6 +39,8 @@ public sealed class NotifiesPopup : Component
         CountTxt.Text = string.Create(CultureInfo.InvariantCulture, $"{SelectId + 1}/{MaxCount}");
     }
 
+    protected override void OnCreated() => Show(null);
+
     protected override void OnStarted()
     {
         if (EnableObj is not null) EnableObj.Active = Engine.Scenes.Active.Name != "Game";

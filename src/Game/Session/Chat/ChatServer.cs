@@ -120,7 +120,8 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
         Set(Flag.Joinning);
         channel = "";
         Chattings.Clear();
-        update?.Invoke([]);
+        lastChatList.Clear();
+        update?.Invoke(lastChatList);
         Send(frame);
     }
 }

@@ -1,3 +1,4 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix;
@@ -26,15 +27,8 @@ public sealed partial class Connect : Component
     public static string MakePacket()
     {
         Web web = Web.Instance!;
-        return Json.Serialize(new DictionaryObject
-        {
-            ["Method"] = "Connect",
-            ["Server"] = web.Server,
-            ["Platform"] = Initialization.instance?.AppStore.Name ?? "",
-            ["Version"] = DeviceInfo.ProgramVersion,
-            ["ISO"] = Setup.Instance?.CurrentISO ?? "",
-            ["ID"] = Account.DeviceUniqueIdentifier.RSAEncrypt(web.PublicKey),
-        });
+        return Packets.Connect(
+            web.Server, Initialization.instance?.AppStore.Name ?? "", DeviceInfo.ProgramVersion, Web.ISOServerKey, Account.DeviceUniqueIdentifier.RSAEncrypt(web.PublicKey));
     }
 
     protected override void OnStarted() => Run(Steps());

@@ -9,7 +9,7 @@ public sealed partial class LoginWindow : Component
     /// <summary>What the title does when the player is through.</summary>
     public const string SuccessAction = "로그인성공";
 
-    private const string SignInBusy = "LoginWindow", ListBusy = "로그인", ListServer = "Z4.A";
+    private const string SignInBusy = "LoginWindow", ListBusy = "로그인";
 
     /// <summary>Stands for a server on which the player has nothing yet.</summary>
     public SceneObject newServer { get; set; } = null!;
@@ -100,12 +100,5 @@ public sealed partial class LoginWindow : Component
         }
     }
 
-    private static string MakePacket(string platform, string id) => Json.Serialize(new DictionaryObject
-    {
-        ["Method"] = "ServerList",
-        ["Platform"] = platform,
-        ["ID"] = id.RSAEncrypt(Web.Instance!.PublicKey),
-        ["ISO"] = Setup.Instance?.CurrentISO ?? "",
-        ["Server"] = ListServer,
-    });
+    private static string MakePacket(string platform, string id) => Packets.ServerList(platform, id.RSAEncrypt(Web.Instance!.PublicKey), Web.ISOServerKey);
 }
