@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using BenchmarkDotNet.Attributes;
 using Brix;
 using Engine;
@@ -24,7 +25,12 @@ public class FirstPictureBench
 
     public static void Show(string what)
     {
-        if (what != Empty) TitleScene.ReadAhead();
+        if (what != Empty)
+        {
+            ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+            ProfileOptimization.StartProfile("start");
+            TitleScene.ReadAhead();
+        }
         using var window = new Window("", 720, 1280, offscreen: true);
         using SoundDevice? sound = what == Empty ? null : new();
         if (what != Empty)
@@ -36,6 +42,7 @@ public class FirstPictureBench
         SceneLoop.Current.Advance(0);
         window.Present();
         window.Graphics.Finish();
+        if (what != Empty) ProfileOptimization.StartProfile(null);
     }
 
     private static void Start(string what)

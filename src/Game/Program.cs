@@ -1,9 +1,13 @@
+using System.Runtime;
 using Brix;
 using Engine;
 using Engine.Backend;
 
 try
 {
+    // PERF: what the last start had to compile, this one compiles ahead on another thread.
+    ProfileOptimization.SetProfileRoot(PlayerFolder.Root);
+    ProfileOptimization.StartProfile("start");
     TitleScene.ReadAhead();
     DeviceServices.UseDesktop();
     Preferences.Open(PlayerFolder.File("settings.json"));

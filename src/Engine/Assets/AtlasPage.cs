@@ -1,83 +1,70 @@
-using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
-using System.IO.Compression;
 using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One page of pictures. It is read when the first of them is asked for, at the scale that suits the window.</summary>
-internal sealed class AtlasPage(string name, string folder, Vector2 size, Vector2 white, string[] files)
+/// <summary>One page of pictures. It is read when the first of them is drawn, at the scale that suits the window.</summary>
+internal sealed class AtlasPage(Catalogue owner, string name, string folder, Vector2 size, Vector2 white, string[] files)
 {
     private static readonly WindowFit reference = new();
     private Texture? texture;
     private Sprite? whiteSpot;
+    private Task<PageFile>? ahead;
     private bool half;
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
     public Vector2 Size => size;
 
     /// <summary>A white spot on the page, for plain areas among its pictures.</summary>
-    public Sprite White => whiteSpot ??= new(Texture, new(white / size, Vector2.Zero), Vector2.One, Sprite.Middle, default, "white");
+    public Sprite White => whiteSpot ??= new Sprite(this, new(white, Vector2.Zero), Sprite.Middle, default, "white") with { Size = Vector2.One };
 
     public Texture Texture => texture ??= Load();
 
     /// <summary>Pictures half as large suffice for the smallest windows, and cost them far less.</summary>
     private static bool HalfSuffices => reference.Scale(new(Screen.Width, Screen.Height)) <= .5f;
 
-    /// <summary>Goes over to the large pictures once the window has grown. It never goes back: that would only cost time.</summary>
-    public void Fit()
-    {
-        if (half && !HalfSuffices) Load();
-    }
+    /// <summary>Whether it should go over to the large pictures: the window has grown, or they are read at last. It never goes back: that would only cost time.</summary>
+    public bool Outgrown => half && !HalfSuffices && ahead is not { IsCompleted: false };
 
-    public void Forget() => (texture, whiteSpot, half) = (null, null, false);
+    public void Grow() => Load();
+
+    public void Forget() => (texture, whiteSpot, half, ahead) = (null, null, false, null);
 
     /// <summary>Reads the page at the scale that suits the window, into the texture it already has or a new one.</summary>
     private Texture Load()
     {
-        half = HalfSuffices;
-        string path = Path.Combine(folder, files[half ? ^1 : 0]);
+        half = HalfSuffices || (owner.SmallFirst && texture is null);
+        string path = PathOf(half);
         Texture? into = texture;
         try
         {
-            Read(path, ref into);
+            using PageFile page = ahead?.GetAwaiter().GetResult() ?? new(path);
+            Read(page, ref into);
+            ahead = half && !HalfSuffices ? Task.Run(() => new PageFile(PathOf(half: false)).Unpack()) : null;
             return into;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            half = false;
+            (half, ahead) = (false, null);
             Log.Error($"The pictures in {path} can't be read, a pattern stands in for them: {e.Message}");
             if (into != texture) into?.Dispose();
             return texture ?? Graphics.Missing;
         }
     }
 
-    /// <summary>The file holds width and height as 32-bit numbers, then the pixels as a zlib stream.</summary>
-    private void Read(string path, [NotNull] ref Texture? into)
+    private string PathOf(bool half) => Path.Combine(folder, files[half ? ^1 : 0]);
+
+    private void Read(PageFile page, [NotNull] ref Texture? into)
     {
         const int stripRows = 64;
-        using FileStream file = File.OpenRead(path);
-        Span<byte> head = stackalloc byte[8];
-        file.ReadExactly(head);
-        int width = BinaryPrimitives.ReadInt32LittleEndian(head), height = BinaryPrimitives.ReadInt32LittleEndian(head[4..]);
-        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new InvalidDataException($"A page can't be {width} x {height}.");
-        if (into == null)
+        if (into != null) into.Resize(page.Width, page.Height);
+        // What stands in the world is shown at about its own size.
+        else if (name == "world" || name.StartsWith("field_", StringComparison.Ordinal)) into = new(page.Width, page.Height, name: name);
+        else into = Texture.WithSmaller(page.Width, page.Height, name);
+        for (int y = 0; y < page.Height; y += stripRows)
         {
-            into = new(width, height, name: name);
-            // PERF: what stands in the world is shown at about its own size; smaller copies cost a tenth of a second a page.
-            if (name != "world" && !name.StartsWith("field_", StringComparison.Ordinal)) into.KeepSmaller();
-        }
-        else into.Resize(width, height);
-
-        // PERF: strip by strip, for fresh memory for a whole page costs more time than unpacking it.
-        using var zip = new ZLibStream(file, CompressionMode.Decompress);
-        var strip = new byte[width * stripRows * 4];
-        for (int y = 0; y < height; y += stripRows)
-        {
-            int rows = Math.Min(stripRows, height - y);
-            Span<byte> pixels = strip.AsSpan(0, width * rows * 4);
-            zip.ReadExactly(pixels);
-            into.Update(0, y, width, rows, pixels);
+            int rows = Math.Min(stripRows, page.Height - y);
+            into.Update(0, y, page.Width, rows, page.Read(rows));
         }
     }
 }

@@ -84,10 +84,18 @@ public sealed class Catalogue : IDataSource
     /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
     public Sprite WhiteBeside(string key) => entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
 
-    /// <summary>Lets the pictures follow the window's size.</summary>
+    /// <summary>Whether pages that are new to the screen show their small pictures until another thread has read the large ones, so that no frame waits for those.</summary>
+    public bool SmallFirst { get; set; }
+
+    /// <summary>Lets the pictures follow the window's size, a page a frame, so that no frame takes long.</summary>
     internal void FitScreen()
     {
-        foreach (AtlasPage page in pages.Values) page.Fit();
+        foreach (AtlasPage page in pages.Values)
+        {
+            if (!page.Outgrown) continue;
+            page.Grow();
+            return;
+        }
     }
 
     internal void ForgetPictures()
@@ -101,7 +109,7 @@ public sealed class Catalogue : IDataSource
         AtlasPage page = pages[entry.Page];
         Rect box = entry.Box;
         Vector2 pivot = entry.Pivot is { } p ? new(p.X / box.Width, 1 - p.Y / box.Height) : Engine.Sprite.Middle;
-        return new(page.Texture, new(box.Position / page.Size, box.Size / page.Size), box.Size, pivot, entry.Slice, key);
+        return new(page, box, pivot, entry.Slice, key);
     }
 
     private (string Path, long Size) Find(string key) =>
@@ -112,7 +120,7 @@ public sealed class Catalogue : IDataSource
         foreach (JsonProperty file in root.GetProperty("files").EnumerateObject())
             files[file.Name] = (file.Value.GetProperty("path").GetString()!, file.Value.GetProperty("size").GetInt64());
         foreach (JsonProperty page in root.GetProperty("pages").EnumerateObject())
-            pages[page.Name] = new(page.Name, folder, Point(page.Value.GetProperty("size")), Point(page.Value.GetProperty("white")),
+            pages[page.Name] = new(this, page.Name, folder, Point(page.Value.GetProperty("size")), Point(page.Value.GetProperty("white")),
                 [.. page.Value.GetProperty("files").EnumerateArray().Select(f => f.GetString()!)]);
         foreach (JsonProperty sprite in root.GetProperty("sprites").EnumerateObject())
         {

@@ -21,9 +21,11 @@ public interface IGraphics : IDisposable
 {
     int MaxTextureSize { get; }
 
-    int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool target);
-    void KeepSmaller(int id);
-    void UpdateTexture(int id, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
+    /// <param name="copies">Makes room for so many smaller pictures, of half the size, a quarter and so on, which are used below half size.</param>
+    int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool target, int copies = 0);
+
+    /// <param name="copy">0 is the picture itself.</param>
+    void UpdateTexture(int id, int copy, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int id);
 
     /// <summary>Begins a black frame of this size; it is drawn into a target of the device's own.</summary>

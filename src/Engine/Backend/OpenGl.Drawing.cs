@@ -28,12 +28,7 @@ public sealed unsafe partial class OpenGl
         }
     }
 
-    private void Bind(Texture texture)
-    {
-        int id = (texture.Disposed ? Graphics.Missing : texture).Id;
-        gl.BindTexture(TextureTarget.Texture2D, (uint)id);
-        if (withoutSmaller.Count > 0 && withoutSmaller.Remove(id)) gl.GenerateMipmap(TextureTarget.Texture2D);
-    }
+    private void Bind(Texture texture) => gl.BindTexture(TextureTarget.Texture2D, (uint)(texture.Disposed ? Graphics.Missing : texture).Id);
 
     private void SetBlend(Blend blend)
     {

@@ -11,7 +11,6 @@ public sealed unsafe partial class OpenGl : IGraphics
     private readonly uint vertexArray, vertexBuffer, indexBuffer;
     private readonly Dictionary<int, uint> targets = [];
     private readonly Dictionary<int, TextureFormat> formats = [];
-    private readonly HashSet<int> smaller = [], withoutSmaller = [];
     private uint frame, frameColor;
     private int frameWidth, frameHeight, height;
     private bool flipped;
@@ -42,44 +41,35 @@ public sealed unsafe partial class OpenGl : IGraphics
 
     public string Description => $"{gl.GetStringS(StringName.Version)}, {gl.GetStringS(StringName.Renderer)}";
 
-    public int CreateTexture(int width, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool target)
+    public int CreateTexture(int width, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool target, int copies = 0)
     {
         uint texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        fixed (byte* p = pixels)
-            gl.TexImage2D(TextureTarget.Texture2D, 0, format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8, (uint)width, (uint)textureHeight, 0, Layout(format), PixelType.UnsignedByte, p);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        // PERF: said before there are pixels, or the driver makes room for one picture and later moves it all.
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(copies > 0 ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, copies);
+        // Keeps everything above half size as sharp as it is.
+        if (copies > 0) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
+        fixed (byte* p = pixels)
+            for (int copy = 0; copy <= copies; copy++)
+                gl.TexImage2D(TextureTarget.Texture2D, copy, format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8, (uint)Math.Max(1, width >> copy), (uint)Math.Max(1, textureHeight >> copy), 0, Layout(format), PixelType.UnsignedByte, copy == 0 ? p : null);
         formats.Add((int)texture, format);
         if (target) targets.Add((int)texture, Framebuffer(texture));
         return (int)texture;
     }
 
-    /// <summary>Below half size, a smaller picture is used. The bias keeps everything larger as sharp as it is.</summary>
-    public void KeepSmaller(int id)
+    public void UpdateTexture(int id, int copy, int x, int y, int width, int partHeight, ReadOnlySpan<byte> pixels)
     {
         gl.BindTexture(TextureTarget.Texture2D, (uint)id);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 2);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
-        withoutSmaller.Add(id);
-        smaller.Add(id);
-    }
-
-    public void UpdateTexture(int id, int x, int y, int width, int partHeight, ReadOnlySpan<byte> pixels)
-    {
-        if (smaller.Contains(id)) withoutSmaller.Add(id);
-        gl.BindTexture(TextureTarget.Texture2D, (uint)id);
-        fixed (byte* p = pixels) gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)partHeight, Layout(formats[id]), PixelType.UnsignedByte, p);
+        fixed (byte* p = pixels) gl.TexSubImage2D(TextureTarget.Texture2D, copy, x, y, (uint)width, (uint)partHeight, Layout(formats[id]), PixelType.UnsignedByte, p);
     }
 
     public void DeleteTexture(int id)
     {
         if (targets.Remove(id, out uint target)) gl.DeleteFramebuffer(target);
-        smaller.Remove(id);
-        withoutSmaller.Remove(id);
         if (formats.Remove(id)) gl.DeleteTexture((uint)id);
     }
 

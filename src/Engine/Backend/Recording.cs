@@ -25,15 +25,13 @@ public sealed class Recording : IGraphics
     public int Frames { get; private set; }
     public int Uploads { get; private set; }
 
-    public void KeepSmaller(int id) { }
-
-    public int CreateTexture(int textureWidth, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool isTarget)
+    public int CreateTexture(int textureWidth, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool isTarget, int copies)
     {
         textures.Add(++lastId, (textureWidth, textureHeight));
         return lastId;
     }
 
-    public void UpdateTexture(int id, int x, int y, int partWidth, int partHeight, ReadOnlySpan<byte> pixels) => Uploads++;
+    public void UpdateTexture(int id, int copy, int x, int y, int partWidth, int partHeight, ReadOnlySpan<byte> pixels) => Uploads++;
     public void DeleteTexture(int id) => textures.Remove(id);
 
     public void BeginFrame(int frameWidth, int frameHeight)

@@ -12,23 +12,28 @@ public enum TextureFormat
 public class Texture : IDisposable
 {
     private readonly Backend.IGraphics device = Graphics.Device;
-    private bool keepsSmaller;
+    private readonly int copies;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba, ReadOnlySpan<byte> pixels = default, string name = "")
         : this(width, height, format, pixels, name, target: false) { }
 
     public Texture(Picture picture, string name = "") : this(picture.Width, picture.Height, TextureFormat.Rgba, picture.Pixels, name) { }
 
-    private protected Texture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, string name, bool target)
+    private protected Texture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, string name, bool target, int copies = 0)
     {
         if (width <= 0 || height <= 0 || width > device.MaxTextureSize || height > device.MaxTextureSize)
             throw new ArgumentException($"Texture \"{name}\" can't be {width} x {height}: sides go from 1 to {device.MaxTextureSize}.");
         int bytes = width * height * BytesPerPixel(format);
         if (pixels.Length != 0 && pixels.Length != bytes)
             throw new ArgumentException($"Texture \"{name}\" of {width} x {height} needs {bytes} bytes, not {pixels.Length}.");
-        (Width, Height, Format, Name) = (width, height, format, name);
-        Id = device.CreateTexture(width, height, format, pixels, target);
+        (Width, Height, Format, Name, this.copies) = (width, height, format, name, copies);
+        Id = device.CreateTexture(width, height, format, pixels, target, copies);
     }
+
+    /// <summary>
+    /// A texture that keeps smaller copies of all that is written. Icons are shown at a third of their size, and would lose thin lines without.
+    /// </summary>
+    internal static Texture WithSmaller(int width, int height, string name) => new(width, height, TextureFormat.Rgba, default, name, target: false, copies: 2);
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -45,7 +50,8 @@ public class Texture : IDisposable
         ObjectDisposedException.ThrowIf(Disposed, this);
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || pixels.Length != width * height * BytesPerPixel(Format))
             throw new ArgumentException($"{width} x {height} at {x}, {y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
-        device.UpdateTexture(Id, x, y, width, height, pixels);
+        device.UpdateTexture(Id, 0, x, y, width, height, pixels);
+        if (copies > 0) UpdateSmaller(x, y, width, height, pixels);
     }
 
     /// <summary>Takes on another size; the content is lost. Everything that uses the texture goes on using it.</summary>
@@ -53,16 +59,8 @@ public class Texture : IDisposable
     {
         ObjectDisposedException.ThrowIf(Disposed, this);
         device.DeleteTexture(Id);
-        Id = device.CreateTexture(width, height, Format, default, target: false);
+        Id = device.CreateTexture(width, height, Format, default, target: false, copies);
         (Width, Height) = (width, height);
-        if (keepsSmaller) device.KeepSmaller(Id);
-    }
-
-    /// <summary>Smaller copies are kept as well. Icons are shown at a third of their size, and would lose thin lines without.</summary>
-    public void KeepSmaller()
-    {
-        keepsSmaller = true;
-        device.KeepSmaller(Id);
     }
 
     public void Dispose()
@@ -74,6 +72,19 @@ public class Texture : IDisposable
     }
 
     public override string ToString() => $"{Name} {Width} x {Height}";
+
+    /// <summary>PERF: drivers that draw without a graphics card take far longer to make them.</summary>
+    private void UpdateSmaller(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        int step = 1 << copies;
+        if (x % step != 0 || y % step != 0) throw new ArgumentException($"Parts of texture \"{Name}\" begin at multiples of {step}, not at {x}, {y}, for smaller copies are kept.");
+        for (int level = 1; level <= copies; level++)
+        {
+            pixels = Picture.Halve(pixels, width, height);
+            (width, height) = (width / 2, height / 2);
+            if (pixels.Length > 0) device.UpdateTexture(Id, level, x >> level, y >> level, width, height, pixels);
+        }
+    }
 
     private static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Rgba ? 4 : 1;
 }

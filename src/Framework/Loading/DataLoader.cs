@@ -35,9 +35,6 @@ public sealed class DataLoader : Component
         }
     }
 
-    // A table that can't be read ends the loading: those after it are held by others alone.
-    private readonly List<Table> held = [];
-
     /// <summary>How many loaders hold each table.</summary>
     public static Dictionary<string, int> RefCounts { get; } = [];
 
@@ -45,17 +42,12 @@ public sealed class DataLoader : Component
 
     protected override void OnEnabled()
     {
-        foreach (Table table in tables)
-        {
-            table.Load();
-            held.Add(table);
-        }
+        foreach (Table table in tables) table.Load();
     }
 
     protected override void OnDisabled()
     {
-        foreach (Table table in held) table.Dispose();
-        held.Clear();
+        foreach (Table table in tables) table.Dispose();
     }
 
     internal static void Reset()

@@ -20,7 +20,6 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
     }
 
     private BrixPool<BrixObject>? pool;
-    private bool switchingOn;
 
     protected Flag flag;
 
@@ -46,9 +45,7 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
 
     public virtual void Initialize()
     {
-        switchingOn = true;
         Object.Active = true;
-        switchingOn = false;
         flag |= Flag.Initialized;
         onInitialized.Raise();
     }
@@ -87,7 +84,7 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
 
     protected override void OnEnabled()
     {
-        if (!ExistsPool && Started && !Initialized && !switchingOn) Initialize();
+        if (!ExistsPool && Started && !Initialized) Initialize();
     }
 
     protected override void OnDisabled()

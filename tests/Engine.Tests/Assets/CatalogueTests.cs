@@ -30,6 +30,23 @@ public sealed class CatalogueTests : SceneTest
     }
 
     [Fact]
+    public void Small_pictures_stand_in_until_the_large_ones_are_read()
+    {
+        Screen.Resize(1080, 1920);
+        Content.Catalogue.SmallFirst = true;
+        Sprite bell = Content.Sprite("look/icons/bell");
+        Texture shown = bell.Texture;
+        int small = shown.Width;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Frame();
+            return bell.Texture.Width == small * 2;
+        }, TimeSpan.FromMinutes(1)));
+        Assert.Same(shown, bell.Texture);
+        Assert.Empty(TakeLog());
+    }
+
+    [Fact]
     public void Content_that_is_missing_is_named_and_the_program_goes_on()
     {
         Assert.Same(Graphics.Missing, Content.Sprite("look/ui/nothing").Texture);

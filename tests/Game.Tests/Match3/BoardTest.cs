@@ -16,7 +16,7 @@ public abstract class BoardTest : IDisposable
     {
         FrameworkState.Reset();
         Manager.Reset();
-        Log.Written += entry => { if (entry.Level != LogLevel.Info) log.Add(entry); };
+        Log.Written += log.Add;
         ToyTiles.Make().Initialize();
     }
 

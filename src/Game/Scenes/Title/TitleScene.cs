@@ -12,6 +12,7 @@ public static class TitleScene
     public static void ReadAhead()
     {
         Task.Run(() => Look.Reference);
+        Content.Catalogue.SmallFirst = true;
         Audio.ReadAhead();
     }
 
