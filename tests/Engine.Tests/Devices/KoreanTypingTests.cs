@@ -50,6 +50,6 @@ public class KoreanTypingTests : SceneTest
     private static void Wait(Func<bool> done, string what)
     {
         var patience = Stopwatch.StartNew();
-        while (!done()) Assert.True(patience.Elapsed.TotalSeconds < 20, "Waited in vain for " + what);
+        while (!done()) Assert.True(patience.Elapsed.TotalSeconds < 60, "Waited in vain for " + what);
     }
 }

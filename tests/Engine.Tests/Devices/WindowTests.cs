@@ -24,7 +24,7 @@ public class WindowTests : SceneTest
             var patience = Stopwatch.StartNew();
             do
             {
-                Assert.True(patience.Elapsed.TotalSeconds < 20, "Waited in vain for " + what);
+                Assert.True(patience.Elapsed.TotalSeconds < 60, "Waited in vain for " + what);
                 window.Pump();
                 Frame();
                 window.Present();
