@@ -24,6 +24,7 @@ public class PlayBench
     [GlobalSetup]
     public void SetUp()
     {
+        FrameworkState.Reset(); // or the pump would run the clocks of boards that earlier benches made without one
         JsonExtention.Initialize();
         Manager.Reset();
         OwnBoard.Make().Initialize();

@@ -6,8 +6,8 @@ public sealed class CheckTests : IDisposable
 {
     private const string Shapes = """
         {
-          "names": {"goods": "key:Items", "reward": ["goods", "long", "..."], "rows": {"*": {"이름": "text", "힘": "double", "보상?": "reward", "조건?": "condition", "식?": "formula"}}},
-          "tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Rows": "rows", "Ids": {"*": {"id": "word", "item": "key:Items", "n": "long"}}, "Start/User": {"*": "long"}, "Assets/*": [{"iso": "word"}]}
+          "names": {"goods": "key:Items", "reward": ["goods", "long", "..."], "scene": ["goods|is:나", "long"], "scenes": ["scene"], "rows": {"*": {"이름": "text", "힘": "double", "보상?": "reward", "조건?": "condition", "식?": "formula"}}},
+          "tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Rows": "rows", "Ids": {"*": {"id": "word", "item": "key:Items", "n": "long"}}, "Start/User": {"*": "long"}, "Assets/*": [{"iso": "word"}], "Scenes": {"*": "scene|scenes"}}
         }
         """;
 
@@ -31,7 +31,11 @@ public sealed class CheckTests : IDisposable
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"보상\": [\"금\", 5]}}", "(1,36)", "a/보상/0: \"금\" is no goods.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"보상\": [\"00000001\"]}}", "(1,35)", "a/보상: a list is no reward.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/레벨 >= 3\"}}", "(1,35)", "a/조건: \"$&:User/레벨 >= 3\" is no condition.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV => 3\"}}", "(1,35)", "\"$&:User/LV => 3\" can't be read: its test is none of True, False, Exist")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = 1 ** 2\"}}", "(1,34)", null)]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = (b + 2 * c\"}}", "(1,34)", "\"$#:a = (b + 2 * c\" can't be read: it has not as many \"(\" as \")\".")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = Max(b)\"}}", "(1,34)", "\"$#:a = Max(b)\" can't be read: Max has no argument 2.")]
+    [InlineData("Scenes.json", "{\"a\": [[\"00000001\", 1], [\"금\", 2]]}", "(1,26)", "a/1/0: \"금\" is no goods|is:나.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"활\", \"힘\": 1.0}}", "(1,14)", "\"활\" is not translated: add a/이름 to Rows_en.json.")]
     [InlineData("Rows.json", "{\n\"a\": {}, \"a\": {}}", "(2,10)", "The key \"a\" stands here twice: only the last would count.")]
     [InlineData("Rows.json", "{\"a\": \n[1,]}", "(2,4)", null)]

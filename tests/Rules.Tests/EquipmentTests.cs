@@ -45,6 +45,7 @@ public class EquipmentTests
         player = With("무기", Enumerable.Repeat(new[] { 5L, 0L }, 20).ToArray());
         Assert.Equal("더 이상 합성할 수 없는 아이템!", player.Refusal("ItemSynthesis", new ListObject { "00000013", 1L }));
         Assert.Equal("합성 개수 에러!!", player.Refusal("ItemSynthesis", new ListObject { "00000000", -1L }));
+        Assert.Equal("합성 개수 에러!!", player.Refusal("ItemSynthesis", new ListObject { "03000000", 1L }));
     }
 
     [Fact]
@@ -53,9 +54,9 @@ public class EquipmentTests
         Player player = With("유물", [[2, 0], [9, 15], [0, 3]]);
         Assert.Equal(true, player.Call("ArtifactsLevelUp", 0x03000000L));
         Assert.Equal("이미 최고 레벨인 유물입니다.", player.Refusal("ArtifactsLevelUp", 0x03000001L));
-        Assert.Equal("03000002 아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUp", 0x03000002L));
+        foreach (long none in (long[])[2, 9]) Assert.Equal($"0300000{none} 아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUp", 0x03000000L + none));
         Assert.Equal("아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUpAll", new ListObject { 0L, 0L }));
-        player.Call("ArtifactsSellAll", new ListObject { 1L, 1L });
+        player.Call("ArtifactsSellAll", new ListObject { 1L, 1L, 9L });
         Assert.Equal(("900", "[[1,1],[0,15],[0,3]]"), (player["User/보석"], player["User/인벤토리/유물"]));
     }
 
@@ -74,6 +75,7 @@ public class EquipmentTests
         Assert.Equal(Json.Serialize(drawn), Json.Serialize(again.Call("SummonItem", new ListObject { "무기", 0L })));
         Assert.Equal("0", again["User/보석"]);
         Assert.Equal("보석 부족!!", again.Refusal("SummonItem", new ListObject { "유물", 0L }));
+        Assert.Equal("없는 소환입니다.", again.Refusal("SummonItem", new ListObject { "유물", 2L }));
     }
 
     [Fact]

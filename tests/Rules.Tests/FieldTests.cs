@@ -36,9 +36,22 @@ public class FieldTests
     [InlineData(" 0000005", " 0000005 없는 필드!!")]
     [InlineData("7F000000", "7F000000 없는 필드!!")]
     [InlineData("03630000", "03630000 없는 필드!!")]
+    [InlineData("00000800", "스테이지 오버: 00000800/00000800", "Tester")]
+    [InlineData("0100000A", "0100000A 없는 필드!!", "Tester")]
+    [InlineData("03000400", "03000400 승급 조건 미충족!!", "Tester")]
+    [InlineData("03000600", "03000600 승급 조건 미충족!!", "Tester")]
     [InlineData("01000000", "01000000 퀘스트 조건 미충족!!")]
     [InlineData("02000000", "02000000 던전 조건 미충족!!")]
-    public void Fields_that_are_not_open_are_refused(string field, string message) => Assert.Equal(message, new Player().Refusal("StartBattle", field));
+    public void Fields_that_are_not_open_are_refused(string field, string message, string document = "User")
+    {
+        var player = new Player(document);
+        if (document == "Tester")
+        {
+            player.UserDocument.Dictionary("스테이지", true)!["오픈"] = "00000800";
+            player.UserDocument.List("퀘스트레벨", true)!.List(0, true)![1] = 10L;
+        }
+        Assert.Equal(message, player.Refusal("StartBattle", field));
+    }
 
     [Theory]
     [InlineData(500, 0)]
@@ -63,6 +76,11 @@ public class FieldTests
         Assert.Equal(("0", "21"), (player["User/던전열쇠A"], player["User/장비_강화석"]));
         Assert.Equal("던전열쇠A 부족!!", player.Refusal("DungeonSweep", new ListObject { "0", 1L }));
         Assert.Equal("던전 소탕 횟수 에러!!!", player.Refusal("DungeonSweep", new ListObject { "0", -1L }));
+
+        player.UserDocument["던전열쇠A"] = 1L;
+        player.UserDocument.Dictionary("플레이", true)!["필드"] = "02030000";
+        player.Call("DungeonClear", new DictionaryObject { ["현재"] = 99L });
+        Assert.Equal(("27", "99"), (player["User/소환석"], player["User/던전/3/최고"]));
 
         static string Sorted(Player player)
         {
@@ -91,6 +109,20 @@ public class FieldTests
     }
 
     [Fact]
+    public void Chests_found_on_quests_are_kept_whole()
+    {
+        Player player = Veteran();
+        for (int run = 0; run < 20; run++)
+        {
+            player.UserDocument["퀘스트스크롤A"] = 1L;
+            player.Call("StartBattle", "01000000");
+            player.Now += 60;
+            player.Call("Gameclear");
+        }
+        Assert.InRange(player.UserDocument.Long("보물상자", 0), 1, 10);
+    }
+
+    [Fact]
     public void A_duel_takes_a_ticket_and_moves_points_by_the_difference()
     {
         var player = new Player();
@@ -102,6 +134,24 @@ public class FieldTests
         Assert.Equal(("1010", "3"), (player["User/아레나/승점"], player["User/입장권"]));
         player.UserDocument["입장권"] = 0L;
         Assert.Equal("티켓 0", player.Refusal("ArenaShowdown", new ListObject { player.Now, "rival", 900L }));
+        Assert.Equal("진행중인 대결이 없습니다.", player.Refusal("ArenaClear", true));
+    }
+
+    [Fact]
+    public void The_arena_pays_once_a_day_and_once_a_season()
+    {
+        var player = new Player();
+        ListObject daily = ["일일보상", 1L], season = ["시즌보상", 1L];
+        Assert.Equal("이미 받은 아레나 보상입니다.", player.Refusal("ArenaReward", daily));
+        player.Call("ArenaSeasonStart", 0L);
+        foreach ((int days, ListObject reward, ListObject refused) in ((int, ListObject, ListObject)[])[(1, daily, season), (5, daily, season), (1, season, daily)])
+        {
+            player.Now += days * 86400;
+            if (reward == daily) Assert.Equal("이미 받은 아레나 보상입니다.", player.Refusal("ArenaReward", refused));
+            player.Call("ArenaReward", reward);
+            Assert.Equal("이미 받은 아레나 보상입니다.", player.Refusal("ArenaReward", reward));
+        }
+        Assert.Equal(("620", "10"), (player["User/보석"], player["User/소환석"]));
     }
 
     private static Player Veteran()

@@ -60,6 +60,7 @@ public class GrowthTests
         Assert.Equal("[51,2,0,0,0,0]", player["User/동료정보/Z"]);
         Assert.Equal("0 없는 능력치!", player.Refusal("PartnerPropertyUp", new ListObject { "Z", 0L, 1L }));
         Assert.Equal("Q 미계약!", player.Refusal("PartnerSelect", new ListObject { "Z", "Q" }));
+        Assert.Equal("Z 이미 선택한 동료!", player.Refusal("PartnerSelect", new ListObject { "Z", "Z" }));
     }
 
     [Fact]
@@ -74,6 +75,7 @@ public class GrowthTests
         Assert.Equal("[0,0,0,0,0,0]", player["User/동료정보/C"]);
         Assert.True(player.UserDocument.Long("보석", 0) < jewels);
         Assert.Equal("C 이미 계약한 동료!", player.Refusal("PartnerContract", "C"));
+        Assert.Equal("A 계약 조건이 완료되지 않음!", player.Refusal("PartnerContract", "A"));
     }
 
     [Fact]

@@ -20,8 +20,8 @@ public class PassTests
     {
         var player = new Player();
         player.UserDocument.Dictionary("스테이지", true)!["오픈"] = "00000203";
-        player.UserDocument["결제기록"] = new DictionaryObject { ["gem_free"] = new ListObject { 1L } };
-        Assert.Equal("""["챕터","1",null]""", Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "gem_free" })));
+        player.UserDocument["결제기록"] = new DictionaryObject { ["pass_level"] = new ListObject { 1L } };
+        Assert.Equal("""["챕터","1",null]""", Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "pass_level" })));
         player.UserDocument["결제기록"] = new DictionaryObject { ["pass_chapter"] = new ListObject { 1L } };
         Assert.Equal("""["챕터",null,"1"]""", Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "pass_chapter" })));
         Assert.Equal(("500", "65", "[\"$0x:00000003\"]"), (player["User/보석"], player["User/소환석"], player["User/골든패스/챕터"]));

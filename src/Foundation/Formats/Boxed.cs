@@ -5,7 +5,7 @@ internal static class Boxed
 {
     private const int Smallest = -16, Largest = 1024;
 
-    private static readonly object[] longs = [.. Enumerable.Range(Smallest, Largest - Smallest + 1).Select(n => (object)(long)n)];
+    private static readonly IComparable[] longs = [.. Enumerable.Range(Smallest, Largest - Smallest + 1).Select(n => (IComparable)(long)n)];
 
     public static readonly object True = true, False = false;
 
@@ -13,5 +13,5 @@ internal static class Boxed
 
     public static object Bool(bool value) => value ? True : False;
 
-    public static object Long(long value) => value is >= Smallest and <= Largest ? longs[value - Smallest] : value;
+    public static IComparable Long(long value) => value is >= Smallest and <= Largest ? longs[value - Smallest] : value;
 }

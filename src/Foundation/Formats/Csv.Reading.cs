@@ -52,10 +52,10 @@ public static partial class Csv
     }
 
     // A row's key stays text even when it looks like a number.
-    private static object? ReadKey(ReadOnlySpan<char> text, CsvLine line) =>
+    private static object? ReadKey(ReadOnlySpan<char> text, in CsvLine line) =>
         line.IsQuoted ? ReadCell(text, line) : line.Cell.ToString().Replace(WrittenLineFeed, LineFeed);
 
-    private static object? ReadCell(ReadOnlySpan<char> text, CsvLine line)
+    private static object? ReadCell(ReadOnlySpan<char> text, in CsvLine line)
     {
         try
         {
@@ -67,7 +67,7 @@ public static partial class Csv
         }
     }
 
-    private static DataFormatException Error(ReadOnlySpan<char> text, CsvLine line, string what, Exception? inner = null) =>
+    private static DataFormatException Error(ReadOnlySpan<char> text, in CsvLine line, string what, Exception? inner = null) =>
         DataFormatException.InText("CSV", text, line.Start, what, inner);
 
     /// <summary>The value of a cell as it is written.</summary>
@@ -75,13 +75,13 @@ public static partial class Csv
     {
         if (cell.IsEmpty) return "";
         if (cell[0] == '"' && cell[^1] == '"') return Unescape(cell, 1);
+        if (Core.Utility.TryParseNumber(cell) is { } number) return number;
         if (cell.Length is 4 or 5)
         {
             if (cell.Equals("true", StringComparison.OrdinalIgnoreCase)) return Boxed.True;
             if (cell.Equals("false", StringComparison.OrdinalIgnoreCase)) return Boxed.False;
             if (cell.Equals("null", StringComparison.OrdinalIgnoreCase)) return null;
         }
-        if (Core.Utility.TryParseNumber(cell) is { } number) return number is long whole ? Boxed.Long(whole) : number;
         return Unescape(cell, 0);
     }
 

@@ -10,21 +10,21 @@ public ref struct CsvLine
     /// <summary>The line at a range of a text, without the white space around it.</summary>
     public CsvLine(ReadOnlySpan<char> text, Range range)
     {
-        (int start, int length) = range.GetOffsetAndLength(text.Length);
-        ReadOnlySpan<char> line = text.Slice(start, length);
+        (next, int length) = range.GetOffsetAndLength(text.Length);
+        end = next + length;
+        while (next < end && char.IsWhiteSpace(text[next])) next++;
+        while (next < end && char.IsWhiteSpace(text[end - 1])) end--;
+        if (next == end) next++;
         this.text = text;
-        next = start + length - line.TrimStart().Length;
-        end = next + line.Trim().Length;
-        if (next == end) next = end + 1;
     }
 
     /// <summary>Where the cell begins in the text.</summary>
-    public int Start { get; private set; }
+    public int Start { readonly get; private set; }
 
     /// <summary>The cell as it is written, quotes included. What stands outside them is dropped, unless the cell ends the line.</summary>
-    public ReadOnlySpan<char> Cell { get; private set; }
+    public ReadOnlySpan<char> Cell { readonly get; private set; }
 
-    public bool IsQuoted => Cell is ['"', ..];
+    public readonly bool IsQuoted => Cell is ['"', ..];
 
     /// <summary>Moves to the next cell; false after the last.</summary>
     public bool Next()
@@ -33,29 +33,24 @@ public ref struct CsvLine
         Start = next;
         int firstQuote = -1, lastQuote = -1;
         bool inside = false;
-        for (int at = next; ; at++)
+        // PERF: cells are short, so stepping beats searching.
+        for (int at = next; at < end; at++)
         {
-            ReadOnlySpan<char> rest = text[at..end];
-            int found = inside ? rest.IndexOf('"') : rest.IndexOfAny(',', '"');
-            if (found < 0)
+            if (text[at] == '"')
             {
-                Cell = text[Start..end];
-                next = end + 1;
-                return true;
+                if (firstQuote < 0) firstQuote = at;
+                lastQuote = at;
+                inside = !inside; // a doubled quote inside quotes turns it twice
             }
-
-            at += found;
-            if (text[at] == ',')
+            else if (text[at] == ',' && !inside)
             {
                 Cell = firstQuote < 0 ? text[Start..at] : text[firstQuote..(lastQuote + 1)];
                 next = at + 1;
                 return true;
             }
-            if (firstQuote < 0) firstQuote = at;
-            // A doubled quote inside quotes is one of the text's own.
-            if (inside && at + 1 < end && text[at + 1] == '"') at++;
-            else inside = !inside;
-            lastQuote = at;
         }
+        Cell = text[Start..end];
+        next = end + 1;
+        return true;
     }
 }

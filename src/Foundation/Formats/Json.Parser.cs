@@ -95,13 +95,7 @@ public static partial class Json
             return node;
         }
 
-        private object ReadNumber()
-        {
-            ReadOnlySpan<char> word = ReadWord();
-            return long.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long whole)
-                ? Boxed.Long(whole)
-                : Core.Utility.ParseNumber(word);
-        }
+        private object ReadNumber() => Core.Utility.ParseNumber(ReadWord());
 
         private string ReadKey()
         {

@@ -17,6 +17,8 @@ public static partial class Json
 
     public static string ToJsonString(this DictionaryObject node) => Serializer.Serialize(node);
     public static string ToJsonString(this ListObject node) => Serializer.Serialize(node);
+    public static string ToJsonPrettyPrint(this DictionaryObject node) => Serializer.Serialize(node);
+    public static string ToJsonPrettyPrint(this ListObject node) => Serializer.Serialize(node);
 
     /// <summary>False for the keys that are comments, which the readers drop and the binary writers skip.</summary>
     public static bool EnableKey(string key) => !key.StartsWith(Comment, StringComparison.Ordinal);

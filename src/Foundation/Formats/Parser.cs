@@ -49,18 +49,24 @@ public static class Parser
     /// <summary>Reads the source text of a table or tree by its extension, ".csv" or ".json"; null for any other.</summary>
     public static object? ToData(string text, string extension) => extension.ToLowerInvariant() switch
     {
-        ".json" => Json.ToJsonObject(text, TextOrigin.Tables),
-        ".csv" => Csv.ToCsvObject(text),
+        ".json" => ToData(text, isCsv: false),
+        ".csv" => ToData(text, isCsv: true),
         _ => null,
     };
+
+    public static object? ToData(string text, bool isCsv) => isCsv ? Csv.ToCsvObject(text) : Json.ToJsonObject(text, TextOrigin.Tables);
 
     /// <summary>Writes the source text of a table or tree by its extension; null when that form can't hold it.</summary>
     public static string? ToJsonOrCsv(object? data, string extension) => extension.ToLowerInvariant() switch
     {
-        ".json" => Json.Serialize(data),
-        ".csv" when data is DictionaryObject table => Csv.ToCsvString(table),
+        ".json" => ToJsonOrCsv(data, isCsv: false),
+        ".csv" when data is DictionaryObject => ToJsonOrCsv(data, isCsv: true),
         _ => null,
     };
+
+    /// <summary>Writes CSV when that is asked for and the data is a table, else JSON.</summary>
+    public static string ToJsonOrCsv(object? data, bool isCsv) =>
+        isCsv && data is DictionaryObject table ? Csv.ToCsvString(table) : Json.Serialize(data);
 
     private static object? ReadFrom(IDataSource source, byte[] keys, string key)
     {

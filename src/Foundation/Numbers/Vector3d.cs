@@ -68,5 +68,5 @@ public partial struct Vector3d(double x, double y, double z) : IEquatable<Vector
     public override readonly bool Equals(object? other) => other is Vector3d v && Equals(v);
     public override readonly int GetHashCode() => x.GetHashCode() ^ y.GetHashCode() << 2 ^ z.GetHashCode() >> 2;
 
-    public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x} {y} {z})");
+    public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x}, {y}, {z})");
 }

@@ -8,6 +8,8 @@ public static partial class Utility
 {
     private static readonly SearchValues<char> s_realMarks = SearchValues.Create(".eE");
 
+    private static readonly double[] s_pow10 = [1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14, 1e15];
+
     // Always the invariant culture: data must read the same on every device.
     private static readonly CultureInfo s_culture = CultureInfo.InvariantCulture;
 
@@ -41,8 +43,32 @@ public static partial class Utility
     /// <summary>A long, or a double when the text has a point or an exponent or is "Infinity"; null when it doesn't parse.</summary>
     public static IComparable? TryParseNumber(ReadOnlySpan<char> text)
     {
+        // PERF: most texts in tables are names or short plain numbers.
+        if (text.IsEmpty || text[0] > '9' && text is not "Infinity") return null;
+        if (TryPlainNumber(text) is { } number) return number;
         if (IsReal(text)) return TryReal(text, out double real) ? real : null;
         return long.TryParse(text, NumberStyles.Integer, s_culture, out long whole) ? whole : null;
+    }
+
+    /// <summary>Reads what has no more than a sign, 15 digits and a point; null for everything else.</summary>
+    private static IComparable? TryPlainNumber(ReadOnlySpan<char> text)
+    {
+        bool negative = text[0] == '-';
+        if (negative) text = text[1..];
+        if (text.Length is 0 or > 16 || text is ".") return null;
+
+        long digits = 0;
+        int point = -1;
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (char.IsAsciiDigit(text[i])) digits = digits * 10 + (text[i] - '0');
+            else if (text[i] == '.' && point < 0) point = i;
+            else return null;
+        }
+        if (point < 0) return Boxed.Long(negative ? -digits : digits);
+        // Doubles hold both numbers exactly, so their quotient is the nearest double.
+        double real = digits / s_pow10[text.Length - point - 1];
+        return negative ? -real : real;
     }
 
     /// <summary>As <see cref="TryParseNumber"/>, but a text that doesn't parse gives zero.</summary>

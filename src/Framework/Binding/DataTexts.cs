@@ -27,13 +27,29 @@ public static class DataTexts
     {
         part.Get(out Label label);
         DataSerialize.FormatString text = new(format);
-        text.onSerialize.Bind(shown => label.Text = shown);
-        DataSerialize data = label.Object.Add<DataSerialize>(d =>
+        text.onSerialize.Bind(written => label.Text = written);
+        DataSerialize.DataString[] shown = [.. entries];
+        label.Object.Add<DataSerialize>(d =>
         {
             d.flag = Always;
+            d.data.AddRange(shown);
             d.formatStrings.Add(text);
         });
-        data.data.AddRange(entries);
+        return part;
+    }
+
+    /// <summary>The part's text is the number at a path such as "User/골드", and counts to whatever it becomes.</summary>
+    public static SceneObject Counting(this SceneObject part, string path, string format = "{0:N0}")
+    {
+        part.Get(out Label label);
+        DataSerialize.DataString entry = new(path);
+        label.Object.Add<DataSerialize>(d =>
+        {
+            d.flag = Always;
+            d.data.Add(entry);
+        });
+        CountUp count = label.Object.Add<CountUp>(c => c.Format = format);
+        entry.onSerialize.Bind(_ => count.Value = entry.Value as IComparable);
         return part;
     }
 }

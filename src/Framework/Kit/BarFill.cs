@@ -2,20 +2,37 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>Stretches the filling of a bar to its value. Even the smallest value shows as a round end.</summary>
+/// <summary>Stretches the filling of a bar to its value, gently when that changes. Even the smallest value shows as a round end.</summary>
 public sealed class BarFill : Component, ILayout
 {
+    private Change change;
+    private float before;
+
     public RectTransform Filling { get; set; } = null!;
 
     /// <summary>0 to 1; beyond that the bar is full.</summary>
-    public float Value { get; set; }
+    public float Value
+    {
+        get;
+        set
+        {
+            value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+            if (value == field) return;
+            (before, field) = (Shown, value);
+            change.Begin();
+        }
+    }
+
+    private float Shown => before + (Value - before) * change.Share;
 
     public void Arrange(int axis)
     {
         if (axis == 1) return;
         Rect track = Object.Rect!.Rect;
         float room = track.Width - 2 * Parts.BarInset, round = track.Height - 2 * Parts.BarInset;
-        float value = float.IsNaN(Value) ? 0 : Math.Clamp(Value, 0, 1);
-        Filling.SetSize(0, value > 0 ? MathF.Max(round, room * value) : 0);
+        Filling.SetSize(0, Shown > 0 ? MathF.Max(round, room * Shown) : 0);
     }
+
+    protected override void OnEnabled() => change.Rest();
+    protected override void OnLateFrame(float delta) => change.Go(Look.Motion.BarFill);
 }

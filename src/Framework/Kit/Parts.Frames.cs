@@ -76,6 +76,7 @@ public static partial class Parts
             ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2), Text($"{count}", TextKind.Small).Heavy().Center().Unbroken()).Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
             : Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
         foreach (Image image in badge.GetAllBelow<Image>()) image.Hit = false;
+        badge.Add<DotPop>();
         return part.Holding(badge);
     }
 

@@ -8,7 +8,7 @@ public static partial class Parts
     public static SceneObject Tabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Tight, true, tabs);
 
     /// <summary>Tabs below tabs, as wide as their names.</summary>
-    public static SceneObject SubTabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Edge, false, tabs);
+    public static SceneObject SubTabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Tight, false, tabs);
 
     public static SceneObject Tab(string text, Action<bool>? changed = null, TextKind kind = TextKind.Body)
     {
@@ -19,7 +19,8 @@ public static partial class Parts
     public static SceneObject SubTab(string text, Action<bool>? changed = null)
     {
         SceneObject bar = Box(Look.Color.Gold).Height(7);
-        SceneObject tab = Column(4, Text(text, TextKind.Body).Center().Unbroken(), bar).Padded(new(12, 0)).Named(text);
+        // On the right there is room for a red dot.
+        SceneObject tab = Column(4, Text(text, TextKind.Body).Center().Unbroken(), bar).Padded(new(12, 0, 28, 0)).Named(text);
         tab.Add<HitArea>(h => h.HitMargin = 12);
         return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft)).With<ToggleLook>(l => l.Mark = bar.Get<Image>());
     }

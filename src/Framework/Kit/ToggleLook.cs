@@ -5,6 +5,7 @@ namespace Brix.Kit;
 /// <summary>Dresses a toggle by whether it is on: its frame, and the weight and colour of its text.</summary>
 public sealed class ToggleLook : Component
 {
+    private Change change;
     private bool shown;
 
     public Image? Frame { get; set; }
@@ -28,11 +29,15 @@ public sealed class ToggleLook : Component
     {
         bool on = Object.Get<Toggle>()!.IsOn;
         if (on != shown) Show(on);
+        if (change.Go(Look.Motion.Tab) && Frame != null) Frame.Shade = Color.White.WithAlpha(change.Share);
     }
+
+    protected override void OnEnabled() => change.Rest();
 
     private void Show(bool on)
     {
         shown = on;
+        change.Begin();
         if (Frame != null) Frame.Sprite = on ? On : Off;
         if (Mark != null) Mark.Enabled = on;
         foreach (Label label in Object.GetAllBelow<Label>(inactive: true))

@@ -6,7 +6,7 @@ namespace Brix;
 /// <summary>Keeps a picture's proportions and lets it cover its parent.</summary>
 public sealed class AspectRatioFitterFit : AspectFitter
 {
-    private Vector2 sizeDelta;
+    private Vector2? sizeDelta;
 
     /// <summary>Takes the proportions from the picture.</summary>
     public bool autoRatio { get; set; }
@@ -45,6 +45,6 @@ public sealed class AspectRatioFitterFit : AspectFitter
 
     protected override void OnDisabled()
     {
-        if (restoreOnDisable) Object.Rect!.SizeDelta = sizeDelta;
+        if (restoreOnDisable && sizeDelta is { } made) Object.Rect!.SizeDelta = made;
     }
 }

@@ -35,6 +35,9 @@ public sealed class DataLoader : Component
         }
     }
 
+    // A table that can't be read ends the loading: those after it are held by others alone.
+    private readonly List<Table> held = [];
+
     /// <summary>How many loaders hold each table.</summary>
     public static Dictionary<string, int> RefCounts { get; } = [];
 
@@ -42,12 +45,17 @@ public sealed class DataLoader : Component
 
     protected override void OnEnabled()
     {
-        foreach (Table table in tables) table.Load();
+        foreach (Table table in tables)
+        {
+            table.Load();
+            held.Add(table);
+        }
     }
 
     protected override void OnDisabled()
     {
-        foreach (Table table in tables) table.Dispose();
+        foreach (Table table in held) table.Dispose();
+        held.Clear();
     }
 
     internal static void Reset()

@@ -20,6 +20,7 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
     }
 
     private BrixPool<BrixObject>? pool;
+    private bool switchingOn;
 
     protected Flag flag;
 
@@ -45,7 +46,9 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
 
     public virtual void Initialize()
     {
+        switchingOn = true;
         Object.Active = true;
+        switchingOn = false;
         flag |= Flag.Initialized;
         onInitialized.Raise();
     }
@@ -84,7 +87,7 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
 
     protected override void OnEnabled()
     {
-        if (!ExistsPool && Started && !Initialized) Initialize();
+        if (!ExistsPool && Started && !Initialized && !switchingOn) Initialize();
     }
 
     protected override void OnDisabled()

@@ -53,7 +53,7 @@ public sealed partial class CameraPulse
 
     public void Pulse(int index)
     {
-        if (index >= impulse.Length) return;
+        if ((uint)index >= impulse.Length) return;
         Impulse next = impulse[index];
         if (current.Running)
         {

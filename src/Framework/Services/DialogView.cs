@@ -8,12 +8,10 @@ namespace Brix;
 internal sealed class DialogView
 {
     private const string Texts = "String/화면/버튼/";
-    private const float Small = .94f;
 
     private readonly SceneObject popup, answers, close, no, noText, cancelText, yes, confirm;
     private readonly Image dim;
-    private readonly CanvasGroup group;
-    private readonly Passage passage;
+    private readonly Entrance entrance;
     private readonly DialogWindow dialog;
     private readonly TextSerialize yesText;
     private Selectable? focusBefore;
@@ -25,10 +23,10 @@ internal sealed class DialogView
         confirm = Parts.Primary("").Saying(Texts + "확인").Named("Confirm");
         popup = Parts.Dialog("", "", no, yes, confirm).Closable(() => dialog!.OnCancel());
         (answers, close) = (popup.Find("Answers")!, popup.Find("Head/Close")!);
-        group = popup.Add<CanvasGroup>();
         Part = Parts.Dim(popup).Named("Dialog").Get(out dim);
-        passage = Part.Add<Passage>();
+        entrance = new(Part, popup, rises: false);
         dialog = Part.Add<DialogWindow>();
+        Darken(0);
         Wire();
     }
 
@@ -68,34 +66,23 @@ internal sealed class DialogView
         SceneObject? mildest = close.Active ? close : no.Active ? no : confirm;
         foreach (SceneObject button in (ReadOnlySpan<SceneObject>)[close, no, confirm]) button.Get<BackKey>()!.Enabled = button == mildest;
 
-        group.Interactable = true;
-        TakeFocus();
         float dimmed = dim.Shade.A;
-        passage.Play(Look.Motion.PopupIn, Easing.Back, share =>
-        {
-            popup.Transform.LocalScale = new(Small + (1 - Small) * share);
-            group.Alpha = MathF.Min(share, 1);
-            dim.Shade = Color.White.WithAlpha(MathF.Max(dimmed, group.Alpha));
-        });
+        entrance.Come(seen => Darken(MathF.Max(dimmed, seen)));
+        TakeFocus();
     }
 
     private void Close()
     {
-        group.Interactable = false;
+        // The next request finds the dark as it is.
         bool stays = dialog.HasNext;
-        passage.Play(Look.Motion.PopupOut, Easing.In, share =>
-        {
-            popup.Transform.LocalScale = new(1 - (1 - Small) * share);
-            group.Alpha = 1 - share;
-            if (!stays) dim.Shade = Color.White.WithAlpha(1 - share);
-        }, Finish);
+        entrance.Go(Finish, stays ? null : Darken);
     }
 
     private void Finish()
     {
         dialog.OnFinish();
         if (Part.Active) return;
-        dim.Shade = Color.Clear;
+        Darken(0);
         if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
         focusBefore = null;
     }
@@ -107,4 +94,6 @@ internal sealed class DialogView
         focusBefore ??= events.Focus;
         events.Focus = (yes.Active ? yes : confirm.Active ? confirm : close).Get<Button>();
     }
+
+    private void Darken(float share) => dim.Shade = Color.White.WithAlpha(share);
 }

@@ -3,42 +3,42 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Lets popups of the kit open and close as the look wants it.</summary>
+/// <summary>Lets popups and sheets of the kit open and close as the look wants it.</summary>
 public static class PopupParts
 {
-    private const float Small = .94f;
-
     /// <summary>
     /// Puts a popup over its darkened surroundings, closed at first. Its <see cref="PopupWindow"/> opens and closes it,
     /// and so do its close button and the back key.
     /// </summary>
     public static SceneObject Popping(this SceneObject popup)
     {
-        PopupWindow? window = null;
-        popup.Closable(() => window!.Close()).Find("Head/Close")!.Get(out Button close).Add<BackKey>();
-        CanvasGroup group = popup.Add<CanvasGroup>();
         SceneObject part = Parts.Dim(popup).Named(popup.Name).Hidden().Get(out Image dim);
-        Passage passage = part.Add<Passage>();
+        return part.Opening(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen));
+    }
+
+    /// <summary>Lets a sheet rise into its place, closed at first; it is opened and closed as a popup is, and leaves the field above in sight.</summary>
+    public static SceneObject Rising(this SceneObject sheet)
+    {
+        SceneObject moved = Parts.New("Rising").Cover().Holding(sheet), part = Parts.New(sheet.Name).Cover().Holding(moved).Hidden();
+        return part.Opening(sheet, new(part, moved, rises: true));
+    }
+
+    private static SceneObject Opening(this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null)
+    {
+        PopupWindow window = part.Add<PopupWindow>();
+        (frame.Closable(window.Close).Find("Head") ?? frame).Find("Close")!.Get(out Button close).Add<BackKey>();
         Selectable? focusBefore = null;
-        window = part.Add<PopupWindow>();
         window.onShown.Bind(() =>
         {
-            group.Interactable = true;
+            entrance.Come(beside);
             if (EventSystem.Current is { } events) (focusBefore, events.Focus) = (events.Focus, close);
-            passage.Play(Look.Motion.PopupIn, Easing.Back, share => Show(Small + (1 - Small) * share, MathF.Min(share, 1)));
         });
         window.onClose.Bind(() =>
         {
-            group.Interactable = false;
             if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
-            passage.Play(Look.Motion.PopupOut, Easing.In, share => Show(1 - (1 - Small) * share, 1 - share), () => part.Active = false);
+            entrance.Go(() => part.Active = false, beside);
         });
+        window.onHidden.Bind(entrance.Reset);
         return part;
-
-        void Show(float size, float alpha)
-        {
-            popup.Transform.LocalScale = new(size);
-            (group.Alpha, dim.Shade) = (alpha, Color.White.WithAlpha(alpha));
-        }
     }
 }

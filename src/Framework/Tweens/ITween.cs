@@ -27,7 +27,7 @@ public abstract partial class ITween : Component
     public List<Event> events { get; set; } = [];
 
     public Flag Flags => flags;
-    public bool Forward => factor.forward;
+    public bool Forward { get => factor.forward; set => factor.forward = value; }
 
     public float Duration
     {
@@ -104,9 +104,8 @@ public abstract partial class ITween : Component
 
     protected override void OnDisabled()
     {
-        if (running is not { } mode) return;
+        if (running is { } mode) BehaviourManager.RemoveEvent(mode, Tick);
         running = null;
-        BehaviourManager.RemoveEvent(mode, Tick);
         (factor.finish, factor.end) = (false, default);
         First(When.Disabled)?.Raise();
     }

@@ -4,6 +4,8 @@ namespace Brix.Server;
 internal static class ArenaRules
 {
     private const long RankAfterSeasonStart = 99;
+    private const long WeekSeconds = 7 * BlackboardNet.DaySeconds;
+    private const string Season = "시즌보상", Duel = "대결";
 
     private static readonly string arenaField = BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Arena, 0, 0));
 
@@ -28,13 +30,17 @@ internal static class ArenaRules
         Hack.Check(tickets > 0, $"티켓 {BlackboardNet.Decimal(tickets)}");
         user.Set("입장권", tickets - 1);
         arena.Set("시간", Math.Max(arena.Long("시간", 0), request.Long(0, 0)));
+        arena.Set(Duel, true);
         return null;
     }
 
+    /// <summary>Settles the duel that a ticket paid for, once.</summary>
     private static object? ArenaClear(ISocket socket)
     {
         bool won = socket.Packet<bool>();
         DictionaryTracer user = socket.User, arena = user.Dictionary("아레나", true);
+        Hack.Check(arena.Bool(Duel, false), "진행중인 대결이 없습니다.");
+        arena.Remove(Duel);
         DictionaryReader table = socket.Table("Arena");
         long score = arena.Long("승점", 0), opponent = arena.List("상대", true).Long(0, 0);
         long change = table.Dictionary("승점").List(won ? "승리" : "패배").Long(score >= opponent ? 1 : 0, 0);
@@ -53,19 +59,26 @@ internal static class ArenaRules
         return result;
     }
 
+    /// <summary>Pays the rank once a day, and that of a season once its week is over.</summary>
     private static object? ArenaReward(ISocket socket)
     {
-        ListObject request = socket.Packet<ListObject>();
+        string reward = socket.Packet<ListObject>().String(0, "")!;
         DictionaryTracer arena = socket.User.Dictionary("아레나", true);
-        arena.Set("시간", request.Long(1, 0));
+        DictionaryReader table = socket.Table("Arena");
+        long last = arena.Long("시간", 0), now = socket.LocalEpoch(), start = table.Long("시작", 0);
+        bool due = last > 0 && (reward == Season ? Week(last) < Week(now) : BlackboardNet.IsAnotherDay(now, last));
+        Hack.Check(due, "이미 받은 아레나 보상입니다.");
+        arena.Set("시간", now);
         int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, socket.Table("Manager"), arena.Long("랭킹", 0));
-        socket.User.AddGoods(socket.Table("Arena").List(request.String(0, "")!).List(grade));
+        socket.User.AddGoods(table.List(reward).List(grade));
         return null;
+
+        long Week(long time) => (time - start) / WeekSeconds;
     }
 
     private static object? ArenaSeasonStart(ISocket socket)
     {
-        long time = socket.Packet<long>();
+        long time = socket.LocalEpoch();
         DictionaryTracer user = socket.User, arena = user.Dictionary("아레나", true);
         DictionaryReader table = socket.Table("Arena");
         long refill = table.Long("입장권_충전", 0);

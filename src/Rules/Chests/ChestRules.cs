@@ -37,15 +37,14 @@ internal static class ChestRules
             double draw = socket.RandomDouble();
             if (draw == 0) continue;
             string good = chances.First(chance => chance.Value is double most && most >= draw).Key;
+            if (row.Value(good, null) is null or 0L) continue;
             if (good == item)
             {
                 int id = DrawItem(socket, row.Float(item, 0));
                 socket.User.AddInventoryItem(id, 1);
                 return BlackboardNet.IDToHex(id);
             }
-            long amount = row.Long(good, 0);
-            if (amount == 0) continue;
-            socket.User.AddGood(good, amount);
+            socket.User.AddGood(good, row.Long(good, 0));
             return good;
         }
         throw new InvalidDataException("The table ChestReward has a level without any reward that a chest can draw.");

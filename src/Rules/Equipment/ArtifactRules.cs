@@ -47,7 +47,7 @@ internal static class ArtifactRules
 
     private static bool TryLevel(ISocket socket, long index, string none)
     {
-        ListTracer artifact = Owned(socket, index);
+        ListTracer artifact = Entry(socket, index);
         long count = artifact.Long(0, 0), level = artifact.Long(1, -1);
         Hack.Check(count > 0, none);
         Hack.Check(level < socket.Table("Manager").Long("유물강화", 0), "이미 최고 레벨인 유물입니다.");
@@ -59,15 +59,17 @@ internal static class ArtifactRules
 
     private static void Sell(ISocket socket, long index)
     {
-        ListTracer artifact = Owned(socket, index);
-        socket.User.AddGood("보석", Price * artifact.Long(0, 0));
-        if (artifact.Long(0, 0) > 0) artifact.Set(0, 0L);
+        ListTracer artifact = Entry(socket, index);
+        long count = artifact.Long(0, 0);
+        if (count <= 0) return;
+        socket.User.AddGood("보석", Price * count);
+        artifact.Set(0, 0L);
     }
 
-    private static ListTracer Owned(ISocket socket, long index)
+    /// <summary>An artifact's entry, invalid for one that the player never had.</summary>
+    private static ListTracer Entry(ISocket socket, long index)
     {
         ListTracer artifacts = socket.User.Dictionary("인벤토리", true).List(BlackboardNet.Inventories[Part], true);
-        Hack.Check(index >= 0 && index < artifacts.Count, "아이템 개수가 0입니다.");
-        return artifacts.List((int)index, false);
+        return index >= 0 && index < artifacts.Count ? artifacts.List((int)index, false) : default;
     }
 }

@@ -20,7 +20,7 @@ internal static class ItemRules
     {
         string item = socket.Packet<string>();
         int id = Parse(socket, item);
-        Hack.Check(BlackboardNet.ItemPart(id) <= (int)EquipIndex.망토 && Level(socket, id) >= 0, "소유하지 않은 아이템 " + item + " 를 장착하려 함!");
+        Hack.Check(IsWorn(BlackboardNet.ItemPart(id)) && Level(socket, id) >= 0, "소유하지 않은 아이템 " + item + " 를 장착하려 함!");
         socket.User.List("장착", true).Set(BlackboardNet.ItemPart(id), item);
         return null;
     }
@@ -81,7 +81,7 @@ internal static class ItemRules
         ListObject request = socket.Packet<ListObject>();
         int id = Parse(socket, request.String(0, "")!);
         long most = request.Long(1, 0);
-        Hack.Check(most >= 0, "합성 개수 에러!!");
+        Hack.Check(most >= 0 && IsWorn(BlackboardNet.ItemPart(id)), "합성 개수 에러!!");
         Hack.Check(id != BlackboardNet.LastInventoryItem(socket.Table("Inventory"), BlackboardNet.ItemPart(id)), "더 이상 합성할 수 없는 아이템!");
         if (Merge(socket, id, most) > 0) socket.DailyMissionRecord("장비_합성", 1);
         return null;
@@ -92,7 +92,7 @@ internal static class ItemRules
     {
         ListObject request = socket.Packet<ListObject>();
         long part = request.Long(0, -1), most = request.Long(1, 0), made = 0;
-        Hack.Check(part >= 0 && part < BlackboardNet.Inventories.Length && most >= 0, "합성 개수 에러!!");
+        Hack.Check(IsWorn(part) && most >= 0, "합성 개수 에러!!");
         ListTracer items = socket.User.Dictionary("인벤토리", true).List(BlackboardNet.Inventories[part], true);
         int last = BlackboardNet.ItemIndex(BlackboardNet.LastInventoryItem(socket.Table("Inventory"), (int)part));
         for (int i = 0; i < items.Count && i < last; i++)
@@ -110,6 +110,9 @@ internal static class ItemRules
         socket.User.AddInventoryItem(id + 1, made);
         return made;
     }
+
+    /// <summary>Artifacts are neither worn nor merged.</summary>
+    private static bool IsWorn(long part) => part is >= (int)EquipIndex.무기 and <= (int)EquipIndex.망토;
 
     private static int Parse(ISocket socket, string item)
     {

@@ -91,7 +91,7 @@ internal static class ClearRules
 
         DictionaryObject paid = FieldRun.QuestReward(socket, field, out int open, out int below);
         double chance = FieldRun.ChestChance(socket, open, below, out long experience);
-        if (FindsChest(socket, chance)) paid["보물상자"] = paid.Long("보물상자", 0) + 1;
+        if (FindsChest(socket, chance)) socket.User.AddGood("보물상자", 1);
         if (experience > 0) socket.User.AddGood("보물상자_경험치", experience);
         socket.User.AddGood(socket.Table("Quests").Dictionary(BlackboardNet.Decimal(chapter)).String("비용", "")!, -1);
         reward = paid;

@@ -10,6 +10,7 @@ internal static class FieldRun
         DictionaryReader chapter = socket.FieldSetting(field);
         Hack.Check(chapter.IsValid, field + " 없는 필드!!");
         Enter(socket, chapter, field);
+        Hack.Check(BlackboardNet.FieldIndex(field) < chapter.Long("MaxLevel", 0), field + " 없는 필드!!");
 
         DictionaryTracer play = socket.User.Dictionary("플레이", true);
         play.Set("필드", field);
@@ -70,8 +71,8 @@ internal static class FieldRun
             case BlackboardNet.Map.Stage:
                 DictionaryTracer stage = user.Dictionary("스테이지", true);
                 string open = stage.String("오픈", "00000000")!;
-                bool exists = BlackboardNet.FieldIndex(field) < chapter.Long("MaxLevel", 0);
-                Hack.Check(exists && string.CompareOrdinal(field, open) <= 0, $"스테이지 오버: {field}/{open}");
+                string last = socket.Table("Manager").String("마지막 스테이지", "")!;
+                Hack.Check(string.CompareOrdinal(field, open) <= 0 && string.CompareOrdinal(field, last) <= 0, $"스테이지 오버: {field}/{open}");
                 stage.Set("현재", field);
                 break;
             case BlackboardNet.Map.Quest:
@@ -87,8 +88,12 @@ internal static class FieldRun
                 socket.DailyMissionRecord("던전_도전", 1);
                 break;
             case BlackboardNet.Map.Promotion:
-                Hack.Check(BlackboardNet.Conditions(chapter.List("조건")), field + " 승급 조건 미충족!!");
+                Hack.Check(IsNextPromotion(user, field) && BlackboardNet.Conditions(chapter.List("조건")), field + " 승급 조건 미충족!!");
                 break;
         }
     }
+
+    /// <summary>The trials go one after the other. The first has a row for either hero, 0 and 1.</summary>
+    private static bool IsNextPromotion(DictionaryReader user, string field) =>
+        Math.Max(1, BlackboardNet.ChapterIndex(field)) == Math.Max(1, user.Long("승급진행", 0));
 }

@@ -40,7 +40,8 @@ internal static class HeroRules
         ListObject request = socket.Packet<ListObject>();
         ListTracer worn = socket.User.List("장착", true);
         int slots = Enum.GetValues<EquipIndex>().Length;
-        Hack.Check(request.Count <= slots, "착용할 수 없는 부위!!");
+        const int longestName = 64;
+        Hack.Check(request.Count <= slots && request.All(name => name is not string { Length: > longestName }), "착용할 수 없는 부위!!");
         for (int i = FirstCostumeSlot; i < request.Count; i++) worn.Set(i, request.String(i, null));
         return null;
     }

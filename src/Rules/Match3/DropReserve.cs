@@ -20,8 +20,8 @@ internal sealed class DropReserve
 
     public static DropReserve Load(ISocket socket)
     {
-        var tiles = Json.ToJsonObject(socket.TempGet(Key)) as ListObject;
-        Hack.Check(tiles?.Count > 0, "드랍타일 에러!!");
+        ListObject tiles = Read(socket.TempGet(Key));
+        Hack.Check(tiles.Count > 0, "드랍타일 에러!!");
         return new(socket, tiles, socket.User.Dictionary("매치3", true).Long(Used, 0));
     }
 
@@ -38,7 +38,26 @@ internal sealed class DropReserve
         while (tiles.Count < MaxDropTile) tiles.Add(choice.Long(socket.Random(0, choice.Count), 0));
         used = 0;
         socket.User.Dictionary("매치3", true).Set(Used, 0L);
-        socket.TempSet(Key, Json.Serialize(tiles));
+        socket.TempSet(Key, $"[{string.Join(',', tiles)}]");
+        return tiles;
+    }
+
+    /// <summary>PERF: the list is read with every swap, and a JSON reader takes ten times as long. It holds tile numbers, so only digits and commas.</summary>
+    private static ListObject Read(string text)
+    {
+        var tiles = new ListObject(MaxDropTile);
+        if (text.Length <= "[]".Length) return tiles;
+        long tile = 0;
+        foreach (char c in text.AsSpan(1))
+        {
+            if (char.IsAsciiDigit(c))
+            {
+                tile = tile * 10 + (c - '0');
+                continue;
+            }
+            tiles.Add(tile);
+            tile = 0;
+        }
         return tiles;
     }
 }

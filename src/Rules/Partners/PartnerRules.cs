@@ -18,7 +18,8 @@ internal static class PartnerRules
         string partner = socket.Packet<string>();
         DictionaryReader row = socket.Table("Characters").Dictionary(partner);
         DictionaryTracer user = socket.User, partners = user.Dictionary("동료정보", true);
-        Hack.Check(row.IsValid && BlackboardNet.Conditions(row.List("조건")), partner + " 계약 조건이 완료되지 않음!");
+        bool open = row.IsValid && partner != user.String("CreatureID", "") && BlackboardNet.Conditions(row.List("조건"));
+        Hack.Check(open, partner + " 계약 조건이 완료되지 않음!");
         Hack.Check(!partners.ContainsKey(partner), partner + " 이미 계약한 동료!");
 
         user.AddGoods(row.List("비용"), true);
@@ -97,6 +98,7 @@ internal static class PartnerRules
         string[] wanted = [request.String(0, "")!, request.String(1, "")!];
         if (chosen.String(0, "") == wanted[0] && chosen.String(1, "") == wanted[1]) return null;
         foreach (string partner in wanted) Hack.Check(socket.User.Dictionary("동료정보", true).ContainsKey(partner), partner + " 미계약!");
+        Hack.Check(wanted[0] != wanted[1], wanted[0] + " 이미 선택한 동료!");
         for (int i = 0; i < wanted.Length; i++) chosen.Set(i, wanted[i]);
         return null;
     }

@@ -20,7 +20,7 @@ internal static class PassRules
         string pass = request.String(0, "")!, name = request.String(2, "")!;
         long position = request.Long(1, -1);
         int column = PassColumns.Parse(name);
-        Hack.Check(column == PassColumns.Free || IsBought(socket, request.String(4, "")!), pass + "패스 미구입");
+        Hack.Check(column == PassColumns.Free || IsBought(socket, pass, request.String(4, "")!), pass + "패스 미구입");
         (int Position, ListReader Rewards) row = Reached(socket, pass).FirstOrDefault(row => row.Position == position);
         Hack.Check(row.Rewards.IsValid, PassColumns.Refused(column, column, position));
         Hack.Check(PassColumns.Take(socket.User, column, pass, 0, row.Position, row.Rewards), PassColumns.Refused(column, position, column));
@@ -31,7 +31,7 @@ internal static class PassRules
     {
         ListObject request = socket.Packet<ListObject>();
         string pass = request.String(0, "")!;
-        int columns = IsBought(socket, request.String(1, "")!) ? PassColumns.Names.Length : 1;
+        int columns = IsBought(socket, pass, request.String(1, "")!) ? PassColumns.Names.Length : 1;
         (int Position, ListReader Rewards)[] rows = [.. Reached(socket, pass)];
         var last = new ListObject { pass, null, null };
         for (int column = 0; column < columns; column++)
@@ -71,8 +71,11 @@ internal static class PassRules
         _ => 0,
     };
 
-    /// <summary>Only a product of the shop's pass shelf opens a golden column.</summary>
-    private static bool IsBought(ISocket socket, string product) =>
-        socket.Table("Shop").Dictionary(product).String("메인탭", "") == "패스" &&
-        socket.User.Dictionary("결제기록", true).List(product, false).Long(0, 0) > 0;
+    /// <summary>Only the pass's own product of the shop opens its golden column.</summary>
+    private static bool IsBought(ISocket socket, string pass, string product)
+    {
+        DictionaryReader row = socket.Table("Shop").Dictionary(product);
+        return row.String("메인탭", "") == "패스" && row.String("그룹", "") == pass &&
+            socket.User.Dictionary("결제기록", true).List(product, false).Long(0, 0) > 0;
+    }
 }

@@ -29,7 +29,10 @@ public static partial class BlackboardNet
         return rewards;
     }
 
-    /// <summary>Rewards of a dungeon for a score, with the highest score its lists know.</summary>
+    /// <summary>
+    /// Rewards of a dungeon for a score, with the highest score its lists know. A strong party can go beyond it, and gets
+    /// the highest reward then.
+    /// </summary>
     public static ListObject DungeonRewards(ListReader rewards, long score, out int endLevel)
     {
         var goods = new ListObject();
@@ -42,8 +45,8 @@ public static partial class BlackboardNet
         }
         return goods;
 
-        object? ByScore(ListReader byScore) => score >= 0 && score < byScore.Count
-            ? byScore[(int)score]
+        object? ByScore(ListReader byScore) => score >= 0 && byScore.Count > 0
+            ? byScore[(int)Math.Min(score, byScore.Count - 1)]
             : throw new InvalidDataException($"No dungeon reward for a score of {Decimal(score)}.");
     }
 

@@ -6,11 +6,13 @@ public static partial class SocketExtention
 
     private const long HourSeconds = 3600;
 
+    /// <summary>The request time as the player's clock shows it, which is how the arena keeps its times.</summary>
+    public static long LocalEpoch(this ISocket socket) => socket.Epoch + LocalOffset(socket);
+
     /// <summary>Whether the request lies on a later local day than the time.</summary>
     public static bool IsLocalAnotherDay(this ISocket socket, long time)
     {
-        long offset = LocalOffset(socket);
-        return BlackboardNet.IsAnotherDay(socket.Epoch + offset, time + offset);
+        return BlackboardNet.IsAnotherDay(socket.LocalEpoch(), time + LocalOffset(socket));
     }
 
     /// <summary>The local day number of a time, counted from 1970.</summary>

@@ -6,6 +6,7 @@ namespace Brix.Server;
 internal static class SummonRules
 {
     private const string ArtifactPart = "유물";
+    private const string Advert = "소환광고";
     private const long HighestExperience = 10000000;
 
     public static IEnumerable<(string Name, Rule Rule)> All => [("SummonItem", SummonItem)];
@@ -18,7 +19,9 @@ internal static class SummonRules
         ListReader option = table.List("소환").List(request.Int(1, -1));
         Hack.Check(option.IsValid && BlackboardNet.Inventories.Contains(part), "없는 소환입니다.");
         int count = option.Int(0, 0);
-        Pay(socket.User, part, count, option.String(1, "")!, option.Long(2, 0));
+        string good = option.String(1, "")!;
+        Hack.Check(!IsAdvert(good) || good == $"{Advert}/{part}", "없는 소환입니다.");
+        Pay(socket.User, part, count, good, option.Long(2, 0));
 
         var drawn = new ListObject();
         Dictionary<int, int> items = part == ArtifactPart ? SummonArtifacts(socket, table, count, drawn) : SummonItems(socket, table, part, count, drawn);
@@ -30,7 +33,7 @@ internal static class SummonRules
     private static void Pay(DictionaryTracer user, string part, int count, string good, long price)
     {
         long stones = part == ArtifactPart ? 0 : user.Long("소환석", 0);
-        if (stones < count || good.StartsWith("소환광고", StringComparison.Ordinal)) user.AddGood(good, -price);
+        if (stones < count || IsAdvert(good)) user.AddGood(good, -price);
         else user.AddGood("소환석", -count);
     }
 
@@ -83,6 +86,8 @@ internal static class SummonRules
         int first = tier > 0 ? ParseID(results.String(tier - 1, "")!) + 1 : BlackboardNet.ItemID(BlackboardNet.ItemPart(last), 0);
         return first + (int)MathF.Round((float)socket.RandomDouble() * (last - first), MidpointRounding.ToEven);
     }
+
+    private static bool IsAdvert(string good) => good.StartsWith(Advert, StringComparison.Ordinal);
 
     private static double DrawAboveZero(ISocket socket)
     {

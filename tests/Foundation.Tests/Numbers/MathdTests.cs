@@ -77,7 +77,7 @@ public class MathdTests
         Assert.True(Vector3d.RotateYaw(x, Math.PI / 2) == Vector3d.back);
         Assert.True(Vector3d.RotateRoll(x, Math.PI / 2) == y);
         Assert.True(Vector3d.RotatePitch(y, Math.PI / 2) == Vector3d.forward);
-        Assert.Equal("(1 0.5 -2)", new Vector3d(1d, .5, -2).ToString());
+        Assert.Equal("(1, 0.5, -2)", new Vector3d(1d, .5, -2).ToString());
         Assert.Equal("Invalid index!", Assert.Throws<IndexOutOfRangeException>(() => x[3]).Message);
     }
 

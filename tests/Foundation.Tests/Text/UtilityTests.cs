@@ -27,6 +27,26 @@ public class UtilityTests
         Assert.Equal(parsed, Utility.ParseNumber(text));
     }
 
+    [Theory]
+    [InlineData("-0.0")]
+    [InlineData("-.5")]
+    [InlineData("5.")]
+    [InlineData("0.1")]
+    [InlineData("0.30000000000001")]
+    [InlineData("99999999999999.9")]
+    [InlineData("0.000000000000009")]
+    [InlineData("1234567.123456789")]
+    public void Plain_decimals_read_as_the_platform_reads_them(string text) =>
+        Assert.Equal(BitConverter.DoubleToInt64Bits(double.Parse(text)), BitConverter.DoubleToInt64Bits((double)Utility.TryParseNumber(text)!));
+
+    [Theory]
+    [InlineData(".")]
+    [InlineData("-")]
+    [InlineData("-.")]
+    [InlineData("1.2.3")]
+    [InlineData("１２")]
+    public void Signs_without_digits_are_no_number(string text) => Assert.Null(Utility.TryParseNumber(text));
+
     [Fact]
     public void Typed_parsing_gives_the_default_on_failure()
     {

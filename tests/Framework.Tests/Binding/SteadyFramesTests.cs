@@ -17,6 +17,7 @@ public sealed class SteadyFramesTests : ServicesTest
             Parts.Row(
                 Parts.Body("").Saying("String/화면/버튼/예"),
                 Parts.Body("").Showing("User/골드", DataSerialize.DataFlag.CastNumberUnit),
+                Parts.Number("").Counting("User/골드").Badged(),
                 Parts.Primary("").Showing("Lv.{0}", new DataSerialize.DataString("User/LV")).Repeating(_ => { })).Under(list);
         }
         Wait(1);
@@ -26,5 +27,14 @@ public sealed class SteadyFramesTests : ServicesTest
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++) Frame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_text_on_screen_can_still_be_tied_to_data()
+    {
+        Data.Root["User"] = new DictionaryObject { ["LV"] = 12L };
+        SceneObject text = Parts.Body("").Under(Surface).Showing("Lv.{0}", new DataSerialize.DataString("User/LV"));
+        Frame();
+        Assert.Equal("Lv.12", TextOf(text));
     }
 }

@@ -121,12 +121,14 @@ public sealed class AssetsTests : FrameworkTest
         second.Object.DestroyNow();
         Assert.False(Data.Root.ContainsKey("Shop"));
 
-        Loader("String").Object.DestroyNow();
-        Assert.True(Data.Root.ContainsKey("String"));
+        first.Enabled = true;
+        Loader("String", "Shop").Object.DestroyNow();
+        Assert.True(Data.Root.ContainsKey("String") && Data.Root.ContainsKey("Shop"));
         Assert.Equal(["/Loader: InvalidOperationException: The data root holds a \"String\" already that no loader brought. Give this table another name."], TakeLog());
     }
 
-    private static DataLoader Loader(string name) => new SceneObject("Loader").Add<DataLoader>(l => l.tables = [new(name, "Assets/Data/Table/Shop.csv")]);
+    private static DataLoader Loader(params string[] names) =>
+        new SceneObject("Loader").Add<DataLoader>(l => l.tables = [.. names.Select(name => new DataLoader.Table(name, "Assets/Data/Table/Shop.csv"))]);
 
     private static string Done() => Data.String("String/키워드/완료", "");
 }

@@ -24,6 +24,10 @@ public class BrixObjectTests : FrameworkTest
         parent.Active = false;
         parent.Active = true;
         Assert.Equal(["gone", "live"], Take());
+
+        target.Release();
+        target.Initialize();
+        Assert.Equal(["gone", "live"], Take());
     }
 
     [Fact]

@@ -54,6 +54,13 @@ public class TweenTests : FrameworkTest
     }
 
     [Fact]
+    public void Without_a_duration_it_only_tells_that_it_was_switched_off()
+    {
+        Timer(0, ITween.When.Enabled, ITween.When.LastPosition, ITween.When.Disabled).Enabled = false;
+        Assert.Equal(["Disabled"], calls);
+    }
+
+    [Fact]
     public void A_delay_lets_the_step_in_which_it_ends_count_whole()
     {
         TweenTimer tween = Timer(1);

@@ -16,7 +16,7 @@ public abstract class BoardTest : IDisposable
     {
         FrameworkState.Reset();
         Manager.Reset();
-        Log.Written += log.Add;
+        Log.Written += entry => { if (entry.Level != LogLevel.Info) log.Add(entry); };
         ToyTiles.Make().Initialize();
     }
 

@@ -141,6 +141,53 @@ public class ProjectileTests : BoardTest
             Assert.InRange(Vector2.Distance(path.Get(i / 100f).Position, path.Get((i + 1) / 100f).Position), path.distance * .0099f, path.distance * .0101f);
     }
 
+    // The goal, whether the shot spreads the cover, the cell taken, and the one that leaves the list.
+    [Theory]
+    [InlineData("5", false, 1, 1)] // on top before one that is covered
+    [InlineData("B", false, 8, 8)]
+    [InlineData("K", false, 0, 4)] // what a collectable one stands on
+    [InlineData("~", true, 6, 6)] // where there is no cover yet
+    [InlineData("~", false, -1, -1)]
+    [InlineData("Z", false, 10, 10)]
+    [InlineData("6", false, -1, -1)]
+    public void Shots_can_be_led_by_goals(string goal, bool breeding, int target, int gone)
+    {
+        UseAll();
+        DictionaryObject level = BoardText.Level("B1Z2\nK341\n2534");
+        level.Cell(0, 0).List("tiles", true).Insert(0, "~");
+        level.Cell(2, 0)["tiles"] = new ListObject(["5", "S"]);
+        level.Cell(0, 2)["tiles"] = new ListObject(["B", new ListObject([1])]);
+        Build(level);
+        List<int> cells = [.. Enumerable.Range(0, 12).OrderBy(index => index % 4 == 2 ? 0 : 1)];
+        List<int> before = [.. cells];
+        var flag = breeding ? Blackboard.ChooseFlag.Breeding : Blackboard.ChooseFlag.None;
+        Assert.Equal(target, ProjectileTarget.TileChoose(flag, [Tile(goal)], cells));
+        Assert.Equal(gone < 0 ? [] : [gone], before.Except(cells));
+    }
+
+    [Fact]
+    public void Whatever_flies_keeps_the_board_from_its_peace()
+    {
+        UseAll();
+        Build("12");
+        List<string> heard = [];
+        Blackboard.onActiveObjects += () => heard.Add("active");
+        Blackboard.onFreezeObjects += () => heard.Add("at peace");
+        int old = NetworkID.NewID(Vector2Int.Zero), id = NetworkID.NewID(Vector2Int.Zero);
+        Projectile.OnInitialized(old, _ => heard.Add("too old"));
+        Projectile.OnInitialized(id, _ => heard.Add("awaited"));
+        Projectile shot = ProjectilePool.Pool[ProjectileType.Choose].New();
+        shot.Initialize(new() { ["id"] = id, ["targetIndex"] = 1, ["spawnTile"] = "x" }, Projectile.InitFlag.None);
+        Projectile.OnInitialized(id, _ => heard.Add("at once"));
+        Projectile.ExtraCount(true);
+        shot.Fire();
+        Assert.Equal((1, true), (Projectile.Count, Top(1, 0).ReleaseTrigger));
+        Rest();
+        Assert.Empty(Field.Instance!.Objects); // the booster it brought has gone off
+        Projectile.ExtraCount(false);
+        Assert.Equal("active, awaited, at once, at peace", string.Join(", ", heard));
+    }
+
     private static void UseAll()
     {
         Manager.Reset();

@@ -139,8 +139,7 @@ internal static class Requests
          "00000000 ", "00000000x", "1.0.x", "훈련소", "농장", "구독상품", "가속", "박스오픈", "포인트", "%s{0}\u0000", [], [[]], [0, 0], [-1, -1], [1, 2, 3, 4, 5, 6, 7, 8], {}, {"0": 1}, [[[[]]]]]
         """;
 
-    private static readonly (string Method, string Data)[] samples =
-        [.. Samples.Split('\n', StringSplitOptions.TrimEntries).Select(line => line.Split(' ', 2)).Select(parts => (parts[0], parts[1]))];
+    private static readonly (string Method, string Data)[] samples = [.. Lines(Samples)];
 
     private static readonly ListObject junk =
     [
@@ -151,6 +150,9 @@ internal static class Requests
     ];
 
     public static IEnumerable<string> Methods => samples.Select(sample => sample.Method).Distinct();
+
+    /// <summary>Calls that are written one a line, as a rule's name and its data.</summary>
+    public static (string Method, object? Data)[] Read(string text) => [.. Lines(text).Select(line => (line.Method, Json.ToJsonObject(line.Data)))];
 
     /// <summary>Half of the calls are as a device sends them.</summary>
     public static (string Method, object? Data) Next(System.Random random)
@@ -173,6 +175,9 @@ internal static class Requests
         }
         return actions;
     }
+
+    private static IEnumerable<(string Method, string Data)> Lines(string text) =>
+        text.Split('\n', StringSplitOptions.TrimEntries).Select(line => line.Split(' ', 2)).Select(parts => (parts[0], parts[1]));
 
     private static object? Bend(object? data, System.Random random)
     {

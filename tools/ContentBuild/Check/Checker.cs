@@ -100,13 +100,14 @@ public sealed class Checker
             if (key[0] != '*' && key[^1] != '?' && node[key] is null) Add(file, node, $"{Name(path)}The key \"{key}\" is missing.");
     }
 
-    /// <summary>False when the list has another length than the shape.</summary>
+    /// <summary>False when the list has another length than the shape, or begins with a list where the shape has none.</summary>
     private bool CheckElements(TableFile file, Node node, IReadOnlyList<Node> shape, string[] path, List<(string[], Node)>? texts)
     {
         bool repeats = shape is [_] or [.., { Value: "..." }];
         int period = shape is [.., { Value: "..." }] ? shape.Count - 1 : shape.Count;
         int count = node.Elements!.Count;
         if (repeats ? count % period != 0 : count != period) return false;
+        if (count > 0 && !shapes.Alternatives(shape[0]).Any(first => first.Elements is null == node.Elements[0].Elements is null)) return false;
         for (int i = 0; i < count; i++) Check(file, node.Elements[i], shape[i % period], [.. path, i.ToString()], texts);
         return true;
     }

@@ -68,7 +68,7 @@ public static class NodeReader
     {
         try
         {
-            return new(line, column) { Value = JsonExtention.ToJsonExtention(text, TextOrigin.Tables) };
+            return new(line, column) { Value = Rules.Checked(JsonExtention.ToJsonExtention(text, TextOrigin.Tables)) };
         }
         catch (Exception e)
         {
@@ -137,7 +137,7 @@ public static class NodeReader
     {
         DictionaryObject entries => new(line, column) { Entries = entries.ToDictionary(e => e.Key, e => From(e.Value, line, column)) },
         ListObject elements => new(line, column) { Elements = [.. elements.Select(e => From(e, line, column))] },
-        _ => new(line, column) { Value = value },
+        _ => new(line, column) { Value = Rules.Checked(value) },
     };
 
     /// <summary>Turns an offset in bytes into a line and a column of characters.</summary>

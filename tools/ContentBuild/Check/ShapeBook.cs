@@ -3,7 +3,7 @@ namespace ContentBuild.Check;
 /// <summary>
 /// What the game's data must look like, as written in the shapes file:
 /// <list type="bullet">
-/// <item>a text is one or more words with "|" between: a kind, a reference, or a name given under "names";</item>
+/// <item>a text is one or more words with "|" between: a kind, a reference, "is:" and the text itself, or a name given under "names";</item>
 /// <item>a dictionary lists its keys; "key?" may be missing, and "*word" stands for all other keys that fit the word;</item>
 /// <item>a list has one shape for all elements, or one for each, which start anew when "..." follows them.</item>
 /// </list>

@@ -31,6 +31,7 @@ public sealed class Words(References references)
         if (kinds.TryGetValue(word, out Func<object?, bool>? fits)) return node.IsValue && fits(value);
         return word.Split(':') switch
         {
+            ["is", var text] => text.Equals(value),
             ["condition"] => value is DataCondition condition && Leads(condition.DesData) && Leads(condition.SrcData),
             ["path"] => value is string path && references.Leads(path),
             ["path", var root] => value is string path && references.Leads($"{root}/{path}"),

@@ -21,7 +21,7 @@ public sealed class Tweens : IEntry
         Shown<TweenAlpha, float>(1, 0),
         Shown<TweenRTPosition, Vector2>(new(0, -40), new(0, 40)),
         Shown<TweenRTSize, Vector2>(new(60, 120), new(240, 40), Box(Look.Color.Gold)),
-        Shown<TweenTimer, float>(0, 100, Number("0"), (part, tween) => tween.onUpdated.Bind(value => part.Get<Label>()!.Text = $"{value:0}")),
+        Shown<TweenTimer, float>(0, 100, Number("0").Center(), (part, tween) => tween.onUpdated.Bind(value => part.Get<Label>()!.Text = $"{value:0}")),
         Group())).Cover().Under(canvas);
 
     private static SceneObject Shown<T, V>(V from, V to, SceneObject? part = null, Action<SceneObject, T>? set = null) where T : ITween<V>, new()

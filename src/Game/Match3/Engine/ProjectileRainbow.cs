@@ -40,6 +40,7 @@ public partial class ProjectileRainbow : Projectile
 
     public override void Initialize(DictionaryObject data, InitFlag flag)
     {
+        Engine.Log.Info($"Project Initialized {Json.Serialize(data)}");
         base.Initialize(data, flag);
         (fired, firedID) = (Blackboard.Previous, Blackboard.Previous?.InstanceID ?? -1);
         (startFrame, endFrame, intervalFrame) = (data.Int("startFrame"), data.Int("endFrame"), data.Int("intervalFrame"));

@@ -33,5 +33,5 @@ internal static class TopBar
     }
 
     private static SceneObject Good(string icon, string path) =>
-        Chip(Icon(icon, 56), Heading("").Unbroken().Right().AtLeast(140).Showing(path, DataSerialize.DataFlag.EmptyToZero | DataSerialize.DataFlag.CastNumberUnit));
+        Chip(Icon(icon, 56), Heading("").Unbroken().Right().AtLeast(140).Counting(path));
 }

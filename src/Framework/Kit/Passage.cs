@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Brix;
+namespace Brix.Kit;
 
 /// <summary>Leads something of the interface from one look to another, in real time: it goes on while the game stands still.</summary>
 public sealed class Passage : Component

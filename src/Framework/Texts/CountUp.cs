@@ -1,0 +1,48 @@
+using System.Globalization;
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Lets the number of its label count to a new value instead of jumping there.</summary>
+public sealed class CountUp : Component
+{
+    private Change change;
+    private IComparable? before;
+    private Label? label;
+
+    /// <summary>How the number, shortened by its unit, stands in the text.</summary>
+    public string Format { get; set; } = "{0:N0}";
+
+    /// <summary>A number of any kind.</summary>
+    public IComparable? Value
+    {
+        get;
+        set
+        {
+            if (Equals(value, field)) return;
+            (before, field) = (Shown, value);
+            change.Begin();
+            Write();
+        }
+    }
+
+    private IComparable? Shown => change.Share < 1 ? INumerics.Lerp(before, Value, change.Share) : Value;
+
+    protected override void OnEnabled()
+    {
+        change.Rest();
+        Write();
+    }
+
+    protected override void OnLateFrame(float delta)
+    {
+        if (change.Go(Look.Motion.CountUp)) Write();
+    }
+
+    private void Write()
+    {
+        label ??= Object.Get<Label>() ?? throw new InvalidOperationException($"{this} has no text to count in. Add it to an object with a Label.");
+        label.Text = string.Format(CultureInfo.CurrentCulture, Format, NumberUnit.FromNumeric(Shown));
+    }
+}
