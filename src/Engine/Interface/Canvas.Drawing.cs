@@ -9,6 +9,13 @@ public sealed partial class Canvas
     private static readonly DrawList List = new() { Merges = true };
     private static SceneLoop? loop;
 
+    /// <summary>Gives all that is in it its place now instead of at the end of the frame, for those who measure it before.</summary>
+    public void SettleLayout()
+    {
+        Place();
+        LayoutPass.Settle(Object);
+    }
+
     private static void JoinLoop()
     {
         if (loop == SceneLoop.Current) return;
@@ -19,11 +26,7 @@ public sealed partial class Canvas
 
     private static void SettleAll()
     {
-        for (int i = 0; i < Shown.Count; i++)
-        {
-            Shown[i].Place();
-            LayoutPass.Settle(Shown[i].Object);
-        }
+        for (int i = 0; i < Shown.Count; i++) Shown[i].SettleLayout();
     }
 
     private static void DrawOverlays()

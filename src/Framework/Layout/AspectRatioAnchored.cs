@@ -39,7 +39,9 @@ public sealed class AspectRatioAnchored : Component
 
     protected override void OnStarted()
     {
-        if (!flags.HasFlag(Flags.ManualUpdate)) UpdateAspect();
+        if (flags.HasFlag(Flags.ManualUpdate)) return;
+        Object.GetUp<Canvas>()?.SettleLayout();
+        UpdateAspect();
     }
 
     private static Rect OnScreen(RectTransform rect)

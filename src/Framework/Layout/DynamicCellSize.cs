@@ -21,7 +21,9 @@ public sealed class DynamicCellSize : Component
 
     protected override void OnStarted()
     {
-        if (!setting.HasFlag(Setting.ManualUpdate)) UpdateCellSize();
+        if (setting.HasFlag(Setting.ManualUpdate)) return;
+        Object.GetUp<Canvas>()?.SettleLayout();
+        UpdateCellSize();
     }
 
     private void Fill(GridLayout grid, float width)

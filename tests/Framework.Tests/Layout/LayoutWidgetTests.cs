@@ -57,7 +57,9 @@ public sealed class LayoutWidgetTests : ServicesTest
     [InlineData(DynamicCellSize.Setting.FitMin | DynamicCellSize.Setting.PreserveAspect, 315, 100, 25)]
     public void Cells_fit_the_width(DynamicCellSize.Setting setting, float width, float cellWidth, float cellHeight)
     {
-        SceneObject place = Place(width);
+        // Its width is known only once the layout around it has settled.
+        SceneObject place = Parts.New("Cells");
+        Parts.Column(0, place).Width(width).Pin(0, 0).Under(Surface);
         GridLayout grid = place.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing) = (3, new(200, 50), new(15)));
         place.Add<DynamicCellSize>(c => c.setting = setting);
         Frame();
