@@ -14,7 +14,7 @@ try
     // PERF: the game waits for this program, so the tables load while the rest gets ready.
     Task<GameContent> content = Task.Run(() => GameContent.Load(settings.ContentFolder));
     using var folder = new ServerFolder(settings.DataFolder);
-    using var database = new Database(folder.DatabaseFile);
+    using var database = folder.OpenDatabase(Console.Error.WriteLine);
     var keys = new ServerKeys(database);
     using var thread = new GameThread();
     await using var host = new WebHost(settings, thread);

@@ -3,9 +3,10 @@ namespace Engine;
 /// <summary>Reads and writes files that the player would miss: the old one stays whole until the new one is, and a damaged one is kept.</summary>
 public static class SafeFile
 {
-    private static readonly List<string> damaged = [];
+    private static readonly Lock gate = new();
+    private static volatile string[] damaged = [];
 
-    /// <summary>The damaged files that were kept aside since the start, under their new names: the player is to be told.</summary>
+    /// <summary>The damaged files that were kept aside, under their new names, until the player <see cref="Told">was told</see>.</summary>
     public static IReadOnlyList<string> Damaged => damaged;
 
     /// <param name="secret">Nobody but the player may read it.</param>
@@ -47,9 +48,15 @@ public static class SafeFile
         string dated = $"{path}.{File.GetLastWriteTimeUtc(path):yyyyMMdd-HHmmss}", kept = dated;
         for (int i = 2; File.Exists(kept); i++) kept = $"{dated}-{i}";
         File.Move(path, kept);
-        damaged.Add(kept);
+        Report(kept);
         return kept;
     }
 
-    internal static void Reset() => damaged.Clear();
+    /// <summary>Adds a file that somebody else has kept aside. May be called on any thread.</summary>
+    public static void Report(string kept)
+    {
+        lock (gate) damaged = [.. damaged, kept];
+    }
+
+    public static void Told() => damaged = [];
 }

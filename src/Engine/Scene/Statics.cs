@@ -21,7 +21,7 @@ public static class Statics
         Preferences.Reset();
         PlayerFolder.Reset();
         DeviceInfo.Reset();
-        SafeFile.Reset();
+        SafeFile.Told();
         DeviceServices.Reset();
         Camera.Reset();
         Renderer.Reset();

@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
+using Brix.Server;
 using Engine;
 
 namespace Brix;
@@ -63,6 +64,7 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         {
             if (string.IsNullOrEmpty(line.Data)) return;
             Log.Warn("Server: " + (lastWords = line.Data));
+            if (lastWords.StartsWith(HostWords.KeptAside, StringComparison.Ordinal)) SafeFile.Report(lastWords[HostWords.KeptAside.Length..]);
         };
         started.BeginErrorReadLine();
         StreamReader output = started.StandardOutput;

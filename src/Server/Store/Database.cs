@@ -19,16 +19,29 @@ internal sealed class Database : IDisposable
     private readonly Thread thread;
     private int unsaved;
 
+    /// <summary>Throws when the file is damaged; see <see cref="IsDamaged"/>.</summary>
     public Database(string file)
     {
         writer = Open(file);
-        Run(writer, "PRAGMA journal_mode = WAL");
-        Run(writer, "PRAGMA synchronous = FULL");
-        Run(writer, Schema.Text);
-        reader = Open(file);
+        try
+        {
+            Run(writer, "PRAGMA journal_mode = WAL");
+            Run(writer, "PRAGMA synchronous = FULL");
+            Run(writer, Schema.Text);
+            Run(writer, Schema.ReadAccounts);
+            reader = Open(file);
+        }
+        catch
+        {
+            writer.Dispose();
+            throw;
+        }
         thread = new(WriteAll) { Name = "Database", IsBackground = true };
         thread.Start();
     }
+
+    /// <summary>Whether the file itself is at fault, and not its folder or somebody who uses it.</summary>
+    public static bool IsDamaged(SqliteException fault) => fault.SqliteErrorCode is 11 or 26;
 
     /// <summary>The task ends when all of it is on the disk, and fails with the reason when that can't be.</summary>
     public Task Save(IReadOnlyList<Write> writes)

@@ -22,4 +22,12 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS social (account TEXT PRIMARY KEY, lists TEXT);
         CREATE TABLE IF NOT EXISTS reports (id INTEGER PRIMARY KEY, time INTEGER, text TEXT);
         """;
+
+    /// <summary>Fails when anything is damaged without which players can't go on.</summary>
+    public const string ReadAccounts = """
+        SELECT SUM(LENGTH(user) + LENGTH(letterbox) + LENGTH(scratch) + LENGTH(session)) FROM accounts;
+        SELECT SUM(LENGTH(account)) FROM links;
+        SELECT SUM(LENGTH(hash)) FROM passwords;
+        SELECT SUM(LENGTH(account)) FROM names;
+        """;
 }

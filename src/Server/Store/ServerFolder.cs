@@ -1,3 +1,6 @@
+using Brix.Server;
+using Microsoft.Data.Sqlite;
+
 namespace Brix.Host;
 
 /// <summary>The folder with the server's data, readable by its owner only and used by one server at a time.</summary>
@@ -7,16 +10,33 @@ internal sealed class ServerFolder : IDisposable
     private const int PauseMilliseconds = 100;
 
     private readonly FileStream mine;
+    private readonly string file;
 
     public ServerFolder(string folder)
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        DatabaseFile = Path.Combine(folder, "game.db");
+        file = Path.Combine(folder, "game.db");
         mine = Lock(folder);
     }
 
-    public string DatabaseFile { get; }
+    /// <summary>Damaged accounts are kept under a name with their date, and a new file begins.</summary>
+    public Database OpenDatabase(Action<string> tell)
+    {
+        try
+        {
+            return new(file);
+        }
+        catch (SqliteException fault) when (Database.IsDamaged(fault))
+        {
+            string kept = $"{file}.{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            // What SQLite keeps beside its file belongs to it under the new name as well.
+            foreach (string part in (string[])["", "-wal", "-shm"])
+                if (File.Exists(file + part)) File.Move(file + part, kept + part);
+            tell(HostWords.KeptAside + kept);
+            return new(file);
+        }
+    }
 
     public void Dispose() => mine.Dispose();
 

@@ -7,9 +7,9 @@ namespace Game.Tests.Session;
 /// <summary>The real server process, reached as the game does.</summary>
 public class LocalServerTests : SessionTest
 {
-    private readonly string folder = Path.Combine(Engine.PlayerFolder.Root, "server");
+    private static string Folder => Engine.PlayerFolder.File("server");
 
-    private LocalServer NewServer() => new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder, Path.Combine(AppContext.BaseDirectory, "content"));
+    private LocalServer NewServer() => new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), Folder, Path.Combine(AppContext.BaseDirectory, "content"));
 
     [Fact]
     public async Task It_starts_anew_when_it_has_ended_and_goes_with_the_game()
@@ -37,12 +37,25 @@ public class LocalServerTests : SessionTest
     [Fact]
     public async Task A_server_that_cannot_start_says_why()
     {
-        using var server = new LocalServer(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder, "nowhere");
+        using var server = new LocalServer(Path.Combine(AppContext.BaseDirectory, "LanternServer"), Folder, "nowhere");
         IOException fault = await Assert.ThrowsAsync<IOException>(server.Find);
         Assert.Equal("The game server has ended before it was ready. --content nowhere: there is no built content.", fault.Message);
         Assert.Equal(["Server: --content nowhere: there is no built content."], TakeLog());
-        using var missing = new LocalServer("no such program", folder, "nowhere");
+        using var missing = new LocalServer("no such program", Folder, "nowhere");
         await Assert.ThrowsAsync<FileNotFoundException>(missing.Find);
+    }
+
+    [Fact]
+    public async Task Damaged_accounts_are_kept_aside_and_the_game_knows()
+    {
+        string file = Path.Combine(Folder, "game.db");
+        Engine.SafeFile.Write(file, "no database, whatever its name says"u8);
+        using LocalServer server = NewServer();
+        Assert.Contains("\"최신서버\":\"A\"", await Connect(await server.Find()));
+        Until(() => Engine.SafeFile.Damaged.Count > 0);
+        string kept = Assert.Single(Directory.GetFiles(Folder, "game.db.2*"));
+        Assert.Equal([kept], Engine.SafeFile.Damaged);
+        Assert.Equal(["Server: The accounts are damaged and are kept as " + kept], TakeLog());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brix.Kit;
 using Brix.Q5;
 using Engine;
@@ -46,6 +47,7 @@ internal sealed class TitleFlow
         view.Progress(Data.String("LocalString/연결중", ""), 0);
         view.ShowsProgress = true;
         while (!connect.IsConnected) yield return null;
+        TellDamage();
         patch.Enabled = true;
         if (Options.Logout || Account.User.Length == 0)
         {
@@ -108,6 +110,15 @@ internal sealed class TitleFlow
     {
         view.AsksForTap = false;
         login.ReadyGameTrigger = true;
+    }
+
+    /// <summary>What could not be read has begun anew, and the player must know why his things are gone.</summary>
+    private static void TellDamage()
+    {
+        if (SafeFile.Damaged.Count == 0) return;
+        string names = string.Join('\n', SafeFile.Damaged.Select(Path.GetFileName));
+        DialogWindow.Show(new("", string.Format(CultureInfo.CurrentCulture, TitleTexts.System("파일손상").Get(""), names), DialogFlag.Confirm));
+        SafeFile.Told();
     }
 
     private SceneObject Show(SceneObject part)
