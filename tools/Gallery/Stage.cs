@@ -21,7 +21,6 @@ public static class Stage
         new SceneObject("Pump").Add<BehaviourManager>();
         Scenes.LoadAlone(entry.Name, () =>
         {
-            new SceneObject("EventSystem").Add<EventSystem>();
             SceneServices.Compose();
             entry.Build(Parts.Surface("Canvas").Under(null));
             // After those of the entry: the first camera is the main one.

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The dialog, toast, fade and busy sign that screens reach through static calls, dressed by the kit and wired to their motions.
-/// Every scene composes them once.
+/// What every scene has: the player's hands, and the dialog, toast, fade and busy sign that screens reach through static calls,
+/// dressed by the kit and wired to their motions. A scene composes them once.
 /// </summary>
 public static partial class SceneServices
 {
@@ -17,6 +17,9 @@ public static partial class SceneServices
     {
         if (DialogWindow.Instance is { } other)
             throw new InvalidOperationException($"{other.Object.Path} serves every loaded scene already. A scene beside that one needs no services of its own.");
+        SceneObject input = new("EventSystem");
+        input.Add<EventSystem>();
+        input.Add<PhysicalDragThreshold>();
         Parts.Surface("Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Layer("Toasts", Toast())).Under(null);
         if (!LoadingIcon.Instance.Alive()) Parts.Surface("Busy", Order + 1, Busy(), Watch()).Under(null);
     }

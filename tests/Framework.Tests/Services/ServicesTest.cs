@@ -19,7 +19,6 @@ public abstract class ServicesTest : FrameworkTest
         MakePump();
         Scenes.LoadAlone("Test", () =>
         {
-            new SceneObject("EventSystem").Add<EventSystem>();
             SceneServices.Compose();
             Surface = Parts.Surface("Surface").Under(null);
         });

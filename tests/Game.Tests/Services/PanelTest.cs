@@ -19,7 +19,6 @@ public abstract class PanelTest : IDisposable
         new SceneObject("Pump").Add<BehaviourManager>();
         Engine.Scenes.LoadAlone("Test", () =>
         {
-            new SceneObject("EventSystem").Add<EventSystem>();
             SceneServices.Compose();
         });
         Panels.Pass(1);

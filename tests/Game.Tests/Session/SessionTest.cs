@@ -23,7 +23,6 @@ public abstract class SessionTest : IDisposable
         Brix.IdleGame.Timer.Initialize();
         Engine.Scenes.LoadAlone("Test", () =>
         {
-            new SceneObject("EventSystem").Add<EventSystem>();
             SceneServices.Compose();
         });
         Gateway = new SceneObject("Gateway").Add<ApiGateway>(g =>

@@ -19,7 +19,6 @@ public static class GameScene
 
     public static void Compose()
     {
-        new SceneObject("EventSystem").Add<EventSystem>();
         SceneServices.Compose();
         new SceneObject("Field").Add<Q5.Field>();
         new SceneObject("Application").Add<Q5Behaviour>(a => (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료")));

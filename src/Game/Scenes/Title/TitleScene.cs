@@ -20,7 +20,6 @@ public static class TitleScene
     {
         // First of all: its request is under way while the rest is made.
         new SceneObject("PreServer").Add<PreServer>();
-        new SceneObject("EventSystem").Add<EventSystem>();
         SceneServices.Compose();
         foreach (PlatformLogin platform in Platforms.LoginArray) AddSignIn(platform);
 
