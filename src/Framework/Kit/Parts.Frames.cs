@@ -34,10 +34,10 @@ public static partial class Parts
         return frame;
     }
 
-    /// <summary>Darkens all that lies below, and takes it from the pointer.</summary>
+    /// <summary>Darkens all that lies below, and takes it from the pointer: the window's whole width, even from within its column.</summary>
     public static SceneObject Dim(params ReadOnlySpan<SceneObject?> children)
     {
-        SceneObject dim = Box(Look.Color.Dim).Named("Dim").Cover().Holding(children);
+        SceneObject dim = Box(Look.Color.Dim).Named("Dim").Cover(new(-BesideColumn, 0)).Holding(children);
         dim.Get(out Image image);
         image.Hit = true;
         return dim;
@@ -83,7 +83,7 @@ public static partial class Parts
     private static SceneObject Tag(string frame, string text, Color color) =>
         Beside(frame, "Tag", 0, new(14, 0, 14, 2), Text(text, TextKind.Small, color).Heavy().Center().Unbroken()).Height(46);
 
-    private const float PopupWidth = 984;
+    private const float PopupWidth = 984, BesideColumn = 4000;
 
     private static SceneObject Stacked(string frame, string name, Margins margins, ReadOnlySpan<SceneObject?> children)
     {

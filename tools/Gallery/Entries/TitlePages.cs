@@ -64,6 +64,10 @@ public sealed class HeroPage : IEntry
 {
     public string Name => "hero_select";
 
-    public void Build(SceneObject canvas) =>
-        Parts.Layers(new HeroView(new() { Awake = true }).Part.Hidden(false)).InColumn().Under(canvas);
+    public void Build(SceneObject canvas)
+    {
+        var picture = new TitlePicture();
+        picture.Wake();
+        Parts.Layers(new HeroView(picture).Part.Hidden(false)).InColumn().Under(canvas);
+    }
 }

@@ -28,6 +28,8 @@ internal sealed class Dusk : Graphic
 
     public override void Draw(DrawList list)
     {
+        // A wide window has its picture beside the column.
+        if (new WindowFit().ShapeOf(new(Screen.Width, Screen.Height)) == WindowShape.Wide) return;
         Rect area = Area;
         for (int i = 0; i < mesh.Vertices.Length; i++)
         {

@@ -27,8 +27,8 @@ internal sealed class HeroView
         bubble = Bubble("").Get(out words).Pin(0, 1).Fitted().Hidden();
         Part = Layers(
             Dusk.Up(490, 690),
-            Touch("A").Pin(0, 0, 0, 460).Size(540, 640),
-            Touch("B").Pin(1, 0, 0, 460).Size(540, 640),
+            Touch("A"),
+            Touch("B"),
             Display("").Titled("영웅고르기").Center().Pin(.5f, 0, 0, 70).Size(1000, 72),
             Body("", Look.Color.TextSoft).Titled("동료안내").Center().Pin(.5f, 0, 0, 148).Size(1000, 42),
             bubble,
@@ -56,7 +56,12 @@ internal sealed class HeroView
     }
 
     /// <summary>The heroes themselves can be tapped as well.</summary>
-    private SceneObject Touch(string letter) => Layers().Clickable(() => choice.Select = letter);
+    private SceneObject Touch(string letter)
+    {
+        SceneObject area = Layers().Pin(.5f, 1).Size(300, 400).Clickable(() => choice.Select = letter);
+        area.Add<FallowRectTransform>(f => f.target = picture.HeroOf(letter).Transform);
+        return area;
+    }
 
     private void Speak(string letter, string? line)
     {

@@ -129,7 +129,8 @@ internal sealed class TitleFlow
 
     private void ChooseHero()
     {
-        (picture.Awake, view.Part.Active) = (true, false);
+        picture.Wake();
+        view.Part.Active = false;
         Show(new HeroView(picture).Part);
     }
 

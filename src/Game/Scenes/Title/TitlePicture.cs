@@ -14,35 +14,27 @@ internal sealed class TitlePicture
     /// <summary>Pixels of the reference for one unit of the field, and how high its middle stands, asleep and awake.</summary>
     private static readonly (float PerUnit, float Middle) far = (68.6f, 833), near = (86.8f, 988);
 
-    private const float BoxWidth = 15.3f, BoxHeight = 11.6f, BelowMiddle = 5.84f, HeroScale = 1.55f;
+    private const float BoxWidth = 15.3f, BoxHeight = 11.6f, BelowMiddle = 5.84f, HeroScale = 1.55f, WideShare = .82f;
 
-    private readonly FieldCamera camera;
     private readonly SceneObject[] sleepers;
-    private readonly Dictionary<string, FigureRenderer> heroes;
-    private bool awake;
+    private readonly Dictionary<string, FigureRenderer> heroes = [];
 
     public TitlePicture()
     {
         SceneObject field = Diorama.Build(Field);
         sleepers = [.. field.GetAllBelow<PropRenderer>().Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
-        camera = new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
-        heroes = new()
-        {
-            ["A"] = Hero("hero_sleepy", -2.6f, left: false, "weapon_iron", "shield_lid"),
-            ["B"] = Hero("hero_boat", 2.7f, left: true, "weapon_moon", "shield_star"),
-        };
-        Show();
+        new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
     }
 
-    /// <summary>Whether the two heroes are up, and the others are not in the way.</summary>
-    public bool Awake
+    private bool IsAwake => heroes.Count > 0;
+
+    /// <summary>The two heroes are up, and the others out of the way.</summary>
+    public void Wake()
     {
-        get => awake;
-        set
-        {
-            awake = value;
-            Show();
-        }
+        // PERF: made only now, for most starts never see them.
+        heroes["A"] = Hero("hero_sleepy", -2.6f, left: false, "weapon_iron", "shield_lid");
+        heroes["B"] = Hero("hero_boat", 2.7f, left: true, "weapon_moon", "shield_star");
+        foreach (SceneObject sleeper in sleepers) sleeper.Active = false;
     }
 
     public FigureRenderer HeroOf(string letter) => heroes[letter];
@@ -55,12 +47,6 @@ internal sealed class TitlePicture
             hero.Ring = other == letter;
             hero.Puppet.Play(hero.Ring ? "victory" : "idle");
         }
-    }
-
-    private void Show()
-    {
-        foreach (SceneObject sleeper in sleepers) sleeper.Active = !awake;
-        foreach (FigureRenderer hero in heroes.Values) hero.Object.Active = awake;
     }
 
     private static FigureRenderer Hero(string figure, float x, bool left, params ReadOnlySpan<string> gear)
@@ -79,8 +65,9 @@ internal sealed class TitlePicture
         float scale = fit.Scale(window);
         bool wide = fit.ShapeOf(window) == WindowShape.Wide;
         Rect area = wide ? fit.Scene(window) : fit.Column(window);
-        (float perUnit, float middle) = awake ? near : far;
-        middle = wide ? area.Height / 2 : middle + (area.Height - fit.Height) / 2;
+        (float perUnit, float middle) = IsAwake ? near : far;
+        middle += (area.Height - fit.Height) / 2;
+        if (wide) (perUnit, middle) = (MathF.Min(area.Width / BoxWidth, area.Height * WideShare / BoxHeight), area.Height / 2);
         Vector2 size = new Vector2(BoxWidth, BoxHeight) * perUnit;
         return new(new Vector2(area.Center.X - size.X / 2, middle - BelowMiddle * perUnit) * scale, size * scale);
     }
