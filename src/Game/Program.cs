@@ -22,7 +22,7 @@ try
     window.Run(TimeProvider.System);
     return 0;
 }
-catch (Exception fault) when (fault is BackendFault or ArgumentException)
+catch (Exception fault) when (fault is BackendFault or ArgumentException or FileNotFoundException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;

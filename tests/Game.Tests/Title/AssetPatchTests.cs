@@ -1,6 +1,7 @@
 using Brix;
 using Engine;
 using Game.Tests.Session;
+using Environment = Brix.Environment;
 
 namespace Game.Tests.Title;
 
@@ -17,10 +18,12 @@ public sealed class AssetPatchTests : SessionTest
         Downloads.BreakAfter = 0;
         AssetPatch.PatchUrl = "somewhere/1";
         float last = 0;
-        AssetPatch patch = new SceneObject("Patch").Add<AssetPatch>();
+        var meadow = new Environment();
+        Loadables.Add("meadow", () => meadow);
+        AssetPatch patch = new SceneObject("Patch").Add<AssetPatch>(p => p.firstEnvironment = "meadow");
         Assert.Equal(0, patch.DownloadPercent);
         patch.onPatchEnd.Bind(() => events.Add("patched"));
-        patch.onLoadComplete.Bind(() => events.Add("loaded"));
+        patch.onLoadComplete.Bind(place => events.Add(place == meadow ? "loaded" : "lost"));
         patch.onLoadProgress.Bind(share =>
         {
             Assert.InRange(share, last, 1);

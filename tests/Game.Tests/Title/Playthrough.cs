@@ -30,11 +30,12 @@ internal sealed class Playthrough : IDisposable
     public IEnumerable<string> Faults => log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString()).Where(text => !text.Contains("picture of a notice"));
 
     /// <summary>Ends the game as a closed window does, and starts it anew on the same device.</summary>
-    public void Restart()
+    public void Restart(Action? meanwhile = null)
     {
         SceneLoop.Current.Quit();
-        Preferences.Save();
+        meanwhile?.Invoke();
         Start();
+        Pass(2);
     }
 
     public void BeginOnNewDevice()

@@ -1,4 +1,5 @@
 using Brix;
+using Engine;
 using static Game.Tests.Session.SteppedTransport;
 
 namespace Game.Tests.Title;
@@ -19,6 +20,22 @@ public sealed class RoadTests
         play.Tap("Start");
         Assert.Contains("달토끼", InGame());
         Assert.Empty(play.Faults);
+    }
+
+    [Fact]
+    public void Damaged_settings_are_told_of_and_the_guest_is_found_by_his_device()
+    {
+        using var play = new Playthrough();
+        play.Tap("Guest");
+        BeginAs(play, "등불지기", "A");
+        play.Restart(() => File.WriteAllText(PlayerFolder.File("settings.json"), "{"));
+        Assert.Contains("settings.json.", Playthrough.Words);
+        play.Tap("Confirm");
+        play.Tap("Guest");
+        play.Tap("Close");
+        play.Tap("Start");
+        Assert.Contains("등불지기", InGame());
+        Assert.Single(play.Faults);
     }
 
     [Fact]

@@ -46,6 +46,7 @@ internal sealed class TitleFlow
     {
         view.Progress(Data.String("LocalString/연결중", ""), 0);
         view.ShowsProgress = true;
+        TellDamage();
         while (!connect.IsConnected) yield return null;
         TellDamage();
         patch.Enabled = true;
@@ -132,6 +133,14 @@ internal sealed class TitleFlow
         picture.Wake();
         view.Part.Active = false;
         Show(new HeroView(picture).Part);
+    }
+
+    /// <summary>A damaged file never keeps the game from starting, but the player is to know what became of it.</summary>
+    private static void TellDamage()
+    {
+        if (SafeFile.Damaged.Count == 0) return;
+        string text = string.Format(CultureInfo.CurrentCulture, TitleTexts.System("파일손상").Get("{0}"), string.Join('\n', SafeFile.Damaged));
+        DialogWindow.Show(new("", text, DialogFlag.Confirm));
     }
 
     /// <summary>The store's page opens as often as the player likes, but this version goes no further.</summary>

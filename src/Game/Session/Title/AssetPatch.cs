@@ -20,11 +20,16 @@ public sealed partial class AssetPatch : Component
     /// <summary>Where the question is found whether to try again.</summary>
     public DataReference retryPatch { get; set; }
 
+    /// <summary>How the game's first place looks; loaded beside all others.</summary>
+    public AssetReference firstEnvironment { get; set; }
+
     public SceneEvent onAssetInitialzed { get; } = new();
     public SceneEvent<float> onPatchProgress { get; } = new();
     public SceneEvent onPatchEnd { get; } = new();
     public SceneEvent<float> onLoadProgress { get; } = new();
-    public SceneEvent onLoadComplete { get; } = new();
+
+    /// <summary>With the look of the first place, if there is one.</summary>
+    public SceneEvent<Environment?> onLoadComplete { get; } = new();
 
     /// <summary>From 0 to 1.</summary>
     public float DownloadPercent
