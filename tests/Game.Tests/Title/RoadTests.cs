@@ -29,7 +29,7 @@ public sealed class RoadTests
         play.Tap("Guest");
         BeginAs(play, "등불지기", "A");
         play.Restart(() => File.WriteAllText(PlayerFolder.File("settings.json"), "{"));
-        Assert.Contains("settings.json.", Playthrough.Words);
+        Playthrough.Until(() => Playthrough.Words.Contains("settings.json."), "the file's new name");
         play.Tap("Confirm");
         play.Tap("Guest");
         play.Tap("Close");

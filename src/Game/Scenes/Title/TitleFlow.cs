@@ -46,7 +46,6 @@ internal sealed class TitleFlow
     {
         view.Progress(Data.String("LocalString/연결중", ""), 0);
         view.ShowsProgress = true;
-        TellDamage();
         while (!connect.IsConnected) yield return null;
         TellDamage();
         patch.Enabled = true;
@@ -135,14 +134,6 @@ internal sealed class TitleFlow
         Show(new HeroView(picture).Part);
     }
 
-    /// <summary>A damaged file never keeps the game from starting, but the player is to know what became of it.</summary>
-    private static void TellDamage()
-    {
-        if (SafeFile.Damaged.Count == 0) return;
-        string text = string.Format(CultureInfo.CurrentCulture, TitleTexts.System("파일손상").Get("{0}"), string.Join('\n', SafeFile.Damaged));
-        DialogWindow.Show(new("", text, DialogFlag.Confirm));
-    }
-
     /// <summary>The store's page opens as often as the player likes, but this version goes no further.</summary>
     private void AskForUpdate() => DialogWindow.Show(new("", TitleTexts.System("강제업데이트").Get(""), DialogFlag.Confirm)
     {
@@ -160,11 +151,12 @@ internal sealed class TitleFlow
         Patch texts = patch.Object.Add<Patch>(p => (p.assetPatch, p.text) = (patch, TitleTexts.System("받는중")));
         texts.onText.Bind(text => unpacked = text);
         texts.onDownload.Bind(text => size = text);
-        texts.onProgress.Bind(share => view.Progress($"{unpacked}  {size}", share));
-        patch.onPatchProgress.Bind(share =>
+        texts.onProgress.Bind(share =>
         {
-            if (patch.DownloadSize > 0) texts.Progress(share);
+            // Mostly there is nothing new.
+            if (patch.DownloadSize > 0) view.Progress($"{unpacked}  {size}", share);
         });
+        patch.onPatchProgress.Bind(texts.Progress);
         patch.onLoadProgress.Bind(share => view.Progress(Data.String("LocalString/불러오는중", ""), share));
     }
 }
