@@ -35,6 +35,7 @@ public sealed class CheckTests : IDisposable
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = 1 ** 2\"}}", "(1,34)", null)]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = (b + 2 * c\"}}", "(1,34)", "\"$#:a = (b + 2 * c\" can't be read: it has not as many \"(\" as \")\".")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = Max(b)\"}}", "(1,34)", "\"$#:a = Max(b)\" can't be read: Max has no argument 2.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": \"$@:[0,[5,1],[5,2]]\"}}", "(1,24)", "\"$@:[0,[5,1],[5,2]]\" can't be read: it needs keys, and each level above")]
     [InlineData("Scenes.json", "{\"a\": [[\"00000001\", 1], [\"금\", 2]]}", "(1,26)", "a/1/0: \"금\" is no goods|is:나.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"활\", \"힘\": 1.0}}", "(1,14)", "\"활\" is not translated: add a/이름 to Rows_en.json.")]
     [InlineData("Rows.json", "{\n\"a\": {}, \"a\": {}}", "(2,10)", "The key \"a\" stands here twice: only the last would count.")]

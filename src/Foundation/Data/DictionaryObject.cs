@@ -9,10 +9,13 @@ public sealed partial class DictionaryObject : IDictionary<string, object?>, ICo
 {
     // A replaced value keeps its key's place and a new key takes the place freed last: documents, tables and
     // DataRollback rely on this order of the platform's hash map.
-    private Dictionary<string, object?> data = [];
+    private Dictionary<string, object?> data;
+
+    public DictionaryObject() => data = [];
+    private DictionaryObject(Dictionary<string, object?> entries) => data = entries;
 
     /// <summary>PERF: a node over entries that a reader has just made and hands over.</summary>
-    internal static DictionaryObject Over(Dictionary<string, object?> entries) => new() { data = entries };
+    internal static DictionaryObject Over(Dictionary<string, object?> entries) => new(entries);
 
     public object? this[string key]
     {

@@ -1,10 +1,12 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
+using System.Text;
 
 namespace Brix;
 
 /// <summary>
 /// A binary reader over bytes in memory. PERF: the readers of the binary formats take any <see cref="BinaryReader"/>; over
-/// this one the common kinds are read without a stream or a table between, and short texts that repeat are decoded once.
+/// this one the common kinds are read without a stream or a table between, and keys that repeat are decoded once.
 /// </summary>
 internal sealed class ByteReader : BinaryReader
 {
@@ -25,11 +27,7 @@ internal sealed class ByteReader : BinaryReader
     public override float ReadSingle() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
     public override double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
 
-    public override string ReadString()
-    {
-        int length = at < bytes.Length && bytes[at] < 0x80 ? bytes[at++] : Read7BitEncodedInt();
-        return KeyCache.Get(Take(length));
-    }
+    public override string ReadString() => KeyCache.Get(TakeText());
 
     /// <summary>Reads a tagged value of the kinds that fill most tables; false leaves the tag and what follows unread.</summary>
     public bool TryReadCommon(out object? value)
@@ -39,13 +37,25 @@ internal sealed class ByteReader : BinaryReader
         switch ((Bsontype)bytes[at++])
         {
             case Bsontype.Null: return true;
-            case Bsontype.String: value = ReadString(); return true;
+            case Bsontype.String: value = Decode(TakeText()); return true;
             case Bsontype.Long: value = Boxed.Long(ReadInt64()); return true;
             case Bsontype.Double: value = ReadDouble(); return true;
             case Bsontype.List: value = Bson.DeserializeList(this); return true;
             case Bsontype.Dictionary: value = Bson.DeserializeDictionary(this); return true;
             default: at--; return false;
         }
+    }
+
+    private ReadOnlySpan<byte> TakeText() => Take(at < bytes.Length && bytes[at] < 0x80 ? bytes[at++] : Read7BitEncodedInt());
+
+    /// <summary>PERF: a short text is decoded in one pass instead of being measured first.</summary>
+    [SkipLocalsInit]
+    private static string Decode(ReadOnlySpan<byte> utf8)
+    {
+        const int Short = 128;
+        if (utf8.Length > Short) return Encoding.UTF8.GetString(utf8);
+        Span<char> decoded = stackalloc char[Short];
+        return new(decoded[..Encoding.UTF8.GetChars(utf8, decoded)]);
     }
 
     private ReadOnlySpan<byte> Take(int count)

@@ -128,6 +128,6 @@ public static partial class Csv
     {
         ['$', '[', .., ']'] or ['$', '{', .., '}'] => Json.Parser.Parse(text[1..], TextOrigin.Tables),
         ['$', _, ..] => JsonExtention.ToJsonExtention(text.ToString(), TextOrigin.Tables),
-        _ => KeyCache.Get(text),
+        _ => text.ToString(),
     };
 }

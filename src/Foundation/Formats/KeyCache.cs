@@ -5,14 +5,15 @@ using System.Text;
 namespace Brix;
 
 /// <summary>
-/// Keeps the short texts read last, since a document repeats few of them many times. Threads may race for a place: the
-/// loser's text is simply made again.
+/// Keeps the keys read last, since a document repeats few of them many times. Threads may race for a place: the loser's
+/// key is simply made again.
 /// </summary>
 internal static class KeyCache
 {
     private const int Bits = 11, Places = 1 << Bits, Longest = 32;
 
     private static readonly string?[] texts = new string?[Places];
+    private static readonly Decoded?[] decoded = new Decoded?[Places];
 
     public static string Get(ReadOnlySpan<char> text)
     {
@@ -25,9 +26,12 @@ internal static class KeyCache
 
     public static string Get(ReadOnlySpan<byte> utf8)
     {
+        if (utf8.IsEmpty) return "";
         if (utf8.Length > Longest) return Encoding.UTF8.GetString(utf8);
-        Span<char> decoded = stackalloc char[Longest];
-        return Get(decoded[..Encoding.UTF8.GetChars(utf8, decoded)]);
+        ref Decoded? known = ref decoded[Place(utf8)];
+        Decoded? last = known;
+        if (last is null || !utf8.SequenceEqual(last.Bytes)) known = last = new(utf8.ToArray(), Encoding.UTF8.GetString(utf8));
+        return last.Text;
     }
 
     /// <summary>Tells texts apart by their length and both ends.</summary>
@@ -40,4 +44,7 @@ internal static class KeyCache
                 : (ulong)(bytes[0] | bytes[^1] << 8 | bytes[bytes.Length / 2] << 16);
         return (int)((ends + (uint)bytes.Length) * 0x9E3779B97F4A7C15 >> 64 - Bits);
     }
+
+    /// <summary>A key beside the bytes it was read from: comparing them spares decoding.</summary>
+    private sealed record Decoded(byte[] Bytes, string Text);
 }
