@@ -15,7 +15,7 @@ internal sealed class PartSound : Component
     };
 
     private (string Comes, string? Goes) sounds;
-    private bool heard;
+    private bool heard, left;
 
     /// <summary>The sound of a button or a switch by the frame it is drawn with.</summary>
     public static string OfUse(string frame) => frame switch
@@ -32,7 +32,7 @@ internal sealed class PartSound : Component
         if (frames.TryGetValue(frame, out var sounds)) part.Add<PartSound>(s => s.sounds = sounds);
     }
 
-    protected override void OnEnabled() => heard = false;
+    protected override void OnEnabled() => heard = left = false;
 
     // Parts that wait for their use are made, and switched off before they are ever seen.
     protected override void OnFrame(float delta)
@@ -44,6 +44,13 @@ internal sealed class PartSound : Component
 
     protected override void OnDisabled()
     {
+        if (!left) Leave();
+    }
+
+    /// <summary>The part begins to go, and is heard now rather than when it is gone.</summary>
+    public void Leave()
+    {
+        left = true;
         if (heard && sounds.Goes is { } goes && !Scenes.Quitting) Audio.Play(goes);
     }
 }

@@ -32,7 +32,11 @@ public sealed class ToggleLook : Component
         if (change.Go(Look.Motion.Tab) && Frame != null) Frame.Shade = Color.White.WithAlpha(change.Share);
     }
 
-    protected override void OnEnabled() => change.Rest();
+    protected override void OnEnabled()
+    {
+        change.Rest();
+        if (Frame != null) Frame.Shade = Color.White;
+    }
 
     private void Show(bool on)
     {

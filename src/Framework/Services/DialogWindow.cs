@@ -61,8 +61,8 @@ public sealed partial class DialogWindow : Component
         Object.Active = true;
         Object.ToFront();
         Flag = message.flag;
-        onTitle.Raise(message.title is "" ? defaultTitle.Value?.ToString() ?? "" : message.title);
-        onMessage.Raise(message.message);
+        onTitle.Raise((message.title is "" ? defaultTitle.Value?.ToString() : message.title) ?? "");
+        onMessage.Raise(message.message ?? "");
 
         onConfirm = message.onConfirm;
         onYes = message.onYes;

@@ -28,17 +28,26 @@ public static class PopupParts
         PopupWindow window = part.Add<PopupWindow>();
         (frame.Closable(window.Close).Find("Head") ?? frame).Find("Close")!.Get(out Button close).Add<BackKey>();
         Selectable? focusBefore = null;
+        bool leaves = false;
         window.onShown.Bind(() =>
         {
+            leaves = false;
             entrance.Come(beside);
             if (EventSystem.Current is { } events) (focusBefore, events.Focus) = (events.Focus, close);
         });
         window.onClose.Bind(() =>
         {
+            leaves = true;
+            frame.Get<PartSound>()?.Leave();
             if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
             entrance.Go(() => part.Active = false, beside);
         });
-        window.onHidden.Bind(entrance.Reset);
+        window.onHidden.Bind(() =>
+        {
+            entrance.Reset();
+            // On its way out when all around it went: it must not come back with that.
+            if (leaves && part.Alive) part.Active = false;
+        });
         return part;
     }
 }

@@ -37,6 +37,17 @@ public sealed class MotionTests : ServicesTest
         Wait(goes + .05f);
         Assert.False(part.Active);
 
+        window.Popup = true;
+        Frame();
+        window.Close();
+        Frame();
+        Surface.Active = false;
+        Surface.Active = true;
+        Assert.False(part.Active);
+        window.Popup = true;
+        window.Close();
+        part.DestroyNow();
+
         static (float Far, float Size) Look(SceneObject frame) =>
             (frame.Parent!.Parent!.Get<PopupWindow>() is null ? 0 : frame.Parent.Rect!.AnchoredPosition.Y, frame.Transform.LocalScale.X);
     }
@@ -74,6 +85,21 @@ public sealed class MotionTests : ServicesTest
             Table.DataSet(Data.Root, gold, 0, "User", "골드");
             DataUpdateEvent.Notify("User", "골드");
         }
+    }
+
+    [Fact]
+    public void A_tab_that_is_hidden_in_its_fade_comes_back_whole()
+    {
+        SceneObject tab = Parts.Tab("무기").Under(Surface);
+        Image frame = tab.Get<Image>()!;
+        Frame();
+        tab.Get<Toggle>()!.IsOn = true;
+        Frame();
+        Assert.InRange(frame.Shade.A, .01f, .99f);
+        tab.Active = false;
+        tab.Active = true;
+        Frame();
+        Assert.Equal(1, frame.Shade.A);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Brix;
 using Brix.Kit;
 using Engine;
 using Framework.Tests.Services;
@@ -50,5 +51,18 @@ public sealed class PartSoundTests : ServicesTest
         Assert.Equal(["sound/sheet_open"], Heard());
         sheet.Active = false;
         Assert.Equal(["sound/sheet_close"], Heard());
+    }
+
+    [Fact]
+    public void A_sheet_is_heard_when_it_begins_to_close()
+    {
+        Parts.Sheet().Rising().Get(out PopupWindow window).Under(Surface);
+        window.Popup = true;
+        Wait(.3f);
+        Assert.Equal(["sound/sheet_open"], Heard());
+        window.Close();
+        Assert.Equal(["sound/sheet_close"], Heard());
+        Wait(.3f);
+        Assert.Empty(Heard());
     }
 }
