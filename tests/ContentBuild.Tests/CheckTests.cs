@@ -44,6 +44,7 @@ public sealed class CheckTests : IDisposable
     [InlineData("Ids.csv", "id,item,n\nx,\"00000001\",3\ny,\"00000002\",4\n", "(3,3)", "y/item: \"00000002\" is no key:Items.")]
     [InlineData("Ids.csv", "id,item,n\nx,\"00000001\"\n", "(2)", "The row \"x\" has 2 cells, the table 3 columns.")]
     [InlineData("Items_en.json", "{\"00000002\": {\"이름\": \"Sword\"}}", "(1,14)", "The original has no \"00000002\" here.")]
+    [InlineData("Assets/Items.json", "[{\"iso\": \"ko\"}]", "(1,1)", "data/Items.json has the same name and would take its place.")]
     [InlineData("Other.json", "{}", "(1,1)", "Nothing says what this table looks like: describe \"Other\" in settings/shapes.json.")]
     public void EveryFaultIsNamedWhereItStands(string file, string text, string place, string? fault)
     {

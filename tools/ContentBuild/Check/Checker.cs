@@ -34,7 +34,15 @@ public sealed class Checker
             else if (shapes.Of(table.Key) is { } shape) CheckTable(original, shape, table.Where(file => file != original));
             else Add(original, original.Content!, $"Nothing says what this table looks like: describe \"{table.Key}\" in {book.Path}.");
         }
+        CheckNames();
         return faults;
+    }
+
+    private void CheckNames()
+    {
+        foreach (TableFile[] tables in files.Where(file => file.Language is null).GroupBy(file => file.RootName).Select(same => same.ToArray()))
+            foreach (TableFile lost in tables.SkipLast(1))
+                Add(lost, lost.Content!, $"{tables[^1].Source.Path} has the same name and would take its place.");
     }
 
     private void CheckTable(TableFile original, Node shape, IEnumerable<TableFile> overlays)

@@ -17,11 +17,7 @@ public sealed class References
     public References(IEnumerable<TableFile> files, IEnumerable<SourceFile> others)
     {
         this.others = [.. others.Select(file => file.Path)];
-        foreach (TableFile file in files.Where(file => file.Language is null))
-        {
-            string name = file.Key[(file.Key.LastIndexOf('/') + 1)..];
-            tables[file.Source.Path.StartsWith("data/", StringComparison.Ordinal) ? name : file.Key] = file.Content!;
-        }
+        foreach (TableFile file in files.Where(file => file.Language is null)) tables[file.RootName] = file.Content!;
         // The player's documents stand under the data root like the tables.
         foreach (string document in new[] { "User", "Letterbox" })
             if (tables.TryGetValue("Start/" + document, out Node? start)) tables[document] = start;

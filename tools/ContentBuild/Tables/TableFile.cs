@@ -15,6 +15,9 @@ public sealed record TableFile(SourceFile Source, string Key, string? Language)
     /// <summary>The key without the language: the base and its overlays share it.</summary>
     public string Name => Language is null ? Key : Key[..^(Language.Length + 1)];
 
+    /// <summary>What it is called beside all others: the game knows its tables without their folders.</summary>
+    public string RootName => Source.Path.StartsWith("data/", StringComparison.Ordinal) ? Key[(Key.LastIndexOf('/') + 1)..] : Key;
+
     /// <summary>All the data in the content folder, sorted by path.</summary>
     public static IEnumerable<TableFile> Find(Source source, IReadOnlyList<string> languages) =>
         from file in source.Files
