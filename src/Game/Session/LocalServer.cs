@@ -98,7 +98,9 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         }
         catch (Win32Exception fault)
         {
-            throw new FileNotFoundException($"The game server can't be started: {fault.Message}", program, fault);
+            // The player only reads that there is no server.
+            Log.Warn($"The game server can't be started: {fault.Message}");
+            throw new FileNotFoundException("The game server can't be started.", program, fault);
         }
     }
 }

@@ -43,6 +43,7 @@ public class LocalServerTests : SessionTest
         Assert.Equal(["Server: --content nowhere: there is no built content."], TakeLog());
         using var missing = new LocalServer("no such program", Folder, "nowhere");
         await Assert.ThrowsAsync<FileNotFoundException>(missing.Find);
+        Assert.StartsWith("The game server can't be started: ", Assert.Single(TakeLog()));
     }
 
     [Fact]

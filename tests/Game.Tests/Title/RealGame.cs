@@ -24,7 +24,8 @@ internal sealed class RealGame : IDisposable
         System.Environment.SetEnvironmentVariable("SDL_AUDIO_DRIVER", "dummy");
         process = VirtualScreen.Start(Program, "");
         for (var waited = Stopwatch.StartNew(); !VirtualScreen.Sees(Title); Thread.Sleep(50)) AssertRunning(waited, "the window");
-        VirtualScreen.Do($"search --onlyvisible --name {Title} windowmove %1 0 0 windowfocus %1");
+        // What the mouse points at is brighter, so it waits in a corner.
+        VirtualScreen.Do($"search --onlyvisible --name {Title} windowmove %1 0 0 windowfocus %1 mousemove 2 2");
         string size = VirtualScreen.Ask($"search --onlyvisible --name {Title} getwindowgeometry --shell %1");
         scale = int.Parse(size.Split('\n').First(line => line.StartsWith("WIDTH=", StringComparison.Ordinal))[6..], CultureInfo.InvariantCulture) / 1080f;
     }
