@@ -46,7 +46,7 @@ internal sealed class AtlasPage(Catalogue owner, string name, string folder, Vec
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             (half, ahead) = (false, null);
-            Log.Error($"The pictures in {path} can't be read, a pattern stands in for them: {e.Message}");
+            Log.Error($"The pictures in {path} can't be read, {(texture is null ? "a pattern stands" : "smaller ones stand")} in for them: {e.Message}");
             if (into != texture) into?.Dispose();
             return texture ?? Graphics.Missing;
         }

@@ -33,7 +33,7 @@ public sealed class Catalogue : IDataSource
             using JsonDocument json = JsonDocument.Parse(File.ReadAllBytes(list));
             catalogue.Read(json.RootElement);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception e) when (IsDamage(e))
         {
             Log.Error($"The list of contents {list} can't be read, pictures and sounds will be missing: {e.Message}");
         }
@@ -62,7 +62,7 @@ public sealed class Catalogue : IDataSource
             using JsonDocument json = JsonDocument.Parse(ReadBytes(key));
             return read(json.RootElement);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception e) when (IsDamage(e))
         {
             Log.Error($"\"{key}\" can't be read: {e.Message}");
             return null;
@@ -130,6 +130,10 @@ public sealed class Catalogue : IDataSource
             entries[sprite.Name] = new(sprite.Value.GetProperty("page").GetString()!, new(Point(box), new(box[2].GetSingle(), box[3].GetSingle())), pivot, slice);
         }
     }
+
+    /// <summary>What reading a file that isn't as it should be can end with.</summary>
+    private static bool IsDamage(Exception e) => e is IOException or UnauthorizedAccessException or JsonException
+        or KeyNotFoundException or InvalidOperationException or FormatException or IndexOutOfRangeException or ArgumentException;
 
     private static Vector2 Point(JsonElement point) => new(point[0].GetSingle(), point[1].GetSingle());
 }

@@ -1,15 +1,17 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>The file of an atlas page, read from its first row to its last: width and height as 32-bit numbers, then the pixels as a zlib stream.</summary>
-internal sealed class PageFile : IDisposable
+internal sealed unsafe class PageFile : IDisposable
 {
     private const int LongestSide = 16384;
 
     private readonly ZLibStream zip;
     private byte[] rows = [];
+    private byte* unpacked;
     private int next;
 
     /// <exception cref="InvalidDataException">It is no such file.</exception>
@@ -34,11 +36,12 @@ internal sealed class PageFile : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Unpacks everything now, so that the rows need only be handed out.</summary>
+    /// <summary>Unpacks everything now, so that the rows need only be handed out. It takes much memory, and gives it back at once when disposed.</summary>
     public PageFile Unpack()
     {
-        rows = GC.AllocateUninitializedArray<byte>(Width * Height * 4);
-        zip.ReadExactly(rows);
+        int size = Width * Height * 4;
+        unpacked = (byte*)NativeMemory.Alloc((nuint)size);
+        zip.ReadExactly(new Span<byte>(unpacked, size));
         return this;
     }
 
@@ -46,10 +49,10 @@ internal sealed class PageFile : IDisposable
     public ReadOnlySpan<byte> Read(int count)
     {
         int size = Width * count * 4;
-        if (rows.Length == Width * Height * 4)
+        if (unpacked != null)
         {
             next += size;
-            return rows.AsSpan(next - size, size);
+            return new(unpacked + next - size, size);
         }
         // PERF: room for a few rows only, for fresh memory for a whole page costs more time than unpacking it.
         if (rows.Length < size) rows = new byte[size];
@@ -57,5 +60,13 @@ internal sealed class PageFile : IDisposable
         return rows.AsSpan(0, size);
     }
 
-    public void Dispose() => zip.Dispose();
+    public void Dispose()
+    {
+        zip.Dispose();
+        NativeMemory.Free(unpacked);
+        unpacked = null;
+        GC.SuppressFinalize(this);
+    }
+
+    ~PageFile() => NativeMemory.Free(unpacked);
 }

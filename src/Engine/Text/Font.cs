@@ -21,6 +21,7 @@ public sealed unsafe class Font
     {
         Name = name;
         if (file == null) return;
+        FontFile.Check(name, file);
         info = StbTrueType.CreateFont(file, 0) ?? throw new InvalidDataException($"{name} is no TrueType font.");
         perUnit = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
         int up, down, gap;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Engine;
 
 namespace Brix;
@@ -42,7 +43,14 @@ public sealed partial class Initialization
         DataJson.Initialize();
         if (!Content.Catalogue.Has(Ciphers)) return;
         using Stream ciphers = Content.Catalogue.OpenRead(Ciphers);
-        CipherSettings.Current = CipherSettings.Load(ciphers);
+        try
+        {
+            CipherSettings.Current = CipherSettings.Load(ciphers);
+        }
+        catch (JsonException fault)
+        {
+            throw new InvalidDataException($"{Ciphers}: {fault.Message}", fault);
+        }
     }
 
     private const string Ciphers = "settings/ciphers";

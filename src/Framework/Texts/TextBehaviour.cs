@@ -18,8 +18,6 @@ public sealed class TextBehaviour : Label, ILayout
     /// <summary>Runs once, when the text has found its place.</summary>
     public Action? onPopulateMeshComplate { get; set; }
 
-    void ILayout.Arrange(int axis) { }
-
     void ILayout.Settled()
     {
         if (!option.HasFlag(Option.Ellipsis) || Text == fitted && Area == room) return;

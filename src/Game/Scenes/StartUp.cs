@@ -1,5 +1,6 @@
 using Brix.Server;
 using Engine;
+using Engine.Backend;
 
 namespace Brix;
 
@@ -20,8 +21,10 @@ public static class StartUp
 
     /// <param name="host">Where the game server is.</param>
     /// <param name="transport">The way there, HTTP unless another one is given.</param>
+    /// <exception cref="BackendFault">The content isn't there, or can't be read where nothing can stand in for it.</exception>
     public static void Begin(IGameHost host, ITransport? transport = null)
     {
+        if (!Content.Catalogue.Keys.Any()) throw new BackendFault("The folder \"content\" beside the game is missing or damaged: install the game anew.");
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
         Loadables.Add(PictureNames.Address, () => new PictureNames());
@@ -37,7 +40,14 @@ public static class StartUp
                 new ChatServer(host),
             ],
         };
-        Initialization.Initialize();
+        try
+        {
+            Initialization.Initialize();
+        }
+        catch (Exception fault) when (fault is IOException or FormatException or InvalidDataException)
+        {
+            throw new BackendFault($"The game's content is damaged ({fault.Message}): install the game anew.");
+        }
         BlackboardQ5.Initialize();
         PlatformServices.ComposeSession();
         IdleGame.Timer.Initialize();

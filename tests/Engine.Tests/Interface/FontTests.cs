@@ -16,4 +16,15 @@ public class FontTests : SceneTest
         }
         Assert.Empty(blank);
     }
+
+    [Theory]
+    [InlineData(3, 500000, "NanumSquareRoundB is no TrueType font.")]
+    [InlineData(40000, 500000, "NanumSquareRoundB ends before its table \"glyf\" does.")]
+    [InlineData(int.MaxValue, 500000, "NanumSquareRoundB is damaged in its table \"glyf\".")]
+    public void ADamagedFontIsRefusedBeforeItsLettersAreDrawn(int length, int changed, string expected)
+    {
+        byte[] file = Content.Catalogue.ReadBytes("look/fonts/NanumSquareRoundB");
+        file[changed] ^= 1;
+        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => new Font("NanumSquareRoundB", file[..Math.Min(length, file.Length)])).Message);
+    }
 }

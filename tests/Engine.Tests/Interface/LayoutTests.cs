@@ -23,6 +23,22 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
+    public void ElementsThatSizeThemselvesFillTheirFirstFrameAlready()
+    {
+        SceneObject column = Box("Column", Canvas.Object), line = Box("Line", Canvas.Object);
+        foreach (SceneObject group in new[] { column, line }) group.Add<LayerLayout>();
+        SceneObject inColumn = Box("Part", column), inLine = Box("Part", line);
+        column.Add<WindowPart>();
+        inLine.Add<LayoutItem>(i => i.Width = 300);
+        line.Add<ContentFitter>(f => f.Width = true);
+
+        Frame();
+
+        Assert.Equal(new(0, 0, 1080, 1920), Seen(inColumn));
+        Assert.Equal(300, Seen(inLine).Width);
+    }
+
+    [Fact]
     public void TooLittleRoomIsTakenFromWhatCanShrink()
     {
         SceneObject line = Box("Line", Canvas.Object, width: 300);

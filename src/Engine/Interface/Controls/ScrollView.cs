@@ -134,8 +134,6 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     protected override void OnDisabled() => (dragged, velocity, glide) = (false, Vector2.Zero, Vector2.Zero);
 
-    void ILayout.Arrange(int axis) { }
-
     /// <summary>Content that has changed its size must not be left outside what is seen.</summary>
     void ILayout.Settled()
     {

@@ -13,7 +13,7 @@ public class AspectFitter : Component, ILayout
     /// <summary>Width divided by height.</summary>
     public float Ratio { get; set; } = 1;
 
-    public void Arrange(int axis)
+    public void Fit(int axis)
     {
         if (axis == 1) Apply();
     }

@@ -6,7 +6,7 @@ public sealed class ContentFitter : Component, ILayout
     public bool Width { get; set; }
     public bool Height { get; set; }
 
-    public void Arrange(int axis)
+    public void Fit(int axis)
     {
         if (axis == 0 ? !Width : !Height) return;
         LayoutAsk ask = LayoutAsk.Of(Object, axis);

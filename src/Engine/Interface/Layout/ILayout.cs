@@ -20,7 +20,10 @@ public interface ILayoutSize
 public interface ILayout
 {
     void Measure(int axis) { }
-    void Arrange(int axis);
+
+    /// <summary>Gives its own element a place and size, before anything arranges what is in it.</summary>
+    void Fit(int axis) { }
+    void Arrange(int axis) { }
 
     /// <summary>All rectangles of the frame have their final size.</summary>
     void Settled() { }

@@ -29,6 +29,10 @@ public static class LayoutPass
         if (!element.Active) return;
         for (int i = 0; i < element.Components.Count; i++)
         {
+            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Fit(axis);
+        }
+        for (int i = 0; i < element.Components.Count; i++)
+        {
             if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Arrange(axis);
         }
         for (int i = 0; i < element.Children.Count; i++) Arrange(element.Children[i], axis);

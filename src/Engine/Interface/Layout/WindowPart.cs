@@ -10,7 +10,7 @@ public sealed class WindowPart : Component, ILayout
 {
     public WindowPlace Place { get; set; }
 
-    public void Arrange(int axis)
+    public void Fit(int axis)
     {
         if (axis != 0 || Object.GetUp<WindowScaler>() is not { } scaler) return;
         Vector2 window = new(Screen.Width, Screen.Height);
