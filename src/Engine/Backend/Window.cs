@@ -61,6 +61,8 @@ public sealed unsafe partial class Window : IDisposable
         SetMinimumSize(minHeight, minWidth);
         (width, height) = Fitting(height, width);
         SDL_SetWindowSize(window, width, height);
+        // Where it was, its longer side might stick out of the screen.
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
     /// <summary>Runs the scene loop until the window is closed or the game asks for its end, then ends the game in order.</summary>
