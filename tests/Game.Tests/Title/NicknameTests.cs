@@ -30,4 +30,21 @@ public sealed class NicknameTests : SessionTest
         Assert.Equal(expected, string.Join(" ", events));
         Assert.Equal(requests, Transport.Methods.Count(method => method == "Nickname"));
     }
+
+    [Fact]
+    public void A_bad_network_says_nothing_about_the_name()
+    {
+        Login();
+        List<string> events = [];
+        NicknameInput input = new SceneObject("Name").Add<NicknameInput>();
+        input.onChangeSuccess.Bind(() => events.Add("success"));
+        input.onChangeFailed.Bind(() => events.Add("failed"));
+        Transport.Expect(SteppedTransport.Lost);
+        input.SetNickname("달토끼");
+        Frame(5);
+        Assert.Empty(events);
+        DialogWindow.Instance!.OnConfirm();
+        Frame(5);
+        Assert.Equal(["success"], events);
+    }
 }

@@ -33,7 +33,11 @@ public sealed class NicknameInput : Component
         {
             ApiGateway gateway = ApiGateway.Instance!;
             gateway.SendQueue();
-            gateway.SendToWeb(Key, Json.Serialize(nickname), showLoding: true, _ => Finish(Nickname == nickname));
+            gateway.SendToWeb(Key, Json.Serialize(nickname), showLoding: true, answer =>
+            {
+                // Without an answer it is sent again, and nobody knows yet.
+                if (answer.IsSuccess) Finish(Nickname == nickname);
+            });
         }
     }
 
