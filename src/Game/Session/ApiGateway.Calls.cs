@@ -82,7 +82,12 @@ public sealed partial class ApiGateway
     private void SayGoodbye()
     {
         if (!Initialized) return;
-        try { SendObject("GamePause", true); }
+        try
+        {
+            // Who closes the title has not come back yet: his time away goes on.
+            if (Q5.Field.Instance is null) SendQueue();
+            else SendObject("GamePause", true);
+        }
         finally
         {
             Server.TryLastTime();

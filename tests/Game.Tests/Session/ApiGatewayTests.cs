@@ -77,10 +77,13 @@ public class ApiGatewayTests : SessionTest
         Assert.Single(Transport.Sent);
     }
 
-    [Fact]
-    public void A_closing_window_counts_as_a_pause_and_sends_what_is_left()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_closing_window_sends_what_is_left_and_counts_as_a_pause_of_the_game_but_not_of_the_title(bool isPlaying)
     {
         Login();
+        if (isPlaying) new Engine.SceneObject("Field").Add<Brix.Q5.Field>();
         Gateway.EnqueueObject(Preset, 4);
         Transport.Expect(SteppedTransport.Lost);
         Gateway.SendToWeb("NetworkError", null, false, null);
@@ -89,7 +92,7 @@ public class ApiGatewayTests : SessionTest
 
         Engine.SceneLoop.Current.Quit();
         Assert.Equal(4, Stored.Long(PresetKey));
-        Assert.Equal(Server.Clock.Now.ToUnixTimeSeconds(), Stored.Long("PauseTime"));
+        Assert.Equal(isPlaying ? Server.Clock.Now.ToUnixTimeSeconds() : 0, Stored.Long("PauseTime"));
         TakeLog();
     }
 }
