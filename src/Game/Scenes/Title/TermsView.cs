@@ -7,7 +7,7 @@ namespace Brix;
 /// <summary>The terms of use and the privacy policy, to be read before one begins.</summary>
 internal sealed class TermsView
 {
-    private const float TextHeight = 1180;
+    private const float TextHeight = 680;
 
     private readonly Label title, text;
 
