@@ -29,7 +29,11 @@ internal static class TopBar
             Space(),
             Good("gold", "User/골드"),
             Good("gem", "User/보석"));
-        return Layers(bar.At(Look.Layout("topBar"))).InScene();
+        Rect place = Look.Layout("topBar");
+        RectTransform rect = bar.Free().Rect!;
+        (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), new(1, 1));
+        (rect.OffsetMin, rect.OffsetMax) = (new(place.X, -place.YMax), new(-place.X, -place.Y));
+        return Layers(bar).Cover();
     }
 
     private static SceneObject Good(string icon, string path) =>
