@@ -54,7 +54,9 @@ public sealed class TitlePages : IEntries
         public void Build(SceneObject canvas)
         {
             _ = new TitlePicture();
-            Show(Parts.Layers().InColumn().Under(canvas));
+            SceneObject column = Parts.Layers().InColumn().Under(canvas);
+            Show(column);
+            column.Find("TermsText")!.ToFront();
         }
     }
 }
