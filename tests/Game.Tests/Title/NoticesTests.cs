@@ -39,10 +39,10 @@ public sealed class NoticesTests : SessionTest
     }
 
     [Theory]
-    [InlineData("Terms", "이용약관")]
-    [InlineData("Privacy", "개인정보 처리방침")]
-    [InlineData("", "")]
-    public void A_link_opens_its_terms(string link, string title)
+    [InlineData("Terms", "이용약관", "1. 이 게임은")]
+    [InlineData("Privacy", "개인정보 처리방침", "1. 게임을 이어")]
+    [InlineData("", "", "")]
+    public void A_link_opens_its_terms(string link, string title, string begin)
     {
         new Setup { Languages = [new("ko", "한국어")], CurrentISO = "ko" }.Initialize();
         var terms = new TermsView();
@@ -60,6 +60,6 @@ public sealed class NoticesTests : SessionTest
         if (link.Length == 0) return;
         Label[] texts = [.. terms.Part.GetAllBelow<Label>()];
         Assert.Equal(title, texts[0].Text);
-        Assert.StartsWith(title, texts[1].Text);
+        Assert.StartsWith(begin, texts[1].Text);
     }
 }

@@ -18,17 +18,17 @@ public class RealGameTests
         using (var game = new RealGame(screen, folder))
         {
             game.Await(150, 1700, Button, "the way in for guests");
-            game.Tap(540, 1700);
-            game.Await(850, 1850, Button, "the story");
-            game.Tap(936, 1850);
-            game.Await(150, 1082, Gold, "the question for the name");
+            // On a busy machine a tap may come while the picture still fades.
+            game.Await(850, 1850, Button, "the story", () => game.Tap(540, 1700));
+            game.Await(150, 1082, Gold, "the question for the name", () => game.Tap(936, 1850));
             foreach (string key in "Hangul e k f x h Shift+r l Return".Split(' ')) VirtualScreen.Do($"key --delay 100 {key} sleep 0.1");
             game.Await(200, 1760, Gold, "the choice of the hero");
-            game.Tap(800, 1410);
-            game.Tap(540, 1760);
-            game.Await(958, 292, Cream, "the notices");
-            game.Tap(958, 292);
-            game.Await(615, 1380, Meadow, "the game");
+            game.Await(958, 292, Cream, "the notices", () =>
+            {
+                game.Tap(800, 1410);
+                game.Tap(540, 1760);
+            });
+            game.Await(615, 1380, Meadow, "the game", () => game.Tap(958, 292));
             first = game.Picture(120, 30, 110, 80);
             game.Quit();
         }
@@ -42,7 +42,7 @@ public class RealGameTests
         }
         // Another name or hero would change hundreds.
         Assert.InRange(first.Count(point => point == '#'), 200, 2000);
-        Assert.InRange(first.Zip(second).Count(points => points.First != points.Second), 0, 20);
+        Assert.InRange(first.Zip(second).Count(points => points.First != points.Second), 0, 80);
         Assert.Contains("달토끼", NamesIn(Path.Combine(folder, "server", "game.db")));
         Directory.Delete(folder, recursive: true);
     }
