@@ -40,7 +40,11 @@ public class FightBench
     }
 
     [GlobalCleanup]
-    public void Close() => screen.Dispose();
+    public void Close()
+    {
+        screen.Dispose();
+        Statics.Reset();
+    }
 
     [Benchmark]
     public void Frame()
