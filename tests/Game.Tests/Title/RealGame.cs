@@ -46,8 +46,24 @@ internal sealed class RealGame : IDisposable
         }
     }
 
+    /// <summary>Waits until nothing has changed in an area for a second: then fades are over, and taps are heard.</summary>
+    public string StillPicture(int x, int y, int width, int height)
+    {
+        string seen = Picture(x, y, width, height);
+        Stopwatch waited = Stopwatch.StartNew(), still = Stopwatch.StartNew();
+        for (; still.Elapsed.TotalSeconds < 1; Thread.Sleep(50))
+        {
+            AssertRunning(waited, "a still picture");
+            string now = Picture(x, y, width, height);
+            if (now == seen) continue;
+            seen = now;
+            still.Restart();
+        }
+        return seen;
+    }
+
     /// <summary>What stands bright on dark in an area, to be compared with that of another time. The letters' finest edges may differ.</summary>
-    public string Picture(int x, int y, int width, int height) => string.Concat(
+    private string Picture(int x, int y, int width, int height) => string.Concat(
         screen.Area((int)(x * scale), (int)(y * scale), (int)(width * scale), (int)(height * scale)).Split('#', StringSplitOptions.RemoveEmptyEntries)
             .Select(color => Convert.ToInt32(color[2..4], 16) > 128 ? '#' : '.'));
 

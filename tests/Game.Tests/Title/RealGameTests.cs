@@ -23,13 +23,14 @@ public class RealGameTests
             game.Await(150, 1082, Gold, "the question for the name", () => game.Tap(936, 1850));
             foreach (string key in "Hangul e k f x h Shift+r l Return".Split(' ')) VirtualScreen.Do($"key --delay 100 {key} sleep 0.1");
             game.Await(200, 1760, Gold, "the choice of the hero");
+            game.StillPicture(120, 1700, 840, 120);
             game.Await(958, 292, Cream, "the notices", () =>
             {
                 game.Tap(800, 1410);
                 game.Tap(540, 1760);
             });
             game.Await(615, 1380, Meadow, "the game", () => game.Tap(958, 292));
-            first = game.Picture(120, 30, 110, 80);
+            first = game.StillPicture(120, 30, 110, 80);
             game.Quit();
         }
         using (var game = new RealGame(screen, folder))
@@ -37,7 +38,7 @@ public class RealGameTests
             game.Await(958, 292, Cream, "the notices of the next day");
             game.Tap(958, 292);
             game.Await(615, 1380, Meadow, "the game again", () => game.Tap(540, 1600));
-            second = game.Picture(120, 30, 110, 80);
+            second = game.StillPicture(120, 30, 110, 80);
             game.Quit();
         }
         // Another name or hero would change hundreds.
