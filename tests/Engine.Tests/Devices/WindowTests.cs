@@ -46,6 +46,9 @@ public class WindowTests : SceneTest
             Until(() => (Screen.Width, Screen.Height) == (upright ? (500, 600) : (600, 500)), "the turned window");
         }
 
+        // Turning has put it in the middle of the screen.
+        VirtualScreen.Do("search --name lantern windowmove %1 100 100");
+        Until(() => screen.At(110, 110) == "#FF0000" && screen.At(590, 690) == "#0000FF", "the window in its place");
         VirtualScreen.Do("mousemove 150 120 mousedown 1");
         Until(() => Input.Down, "the press");
         Assert.Equal(new Vector2(50, 580), Input.Position);
