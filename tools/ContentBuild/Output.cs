@@ -21,6 +21,8 @@ public sealed class Output(string folder)
         files.Add(path);
         string full = Path.Combine(folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        // A running game may hold the old file: it keeps that one.
+        File.Delete(full);
         return new FileStream(full, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16);
     }
 

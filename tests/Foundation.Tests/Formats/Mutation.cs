@@ -55,6 +55,14 @@ internal static class Mutation
         for (int round = 0; round < rounds; round++)
         {
             T damaged = damage(random, good[round % good.Length]);
+            long most = 100_000 + 1000L * size(damaged), allocated = Read(damaged, round);
+            // A shared cache that happened to grow does so only once.
+            if (allocated >= most) allocated = Read(damaged, round);
+            Assert.True(allocated < most, $"Round {round} took {allocated} bytes:\n{show(damaged)}");
+        }
+
+        long Read(T damaged, int round)
+        {
             long before = GC.GetAllocatedBytesForCurrentThread();
             try
             {
@@ -68,8 +76,7 @@ internal static class Mutation
             {
                 Assert.Fail($"Round {round} ended in {e.GetType().Name}: {e.Message}\n{show(damaged)}");
             }
-            long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-            Assert.True(allocated < 100_000 + 1000L * size(damaged), $"Round {round} took {allocated} bytes:\n{show(damaged)}");
+            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 }
