@@ -15,7 +15,7 @@ internal sealed partial class FormulaCompiler
     /// <summary>Macros are written out where they stand, so a short formula can be a long way to go.</summary>
     private const int MaxSize = 1000;
 
-    private static readonly Type[] s_kinds = [typeof(int), typeof(long), typeof(float), typeof(double)];
+    private static readonly Type[] kinds = [typeof(int), typeof(long), typeof(float), typeof(double)];
 
     private readonly Func<string, object?, object?> sample;
     private readonly ParameterExpression parameters = Expression.Parameter(typeof(Func<string, object?, object?>), "parameters");
@@ -50,7 +50,7 @@ internal sealed partial class FormulaCompiler
 
     private Expression? Emit(DataExpression? node) => ++size > MaxSize ? null : node switch
     {
-        Constant { Value: var value } when s_kinds.Contains(value.GetType()) => Expression.Constant(value),
+        Constant { Value: var value } when kinds.Contains(value.GetType()) => Expression.Constant(value),
         Parameter parameter => Read(parameter),
         DataArray array => Read(array),
         Operation operation => Emit(operation),

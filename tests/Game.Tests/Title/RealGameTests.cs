@@ -22,6 +22,8 @@ public class RealGameTests
             game.Await(850, 1850, Button, "the story", () => game.Tap(540, 1700));
             game.Await(150, 1082, Gold, "the question for the name", () => game.Tap(936, 1850));
             game.StillPicture(150, 1040, 780, 80);
+            // The last tap for the story may have come when the question stood already, and taken the keyboard off it.
+            game.Tap(540, 970);
             foreach (string key in "Hangul e k f x h Shift+r l Return".Split(' ')) VirtualScreen.Do($"key --delay 100 {key} sleep 0.1");
             game.Await(200, 1760, Gold, "the choice of the hero");
             game.StillPicture(120, 1700, 840, 120);
