@@ -34,7 +34,7 @@ internal sealed partial class FormulaCompiler
 
     private ParameterExpression? Unbox(ParameterExpression raw, object? value)
     {
-        if (value is null || !s_kinds.Contains(value.GetType())) return null;
+        if (value is null || !kinds.Contains(value.GetType())) return null;
         LeaveUnless(Expression.TypeEqual(raw, value.GetType()));
         return Local(value.GetType(), Expression.Unbox(raw, value.GetType()));
     }
@@ -57,7 +57,7 @@ internal sealed partial class FormulaCompiler
     /// <summary>Both in the wider of their kinds.</summary>
     private static void Promote(ref Expression a, ref Expression b)
     {
-        Type kind = Array.IndexOf(s_kinds, a.Type) > Array.IndexOf(s_kinds, b.Type) ? a.Type : b.Type;
+        Type kind = Array.IndexOf(kinds, a.Type) > Array.IndexOf(kinds, b.Type) ? a.Type : b.Type;
         a = Widen(a, kind);
         b = Widen(b, kind);
     }
