@@ -2,7 +2,7 @@ using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Brix;
 using Brix.Match3;
-using Game.Tests.Match3.Host;
+using Match3.Tests.Host;
 using BoardObject = Brix.Match3.Object;
 
 namespace Bench.Match3;

@@ -16,8 +16,7 @@ internal static class SessionState
         PlatformServices.Reset();
         Options.Reset();
         ChatServer.Reset();
-        BlackboardQ5.Reset();
-        IdleGame.Timer.Reset();
+        BattleState.Reset();
         Q5.Field.Reset();
     }
 }

@@ -1,0 +1,11 @@
+namespace Brix;
+
+/// <summary>The static state of the battle in one place, so that one test cannot reach the next.</summary>
+internal static class BattleState
+{
+    public static void Reset()
+    {
+        BlackboardQ5.Reset();
+        IdleGame.Timer.Reset();
+    }
+}

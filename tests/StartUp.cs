@@ -1,0 +1,17 @@
+using System.Runtime.CompilerServices;
+using Brix;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)] // scenes, pump, data and log are one for the whole process
+
+namespace Tests;
+
+/// <summary>Registers the value kinds of the formats, as every program does before it reads data.</summary>
+internal static class StartUp
+{
+    [ModuleInitializer]
+    internal static void Register()
+    {
+        JsonExtention.Initialize();
+        DataJson.Initialize();
+    }
+}
