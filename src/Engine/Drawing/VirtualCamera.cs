@@ -31,6 +31,9 @@ public sealed class VirtualCamera : Component
     public int Priority { get; set; }
     public Lens Lens { get; set; } = new(Size: 5);
 
+    /// <summary>What the component that steers this camera keeps in sight.</summary>
+    public Transform? Follow { get; set; }
+
     internal void Aim(Camera? camera)
     {
         if (camera == null) return;

@@ -4,7 +4,8 @@ using Brix;
 namespace Engine;
 
 /// <summary>
-/// Shows a diorama whole inside a free part of the window, whatever shape that has, and follows a figure a little.
+/// Shows a diorama whole inside a free part of the window, whatever shape that has, and follows a figure a little; or comes close
+/// and follows it all the way. It steers the virtual camera of its object, and without one a camera of its own.
 /// It looks straight down the game's z axis, with a pitch whose sine is 0.6.
 /// </summary>
 public sealed class FieldCamera : Component
@@ -14,46 +15,82 @@ public sealed class FieldCamera : Component
     private const float BelowMiddle = 5.84f;
 
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
-    private Camera camera = null!;
+    private const float GlideSeconds = .1f, CloseFeetAt = .4f;
+
+    private Camera? camera;
+    private VirtualCamera? steered;
     private Vector3 follow;
+    private Vector2 window;
+    private Rect free;
+    private float closeness, zoom = 1;
 
     /// <summary>The field's middle in the world.</summary>
     public Vector3 Middle { get; set; }
 
-    /// <summary>Tells the free part of the window in its pixels, from the lower left corner; none is all of it.</summary>
+    /// <summary>Tells the free part of the window in its pixels, from the lower left corner; none is all of it. A change glides.</summary>
     public Func<Rect>? Free { get; set; }
 
-    /// <summary>The camera leans towards it a little, by half a unit at most.</summary>
+    /// <summary>The camera leans towards it, by half a unit at most unless it is close. A virtual camera brings its own.</summary>
     public Transform? Target { get; set; }
+
+    /// <summary>Above 1 the camera comes that much closer and keeps its target in the middle. A change glides.</summary>
+    public float Zoom { get; set; } = 1;
 
     /// <summary>Window pixels for one px of the pictures.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>From where to where in x the window can reach when the diorama is shown whole.</summary>
+    public RangeFloat WholeView { get; private set; }
+
+    /// <summary>Puts the camera in its place at once.</summary>
+    public void Place() => Glide(1);
+
     protected override void OnCreated()
     {
-        camera = Object.Get<Camera>() ?? Object.Add<Camera>();
-        camera.Far = Distance * 2;
+        steered = Object.Get<VirtualCamera>();
+        if (steered is null) camera = Object.Get<Camera>() ?? Object.Add<Camera>();
+        camera?.Far = Distance * 2;
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(SinPitch));
     }
 
+    protected override void OnEnabled() => window = default;
+
     protected override void OnLateFrame(float delta)
     {
-        Vector3 lean = Target == null ? default : (Target.Position - Middle) * Share;
-        float far = lean.Length();
-        if (far > Reach) lean *= Reach / far;
-        follow = Vector3.Lerp(follow, lean, MathF.Min(1, delta / FollowSeconds));
-        Place();
+        follow = Vector3.Lerp(follow, Lean(), MathF.Min(1, delta / FollowSeconds));
+        // The picture keeps up with a window that is being resized.
+        bool sameWindow = window == new Vector2(Screen.Width, Screen.Height);
+        Glide(sameWindow ? 1 - MathF.Exp(-Clock.UnscaledDelta / GlideSeconds) : 1);
     }
 
-    /// <summary>Puts the camera in its place at once.</summary>
-    public void Place()
+    private Vector3 Lean()
     {
-        Rect free = Free?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height);
-        float perUnit = MathF.Min(free.Width / Box.X, free.Height / Box.Y);
+        if ((steered?.Follow ?? Target) is not { Object.Alive: true } target) return default;
+        Vector3 way = target.Position - Middle, lean = way * Share;
+        float far = lean.Length();
+        if (far > Reach) lean *= Reach / far;
+        return Vector3.Lerp(lean, way, closeness);
+    }
+
+    private void Glide(float share)
+    {
+        window = new(Screen.Width, Screen.Height);
+        Rect goal = Free?.Invoke() ?? new(Vector2.Zero, window);
+        if (goal.Width <= 0 || goal.Height <= 0) goal = free.Width > 0 ? free : new(Vector2.Zero, Vector2.Max(window, Vector2.One));
+        free = new(Vector2.Lerp(new(free.X, free.Y), new(goal.X, goal.Y), share), Vector2.Lerp(free.Size, goal.Size, share));
+        zoom = float.Lerp(zoom, Zoom, share);
+        closeness = float.Lerp(closeness, Zoom > 1 ? 1 : 0, share);
+
+        float whole = MathF.Min(free.Width / Box.X, free.Height / Box.Y), perUnit = whole * zoom;
         Scale = perUnit / PictureSpace.PixelsPerUnit;
-        camera.Size = Screen.Height / perUnit / 2;
-        var seenAt = new Vector2(free.Center.X, free.Y + BelowMiddle * perUnit);
-        Vector2 aside = (new Vector2(Screen.Width, Screen.Height) / 2 - seenAt) / perUnit;
+        WholeView = new(Middle.X - free.Center.X / whole - Reach, Middle.X + (window.X - free.Center.X) / whole + Reach);
+
+        float size = window.Y / perUnit / 2;
+        camera?.Size = size;
+        steered?.Lens = new(size, Far: Distance * 2, Mode: LensMode.Orthographic);
+
+        var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(BelowMiddle * whole, free.Height * CloseFeetAt, closeness));
+        Vector2 aside = (window / 2 - seenAt) / perUnit;
         Vector3 up = new(0, CosPitch, SinPitch), forward = new(0, -SinPitch, CosPitch);
         Transform.Position = Middle + follow + Vector3.UnitX * aside.X + up * aside.Y - forward * Distance;
     }

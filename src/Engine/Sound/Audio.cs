@@ -10,7 +10,9 @@ public static class Audio
 
     public static AudioSource Music { get; private set; } = new();
     public static AudioSource Sound { get; private set; } = new();
-    public static AudioSource Voice { get; private set; } = new();
+
+    /// <summary>Follows all that is set for <see cref="Sound"/>.</summary>
+    public static AudioSource Voice { get; private set; } = new() { Leader = Sound };
 
     /// <summary>None while nothing can be heard.</summary>
     internal static Mixer? Mixer { get; private set; }
@@ -65,7 +67,8 @@ public static class Audio
     {
         (Mixer, clips) = (null, Unread());
         missing.Clear();
-        (Music, Sound, Voice) = (new(), new(), new());
+        (Music, Sound) = (new(), new());
+        Voice = new() { Leader = Sound };
     }
 
     private static Lazy<Dictionary<string, SoundClip>> Unread() => new(() => Read(Content.Catalogue));

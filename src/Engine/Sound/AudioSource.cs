@@ -32,8 +32,11 @@ public sealed class AudioSource : IAudioSource
         }
     }
 
+    /// <summary>The channel whose volume, muting and switch hold for this one too.</summary>
+    internal AudioSource? Leader { get; init; }
+
     /// <summary>How loud it is to be, all settings taken together. Read by the mixer's thread.</summary>
-    internal float Level => Enabled && !Mute ? Volume : 0;
+    internal float Level => Enabled && !Mute ? Volume * (Leader?.Level ?? 1) : 0;
 
     /// <summary>The level at the end of the block that was mixed last.</summary>
     internal float Heard { get; set; }
@@ -53,7 +56,8 @@ public sealed class AudioSource : IAudioSource
 
     public void PlayOnce(SoundClip? clip, int step = 1)
     {
-        if (clip is null || !Enabled || Audio.Mixer is null || Clock.RealTime - clip.Started < clip.Gap) return;
+        if (clip is null || !Enabled || Leader is { Enabled: false } || Audio.Mixer is null) return;
+        if (Clock.RealTime - clip.Started < clip.Gap) return;
         clip.Started = Clock.RealTime;
         Audio.Mixer.PlayOnce(this, clip, clip.Take(step, chance));
     }

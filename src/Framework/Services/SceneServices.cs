@@ -25,10 +25,11 @@ public static partial class SceneServices
     }
 
     /// <summary>A cover of its own, that <see cref="FadeInOut"/> knows by its name.</summary>
-    public static SceneObject Fade(string name)
+    /// <param name="takesClicks">Whether nothing below it can be used while it is up.</param>
+    public static SceneObject Fade(string name, bool takesClicks = true)
     {
         SceneObject cover = Parts.Box(Look.Color.Night0).Named(name).Cover().Get(out Image image);
-        image.Hit = true;
+        image.Hit = takesClicks;
         Passage passage = cover.Add<Passage>();
         cover.Add<FadeInOut>(fade =>
         {

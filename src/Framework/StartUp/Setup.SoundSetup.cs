@@ -16,6 +16,8 @@ public sealed partial class Setup
             audioSource.Mute = Mute;
         }
 
+        public IAudioSource Source => audioSource;
+
         public bool Mute
         {
             get => Preferences.Int(key + "/Mute") == 1;

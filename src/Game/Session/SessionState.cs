@@ -16,6 +16,7 @@ internal static class SessionState
         PlatformServices.Reset();
         Options.Reset();
         ChatServer.Reset();
+        Theatre.Reset();
         BattleState.Reset();
         Q5.Field.Reset();
     }

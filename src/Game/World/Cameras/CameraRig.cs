@@ -1,0 +1,61 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The cameras of the battlefield: the whole diorama, or close to the hero if the player has chosen so. The close one is confined
+/// to what the whole one shows.
+/// </summary>
+public sealed class CameraRig : Component
+{
+    public const string Whole = "주카메라", Close = "근접카메라";
+    private const float CloseZoom = 1.45f, StagedZoom = 1.7f, AnyDepth = 1000;
+
+    private FieldCamera[] views = [];
+    private Cameras cameras = null!;
+    private CameraConfiner confiner = null!;
+    private int chosen = -1;
+
+    /// <summary>The part of the window that the interface leaves to the fight, in pixels from the lower left corner.</summary>
+    public Func<Rect>? Free { get; set; }
+
+    /// <summary>While a scene is staged: the part of the window that its frame leaves. Both cameras come close then.</summary>
+    public Func<Rect>? Staged { get; set; }
+
+    /// <summary>Whom the chosen camera follows.</summary>
+    public Func<Transform?>? Hero { get; set; }
+
+    /// <summary>Whether a script has the cameras; then only a new choice of the player changes them.</summary>
+    public Func<bool>? Borrowed { get; set; }
+
+    protected override void OnCreated()
+    {
+        int seen = BlackboardQ5.Layer.AllMask | Layers.Mask("Default");
+        new SceneObject("Camera", Object) { Tag = "MainCamera" }.Add<Camera>(c => c.CullingMask = seen);
+        views = [View(Whole), View(Close)];
+        views[1].Object.Active = false;
+        cameras = Object.Add<Cameras>(c => c.cameras = [.. views.Select(view => view.Object.Get<VirtualCamera>()!)]);
+        confiner = Object.Add<CameraConfiner>(c => c.size = new(AnyDepth));
+    }
+
+    protected override void OnFrame(float delta)
+    {
+        int wanted = Options.Camera == 1 ? 1 : 0;
+        if (wanted != chosen || Borrowed?.Invoke() != true) cameras.Active(chosen = wanted, Hero?.Invoke());
+        (views[0].Zoom, views[1].Zoom) = Staged is null ? (1, CloseZoom) : (StagedZoom, StagedZoom);
+    }
+
+    /// <summary>The box is as deep as can be: the view's lower edge meets the ground far in front, wherever the window puts it.</summary>
+    protected override void OnLateFrame(float delta)
+    {
+        if (VirtualCamera.Live?.Object.Get<FieldCamera>() is not { WholeView: { Range: > 0 } whole }) return;
+        (confiner.center, confiner.size) = (new((whole.Min + whole.Max) / 2, 0, 0), new(whole.Range, 0, AnyDepth));
+    }
+
+    private FieldCamera View(string name)
+    {
+        var view = new SceneObject(name, Object);
+        view.Add<VirtualCamera>();
+        return view.Add<FieldCamera>(c => c.Free = () => (Staged ?? Free)?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height));
+    }
+}
