@@ -34,7 +34,7 @@ public static class StartUp
             InitializeAssets =
             [
                 new Setup { Languages = [new("ko", "한국어"), new("en", "English")], beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)] },
-                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address] },
+                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address, .. WorldAssets.Add()] },
                 new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),

@@ -12,7 +12,9 @@ internal static class SessionState
         Social.Reset();
         PreServer.Reset();
         AssetPatch.Reset();
-        Wardrobe.Reset();
+        FieldTable.Reset();
+        Q5.Inventory.Reset();
+        Player.Reset();
         PlatformServices.Reset();
         Options.Reset();
         ChatServer.Reset();

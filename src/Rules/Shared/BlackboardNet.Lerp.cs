@@ -47,9 +47,12 @@ public static partial class BlackboardNet
     }
 
     /// <summary>The row of a field table that lists only some fields.</summary>
-    public static DictionaryReader LerpFieldInfo(DictionaryReader table, string field)
+    public static DictionaryReader LerpFieldInfo(DictionaryReader table, string field) =>
+        table.Dictionary(field) is { IsValid: true } exact ? exact : LerpBetweenFields(table, field);
+
+    /// <summary>A new row for a field that the table doesn't list; none below its first row and above its last.</summary>
+    public static DictionaryObject? LerpBetweenFields(DictionaryReader table, string field)
     {
-        if (table.Dictionary(field) is { IsValid: true } exact) return exact;
         string lowerKey = "00000000", upperKey = "FFFFFFFF";
         object? lower = null, upper = null;
         foreach ((string key, object? row) in table)
@@ -64,7 +67,7 @@ public static partial class BlackboardNet
             }
         }
         int from = HexToID(lowerKey, 0), to = HexToID(upperKey, 0), id = HexToID(field, 0);
-        return to == from ? default : LerpTable(lower, upper, (float)(id - from) / (to - from)) as DictionaryObject;
+        return to == from ? null : LerpTable(lower, upper, (float)(id - from) / (to - from)) as DictionaryObject;
     }
 
     private static string LerpID(object? a, string b, float t)

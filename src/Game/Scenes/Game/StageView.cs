@@ -10,7 +10,7 @@ namespace Brix;
 internal sealed class StageView : Component
 {
     private static readonly Vector3 place = new(-.6f, 0, -.6f);
-    private static readonly string[] worn = ["User", "장착"], slots = ["weapon", "shield", "cloak"];
+    private static readonly string[] worn = ["User", "장착"];
 
     private FigureRenderer hero = null!;
 
@@ -32,14 +32,8 @@ internal sealed class StageView : Component
 
     private void Dress(object? update)
     {
-        DictionaryReader items = Data.Root.Dictionary("Inventory", true);
-        ListReader equipment = Player.User.List("장착");
-        for (int part = 0; part <= (int)EquipIndex.망토; part++)
-        {
-            string model = items.Dictionary(equipment.String(part, "") ?? "").String("모델", "")!;
-            if (Wardrobe.Find(part, model) is { } piece) hero.Puppet.Wear(piece);
-            else hero.Puppet.TakeOff(slots[part]);
-        }
+        foreach (string id in Player.User.List("장착").Take(BlackboardNet.Inventories.Length - 1).OfType<string>())
+            if (Q5.Inventory.Instance.FindItem(BlackboardNet.HexToID(id, 0)) is { mesh: { } piece } item) hero.Puppet.Wear(piece, item.color);
     }
 
     /// <summary>Between the top bar and the lower edge.</summary>

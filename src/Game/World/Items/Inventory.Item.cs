@@ -1,0 +1,44 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix.Q5;
+
+public sealed partial class Inventory
+{
+    /// <summary>What the items of one model look like: a piece of gear in a colour, and an icon.</summary>
+    public readonly partial record struct Item(string? name, string? mesh, Color color, string? icon)
+    {
+        public string? part { get; init; }
+
+        public Sprite? Sprite => Picture(icon);
+    }
+
+    /// <summary>The frame around the icons of one model.</summary>
+    public readonly record struct Frame(string? name, int grade, string? icon)
+    {
+        public Sprite? Icon => Picture(icon);
+    }
+
+    /// <summary>The catalogue as the content describes it.</summary>
+    public static Inventory Read(DictionaryReader settings)
+    {
+        return new()
+        {
+            frames = Rows(nameof(frames), row => new Frame(row.String("name", ""), row.Int("grade"), row.String("icon", ""))),
+            무기 = Rows(nameof(무기), ReadItem),
+            방패 = Rows(nameof(방패), ReadItem),
+            망토 = Rows(nameof(망토), ReadItem),
+        };
+
+        T[] Rows<T>(string key, Func<DictionaryReader, T> read) => [.. settings.List(key).Cast<DictionaryReader>().Select(read)];
+    }
+
+    private static Item ReadItem(DictionaryReader row) =>
+        new(row.String("name", ""), row.String("mesh", ""), Tint(row.String("color", "")), row.String("icon", ""));
+
+    /// <summary>A grade's colour multiplies the piece's own, so only half of its light shade is taken: wood must stay wood.</summary>
+    private static Color Tint(string? grade) =>
+        Look.Grades.FirstOrDefault(g => g.Name == grade) is { } found ? Color.Lerp(Color.White, found.Text, .5f) : Color.White;
+
+    private static Sprite? Picture(string? key) => string.IsNullOrEmpty(key) ? null : SpriteAtlasLoader.GetSprite(key);
+}
