@@ -54,6 +54,15 @@ public static class StartUp
         IdleGame.Timer.Initialize();
     }
 
+    /// <summary>For what runs without the title, as a gallery page or a test does: reads all tables and starts the world's assets at once.</summary>
+    internal static void LoadWorld()
+    {
+        Assets assets = Assets.Instance ?? throw new InvalidOperationException("Start the table loader before the world.");
+        assets.data.AddRange([.. FindTables().Except(assets.data)]);
+        assets.LoadData();
+        foreach (AssetReference asset in WorldAssets.Add()) asset.Load<InitializeAsset>().Wait().Initialize();
+    }
+
     private static string Atlas(string tag) => "Atlas/" + tag;
 
     /// <summary>The tables that everything needs. Those of single fields, and the texts of other languages, are read when they are asked for.</summary>

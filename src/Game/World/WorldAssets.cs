@@ -17,8 +17,9 @@ internal static class WorldAssets
 
     private static AssetReference Add(string name, Func<InitializeAsset> make)
     {
-        Loadables.Add("World/" + name, make);
-        return "World/" + name;
+        string address = "World/" + name;
+        if (!Loadables.Has(address)) Loadables.Add(address, make);
+        return address;
     }
 
     private static DictionaryReader Settings(string name) => Assets.Instance!.LoadResource($"Assets/{name}.bytes") as DictionaryObject;

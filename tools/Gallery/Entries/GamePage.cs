@@ -11,7 +11,7 @@ public sealed class GamePage : IEntry
 
     public void Build(SceneObject canvas)
     {
-        foreach (string table in (string[])["Chapters", "Inventory"]) Assets.Instance!.GetTableAndLoad(table);
+        StartUp.LoadWorld();
         Data.Root["User"] = Assets.Instance!.LoadResource("Start/Tester.bytes");
         new SceneObject("Stage").Add<StageView>();
         TopBar.Make().Under(canvas);

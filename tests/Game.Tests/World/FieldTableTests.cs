@@ -1,0 +1,68 @@
+using Brix;
+
+namespace Game.Tests.World;
+
+public sealed class FieldTableTests : PartyTest
+{
+    [Fact]
+    public void Rows_take_after_their_chapter_and_only_listed_ones_have_a_cost()
+    {
+        DictionaryObject chapter = FieldTable.GetFieldSetting("00000001");
+        (chapter["설정"], chapter["비용"]) = (Parse("""{"진형":2,"타이머":true}"""), 7L);
+
+        DictionaryObject listed = FieldTable.GetField("00000002"), between = FieldTable.GetField("00000001");
+
+        Assert.Equal((3, 2), (listed.List("몬스터", true).Int(1), between.List("몬스터", true).Int(1)));
+        Assert.All([listed, between], row =>
+        {
+            Assert.Equal(("이슬 초원", "Assets/Scenes/Field/Meadow.scene"), (row.String("이름", ""), row.String("배경", "")));
+            Assert.Equal((0, true), (row.Dictionary("설정", true).Int("진형"), row.Dictionary("설정", true).Bool("타이머")));
+        });
+        Assert.Equal((7, false), (listed.Int("비용"), between.ContainsKey("비용")));
+        Assert.Same(between, FieldTable.GetField("00000001"));
+        Assert.False(BlackboardQ5.Cache.Table("StageField")!.Dictionary("00000002", true).ContainsKey("이름"));
+    }
+
+    [Fact]
+    public void A_chapter_lists_its_stages_in_order_and_in_the_language_of_the_moment()
+    {
+        Assert.Equal(Enumerable.Range(0x100, 20).Select(id => $"{id:X8}"), FieldTable.GetStageField(1).Keys);
+        Assert.Equal("잠든 초원", FieldTable.GetField("00000105").String("이름", ""));
+
+        SpeakEnglish();
+
+        Assert.DoesNotContain("초원", FieldTable.GetField("00000105").String("이름", ""));
+    }
+
+    [Theory]
+    [InlineData("0000FF00")]
+    [InlineData("04000001")]
+    [InlineData("7F000000")]
+    [InlineData("../x")]
+    public void An_id_outside_its_file_fails_by_name(string id) =>
+        Assert.Equal($"There is no field \"{id}\".", Assert.Throws<KeyNotFoundException>(() => FieldTable.GetField(id)).Message);
+
+    [Fact]
+    public void A_server_may_name_another_file()
+    {
+        Data.Root.Dictionary("Manager", true).Dictionary("서버테이블", true)["B"] = Parse("""{"StageField":"Harder"}""");
+        string FileOn(string server)
+        {
+            User["서버"] = server;
+            return FieldTable.MapFields.GetFieldFile("StageField");
+        }
+
+        Assert.Equal(("Harder", "StageField"), (FileOn("B"), FileOn("C")));
+    }
+
+    [Fact]
+    public void The_cache_drops_the_row_that_was_used_longest_ago()
+    {
+        for (int i = 0; i < 1000; i++) FieldTable.AddCachedFields($"{i}", []);
+        FieldTable.CachedField("0");
+
+        FieldTable.AddCachedFields("new", []);
+
+        Assert.Equal(["1"], Enumerable.Range(0, 1000).Select(i => $"{i}").Where(id => FieldTable.CachedField(id) is null));
+    }
+}
