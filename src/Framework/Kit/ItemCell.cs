@@ -8,9 +8,15 @@ namespace Brix.Kit;
 /// </summary>
 public sealed class ItemCell : Component
 {
-    internal Image Frame = null!, Picture = null!;
-    internal Label LevelText = null!, CountText = null!;
     internal SceneObject TagPart = null!, Lock = null!, Rim = null!;
+
+    public Image Frame { get; internal set; } = null!;
+    public Image Picture { get; internal set; } = null!;
+    public Label LevelText { get; internal set; } = null!;
+    public Label CountText { get; internal set; } = null!;
+
+    /// <summary>Upper right; a tag takes its place.</summary>
+    public Label GradeText { get; internal set; } = null!;
 
     /// <summary>1 to 8; 0 is an empty place.</summary>
     public int Grade
@@ -44,6 +50,7 @@ public sealed class ItemCell : Component
         {
             TagPart.GetBelow<Label>(inactive: true)!.Text = value;
             TagPart.Active = value.Length > 0;
+            GradeText.Object.Active = !TagPart.Active;
         }
     }
 

@@ -14,6 +14,8 @@ public static partial class Parts
 
     public static SceneObject Secondary(Action? click, params ReadOnlySpan<SceneObject?> content) => Pressed("button_secondary", click, content);
 
+    public static bool IsPrimary(this SceneObject button) => button.Get<PressLook>()?.Up == Frame("button_primary");
+
     /// <summary>A dark square with a sign: close, reset.</summary>
     public static SceneObject SignButton(string icon, Action? click = null) =>
         Framed("well", "Sign", Icon(icon, 44).Pin(.5f, .5f)).Size(Look.Space.Touch).Clickable(click);

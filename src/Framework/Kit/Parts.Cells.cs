@@ -4,7 +4,9 @@ namespace Brix.Kit;
 
 public static partial class Parts
 {
-    private const float CellSize = 158, CellFrame = 160;
+    public const float CellSize = 158;
+
+    private const float CellFrame = 160, FlowWidth = 928;
 
     /// <summary>Item cells in rows that fill the width.</summary>
     public static SceneObject Items(int columns, float size, params ReadOnlySpan<SceneObject?> cells)
@@ -14,6 +16,43 @@ public static partial class Parts
         return grid;
     }
 
+    /// <summary>Item cells in centred rows, as many in each as a popup has room for.</summary>
+    public static SceneObject Flow(float size, params ReadOnlySpan<SceneObject?> cells)
+    {
+        SceneObject flow = New("Items").Holding(cells);
+        float gap = Look.Space.Gap;
+        flow.Add<FlowLayout>(f => (f.Side, f.Spacing, f.Columns) = (size, gap, (int)((FlowWidth + gap) / (size + gap))));
+        return flow;
+    }
+
+    /// <summary>Makes a cell, or a part with a cell in it, a toggle: the chosen one has the cream rim.</summary>
+    public static SceneObject Choosable(this SceneObject part, Action<bool>? changed = null, ToggleGroup? group = null)
+    {
+        part.Get(out ItemCell cell);
+        if (part.Get<Graphic>() is null) part.Add<HitArea>();
+        part.Add<TapLook>();
+        part.Add<FocusRim>();
+        Toggle toggle = part.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn, t.Group) = (PartSound.OfUse(""), cell.Rim, group));
+        if (changed != null) toggle.Changed.Bind(changed);
+        return part;
+    }
+
+    /// <summary>A picture with round corners that fills its place; it can be changed through its <see cref="RoundPicture"/>.</summary>
+    public static SceneObject Thumb(Sprite? picture, float? radius = null)
+    {
+        SceneObject thumb = New("Thumb");
+        thumb.Add<RoundPicture>(p => (p.Sprite, p.Radius, p.Hit) = (picture, radius ?? Look.Radius.Row, false));
+        return thumb;
+    }
+
+    /// <summary>The band that opens a popup or page: a picture, dimmed so that what stands on it can be read, or a dark hollow.</summary>
+    public static SceneObject Strip(Sprite? picture, float height, params ReadOnlySpan<SceneObject?> children)
+    {
+        SceneObject thumb = Thumb(picture, Look.Radius.Button).Cover();
+        if (children.Length > 0) thumb.Get<Graphic>()!.Paint = Look.Color.Night0.WithAlpha(.45f);
+        return Well(thumb).Named("Strip").Holding(children).Padded(new(Look.Space.Edge)).Height(height);
+    }
+
     /// <summary>An item in its cell; what it shows can be changed later through its <see cref="ItemCell"/>.</summary>
     public static SceneObject Cell(int grade, string? icon = null, string level = "", string count = "", string tag = "", bool owned = true, float size = CellSize)
     {
@@ -21,14 +60,17 @@ public static partial class Parts
         SceneObject picture = Icon("lock", size * .74f).Pin(.5f, .48f), closed = Icon("lock", size * .36f).Pin(.5f, .48f).Named("Lock").Hidden();
         SceneObject low = Text(level, TextKind.Small).Heavy().Halo().Unbroken().Pin(0, 1, 12 * text, -12 * scale).Fitted().Named("Level");
         SceneObject high = Text(count, TextKind.Small).Heavy().Halo().Unbroken().Right().Pin(1, 1, -12 * text, -12 * scale).Fitted().Named("Count");
+        SceneObject rank = Text("", TextKind.Small).Heavy().Halo().Unbroken().Right()
+            .Pin(1, 0, -12 * text, 6 * scale).Fitted().Named("Grade");
+        high.Get<LayoutItem>()!.MaxWidth = size - 12 * text;
         SceneObject mark = TagGold(tag).Height(36).Pin(1, 0, -8 * scale, 8 * scale).Fitted(height: false), rim = Framed("cell_select", "Rim").Cover(new(-6)).Hidden();
-        SceneObject cell = Framed("cell_empty", "Cell", picture, closed, low, high, rim, mark).Size(size);
+        SceneObject cell = Framed("cell_empty", "Cell", picture, closed, low, high, rank, rim, mark).Size(size);
         foreach (Image image in cell.GetAllBelow<Image>(inactive: true)) image.Hit = image.Object == cell;
         cell.Get<Image>()!.FrameScale = scale;
         ItemCell item = cell.Add<ItemCell>(c =>
         {
             (c.Frame, c.Picture, c.LevelText, c.CountText) = (cell.Get<Image>()!, picture.Get<Image>()!, low.Get<Label>()!, high.Get<Label>()!);
-            (c.TagPart, c.Lock, c.Rim) = (mark, closed, rim);
+            (c.GradeText, c.TagPart, c.Lock, c.Rim) = (rank.Get<Label>()!, mark, closed, rim);
         });
         (item.Grade, item.Icon, item.Tag, item.Owned) = (grade, icon, tag, owned);
         return cell;

@@ -54,6 +54,10 @@ public static partial class Parts
     /// <summary>Shows tags as they were typed: for whatever players have written.</summary>
     public static SceneObject Plain(this SceneObject text) => text.Styled(s => s with { Rich = false });
 
+    /// <summary>Words in a colour of their own, whatever that of their label.</summary>
+    public static string Colored(this string words, Color color) =>
+        $"<color=#{(int)MathF.Round(color.R * 255):X2}{(int)MathF.Round(color.G * 255):X2}{(int)MathF.Round(color.B * 255):X2}>{words}</color>";
+
     private static SceneObject Styled(this SceneObject text, Func<TextStyle, TextStyle> change)
     {
         foreach (Label label in text.GetAllBelow<Label>(inactive: true)) label.Style = change(label.Style);

@@ -50,6 +50,7 @@ public static class StartUp
             throw new BackendFault($"The game's content is damaged ({fault.Message}): install the game anew.");
         }
         BlackboardQ5.Initialize();
+        Widgets.Initialize();
         PlatformServices.ComposeSession();
         IdleGame.Timer.Initialize();
     }

@@ -17,6 +17,7 @@ internal static class SessionState
         Player.Reset();
         PlatformServices.Reset();
         Options.Reset();
+        Widgets.Reset();
         ChatServer.Reset();
         Theatre.Reset();
         BattleState.Reset();

@@ -1,0 +1,71 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>Goods or an item with a count, at a place of its own in a screen.</summary>
+public sealed class ItemFixed : Component, IItem
+{
+    private string[]? desc;
+    private bool started;
+
+    public bool tooltip { get; set; } = true;
+    public Image? frame { get; set; }
+    public Image? icon { get; set; }
+    public Label? text { get; set; }
+    public Label? grade { get; set; }
+
+    /// <summary>Written by the screen, never by the widget.</summary>
+    public Label? price { get; set; }
+
+    public bool Tooltip => tooltip;
+    public Sprite? Frame { get => frame?.Sprite; set => frame?.Sprite = value; }
+
+    public Sprite? Icon
+    {
+        get => icon?.Sprite;
+        set
+        {
+            if (icon is not null) (icon.Sprite, icon.Enabled) = (value, value is not null);
+        }
+    }
+
+    public void Initialize(string name, NumberUnit num, NumberUnit max = default)
+    {
+        SetIconAndFrame(name);
+        text?.Number(num, max);
+        Object.Active = true;
+        ItemTooltip.ReleaseTooltip(this);
+        ItemTooltip.MakeTooltip(name, this);
+    }
+
+    public void SetIconAndFrame(string name)
+    {
+        if (icon is null) return;
+        Object.Name = name;
+        ItemLook.Of(name).Show(frame, icon, grade);
+    }
+
+    public void SetText(string text) => this.text?.Text = text;
+    public void SetGrade(string text) => grade?.Text = text;
+
+    public Action TooltipAction(string[]? tooltip)
+    {
+        desc = tooltip;
+        return SpawnTooltip;
+    }
+
+    protected override void OnStarted()
+    {
+        started = true;
+        if (desc is null) ItemTooltip.MakeTooltip(Object.Name, this);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (started) ItemTooltip.MakeTooltip(Object.Name, this);
+    }
+
+    protected override void OnDisabled() => ItemTooltip.ReleaseTooltip(this);
+
+    private void SpawnTooltip() => ItemTooltip.Open(this);
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Brix.Kit;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+// What a tooltip says, and how it gets onto a widget's click.
+public sealed partial class ItemTooltip
+{
+    /// <summary>Title and explanation by name or picture key.</summary>
+    private static readonly Dictionary<string, string[]> explanes = [];
+
+    /// <summary>Lets a click on the widget explain the name, if there is anything to say.</summary>
+    public static void MakeTooltip(string name, IItem item)
+    {
+        if (!item.Tooltip || FindTexts(name, item) is not { } texts || !item.Object.ActiveInHierarchy) return;
+        if (item.Object.Get<Button>() is not { } button)
+        {
+            button = item.Object.Clickable().Get<Button>()!;
+            button.Focusable = false;
+        }
+        (item.Object.Get<Graphic>() ?? item.Object.Add<HitArea>()).Hit = true;
+        Action open = item.TooltipAction(texts);
+        button.Enabled = true;
+        button.Clicked.Remove(open);
+        button.Clicked.Add(open);
+    }
+
+    public static void ReleaseTooltip(IItem item) => item.Object.Get<Button>()?.Clicked.Remove(item.TooltipAction(null));
+
+    public static void OnChangeLanaguage() => explanes.Clear();
+
+    /// <summary>The texts are looked up again: the language, or what the widget shows, may have changed since it was bound.</summary>
+    internal static void Open(IItem item)
+    {
+        if (FindTexts(item.Object.Name, item) is not [var title, var explanation]) return;
+        new AssetReference(Address).Instantiate(item.Object).Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation);
+    }
+
+    private static string[]? FindTexts(string name, IItem item)
+    {
+        if (explanes.TryGetValue(name, out string[]? known)) return known;
+        if (!uint.TryParse(name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint id))
+            return OfGoods(name) ?? OfGoods(SpriteAtlasLoader.FindSpriteKey(item.Icon));
+        string kind = BlackboardNet.ItemPart((int)id) == InventoryItem.Artifacts ? "유물" : "장비";
+        return explanes[name] = [Read("Inventory", name, "이름"), Read("String", "아이템설명", kind)];
+    }
+
+    private static string[]? OfGoods(string key)
+    {
+        if (explanes.TryGetValue(key, out string[]? known)) return known;
+        string explanation = Read("String", "아이템설명", key);
+        return explanation.Length == 0 ? null : explanes[key] = [Read("String", "아이템이름", key), explanation];
+    }
+
+    private static string Read(params string[] keys) => Table.DataFind(Data.Root, 0, keys) as string ?? "";
+}

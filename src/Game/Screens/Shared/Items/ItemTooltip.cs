@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Says what an item is, above its cell and inside the window, until the next press anywhere.</summary>
+public sealed partial class ItemTooltip : Component
+{
+    public const string Address = "Assets/UI/Prefab/ItemTooltip";
+
+    private SceneObject? originParent;
+
+    public Image icon { get; set; } = null!;
+    public Label _name { get; set; } = null!;
+    public TextMargins text { get; set; } = null!;
+
+    public void Initialized(Sprite? sprite, string name, string text)
+    {
+        icon.Sprite = SpriteAtlasLoader.FindSpriteKey(sprite).Length > 0 ? sprite : SpriteAtlasLoader.GetSprite("Icon/Info");
+        _name.Text = name;
+        this.text.Text = text;
+    }
+
+    protected override void OnStarted()
+    {
+        originParent = Object.Parent;
+        RectTransform canvas = Object.Root.GetBelow<Canvas>()!.Object.Rect!;
+        Object.SetParent(canvas.Object, keepWorld: true);
+        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+
+        (Rect window, Rect own, Vector3 at) = (canvas.Rect, Object.Rect!.Rect, Transform.LocalPosition);
+        at.X = MathF.Max(MathF.Min(at.X, window.XMax - own.XMax), window.X - own.X);
+        at.Y = MathF.Max(MathF.Min(at.Y, window.YMax - own.YMax), window.Y - own.Y);
+        Transform.LocalPosition = at;
+        Object.Get<CanvasGroup>()?.Alpha = 1;
+    }
+
+    protected override void OnFrame(float delta)
+    {
+        if (Input.Down || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
+    }
+
+    protected override void OnDisabled() => Object.Destroy();
+}

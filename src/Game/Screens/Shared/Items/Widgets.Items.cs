@@ -1,0 +1,92 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public static partial class Widgets
+{
+    /// <summary>The side of a cell in lists of rewards; the smallest that has room for a long count.</summary>
+    public const float GoodsSize = 136;
+
+    /// <summary>How high an <see cref="InventoryCell"/> of the usual size is with its count.</summary>
+    public const float InventoryHeight = CellSize + 36;
+
+    /// <summary>A blueprint with an <see cref="Item"/>, for pools and for cloning.</summary>
+    public static SceneObject PooledCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
+    {
+        SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell cell);
+        part.Add<Item>(i => (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, cell.Frame, cell.Picture, cell.CountText, cell.GradeText));
+        return part;
+    });
+
+    /// <summary>A blueprint with an <see cref="ItemFixed"/>. One that is a button or a toggle itself wants no tooltip.</summary>
+    public static SceneObject FixedCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
+    {
+        SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell cell);
+        part.Add<ItemFixed>(i => (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, cell.Frame, cell.Picture, cell.CountText, cell.GradeText));
+        return part;
+    });
+
+    /// <summary>A blueprint with an <see cref="ItemFixed"/> without a frame: a small picture, the count beside it.</summary>
+    public static SceneObject Amount(float size = 48, TextKind kind = TextKind.Body, bool tooltip = false) => SceneObject.Template(() =>
+    {
+        SceneObject part = Line(Look.Space.Tight,
+            Icon("gold", size).Get(out Image icon),
+            Text("", kind).Heavy().Unbroken().Get(out Label count)).Named("Item");
+        part.Add<ItemFixed>(i => (i.tooltip, i.icon, i.text) = (tooltip, icon, count));
+        return part;
+    });
+
+    /// <summary>A <see cref="GoodsList"/> in one line, of cells or of any other blueprint with an <see cref="ItemFixed"/>.</summary>
+    public static SceneObject GoodsLine(SceneObject? cell = null, float gap = 12) => Line(gap).Listing(cell ?? FixedCell());
+
+    /// <summary>A <see cref="GoodsList"/> in as many centred rows as it needs.</summary>
+    public static SceneObject GoodsGrid(float size = GoodsSize) => Flow(size).Listing(FixedCell(size));
+
+    /// <summary>A blueprint with an <see cref="InventoryItem"/>. With a group or an action it is a toggle, and has its count below.</summary>
+    /// <param name="chosen">Hears the cell and whether it is chosen now.</param>
+    public static SceneObject InventoryCell(
+        InventoryItem.Serialize serialize = InventoryItem.Serialize.Manual, Action<InventoryItem, bool>? chosen = null,
+        ToggleGroup? group = null, float size = CellSize) => SceneObject.Template(() =>
+    {
+        SceneObject square = Cell(1, size: size).Get(out ItemCell cell)
+            .Holding(Stars(size / 6).Pin(.5f, 1, 0, size / 16).Get(out StarLevel stars));
+        bool listed = chosen is not null || group is not null;
+        SceneObject? count = listed ? Small("").Heavy().Center().Unbroken().Size(size, InventoryHeight - CellSize - 4) : null;
+        SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square).Named("Item");
+        InventoryItem item = part.Add<InventoryItem>(i =>
+        {
+            (i.frame, i.icon, i.grade, i.lv) = (cell.Frame, cell.Picture, cell.GradeText, cell.LevelText);
+            (i.text, i.starLevel, i.serialize) = (count?.Get<Label>(), stars, serialize);
+            i.onOwned.Bind(owned => (cell.Owned, cell.Tag) = (owned, ""));
+            i.onEquip.Bind(worn => cell.Tag = worn ? Words.Of("화면/글/장착중") : "");
+        });
+        return listed ? part.Choosable(on => chosen?.Invoke(item, on), group) : part;
+    });
+
+    private static SceneObject Listing(this SceneObject part, SceneObject cell)
+    {
+        part.Named("Goods").Holding(cell.Hidden().Get(out ItemFixed item)).Add<GoodsList>(list => list.item = item);
+        return part;
+    }
+
+    private static SceneObject Tooltip()
+    {
+        const float Width = 600, Edge = 28, Picture = 88, Beside = Edge + Picture + 16, Head = 64, Foot = 40, Tail = 52;
+        SceneObject part = Parts.Tooltip("").Named("ItemTooltip").Size(Width, Head + Foot).Pin(.5f, 0).Get(out Label text).Holding(
+            Icon("info", Picture).Pin(0, 0, Edge, Look.Space.RowPad).Get(out Image icon),
+            Heading("", Look.Color.TextOnCream).At(Beside, Look.Space.Gap, Width - Beside - Edge, Head - Look.Space.Gap).Get(out Label title));
+        text.Object.Heavy(false).Pin(0, 0, Beside, Head).Fitted(width: false).Width(Width - Beside - Edge);
+        part.Rect!.Pivot = new(Tail / Width, 0);
+        // It is seen only once it has its place.
+        part.Add<CanvasGroup>(g => (g.Alpha, g.Hit) = (0, false));
+        TextMargins block = part.Add<TextMargins>(m =>
+        {
+            (m.target, m.textMesh, m.option) = (part.Rect, text, TextMargins.Option.KeepWidth);
+            (m.marging, m.maxWidth) = (new(0, Head + Foot), Width - Beside - Edge);
+        });
+        part.Add<ItemTooltip>(t => (t.icon, t._name, t.text) = (icon, title, block));
+        return part;
+    }
+}

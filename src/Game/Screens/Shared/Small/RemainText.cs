@@ -1,0 +1,24 @@
+using Brix.Server;
+
+namespace Brix;
+
+/// <summary>Time that is left, as text.</summary>
+public static class RemainText
+{
+    private const long Hour = 3600;
+
+    /// <summary>A clock below one day; from there on days, of which a begun one counts from its first full hour.</summary>
+    public static string GetRemain(long totalSeconds)
+    {
+        if (totalSeconds < BlackboardNet.DaySeconds) return Clock(totalSeconds);
+        (long days, long rest) = Math.DivRem(totalSeconds, BlackboardNet.DaySeconds);
+        return Words.Of("시간/x일", rest >= Hour ? days + 1 : days);
+    }
+
+    /// <summary>"01:01:01", however many hours there are; never below zero.</summary>
+    public static string Clock(long totalSeconds)
+    {
+        long left = Math.Max(0, totalSeconds);
+        return $"{left / Hour:D2}:{left / 60 % 60:D2}:{left % 60:D2}";
+    }
+}

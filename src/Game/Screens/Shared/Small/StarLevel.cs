@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>A row of stars that shows a level: when all have one colour, the first begins with the next.</summary>
+public sealed class StarLevel : Component
+{
+    private int level = -1;
+    private bool started;
+
+    public List<Image> stars { get; init; } = [];
+
+    public int Level
+    {
+        get => level;
+        set
+        {
+            if (value == level) return;
+            level = value;
+            if (started && EnabledInHierarchy) Draw();
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        started = true;
+        Draw();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (started) Draw();
+    }
+
+    private void Draw()
+    {
+        for (int i = 0; i < stars.Count; i++)
+        {
+            if (level > 0) stars[i].Sprite = SpriteAtlasLoader.GetSprite($"별등급{level / stars.Count + (i < level % stars.Count ? 1 : 0)}");
+            stars[i].Object.Active = level > 0;
+        }
+    }
+}
