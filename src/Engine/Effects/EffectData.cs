@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>One effect as the look describes it: frames side by side in one picture, and the point of them that lies on the target.</summary>
 public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2 Anchor)
 {
+    /// <summary>How much of its height is left of what lies on the ground.</summary>
+    public const float SeenFromAbove = .6f;
+
     public int Frames { get; init; } = 1;
 
     /// <summary>Seconds for all frames.</summary>
@@ -33,9 +36,8 @@ public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2
     /// <param name="adding">How far an effect that adds its colours does so; with less it covers like mist.</param>
     public void Draw(DrawList list, Vector2 at, int frame, float scale = 1, Color? color = null, Material? material = null, float adding = 1, uint flash = 0)
     {
-        const float seenFromAbove = .6f;
         // Frames of a strip touch: a px less on either side keeps the neighbour's edge out.
-        float edge = Frames > 1 ? 1 : 0, perPixel = Strip.Uv.Width / (Size.X * Frames), height = Size.Y * (Flat ? seenFromAbove : 1);
+        float edge = Frames > 1 ? 1 : 0, perPixel = Strip.Uv.Width / (Size.X * Frames), height = Size.Y * (Flat ? SeenFromAbove : 1);
         Vector2 corner = at + new Vector2(edge - Anchor.X, height * (Anchor.Y / Size.Y - 1)) * scale, size = new Vector2(Size.X - edge * 2, height) * scale;
         Rect uv = Strip.Uv with { X = Strip.Uv.X + (Size.X * frame + edge) * perPixel, Width = (Size.X - edge * 2) * perPixel };
         list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv, color ?? Color.White, flash, Adds ? VertexEffect.Pack(b: adding) : 0);

@@ -49,7 +49,10 @@ public sealed class EffectRenderer : Renderer
     public override void Draw(DrawList list)
     {
         if (data == null) return;
-        list.Push(Matrix4x4.CreateScale(Mirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180) * PictureSpace.ToWorld);
+        // What lies on the ground turns there, not on the screen.
+        float height = data.Flat ? EffectData.SeenFromAbove : 1;
+        Matrix4x4 turned = Matrix4x4.CreateScale(Mirrored ? -1 : 1, 1 / height, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180);
+        list.Push(turned * Matrix4x4.CreateScale(1, height, 1) * PictureSpace.ToWorld);
         data.Draw(list, Vector2.Zero, Frame ?? data.FrameAt(time), Scale, Color, SharedMaterial);
         list.Pop();
     }

@@ -19,6 +19,7 @@ public sealed class Words(References references)
         ["range"] = value => value is RangeFloat,
         ["word"] = value => value is string,
         [Shown] = value => value is string,
+        ["color"] = value => value is string { Length: 7 } text && text[0] == '#' && text.Skip(1).All(char.IsAsciiHexDigit),
         ["empty"] = value => value is "",
         ["curve"] = value => value is DataCurve,
         ["formula"] = value => value is DataOperation,

@@ -2,16 +2,19 @@ namespace ContentBuild.Pictures;
 
 /// <summary>
 /// Which atlas page a picture goes to. What is drawn in turn stands on one page, so that it goes out in one batch:
-/// all that a fight needs on "world", all of the interface on "interface", each field's large pictures on a page of their own.
+/// figures and props on "world", what skills draw over and under them on "effects", all of the interface on "interface",
+/// each field's large pictures on a page of their own.
 /// </summary>
 public static class PagePlan
 {
     private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path", "logo_ko", "logo_en", "app_icon"];
+    private static readonly string[] amongFigures = ["glow", "pool", "under", "fly", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag"];
 
     /// <summary>Null for pictures that are in no atlas.</summary>
     public static string? PageOf(string key) => key.Split('/') switch
     {
-        ["look", "figures" or "effects", ..] => "world",
+        ["look", "effects", var name] => amongFigures.Contains(name) ? "world" : "effects",
+        ["look", "figures", ..] => "world",
         ["look", "fields", "common", _] => "world",
         ["look", "fields", "fiefdom", _] or ["look", "buildings", _] => "fiefdom",
         ["look", "fields", var field, var name] => backdrops.Contains(name) ? "field_" + field : "world",

@@ -23,7 +23,11 @@ public sealed class TableStep : IStep
         string[] languages = ReadLanguages(Need(source, Languages));
         TableFile[] files = [.. TableFile.Find(source, languages)];
         // What the tables name outside themselves.
-        SourceFile[] named = [.. source.Below("look/figures/", ".json"), .. source.Below("look/board/", ".svg")];
+        SourceFile[] named =
+        [
+            .. source.Below("look/figures/", ".json"), .. source.Below("look/board/", ".svg"),
+            .. source.Below("look/effects/", ".svg"), .. source.Below("sound/", ".ogg"),
+        ];
         return [new("tables", [ciphers, shapes, .. files.Select(file => file.Source), .. named], output =>
         {
             lock (reading)

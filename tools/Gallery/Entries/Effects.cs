@@ -8,11 +8,11 @@ namespace Gallery.Entries;
 /// <summary>All effects, each playing again and again over its name.</summary>
 public sealed class Effects : IEntry
 {
-    private const int Columns = 4;
+    private const int Columns = 8;
     private static readonly Vector2 cell = new(270, 300);
 
     public string Name => "effects";
-    public (int Width, int Height) Size => (1080, 1840);
+    public (int Width, int Height) Size => (2160, 2740);
     public float At => .1f;
 
     public void Build(SceneObject canvas)
