@@ -167,7 +167,7 @@ module.exports = sheet => {
   sheet('twister', '꽃바람', [220, 290], [110, 268], 4, (a, i) => {
     for (let k = 0; k < 6; k++) {
       const r = 22 + k * 13, x = Math.sin(k * 1.1 + i * Math.PI / 2) * 9, y = -10 - k * 42, lay = s => mv(sc(s, 1, .42, 0, 0), x, y);
-      a.flat(lay(circle(0, 0, r)), 'rose', .55);
+      a.flat(lay(circle(0, 0, r)), '#F06FA0', .8);
       for (const d of [0, 180]) a.part(lay(swoosh(r, r * .55, d + i * 45 + k * 50 - 150, d + i * 45 + k * 50, 9)), d ? 'rose' : PETAL, plain);
     }
     for (let k = 0; k < 5; k++) a.part(petal(Math.cos(k * 2.4 + i * Math.PI / 2) * (44 + k * 11), -40 - k * 46, 12, k * 70 + i * 90), 'white', plain);
