@@ -20,8 +20,8 @@ public sealed class PuppetTests : SceneTest
     }
 
     [Theory]
-    [InlineData("hero_sleepy", "attack", 1, "Impact .18, Attacked .44")]
-    [InlineData("lanterneater", "attack", 1.4f, "Impact .18, Attacked .44")]
+    [InlineData("hero_sleepy", "attack", 1, "Impact .18, Impacted .24, Attacked .44")]
+    [InlineData("lanterneater", "attack", 1.4f, "Impact .18, Impacted .24, Attacked .44")]
     [InlineData("dew", "death", 1, "Dead 1.08")]
     public void Moments_come_once_at_their_time(string figure, string clip, float tempo, string moments)
     {
