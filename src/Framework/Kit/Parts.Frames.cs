@@ -14,9 +14,14 @@ public static partial class Parts
     public static SceneObject Popup(string title, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject popup = Stacked("popup", "Popup", new(28, 24, 28, 40), []).Width(PopupWidth);
-        popup.Holding(Line(Look.Space.Gap, Title(title).Named("Title").GrowX()).Named("Head").Padded(new(12, 0, 0, 0)).Height(Look.Space.Touch)).Holding(children);
+        popup.Holding(Head(title)).Holding(children);
         return popup.Pin(.5f, .5f).Fitted(width: false);
     }
+
+    /// <summary>The first line of a popup or a sheet: its title, what stands beside it, and the place of the close button.</summary>
+    public static SceneObject Head(string title, params ReadOnlySpan<SceneObject?> beside) =>
+        Line(Look.Space.Gap, Title(title).Named("Title").GrowX()).Holding(beside)
+            .Named("Head").Padded(new(12, 0, 0, 0)).Height(Look.Space.Touch);
 
     /// <summary>A question: a text, and below it the answers side by side.</summary>
     public static SceneObject Dialog(string title, string text, params ReadOnlySpan<SceneObject?> answers)

@@ -25,6 +25,17 @@ public static partial class Parts
         return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft)).With<ToggleLook>(l => l.Mark = bar.Get<Image>());
     }
 
+    /// <summary>A tab of the bar along the lower edge: a picture above its name, framed only while it is on.</summary>
+    public static SceneObject PictureTab(string icon, string text, Action<bool>? changed = null)
+    {
+        SceneObject tab = Column(0,
+            Framed("tab_on", "Frame").Cover().Get(out Image frame),
+            Line(0, Icon(icon, 96)).Aligned(.5f, .5f),
+            Text(text, TextKind.Body).Center().Unbroken()).Aligned(.5f, .5f).Named(text);
+        tab.Add<HitArea>();
+        return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft)).With<ToggleLook>(l => l.Mark = frame);
+    }
+
     /// <summary>On is green with a check; it tells by more than its colour.</summary>
     public static SceneObject Switch(bool on = false, Action<bool>? changed = null)
     {

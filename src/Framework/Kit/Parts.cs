@@ -62,20 +62,6 @@ public static partial class Parts
     /// <summary>Takes what is left over in a line or column.</summary>
     public static SceneObject Space() => New("Space").Grow();
 
-    /// <summary>A column that is moved by finger and wheel when it is longer than its place.</summary>
-    public static SceneObject Scroll(float gap, params ReadOnlySpan<SceneObject?> children)
-    {
-        SceneObject content = Column(gap, children).Named("Content"), view = New("Scroll").Holding(content).Grow();
-        RectTransform rect = content.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), Vector2.One, new(.5f, 1));
-        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
-        content.Add<ContentFitter>(f => f.Height = true);
-        view.Add<ClipArea>();
-        view.Add<HitArea>();
-        view.Add<ScrollView>(s => s.Content = rect);
-        return view;
-    }
-
     /// <summary>A plain area of one colour.</summary>
     public static SceneObject Box(Color color)
     {

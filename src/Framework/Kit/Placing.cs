@@ -96,6 +96,14 @@ public static class Placing
         return part.Free();
     }
 
+    /// <summary>Stretches along the parent's upper edge, so far below it and from its sides.</summary>
+    public static SceneObject AlongTop(this SceneObject part, float distance, float height, float sides = 0) =>
+        part.Along(1, -distance - height, height, sides);
+
+    /// <summary>Stretches along the parent's lower edge, so far above it and from its sides.</summary>
+    public static SceneObject AlongBottom(this SceneObject part, float distance, float height, float sides = 0) =>
+        part.Along(0, distance, height, sides);
+
     /// <summary>Covers the parent, with margins inside its edges.</summary>
     public static SceneObject Cover(this SceneObject part, Margins margins = default)
     {
@@ -134,6 +142,14 @@ public static class Placing
         part.Get(out Graphic graphic);
         graphic.Color = color;
         return part;
+    }
+
+    private static SceneObject Along(this SceneObject part, float edge, float low, float height, float sides)
+    {
+        RectTransform rect = part.Rect!;
+        (rect.AnchorMin, rect.AnchorMax) = (new(0, edge), new(1, edge));
+        (rect.OffsetMin, rect.OffsetMax) = (new(sides, low), new(-sides, low + height));
+        return part.Free();
     }
 
     private static SceneObject InWindow(this SceneObject part, WindowPlace place)

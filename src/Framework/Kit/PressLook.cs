@@ -49,7 +49,7 @@ public sealed class PressLook : Component, ISelectLook
         {
             foreach (Graphic graphic in Object.GetAllBelow<Graphic>(inactive: true))
             {
-                if (graphic == Frame || graphic is FocusRim) continue;
+                if (graphic == Frame || graphic is FocusRim || graphic.Object.Get<OwnColor>() is not null) continue;
                 content.Add((graphic, graphic.Color));
                 graphic.Color = graphic is Label ? Look.Color.TextOff : graphic.Color.WithAlpha(graphic.Color.A * .35f);
             }

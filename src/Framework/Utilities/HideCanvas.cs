@@ -12,6 +12,8 @@ public class HideCanvas : Component
     public List<Canvas> canvs { get; set; } = [];
     public List<SceneObject> sceneObjects { get; set; } = [];
 
+    public bool Hidden => hide > 0;
+
     public void Hide()
     {
         if (hide++ == 0) Switch(false);

@@ -28,6 +28,7 @@ public static class StartUp
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
         Loadables.Add(PictureNames.Address, () => new PictureNames());
+        Stickers.AddTemplates();
         Initialization.instance = new()
         {
             AppStore = new Initialization.GooglePlay { assetVersion = 1 },
@@ -39,6 +40,7 @@ public static class StartUp
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),
                 new ChatServer(host),
+                new Notifications { sticker = Stickers.Dot, tables = [DataReference.Parse("Quests"), DataReference.Parse("Dungeons")] },
             ],
         };
         try

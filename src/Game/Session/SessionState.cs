@@ -18,6 +18,7 @@ internal static class SessionState
         PlatformServices.Reset();
         Options.Reset();
         Widgets.Reset();
+        ScreenState.Reset();
         ChatServer.Reset();
         Theatre.Reset();
         BattleState.Reset();

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.Kit;
+
+public static partial class Parts
+{
+    /// <summary>A column that is moved by finger and wheel when it is longer than its place.</summary>
+    public static SceneObject Scroll(float gap, params ReadOnlySpan<SceneObject?> children) =>
+        Scrolled(Column(gap, children).Fitted(width: false), sideways: false);
+
+    /// <summary>A line that is moved by finger and wheel when it is longer than its place. Give it a height.</summary>
+    public static SceneObject ScrollSideways(float gap, params ReadOnlySpan<SceneObject?> children) =>
+        Scrolled(Line(gap, children).Fitted(height: false), sideways: true);
+
+    /// <summary>A long list of equal rows; its <see cref="RowList"/> is told how many there are and how one is filled.</summary>
+    public static SceneObject Rows(float height, float gap, Func<SceneObject> row)
+    {
+        SceneObject list = Scrolled(New("Content"), sideways: false).Named("Rows").Get(out ScrollView view);
+        list.Add<RowList>(l => (l.View, l.Template, l.RowHeight, l.Gap) = (view, SceneObject.Template(row).Hidden(), height, gap));
+        return list;
+    }
+
+    private static SceneObject Scrolled(SceneObject content, bool sideways)
+    {
+        SceneObject view = New("Scroll").Holding(content.Named("Content"));
+        RectTransform rect = content.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = sideways
+            ? (Vector2.Zero, new Vector2(0, 1), new Vector2(0, .5f))
+            : (new(0, 1), Vector2.One, new(.5f, 1));
+        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        view.Add<ClipArea>();
+        view.Add<HitArea>();
+        view.Add<ScrollView>(s => (s.Content, s.Horizontal, s.Vertical) = (rect, sideways, !sideways));
+        return sideways ? view.GrowX() : view.Grow();
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Brix.Kit;
+
+public static partial class Parts
+{
+    /// <summary>A red dot that stands on the upper right corner of whatever it is put under, at the place (0, 0).</summary>
+    public static SceneObject Dot()
+    {
+        SceneObject picture = Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
+        picture.Get<Image>()!.Hit = false;
+        picture.Add<OwnColor>();
+        picture.Add<DotPop>();
+        return New("Dot").Size(0).Pin(1, 0).Holding(picture);
+    }
+
+    /// <summary>Points at whatever it is put under: a rim around it and a sign that nods towards it. It takes no presses.</summary>
+    public static SceneObject Cursor()
+    {
+        SceneObject sign = Icon("next", 72, Look.Color.Gold).Named("Sign").Pin(.5f, 0);
+        sign.Add<Nod>();
+        SceneObject cursor = New("Cursor").Cover().Holding(Framed("cell_select", "Rim").Cover(new(-8)), sign);
+        foreach (Image image in cursor.GetAllBelow<Image>())
+        {
+            image.Hit = false;
+            image.Object.Add<OwnColor>();
+        }
+        return cursor;
+    }
+
+    /// <summary>Says why something is closed: a lock and its condition.</summary>
+    public static SceneObject Locked(string condition = "") =>
+        Line(Look.Space.Tight,
+            Icon("lock", 36, Look.Color.TextOff),
+            Small(condition, Look.Color.TextOff).GrowX()).Named("Locked");
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>Finds controls by their names, for whoever points at them or presses them in the player's place.</summary>
+public static class Controls
+{
+    /// <summary>
+    /// The controls that show below an object and are called by the path's last name. Names before it narrow the choice to
+    /// what stands in objects of those names, however deep: "공격력/Up" is the button "Up" in the row "공격력".
+    /// </summary>
+    public static IEnumerable<Selectable> Find(SceneObject root, string path)
+    {
+        string[] names = path.Split('/');
+        return root.GetAllBelow<Selectable>().Where(control => control.Object.Name == names[^1] && StandsIn(control.Object, names));
+    }
+
+    /// <summary>Scrolls the lists around a control just so far that it is seen.</summary>
+    public static Selectable Revealed(this Selectable control)
+    {
+        control.Object.GetUp<Canvas>()?.SettleLayout();
+        for (ScrollView? view = control.Object.GetUp<ScrollView>(); view is not null; view = view.Object.Parent?.GetUp<ScrollView>())
+            view.Reveal(control.Object.Rect!);
+        return control;
+    }
+
+    private static bool StandsIn(SceneObject control, string[] names)
+    {
+        int next = names.Length - 2;
+        for (SceneObject? around = control.Parent; around is not null && next >= 0; around = around.Parent)
+            if (around.Name == names[next]) next--;
+        return next < 0;
+    }
+}

@@ -1,0 +1,121 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class Doors
+{
+    /// <summary>What the column of a wide window holds before anything was opened.</summary>
+    private const string Home = "Character";
+
+    private Room? sheet, lastTab;
+
+    // The sheet was opened only so that the column isn't empty.
+    private bool fills;
+
+    protected override void OnLateFrame(float delta)
+    {
+        foreach (Room room in rooms.Values)
+            if (room is { Door.Kept: false, Screen.ActiveInHierarchy: false } && seen.Remove(room)) Drop(room);
+
+        if (MainScreen.IsWide && Sheet is null)
+        {
+            Show(lastTab is { Refusal: null } last && last != sheet ? last : RoomOf(Home));
+            fills = true;
+        }
+        else if (!MainScreen.IsWide && fills)
+        {
+            fills = false;
+            sheet?.Screen?.Active = false;
+        }
+    }
+
+    private readonly HashSet<Room> seen = [];
+
+    private void Show(Room room)
+    {
+        // Pages are chosen first, so that the one shown before doesn't come to life once more.
+        for (Room page = room; page.Host is { } host; page = host) Turn(host, page);
+        Room outermost = room.Outermost, innermost = room;
+        while ((innermost.Page ?? FirstPage(innermost)) is { } page)
+        {
+            Turn(innermost, page);
+            innermost = page;
+        }
+        Renew(outermost);
+        Present(outermost);
+        for (Room? shown = innermost; shown is not null; shown = shown.Host)
+        {
+            seen.Add(shown);
+            opened.Raise(shown.Door.Name);
+        }
+    }
+
+    private Room? FirstPage(Room host) => PagesOf(host.Door.Name).FirstOrDefault() is { } first ? rooms[first.Name] : null;
+
+    private void Turn(Room host, Room page)
+    {
+        Renew(host);
+        Renew(page);
+        if (host.Page != page) host.Page?.Screen?.Active = false;
+        host.Page = page;
+        Built(page).Active = true;
+        PagesIn(host).Mark(page.Door.Name);
+    }
+
+    private void Present(Room room)
+    {
+        SceneObject screen = Built(room);
+        if (room.Door.Kind != DoorKind.Popup)
+        {
+            if (sheet != room) sheet?.Screen?.Active = false;
+            (sheet, fills) = (room, false);
+            if (!SheetPlace.CoversTabs(room.Door.Kind)) lastTab = room;
+        }
+        screen.ToFront();
+        room.Window!.Popup = true;
+    }
+
+    /// <summary>A screen that isn't kept may still be on its way out when it is asked for again.</summary>
+    private void Renew(Room room)
+    {
+        if (!room.Door.Kept && !room.IsOpen && seen.Remove(room)) Drop(room);
+    }
+
+    private SceneObject Built(Room room)
+    {
+        Renew(room);
+        if (room.Screen is { } built) return built;
+        SceneObject part = room.Door.Build().Named(room.Door.Name);
+        if (room.Host is { } host) return room.Screen = part.Hidden().Under(PagesIn(host).Place);
+
+        bool isPopup = room.Door.Kind == DoorKind.Popup;
+        SceneObject screen = isPopup ? part.Popping() : SheetPlace.Around(part, room.Door.Kind);
+        room.Window = screen.Get<PopupWindow>();
+        return room.Screen = screen.Under(isPopup ? PopupLayer : SheetLayer);
+    }
+
+    private Pages PagesIn(Room host) => Built(host).GetBelow<Pages>(inactive: true)
+        ?? throw new InvalidOperationException($"Pages name \"{host.Door.Name}\" as their host. Give it a place for them with Pages.Of.");
+
+    private void Drop(Room room)
+    {
+        foreach (Room page in rooms.Values)
+            if (page.Host == room) Drop(page);
+        seen.Remove(room);
+        room.Screen?.Active = false;
+        room.Screen?.Destroy();
+        (room.Screen, room.Window) = (null, null);
+    }
+
+    /// <summary>Screens are written anew in the new language; those that were open are open again, in their order.</summary>
+    private void Translate()
+    {
+        Room[] open = [.. rooms.Values.Where(room => room is { Host: null, IsOpen: true }).OrderBy(room => room.Screen!.SiblingIndex)];
+        bool filled = fills;
+        foreach (Room room in rooms.Values)
+            if (!room.Door.FollowsLanguage) Drop(room);
+        foreach (Room room in open) Show(room);
+        fills = filled;
+    }
+}

@@ -1,0 +1,46 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The place in a screen for the pages that name it as their host, below a tab for each.</summary>
+public sealed class Pages : Component
+{
+    private readonly Dictionary<string, Toggle> tabs = [];
+
+    internal SceneObject Place { get; private set; } = null!;
+
+    /// <param name="below">The host is a page itself, so its tabs are sub-tabs.</param>
+    public static SceneObject Of(Door host, bool below = false)
+    {
+        SceneObject[] tabs = [.. Doors.PagesOf(host.Name).Select(page => TabOf(page, below))];
+        SceneObject part = Column(Look.Space.Gap,
+            below ? SubTabs(tabs) : Tabs(tabs),
+            Layers().Named("Pages").Grow().Get(out SceneObject place)).Grow();
+
+        Pages pages = part.Add<Pages>(p => p.Place = place);
+        foreach (SceneObject tab in tabs) pages.tabs[tab.Name] = tab.Get<Toggle>()!;
+        return part;
+    }
+
+    internal void Mark(string page) => tabs[page].SetQuietly(true);
+
+    // A tab whose door refused has switched itself on all the same.
+    protected override void OnLateFrame(float delta)
+    {
+        foreach ((string page, Toggle tab) in tabs)
+            if (!tab.IsOn && Doors.IsOpen(page)) tab.SetQuietly(true);
+    }
+
+    private static SceneObject TabOf(PageDoor page, bool below)
+    {
+        SceneObject tab = below ? SubTab("", Turn) : Tab("", Turn);
+        return tab.Named(page.Name).Saying("String/" + page.Title).Dotted(page.Dots);
+
+        void Turn(bool on)
+        {
+            if (on) Doors.Open(page.Name);
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Brix;
+
+/// <summary>The static state of the screens in one place, so that one test cannot reach the next.</summary>
+internal static class ScreenState
+{
+    public static void Reset()
+    {
+        Doors.Reset();
+        Arrivals.Reset();
+        Press.Reset();
+        MainScreen.Reset();
+        Notifications.Reset();
+        StickerPool.Reset();
+    }
+}

@@ -1,0 +1,63 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>Keeps a sheet where its kind stands in the column. In a wide window it fills the column, and a tab's sheet can't be closed.</summary>
+internal sealed class SheetPlace : Component, ILayout
+{
+    private DoorKind kind;
+    private SceneObject close = null!;
+    private SceneObject? night;
+    private bool closeIsOutside;
+
+    public static bool CoversTabs(DoorKind kind) => kind is DoorKind.Board or DoorKind.Chat or DoorKind.Full;
+
+    /// <summary>The part that opens and closes the sheet.</summary>
+    public static SceneObject Around(SceneObject sheet, DoorKind kind)
+    {
+        SceneObject whole = sheet.Free().Rising();
+        SheetPlace place = sheet.Add<SheetPlace>(p => (p.kind, p.closeIsOutside) = (kind, sheet.Find("Head") is null));
+        place.close = (sheet.Find("Head") ?? sheet).Find("Close")!;
+        if (kind is DoorKind.Map or DoorKind.Full)
+        {
+            place.night = Dim().Tint(Look.Color.Night0).Named("Night").Under(sheet);
+            place.night.ToBack();
+        }
+        return whole;
+    }
+
+    public void Fit(int axis)
+    {
+        bool wide = MainScreen.IsWide;
+        float foot = CoversTabs(kind) ? 0 : Look.Layout("tabBar").Height, column = Object.Parent!.Rect!.Rect.Height;
+        float above = wide ? 0 : kind switch
+        {
+            DoorKind.Half or DoorKind.Chat => column - FromBelow("halfSheet"),
+            DoorKind.Board => column - FromBelow("boardSheet"),
+            DoorKind.Tall => Look.Layout("tallSheet").Y,
+            _ => 0,
+        };
+        Object.Rect!.Fill(new(0, above, 0, foot));
+        if (closeIsOutside) close.Rect!.AnchoredPosition = new(-Look.Space.Edge, -CloseTop(wide));
+    }
+
+    protected override void OnEnabled() => Dress();
+
+    protected override void OnLateFrame(float delta) => Dress();
+
+    private static float FromBelow(string place) => Look.Reference.Height - Look.Layout(place).Y;
+
+    private float CloseTop(bool wide) =>
+        wide || kind == DoorKind.Full ? Look.Space.Edge
+        : kind == DoorKind.Map ? Look.Layout("stageChip").Y
+        : -Look.Space.Touch - Look.Space.Gap;
+
+    private void Dress()
+    {
+        bool wide = MainScreen.IsWide;
+        close.Active = !wide || CoversTabs(kind);
+        night?.Active = !wide;
+    }
+}

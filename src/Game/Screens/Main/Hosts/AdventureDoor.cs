@@ -1,0 +1,18 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The sheet whose pages lead to the fields. It opens only on a stage: elsewhere the player could spend what his fight still costs.</summary>
+internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
+{
+    public override bool FollowsLanguage => true;
+
+    public override string? Refusal =>
+        Q5.Field.Instance is { IsCratedScene: true, FieldMap: not BlackboardNet.Map.Stage } ? Texts.Say("설명/진행중_맵_오픈불가") : null;
+
+    public override SceneObject Build() => Sheet(
+        Head("").Saying("String/화면/탭/모험"),
+        Pages.Of(this));
+}

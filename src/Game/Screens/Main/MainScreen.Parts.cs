@@ -1,0 +1,125 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public sealed partial class MainScreen
+{
+    private const float SideGap = 20;
+
+    private readonly Dictionary<string, Toggle> tabs = [];
+    private CanvasGroup hud = null!, top = null!, tabBar = null!;
+    private SceneObject topBar = null!, chips = null!, dock = null!, columnBack = null!;
+    private SceneObject upperLeft = null!, upperRight = null!, lowerLeft = null!, lowerRight = null!;
+
+    /// <summary>Opens a door for a control of the main screen or its menu.</summary>
+    internal static void Enter(string door)
+    {
+        if (Doors.Has(door)) Doors.Open(door);
+        else Toast.Show(Texts.Say("화면/글/준비중"));
+    }
+
+    private SceneObject[] Build() =>
+    [
+        OverField.InScene(),
+        Layers(
+            (chips = Column(Look.Space.Tight, Centred(StageChip), Centred(UnderChip))).Fitted(),
+            (upperLeft = Column(SideGap,
+                Side("Speed", "menu_speed", "배속", leads: false),
+                Side("Buffs", "menu_buff", "버프"),
+                Offer)).Fitted(),
+            (upperRight = Column(SideGap,
+                Side("Missions", "menu_mission", "미션", "Mission"),
+                Side("Mailbox", "menu_mail", "우편", "Menu/Letter"),
+                Side("Menu", "menu", "메뉴", "Menu/Roulette"))).Fitted(),
+            (lowerLeft = Line(SideGap,
+                Side("Chest", "chest", "상자", "Chest"))).Fitted(),
+            (lowerRight = Line(SideGap,
+                Side("Attendance", "menu_attendance", "출석", "Menu/Attendance"),
+                Side("Pass", "menu_pass", "패스", "Pass/Day"))).Fitted(),
+            dock = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/sheet")).Named("Dock"),
+            GuideBar,
+            DockDoor("Board", "menu_puzzle", "화면/메뉴/보석판", "User/매치3"),
+            DockDoor("Quests", "quest_scroll", "화면/탭/퀘스트", "Field/Quest", "Quests"),
+            ChatDoor(),
+            SkillBar).Named("Hud").InScene().With<CanvasGroup>(group => hud = group),
+        Layers(
+            columnBack = Box(Look.Color.Night2).With<Image>(i => i.Hit = true),
+            TabBar()).Named("Column").InColumn(),
+    ];
+
+    private SceneObject BuildTop()
+    {
+        topBar = TopBar.Make(out SceneObject face);
+        controls["Profile"] = (face.Named("Profile").Clickable(() => Enter("Profile")), null);
+        SceneObject part = Layers(topBar).InScene();
+        top = part.Add<CanvasGroup>();
+        return part;
+    }
+
+    private SceneObject TabBar()
+    {
+        SceneObject bar = Line(0,
+            Box(Look.Color.Well).Cover().With<Image>(i => i.Hit = true),
+            Tab("Character", "face_hero", "캐릭터", "Char"),
+            Tab("Partners", "menu_partner", "동료", "Partner"),
+            Tab("Adventure", "menu_adventure", "모험", "Field", "Quests", "Dungeons").Named("맵"),
+            Tab("Summon", "menu_summon", "소환", "User/소환광고"),
+            Tab("Fiefdom", "menu_fiefdom", "영지", "User/영지"),
+            Tab("Shop", "menu_shop", "상점"))
+            .Named("Tabs").Padded(new(Look.Space.Edge, 0)).AlongBottom(0, Look.Layout("tabBar").Height);
+
+        tabBar = bar.Add<CanvasGroup>();
+        Tabs = bar.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        foreach (Toggle tab in tabs.Values) tab.Group = Tabs;
+        return bar;
+    }
+
+    private SceneObject Tab(string door, string icon, string text, params ReadOnlySpan<string> dots)
+    {
+        SceneObject tab = PictureTab(icon, "", Switch).Height(160).GrowX().Saying("String/화면/탭/" + text);
+        tabs[door] = tab.Get<Toggle>()!;
+        return Known(door, tab, tab.GetBelow<Label>(), tab.Find("Line/Icon"), dots);
+
+        void Switch(bool on)
+        {
+            if (on) Enter(door);
+            else if (Tabs.On is null && !IsWide && Doors.IsOpen(door)) Doors.Close(door);
+        }
+    }
+
+    private SceneObject Side(string door, string icon, string text, string? dot = null, bool leads = true)
+    {
+        SceneObject button = SideButton(icon, "", leads ? () => Enter(door) : null).Saying("String/화면/메뉴/" + text);
+        return Known(door, button, button.GetBelow<Label>(), button.Find("Line/Picture"), dot is null ? [] : [dot]);
+    }
+
+    private SceneObject DockDoor(string door, string icon, string title, params ReadOnlySpan<string> dots)
+    {
+        SceneObject row = Row(
+            Icon(icon, 110),
+            Column(4,
+                Heading("").Unbroken().Saying("String/" + title),
+                Body("", Look.Color.TextSoft).Unbroken().Get(out Label caption)).GrowX());
+        return Known(door, row.Clickable(() => Enter(door)), caption, null, dots);
+    }
+
+    private SceneObject ChatDoor()
+    {
+        SceneObject line = Line(14,
+            Icon("chat", 44).Get(out SceneObject sign),
+            ChatLine.Grow(),
+            Icon("next", 40, Look.Color.TextOff));
+        return Known("Chat", line.Clickable(() => Enter("Chat")), null, sign, ["Chat"]);
+    }
+
+    private SceneObject Known(string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)
+    {
+        controls[name] = (control, caption);
+        control.Add<NotificationReceive>(badge => badge.stickTarget = dotPlace?.Rect);
+        return control.Named(name).Dotted(dots);
+    }
+
+    private static SceneObject Centred(SceneObject part) => Line(0, part).Aligned(.5f, 0);
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class MainScreen
+{
+    private enum Shape
+    {
+        /// <summary>All stands in one column, the tabs at its foot.</summary>
+        Upright,
+        /// <summary>The tabs have a column of their own, but the dock needs two lines as before.</summary>
+        Beside,
+        /// <summary>Beside the column there is room for the whole dock in one line.</summary>
+        Broad,
+    }
+
+    private const float BroadFrom = 1960;
+
+    private static readonly WindowFit fit = new(Look.Reference.Width, Look.Reference.Height, Look.Reference.WideHeight, Look.Reference.WideFromAspect);
+
+    private (Shape Shape, float Width) arranged;
+
+    /// <summary>Whether sheets stand in a column beside the fight.</summary>
+    public static bool IsWide => fit.ShapeOf(Window) == WindowShape.Wide;
+
+    private static Vector2 Window => new(Screen.Width, Screen.Height);
+
+    private static (Shape Shape, float Width) Wanted
+    {
+        get
+        {
+            float width = fit.Scene(Window).Width;
+            return (!IsWide ? Shape.Upright : width < BroadFrom ? Shape.Beside : Shape.Broad, width);
+        }
+    }
+
+    /// <summary>What the interface leaves to the fight now, in pixels of the window. Extra height goes to the fight.</summary>
+    public static Rect Free()
+    {
+        Shape shape = Wanted.Shape;
+        Rect scene = fit.Scene(Window), free = Look.Layout(shape == Shape.Broad ? "freeWide" : shape == Shape.Beside ? "freeMain" : Doors.Sheet?.Kind switch
+        {
+            DoorKind.Half or DoorKind.Chat => "freeHalf",
+            DoorKind.Board => "freeBoard",
+            _ => "freeMain",
+        });
+        float below = shape == Shape.Broad ? Look.Reference.WideHeight - free.YMax : Above(free, shape), scale = fit.Scale(Window);
+        return new(0, below * scale, scene.Width * scale, (scene.Height - below - free.Y) * scale);
+    }
+
+    /// <summary>How far above the lower edge a place of the upright screen stands.</summary>
+    private static float Above(Rect place, Shape shape) =>
+        Look.Reference.Height - place.YMax - (shape == Shape.Upright ? 0 : Look.Layout("tabBar").Height);
+
+    /// <summary>Gives the parts their places in the window as it is now. They are only moved, so nothing in them notices.</summary>
+    private void Arrange()
+    {
+        (Shape shape, float width) = arranged = Wanted;
+        // In a window between tall and wide the controls keep to the column in the middle.
+        float aside = shape == Shape.Upright ? (width - Look.Reference.ColumnWidth) / 2 : 0, edge = aside + Look.Space.Edge;
+        (columnBack.Active, dock.Active) = (shape != Shape.Upright, shape != Shape.Broad);
+
+        Rect bar = Look.Layout("topBar");
+        float sides = shape == Shape.Broad ? Look.Layout("stageChip").Y + SideGap : Look.Layout("freeMain").Y + Look.Space.Gap;
+        topBar.AlongTop(bar.Y, bar.Height, edge);
+        chips.Pin(.5f, 0, 0, shape == Shape.Broad ? bar.Y : Look.Layout("stageChip").Y);
+        upperLeft.Pin(0, 0, edge, sides);
+        upperRight.Pin(1, 0, -edge, sides);
+        if (shape == Shape.Broad) ArrangeInOneLine(width);
+        else ArrangeDock(shape, aside, width - 2 * edge);
+    }
+
+    private void ArrangeDock(Shape shape, float aside, float width)
+    {
+        Rect guide = Look.Layout("guideBar"), doors = Look.Layout("doors"), whole = Look.Layout("dock");
+        float edge = aside + Look.Space.Edge, corners = Above(guide, shape) + guide.Height + Look.Space.Edge;
+        lowerLeft.Pin(0, 1, edge, -corners);
+        lowerRight.Pin(1, 1, -edge, -corners);
+        // The frame's lower corners lie out of sight.
+        dock.AlongBottom(0, Above(whole, shape) + whole.Height, aside);
+        Centre(GuideBar, guide, Above(guide, shape), width);
+        Centre(SkillBar, Look.Layout("skillRow"), Above(Look.Layout("skillRow"), shape), width);
+        Centre(Control("Chat"), Look.Layout("chatLine"), Above(Look.Layout("chatLine"), shape), width);
+        PlaceDoors((width - Look.Space.Gap) / 2, edge, Above(doors, shape));
+    }
+
+    private void ArrangeInOneLine(float width)
+    {
+        Rect skills = Look.Layout("skillRow"), guide = Look.Layout("guideBar"), doors = Look.Layout("doors");
+        float edge = Look.Space.Edge, gap = Look.Space.Gap, second = edge + doors.Height + gap;
+        lowerLeft.Pin(0, 1, edge, -second);
+        lowerRight.Pin(1, 1, -edge, -second);
+        Centre(SkillBar, skills, edge + (doors.Height - skills.Height) / 2, width);
+        Centre(GuideBar, guide, second, width);
+        Centre(Control("Chat"), Look.Layout("chatLine"), second + guide.Height + Look.Space.Tight, width);
+        PlaceDoors(MathF.Min(doors.Width / 2, (width - skills.Width) / 2 - 2 * edge), edge, edge);
+    }
+
+    private void PlaceDoors(float width, float edge, float above)
+    {
+        float height = Look.Layout("doors").Height;
+        Control("Board").Size(width, height).Pin(0, 1, edge, -above);
+        Control("Quests").Size(width, height).Pin(1, 1, -edge, -above);
+    }
+
+    /// <summary>A slot keeps the size that its content was made for, and shrinks as a whole where there is less room.</summary>
+    private static void Centre(SceneObject slot, Rect size, float above, float room) =>
+        slot.Size(size.Width, size.Height).Pin(.5f, 1, 0, -above).Transform.LocalScale = new(MathF.Min(1, room / size.Width));
+}

@@ -1,0 +1,100 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>
+/// What stands around the fight all the time: top bar, side buttons, dock and tabs, each leading to its door.
+/// Its slots are filled by the <see cref="Fixture"/>s of other folders. Nothing in it is ever switched off, only hidden,
+/// so that what hangs there goes on listening under a sheet and through a cut scene.
+/// </summary>
+public sealed partial class MainScreen : Component
+{
+    private readonly Dictionary<string, (SceneObject Control, Label? Caption)> controls = [];
+
+    public static MainScreen? Instance { get; private set; }
+
+    /// <summary>Each slot is a place whose children fill it. Stage chip, and what stands below it, are columns as large as their content.</summary>
+    public SceneObject StageChip { get; } = Column(0).Named("StageChip");
+
+    /// <summary>For the alarm and whatever else announces itself below the stage chip.</summary>
+    public SceneObject UnderChip { get; } = Column(Look.Space.Tight).Named("UnderChip");
+
+    public SceneObject GuideBar { get; } = Layers().Named("GuideBar");
+    public SceneObject SkillBar { get; } = Layers().Named("SkillBar");
+
+    /// <summary>Inside the control that opens the chat, between its two signs.</summary>
+    public SceneObject ChatLine { get; } = Layers().Named("ChatLine");
+
+    /// <summary>For one more side button.</summary>
+    public SceneObject Offer { get; } = Column(0).Named("Offer");
+
+    /// <summary>All that the window leaves to the fight, below the controls: for banners.</summary>
+    public SceneObject OverField { get; } = Layers().Named("OverField");
+
+    /// <summary>The canvas of the popups, for one that has no door.</summary>
+    public SceneObject Popups { get; private set; } = null!;
+
+    /// <summary>The six tabs.</summary>
+    public ToggleGroup Tabs { get; private set; } = null!;
+
+    /// <summary>Adds the main screen, its doors and all fixtures to the scene being composed. The world must stand before.</summary>
+    public static void Compose()
+    {
+        var root = new SceneObject("Screens");
+        MainScreen main = Instance = root.Add<MainScreen>();
+        SceneObject sheets = Layers().InColumn();
+        SceneObject[] canvases =
+        [
+            Surface("Main", ScreenOrder.Main, main.Build()),
+            Surface("Sheets", ScreenOrder.Sheets, sheets),
+            Surface("TopBar", ScreenOrder.TopBar, main.BuildTop()),
+            main.Popups = Surface("Popups", ScreenOrder.Popups),
+        ];
+        main.Arrange();
+        foreach (SceneObject canvas in canvases) canvas.Under(null);
+        Surface("LocalCanvas", ScreenOrder.Local).Tagged("LocalCanvas").Under(null);
+
+        root.Add<HideCanvas>(h => h.canvs.AddRange(canvases.Select(canvas => canvas.Get<Canvas>()!)));
+        root.Add<Doors>(d => (d.SheetLayer, d.PopupLayer) = (sheets, main.Popups));
+        root.Add<Arrivals>();
+        foreach (Fixture fixture in Found<Fixture>.Make().OrderBy(fixture => fixture.Order)) fixture.Install(main);
+    }
+
+    /// <summary>A side button, tab or other control, by the name of its door; the speed-up has none and is called "Speed".</summary>
+    public SceneObject Control(string name) => Entry(name).Control;
+
+    /// <summary>The text of a control that may tell more than its name: below a side button or tab, or in a door of the dock.</summary>
+    public Label Caption(string name) => Entry(name).Caption ?? throw new InvalidOperationException($"The control \"{name}\" has no caption.");
+
+    /// <summary>An object of its own for what must listen while no screen is open.</summary>
+    public SceneObject Keep(string name) => new(name, Object);
+
+    internal static void Reset() => Instance = null;
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+    }
+
+    protected override void OnLateFrame(float delta)
+    {
+        if (arranged != Wanted) Arrange();
+        Door? sheet = Doors.Sheet;
+        foreach ((string door, Toggle tab) in tabs) tab.SetQuietly(door == sheet?.Name);
+        Fade(hud, sheet is null || IsWide);
+        Fade(top, sheet?.Kind != DoorKind.Full || IsWide);
+        Fade(tabBar, sheet is null || !SheetPlace.CoversTabs(sheet.Kind));
+    }
+
+    private (SceneObject Control, Label? Caption) Entry(string name) => controls.TryGetValue(name, out var entry)
+        ? entry
+        : throw new KeyNotFoundException($"The main screen has no control \"{name}\". It has: {string.Join(", ", controls.Keys)}.");
+
+    private static void Fade(CanvasGroup part, bool shows)
+    {
+        float step = Clock.UnscaledDelta * 1000 / Look.Motion.SheetOut;
+        (part.Alpha, part.Hit) = (Math.Clamp(part.Alpha + (shows ? step : -step), 0, 1), shows);
+    }
+}
