@@ -22,6 +22,9 @@ internal sealed class TestServer : IDisposable
     /// <summary>Puts the built content's tables and ciphers in place, on which devices and servers run alike.</summary>
     public static void LoadContent() => _ = content;
 
+    /// <summary>The document of a player who has come a long way.</summary>
+    public DictionaryObject Tester() => content.NewTester();
+
     /// <summary>What the server wrote to its log.</summary>
     public List<string> Log { get; } = [];
 

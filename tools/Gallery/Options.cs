@@ -6,8 +6,13 @@ namespace Gallery;
 /// <summary>What stands behind the entry's name and file on the command line.</summary>
 public sealed record Options((int Width, int Height)? Size = null, float? At = null, float Scale = 1)
 {
-    /// <summary>Places that are tapped one after the other before the picture, in pixels from the upper left corner.</summary>
-    public IReadOnlyList<Vector2> Taps { get; init; } = [];
+    /// <summary>What is tapped one after the other before the picture: a control by its name, or a place.</summary>
+    public IReadOnlyList<string> Taps { get; init; } = [];
+
+    public string Language { get; init; } = "ko";
+
+    /// <summary>A new player looks at the game's screens, instead of the tester.</summary>
+    public bool IsNew { get; init; }
 
     public static Options Read(ReadOnlySpan<string> words)
     {
@@ -19,16 +24,18 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
             {
                 "--size" => options with { Size = ReadSize(value) },
                 "--at" => options with { At = ReadNumber("--at", value) },
-                "--tap" => options with { Taps = [.. options.Taps, ReadPlace(value)] },
+                "--tap" => options with { Taps = [.. options.Taps, value] },
+                "--language" => options with { Language = OneOf("--language", value, "ko", "en") },
+                "--player" => options with { IsNew = OneOf("--player", value, "new", "tester") == "new" },
                 "--scale" => options with { Scale = ReadNumber("--scale", value) },
-                _ => throw new FormatException($"\"{words[i]}\" is no option: there are --size WxH, --at SECONDS, --tap X,Y and --scale N."),
+                _ => throw new FormatException($"\"{words[i]}\" is no option: there are --size, --at, --tap, --scale, --language and --player."),
             };
         }
         return options;
     }
 
     /// <summary>Pixels of the picture.</summary>
-    public (int Width, int Height) For(IEntry entry)
+    public (int Width, int Height) For(IShown entry)
     {
         (int width, int height) = Size ?? entry.Size;
         return ((int)MathF.Round(width * Scale), (int)MathF.Round(height * Scale));
@@ -42,13 +49,12 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
             : throw new FormatException($"--size \"{text}\" is no size: write it as 1080x1920.");
     }
 
-    private static Vector2 ReadPlace(string text)
-    {
-        string[] sides = text.Split(',');
-        return sides.Length == 2 && int.TryParse(sides[0], out int x) && int.TryParse(sides[1], out int y)
-            ? new(x, y)
-            : throw new FormatException($"--tap \"{text}\" is no place: write it as 540,960.");
-    }
+    /// <summary>A place written as 540,960, in pixels from the upper left corner; none for anything else.</summary>
+    public static Vector2? ReadPlace(string text) =>
+        text.Split(',') is [var left, var top] && int.TryParse(left, out int x) && int.TryParse(top, out int y) ? new(x, y) : null;
+
+    private static string OneOf(string name, string text, params string[] known) =>
+        known.Contains(text) ? text : throw new FormatException($"{name} \"{text}\" is unknown: there are {string.Join(" and ", known)}.");
 
     private static float ReadNumber(string name, string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number is > 0 and < 1000 ? number : throw new FormatException($"{name} \"{text}\" is no number above 0.");

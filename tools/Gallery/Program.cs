@@ -7,9 +7,12 @@ const string Usage = """
     Gallery list                       names everything there is to see
     Gallery open NAME                  shows it in a window
     Gallery shot NAME FILE.png         takes a picture of it; needs no display
+    Gallery screen DOOR [FILE.png]     the same for a screen of the game, in the game itself; "Main" opens no door
         --size WxH      the window's size
         --at SECONDS    how long it has been running
-        --tap X,Y       taps there first, half a second before the picture; again for more
+        --tap X,Y|NAME  taps that place or control first, half a second before the picture; again for more
+        --language en   in English
+        --player new    as a new player sees the screen, instead of the tester
         --scale N       larger or smaller by this factor
     """;
 
@@ -27,6 +30,13 @@ try
         case ["shot", var name, var file, .. var rest]:
             Shoot(Find(shelf, name), file, Options.Read(rest));
             return 0;
+        case ["screen", var door, .. var rest]:
+            using (var screen = new GameScreen(door))
+            {
+                if (rest is [var picture, ..] && !picture.StartsWith("--", StringComparison.Ordinal)) Shoot(screen, picture, Options.Read(rest.AsSpan(1)));
+                else Open(screen, Options.Read(rest));
+            }
+            return 0;
         default:
             Console.Error.WriteLine(Usage);
             return 2;
@@ -41,23 +51,25 @@ catch (Exception e) when (e is FormatException or KeyNotFoundException or Backen
 static IEntry Find(SortedDictionary<string, IEntry> shelf, string name) =>
     shelf.TryGetValue(name, out IEntry? entry) ? entry : throw new KeyNotFoundException($"There is nothing called \"{name}\": \"Gallery list\" names what there is.");
 
-static void Open(IEntry entry, Options options)
+static void Open(IShown entry, Options options)
 {
     (int width, int height) = options.For(entry);
     using var window = new Window(entry.Name, width, height);
-    Stage.Show(entry);
+    entry.Show(options);
     window.Run(TimeProvider.System);
 }
 
-static void Shoot(IEntry entry, string file, Options options)
+static void Shoot(IShown entry, string file, Options options)
 {
     (int width, int height) = options.For(entry);
     using Snapshot snapshot = Snapshot.Open(width, height);
-    Stage.Show(entry);
+    entry.Show(options);
     snapshot.Advance(options.At ?? entry.At);
-    foreach (Vector2 tap in options.Taps)
+    foreach (string tap in options.Taps)
     {
-        Vector2 at = new(tap.X, height - tap.Y);
+        Vector2 at = Options.ReadPlace(tap) is { } place
+            ? new(place.X, height - place.Y)
+            : HitTest.MiddleOf(Game.Tests.SteppedGame.Live(tap)?.Object ?? throw new KeyNotFoundException($"No control \"{tap}\" can be tapped now."));
         foreach (InputKind kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
         {
             Input.Feed(new(kind, Position: at));

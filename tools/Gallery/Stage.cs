@@ -7,13 +7,13 @@ namespace Gallery;
 /// <summary>The scene in which an entry is shown: the night behind it, input, a canvas over the window, and the services that every scene has.</summary>
 public static class Stage
 {
-    public static void Show(IEntry entry)
+    public static void Show(IEntry entry, string language = "ko")
     {
         Initialization.instance = new()
         {
             InitializeAssets =
             [
-                new Setup { Languages = [new("ko", "한국어"), new("en", "English")], CurrentISO = "ko" },
+                new Setup { Languages = [new("ko", "한국어"), new("en", "English")], CurrentISO = language },
                 new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"] },
             ],
         };

@@ -27,6 +27,8 @@ internal sealed class GameContent
 
     public DictionaryObject NewUser() => user.CloneInChildren();
 
+    public DictionaryObject NewTester() => sample.CloneInChildren();
+
     public DictionaryObject NewLetterbox() => letterbox.CloneInChildren();
 
     public Neighbours NewNeighbours() => new(neighbours, sample);

@@ -46,5 +46,9 @@ public sealed partial class Notifications : InitializeAsset
     public BrixObject Sticker(RectTransform? target, Vector2 offset, AssetReference sticker = default) =>
         (sticker.HasKey && Loadables.Has(sticker.Key!) ? StickerPool.Get(sticker) : stickerPool).Spawn(target, offset);
 
-    internal static void Reset() => Instance = null;
+    internal static void Reset()
+    {
+        Instance?.StopWatching();
+        Instance = null;
+    }
 }

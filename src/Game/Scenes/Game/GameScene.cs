@@ -1,4 +1,3 @@
-using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -24,7 +23,7 @@ public static class GameScene
         new SceneObject("Application").Add<Q5Behaviour>(a => (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료")));
         PlatformServices.ComposeGame();
         new SceneObject("Stage").Add<StageView>();
-        Parts.Surface("Canvas", 0, TopBar.Make()).Under(null);
+        MainScreen.Compose();
         Audio.PlayMusic("music_field");
     }
 }

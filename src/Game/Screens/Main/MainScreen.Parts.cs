@@ -17,7 +17,7 @@ public sealed partial class MainScreen
     internal static void Enter(string door)
     {
         if (Doors.Has(door)) Doors.Open(door);
-        else Toast.Show(Texts.Say("화면/글/준비중"));
+        else Toast.Show(Words.Of("화면/글/준비중"));
     }
 
     private SceneObject[] Build() =>

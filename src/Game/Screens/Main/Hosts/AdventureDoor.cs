@@ -10,7 +10,7 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
     public override bool FollowsLanguage => true;
 
     public override string? Refusal =>
-        Q5.Field.Instance is { IsCratedScene: true, FieldMap: not BlackboardNet.Map.Stage } ? Texts.Say("설명/진행중_맵_오픈불가") : null;
+        Q5.Field.Instance is { IsCratedScene: true, FieldMap: not BlackboardNet.Map.Stage } ? Words.Of("설명/진행중_맵_오픈불가") : null;
 
     public override SceneObject Build() => Sheet(
         Head("").Saying("String/화면/탭/모험"),

@@ -7,5 +7,5 @@ namespace Brix;
 /// <summary>The popup with a page for each kind of mission.</summary>
 internal sealed class MissionsDoor() : Door("Missions", DoorKind.Popup)
 {
-    public override SceneObject Build() => Popup(Texts.Say("화면/메뉴/미션"), Pages.Of(this).Height(1440));
+    public override SceneObject Build() => Popup(Words.Of("화면/메뉴/미션"), Pages.Of(this).Height(1440));
 }

@@ -1,0 +1,124 @@
+using Brix;
+using Brix.Host.Tests;
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Who plays: somebody who has just chosen his hero, or the tester, who has come a long way.</summary>
+internal enum Who { New, Tester }
+
+/// <summary>A player straight in the real game scene. The server's clock goes with the frames, and can be moved on.</summary>
+internal sealed class GamePlay : SteppedGame
+{
+    private readonly List<string> refusals = [];
+    private readonly Device device;
+    private readonly bool fights;
+    private string? language;
+    private bool inWindow;
+
+    /// <param name="prepare">Changes the player's document on the server before he logs in.</param>
+    /// <param name="fights">Whether the battle runs. While it stands still, no gold and no experience come in between.</param>
+    /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
+    public GamePlay(Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko", bool fights = false, bool inWindow = false)
+    {
+        (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
+        device = Server.NewDevice();
+        device.Login();
+        device.Call("SelectCharacter", "A");
+        device.Send();
+        if (who == Who.Tester)
+            foreach ((string key, object? value) in Server.Tester())
+                if (key != "ID") Stored[key] = value;
+        prepare?.Invoke(Stored);
+        BeginOnNewDevice();
+    }
+
+    /// <summary>The player's documents as the server has them.</summary>
+    public DictionaryObject Stored => Server.World.Accounts.Find(device.ID)!.Documents.User;
+    public DictionaryObject StoredLetters => Server.World.Accounts.Find(device.ID)!.Documents.Letterbox;
+
+    /// <summary>What went wrong: all that was logged, and every press that a rule refused.</summary>
+    public IEnumerable<string> Troubles => Faults.Concat(refusals);
+
+    /// <summary>Lets time go by without frames, as if the device had slept; then a second of frames, for countdowns to notice.</summary>
+    public void Skip(long seconds)
+    {
+        Server.Clock.Pass(seconds);
+        Pass(61);
+    }
+
+    /// <summary>Sets a value of the player's on device and server alike, and announces it.</summary>
+    /// <param name="path">Below "User".</param>
+    public void Set(string path, object value) => Put("User", Stored, path, value);
+
+    public void AddLetter(string id, DictionaryObject letter) => Put("Letterbox", StoredLetters, id, letter);
+
+    /// <summary>Sends what is queued, and gives what the device's documents lack to be the server's: nothing, when they agree.</summary>
+    public string Differences()
+    {
+        ApiGateway.Instance!.SendQueue();
+        Pass(3);
+        DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), Stored);
+        DictionaryObject letters = Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), StoredLetters);
+        return user.Count + letters.Count == 0 ? "" : Json.Serialize(new ListObject { user, letters });
+    }
+
+    /// <summary>Opens a door without the way there, and waits until its screen stands.</summary>
+    public void Open(string door)
+    {
+        Doors.Open(door);
+        Pass(16);
+    }
+
+    protected override void Clear()
+    {
+        if (!inWindow) base.Clear();
+        inWindow = false;
+    }
+
+    protected override void Begin()
+    {
+        if (language is not null) Setup.Instance!.CurrentISO = language;
+        language = null;
+        if (Account.User.Length == 0) (Account.User, Account.Pass) = (device.ID, device.Password);
+        // Nothing asks the player before he has done anything.
+        Preferences.Set(PermissionRequest.PostNotifications, 0);
+        PlatformServices.Consent = new LocalConsent { Applies = false };
+        Press.Refused += (rule, reason) => refusals.Add($"\"{rule}\" refused a press: {reason}");
+        SceneLoop.Current.FrameHook += _ => Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
+
+        Login login = null!;
+        Connect connect = null!;
+        AssetPatch patch = null!;
+        Engine.Scenes.Load("Login", () =>
+        {
+            SceneServices.Compose();
+            connect = new SceneObject("Connect").Add<Connect>();
+            patch = new SceneObject("AssetPatch").Add<AssetPatch>();
+            login = new SceneObject("Login").Add<Login>(l => (l.game, l.Enabled) = (GameScene.Enter, false));
+        });
+        Until(() => connect.IsConnected && patch.IsLoaded, "the content");
+        login.Enabled = true;
+        Until(() => login.LoginSuccess, "the login");
+        login.GameStart();
+        if (!fights) Brix.IdleGame.Timer.PauseCount++;
+        Until(() => !login.Alive, "the first field");
+        Pass(30);
+    }
+
+    private static void Put(string document, DictionaryObject stored, string path, object value)
+    {
+        string[] keys = [document, .. path.Split('/')];
+        Table.DataSet(stored, Copy(), 1, keys);
+        Table.DataSet(Data.Root, Copy(), 0, keys);
+        DataUpdateEvent.Notify(keys);
+        Pass(1);
+
+        object Copy() => value switch
+        {
+            DictionaryObject node => node.CloneInChildren(),
+            ListObject list => list.CloneInChildren(),
+            _ => value,
+        };
+    }
+}

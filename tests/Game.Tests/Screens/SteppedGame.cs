@@ -1,0 +1,145 @@
+using System.Numerics;
+using Brix;
+using Brix.Host.Tests;
+using Engine;
+using Game.Tests.Session;
+
+namespace Game.Tests;
+
+/// <summary>The real game from its start-up list on, against a server on the same thread, played frame by frame with taps and keys.</summary>
+internal abstract class SteppedGame : IDisposable
+{
+    private const int Korean = 23;
+
+    /// <summary>What belongs to one player; the tables are the same for all.</summary>
+    private static readonly string[] own = ["User", "Letterbox", "Setting", "Notifies", "Rankers", "Challengers", "ServerList", "Chattings"];
+
+    private readonly List<string> folders = [];
+    private readonly List<LogEntry> log = [];
+
+    protected SteppedGame() => Transport = new(Server);
+
+    public TestServer Server { get; } = new();
+    public SteppedTransport Transport { get; }
+
+    /// <summary>Errors and warnings of all runs. The pictures of notices come another way than the packets, and have nobody to send them here.</summary>
+    public IEnumerable<string> Faults =>
+        log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString()).Where(text => !text.Contains("picture of a notice"));
+
+    /// <summary>What can be read on the screen.</summary>
+    public static string Words => string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
+
+    private static IEnumerable<SceneObject> Roots => Engine.Scenes.Roots.Where(root => root.Active);
+
+    /// <summary>The control of that name that a hand could use now, scrolled into sight; see <see cref="Controls.Find"/>.</summary>
+    public static Selectable? Live(string name) => Roots.SelectMany(root => Controls.Find(root, name)).ToArray()
+        .FirstOrDefault(control => control.Usable && HitTest.IsOnTop(control.Revealed().Object));
+
+    public static void Type(string text)
+    {
+        Input.Feed(new(InputKind.Text, Text: text));
+        Pass(2);
+    }
+
+    public static void PressKey(Key key)
+    {
+        Input.Feed(new(InputKind.KeyDown, Key: key));
+        Pass(1);
+        Input.Feed(new(InputKind.KeyUp, Key: key));
+        Pass(2);
+    }
+
+    /// <summary>Presses at one place of the window, moves to another and lets go there.</summary>
+    public static void Drag(Vector2 from, Vector2 to, int frames = 6)
+    {
+        Input.Feed(new(InputKind.PointerMove, Position: from));
+        Input.Feed(new(InputKind.PointerDown, Position: from));
+        for (int i = 1; i <= frames; i++)
+        {
+            Pass(1);
+            Input.Feed(new(InputKind.PointerMove, Position: Vector2.Lerp(from, to, (float)i / frames)));
+        }
+        Input.Feed(new(InputKind.PointerUp, Position: to));
+        Pass(2);
+    }
+
+    public static void Until(Func<bool> reached, string what, int frames = 3000)
+    {
+        for (int i = 0; !reached(); i++)
+        {
+            if (i >= frames) throw new TimeoutException($"Waited in vain for {what}. The screen says: {Words}");
+            Pass(1);
+        }
+    }
+
+    public static void Pass(int frames)
+    {
+        for (int i = 0; i < frames; i++) SceneLoop.Current.Advance(Clock.DefaultStep);
+    }
+
+    /// <summary>Waits until the control can be used and has come to rest, and taps it.</summary>
+    /// <param name="frames">How long it is held.</param>
+    public void Tap(string name, int frames = 2)
+    {
+        Vector2? at = null;
+        Until(() =>
+        {
+            (Vector2? before, at) = (at, Live(name) is { } control ? HitTest.MiddleOf(control.Object) : null);
+            return at is not null && at == before;
+        }, $"the control \"{name}\"");
+        Drag(at!.Value, at.Value, frames);
+    }
+
+    /// <summary>Ends the game as a closed window does, and starts it anew on the same device.</summary>
+    public void Restart(Action? meanwhile = null)
+    {
+        SceneLoop.Current.Quit();
+        meanwhile?.Invoke();
+        Start();
+        Pass(2);
+    }
+
+    public void BeginOnNewDevice()
+    {
+        folders.Add(Directory.CreateTempSubdirectory("player").FullName);
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Reset();
+        RemoveFiles();
+    }
+
+    /// <summary>Takes the server's and the player's folders away, and leaves the engine as it is.</summary>
+    public void RemoveFiles()
+    {
+        foreach (string folder in folders) Directory.Delete(folder, recursive: true);
+        Server.Dispose();
+    }
+
+    /// <summary>What the program does once the start-up list is through.</summary>
+    protected abstract void Begin();
+
+    /// <summary>Takes away what an earlier run has left.</summary>
+    protected virtual void Clear() => Reset();
+
+    private static void Reset()
+    {
+        FrameworkState.Reset();
+        SessionState.Reset();
+        foreach (string name in own) Data.Root.Remove(name);
+    }
+
+    private void Start()
+    {
+        Clear();
+        Log.Written += log.Add;
+        PlayerFolder.Root = folders[^1];
+        Preferences.Open(PlayerFolder.File("settings.json"));
+        Web.Timer.Time = Server.Clock;
+        Setup.SystemLanguage = Korean;
+        Brix.StartUp.Begin(Transport, Transport);
+        Begin();
+    }
+}

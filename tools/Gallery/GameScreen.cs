@@ -1,0 +1,34 @@
+using Brix;
+using Engine;
+using Game.Tests;
+
+namespace Gallery;
+
+/// <summary>A screen of the game behind its door, in the real game scene, with a server of its own that is gone afterwards.</summary>
+internal sealed class GameScreen(string door) : IShown, IDisposable
+{
+    /// <summary>Stands for no door: the main screen by itself.</summary>
+    public const string Main = "Main";
+
+    private GamePlay? play;
+
+    public string Name => door;
+
+    public (int Width, int Height) Size => (540, 960);
+
+    public float At => 1;
+
+    public void Show(Options options)
+    {
+        // Nobody looks at the way in.
+        Screen.Minimised = true;
+        play = new(options.IsNew ? Who.New : Who.Tester, language: options.Language, fights: true, inWindow: true);
+        Screen.Minimised = false;
+        if (door == Main) return;
+        Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(
+            $"There is no door \"{door}\". There are: {Main}, {string.Join(", ", Doors.All.Select(known => known.Name).Order())}.");
+        found.OpenSample();
+    }
+
+    public void Dispose() => play?.RemoveFiles();
+}
