@@ -5,8 +5,16 @@ namespace Brix;
 /// <summary>Texts of the table "String" for code that writes them itself. Reading one creates nothing.</summary>
 public static class Words
 {
-    /// <summary>The text at a path such as "설명/보석부족"; empty when there is none.</summary>
-    public static string Of(string path) => DataReference.Parse("String/" + path).Get("");
+    /// <summary>The text at a path such as "설명/보석부족". One that is missing is logged, and empty.</summary>
+    public static string Of(string path)
+    {
+        if (Find(path) is { } text) return text;
+        Engine.Log.Warn($"There is no text at \"String/{path}\".");
+        return "";
+    }
+
+    /// <summary>For a text that needn't be there.</summary>
+    public static string? Find(string path) => DataReference.Parse("String/" + path).Value as string;
 
     /// <summary>The text at a path, with values in its places.</summary>
     public static string Of(string path, params ReadOnlySpan<object?> values) => Fill(Of(path), values);
