@@ -8,7 +8,7 @@ public sealed class BitToggle : List<byte>
     private const int HeaderSize = 5;
 
     // Values of no bits have no data that could bound their count.
-    private const int MostWithoutBits = 65_536;
+    private const int MostWithoutBits = 256;
 
     public BitToggle(int intBit = 1, int capacity = 0) : base(capacity) => IntBit = intBit;
 

@@ -9,10 +9,11 @@ public static class MiniMath
     /// <summary>A ratio as a percentage with at most so many decimals; without decimals the rest is cut off, not rounded.</summary>
     public static string ToPercentString(float ratio, int maxDecimalPoint)
     {
-        const int Precision = 6; // more decimals than a float holds
-        maxDecimalPoint = Math.Min(maxDecimalPoint, Precision);
         float percent = ratio * 100;
         int whole = (int)percent;
+        // A float holds six digits, those before the point included.
+        int held = Math.Abs(percent) switch { < 1 => 6, < 10 => 5, < 100 => 4, < 1000 => 3, _ => 2 };
+        maxDecimalPoint = Math.Min(maxDecimalPoint, held);
         return PercentText(whole, MathF.Round(percent - whole, maxDecimalPoint), maxDecimalPoint);
     }
 

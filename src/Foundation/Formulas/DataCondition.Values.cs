@@ -36,6 +36,8 @@ public sealed partial class DataCondition
         if (srcValue is ['\'', .., '\'']) return srcValue[1..^1];
         return des switch
         {
+            int or long or Int128 or Int256 or IntInfinity
+                when srcValue.Contains('.') && StringExtention.TryDouble(srcValue, out double fraction) => fraction,
             int => Core.Utility.TryParse(srcValue, 0),
             long => Core.Utility.TryParse(srcValue, 0L),
             Int128 => Core.Utility.TryParse(srcValue, default(Int128)),

@@ -92,6 +92,9 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
 
     public IComparable? SrcNumber => SrcValue as IComparable;
 
+    /// <summary>One that can be given a name of its own.</summary>
+    public DataCondition Copy() => (DataCondition)MemberwiseClone();
+
     /// <summary>Puts a name in the place of a key such as "{Name}" in both paths, until <see cref="Restore"/>.</summary>
     public void Replace(string from, string to)
     {

@@ -43,9 +43,10 @@ public partial interface DataExpression
     {
         public int Count => nodes.Length;
 
-        public DataExpression this[int index] => index < nodes.Length && nodes[index] is { } node
-            ? node
-            : throw new InvalidOperationException($"{function} has no argument {index + 1}.");
+        public DataExpression this[int index] =>
+            Find(index) ?? throw new InvalidOperationException($"{function} has no argument {index + 1}.");
+
+        public DataExpression? Find(int index) => index < nodes.Length ? nodes[index] : null;
 
         public IComparable? Value(int index, Func<string, object?, object?> parameters) => this[index].Evaluation(parameters);
 

@@ -90,7 +90,7 @@ internal sealed partial class FormulaCompiler
         var a = new Expression[arguments.Count];
         for (int i = 0; i < a.Length; i++)
         {
-            if (Emit(arguments[i]) is not { } value) return null;
+            if (Emit(arguments.Find(i)) is not { } value) return null;
             a[i] = value;
         }
         switch (function, a.Length)
@@ -116,8 +116,8 @@ internal sealed partial class FormulaCompiler
 
     private ConditionalExpression? Role(Arguments arguments)
     {
-        if (arguments.Count < 3 || Emit(arguments[0]) is not { } chance || Emit(arguments[1]) is not { } then ||
-            Emit(arguments[2]) is not { } otherwise || then.Type != otherwise.Type) return null;
+        if (arguments.Count < 3 || Emit(arguments.Find(0)) is not { } chance || Emit(arguments.Find(1)) is not { } then ||
+            Emit(arguments.Find(2)) is not { } otherwise || then.Type != otherwise.Type) return null;
         var name = Expression.Constant(arguments.NameAt(3), typeof(string));
         return Expression.Condition(Call(typeof(DataExpression), nameof(Hits), Widen(chance, typeof(float)), name), then, otherwise);
     }

@@ -7,7 +7,11 @@ public readonly partial struct IntInfinity
         if (a.IsInfinity || b.IsInfinity) return PositiveInfinity;
         long gap = (long)a.unit - b.unit;
         long sum = gap >= 0 ? a.@int + Shift(b.@int, gap) : b.@int + Shift(a.@int, -gap);
-        return sum == 0 ? Zero : Normal(sum, gap >= 0 ? a.unit : b.unit);
+        if (sum == 0) return Zero;
+        // A difference may have lost leading digits, and numbers are compared by their exponents first.
+        int exponent = gap >= 0 ? a.unit : b.unit;
+        for (; exponent > 0 && Math.Abs(sum) < 100_000_000; exponent--) sum *= 10;
+        return Normal(sum, exponent);
     }
 
     public static IntInfinity operator -(IntInfinity a, IntInfinity b) =>

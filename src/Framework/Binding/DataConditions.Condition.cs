@@ -22,6 +22,9 @@ public sealed partial class DataConditions
     public sealed class Condition(ConditionFlags flags, DataCondition[] conditions, params ConditionEvent[] events)
     {
         private const string NameKey = "{Name}";
+
+        // Copies, for each group puts its own name into them.
+        private readonly DataCondition[] conditions = Array.ConvertAll(conditions, condition => condition.Copy());
         private bool result, enabled;
 
         /// <summary>Raised when the group is enabled and whenever the answer changes.</summary>

@@ -28,9 +28,9 @@ public sealed class ProgressAnimation : Progress
         set
         {
             float now = base.Value;
-            if (value == now) return;
             goal = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
-            if (flag.HasFlag(now > value ? Flag.Backward : Flag.Forward)) Enabled = true;
+            if (!Stands) Show(goal);
+            else if (value != now && flag.HasFlag(now > value ? Flag.Backward : Flag.Forward)) Enabled = true;
             else if (Enabled) Enabled = false;
             else Show(goal);
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Brix;
@@ -9,20 +10,25 @@ public sealed partial class Assets
     /// <summary>A new language is there within this many frames, however many tables there are.</summary>
     private const int ReloadFrames = 8;
 
+    /// <summary>How much of a frame goes to reading tables.</summary>
+    public TimeSpan FrameShare { get; set; } = TimeSpan.FromMilliseconds(6);
+
     /// <summary>Reads all downloaded tables at once.</summary>
     public void LoadData()
     {
         foreach (string path in data) Store(path, LoadData);
     }
 
-    /// <summary>Reads the downloaded tables, one a frame, and tells the share that is done.</summary>
+    /// <summary>Reads the downloaded tables, as many a frame as begin within <see cref="FrameShare"/>, and tells the share that is done.</summary>
     public IEnumerator<Wait?> LoadDataAsync(Action<float>? progress)
     {
-        for (int i = 0; i < data.Count; i++)
+        for (int done = 0; done < data.Count;)
         {
-            Store(data[i], LoadData);
+            long begin = Stopwatch.GetTimestamp();
+            do Store(data[done++], LoadData);
+            while (done < data.Count && Stopwatch.GetElapsedTime(begin) < FrameShare);
             yield return null;
-            progress?.Invoke((i + 1f) / data.Count);
+            progress?.Invoke((float)done / data.Count);
         }
     }
 

@@ -13,6 +13,7 @@ public class BrixObjectDelay : BrixObject
     public override void Release()
     {
         if (BehaviourManager.ApplicationQuit || !Alive || (flag & Flag.Released) != 0) return;
+        if (!Initialized && !Object.Active) return;
         flag |= Flag.Released;
         onPostRelease.Raise();
     }

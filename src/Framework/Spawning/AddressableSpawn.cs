@@ -45,6 +45,9 @@ public class AddressableSpawn : Component, IBrixSpawn
 
     public void ReleaseAll()
     {
+        // What is destroyed lasts until the frame's end, but its switch is off at once.
+        for (int i = 0; i < spawnObjects.Length; i++)
+            if (spawnObjects[i] is { } held && spawned.Contains(held.Object)) spawnObjects[i] = null;
         for (int i = spawned.Count - 1; i >= 0; i--) spawned[i].Destroy();
         spawned.Clear();
         OnceList.Run(ref releaseAll);
@@ -71,6 +74,9 @@ public class AddressableSpawn : Component, IBrixSpawn
         BrixObject target = SpawnObject(index).Get<BrixObject>()
             ?? throw new InvalidOperationException($"\"{objects[index].asset}\" can't be switched by {this}: its template carries no BrixObject. Add one to the template's root.");
         spawnObjects[index] = target;
-        target.onReleased += _ => spawnObjects[index] = null;
+        target.onReleased += _ =>
+        {
+            if (spawnObjects[index] == target) spawnObjects[index] = null;
+        };
     }
 }

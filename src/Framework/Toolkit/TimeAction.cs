@@ -7,6 +7,9 @@ public class TimeAction : Component
 {
     public readonly record struct Event(float time, SceneEvent onEvent);
 
+    /// <summary>A step is a float, and may be a hair shorter than it is meant to be.</summary>
+    private const double Rounding = 1 + 1e-6;
+
     private int next;
 
     // Doubles, so that sixty steps make a second.
@@ -68,7 +71,7 @@ public class TimeAction : Component
     private void Tick(float seconds)
     {
         time += seconds;
-        while (run && next < times.Count && time >= times[next].time) times[next++].onEvent.Raise();
+        while (run && next < times.Count && time * Rounding >= times[next].time) times[next++].onEvent.Raise();
         if (run && next >= times.Count) Running = false;
     }
 }

@@ -42,6 +42,7 @@ public class CollectionTests
     [InlineData(new byte[] { 1, 0xFF, 0xFF, 0xFF, 0xFF })]
     [InlineData(new byte[] { 255, 0xFF, 0xFF, 0xFF, 0x7F, 0, 0 })]
     [InlineData(new byte[] { 0, 0xFF, 0xFF, 0xFF, 0x7F })]
+    [InlineData(new byte[] { 0, 0, 0, 1, 0 })]
     public void False_counts_are_refused(byte[] bytes)
     {
         Assert.Throws<InvalidDataException>(() => new BitToggle(new BinaryReader(new MemoryStream(bytes))));

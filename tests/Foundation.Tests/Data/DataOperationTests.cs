@@ -61,7 +61,7 @@ public class DataOperationTests : DataRootTest
     [Fact]
     public void Small_helpers()
     {
-        Assert.Equal("12.5%", MiniMath.ToPercentString(0.125f, 10));
+        Assert.Equal(["12.5%", "30%", "0.07%"], new[] { .125f, .3f, .0007f }.Select(ratio => MiniMath.ToPercentString(ratio, 10)));
         Assert.Equal([4, 0, 3], new[] { -1, 5, 3 }.Select(v => MiniMath.Repeat(v, 0, 5)));
         Assert.Equal(",a,,1", MiniMath.CombineToString(List(null, "a", null, 1), ','));
         Assert.Equal("", MiniMath.CombineToString(List(), ','));

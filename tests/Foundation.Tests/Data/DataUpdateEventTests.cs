@@ -24,6 +24,15 @@ public class DataUpdateEventTests : DataRootTest, IDisposable
     public void Dispose() => added.ForEach(listener => DataUpdateEvent.Remove(listener.Action, listener.Keys));
 
     [Fact]
+    public void Listeners_further_down_stay_when_the_last_one_above_them_leaves()
+    {
+        Listen("below", "User", "a", "x");
+        DataUpdateEvent.Remove(Listen("above", "User", "a"), "User", "a");
+        DataUpdateEvent.Notify("User", Dic(("a", Dic(("x", 5)))));
+        Assert.Equal(["below 5"], calls);
+    }
+
+    [Fact]
     public void Each_listener_receives_its_part_of_the_changes()
     {
         Listen("root");

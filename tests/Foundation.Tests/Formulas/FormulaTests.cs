@@ -87,6 +87,7 @@ public class FormulaTests : DataRootTest
     [InlineData("Random01() * 0", "Single 0")]
     [InlineData("Random01 * 0 + 1", "Single 1")]
     [InlineData("((a + b)", "Int64 13")]
+    [InlineData("Max(a,b,)", "Int64 10")]
     public void Formulas_keep_their_value_when_they_turn_into_code(string text, string expected)
     {
         DataExpression formula = DataExpression.Compile(text, Macros);

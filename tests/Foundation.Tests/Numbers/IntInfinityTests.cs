@@ -51,6 +51,7 @@ public class IntInfinityTests
     {
         Assert.Equal(N(123456789, 3), N(123456789, 3) + N(5));
         Assert.Equal(N(100000000, 1), N(999999999) + N(1));
+        Assert.Equal(N(10), N(100000001, 1) - N(100000000, 1));
         Assert.Equal(N(123456790, 3), N(1000) + N(123456789, 3));
         Assert.Equal(IntInfinity.Zero, N(123456789, 40) - N(123456789, 40));
         Assert.Equal(N(5), N(5) + N(int.MaxValue, int.MinValue));

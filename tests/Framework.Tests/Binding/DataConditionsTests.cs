@@ -43,6 +43,17 @@ public sealed class DataConditionsTests : FrameworkTest
         Assert.Equal(holds, new Condition(flags, [.. conditions.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(DataCondition.Parse)]).True);
 
     [Fact]
+    public void Groups_over_one_condition_keep_their_own_names()
+    {
+        SetLevel(10);
+        DataCondition[] shared = [DataCondition.Parse("{Name}/LV >= 10")];
+        Condition first = new(0, shared), second = new(0, shared);
+        first.Enable("User");
+        second.Enable("Other");
+        Assert.Equal((true, false), (first.True, second.True));
+    }
+
+    [Fact]
     public void A_group_tells_only_what_changes()
     {
         Condition group = new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("{Name}/LV >= 10")],

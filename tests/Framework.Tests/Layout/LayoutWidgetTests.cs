@@ -155,6 +155,18 @@ public sealed class LayoutWidgetTests : ServicesTest
         Assert.Equal("0.80", Calls[^1]);
         bar.Value = .2f;
         Assert.Equal(.2f, bar.Value, .001f);
+
+        // Sent back before it has moved, it stays.
+        float stood = bar.Value;
+        bar.Value = .7f;
+        bar.Value = stood;
+        Wait(1);
+        Assert.Equal(.2f, bar.Value, .001f);
+
+        Progress late = Place().Hidden().Add<ProgressAnimation>();
+        late.Value = .5f;
+        late.Object.Active = true;
+        Assert.Equal(.5f, late.Value, .001f);
     }
 
     [Fact]

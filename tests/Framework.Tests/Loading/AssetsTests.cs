@@ -58,14 +58,18 @@ public sealed class AssetsTests : FrameworkTest
     }
 
     [Fact]
-    public void Tables_load_one_a_frame_and_tell_how_far_they_are()
+    public void Tables_load_as_many_a_frame_as_fit_and_tell_how_far_they_are()
     {
+        assets.FrameShare = TimeSpan.Zero;
         List<float> shares = [];
         BehaviourManager.AddCoroutine(assets.LoadDataAsync(shares.Add));
         Assert.True(Data.Root.ContainsKey("Chapters"));
         Assert.False(Data.Root.ContainsKey("Skills"));
         for (int i = 0; i < 5; i++) Frame();
-        Assert.Equal([1 / 3f, 2 / 3f, 1], shares);
+        assets.FrameShare = TimeSpan.MaxValue;
+        BehaviourManager.AddCoroutine(assets.LoadDataAsync(shares.Add));
+        Frame();
+        Assert.Equal([1 / 3f, 2 / 3f, 1, 1], shares);
         TakeLog();
     }
 

@@ -65,6 +65,19 @@ public class BrixObjectTests : FrameworkTest
     }
 
     [Fact]
+    public void An_instance_in_its_next_life_is_no_longer_its_first_owners()
+    {
+        AddressableSpawn owner = new SceneObject("Owner").Add<AddressableSpawn>();
+        BrixObject target = new SceneObject("Target").Add<BrixObject>();
+        target.Initialize();
+        SpawnTie.ToOwner(target, owner);
+        target.Release();
+        target.Initialize();
+        owner.ReleaseAll();
+        Assert.True(target.Initialized);
+    }
+
+    [Fact]
     public void A_delayed_release_shows_something_first()
     {
         BrixObjectDelay target = new SceneObject("Target").Add<BrixObjectDelay>(o =>
@@ -76,6 +89,13 @@ public class BrixObjectTests : FrameworkTest
         target.Release();
         target.Release();
         Assert.True(target.Initialized && target.Object.Active);
+        target.ReleaseImmediately();
+        Assert.Equal(["live", "fading", "gone"], Take());
+
+        // One that is gone already keeps nothing of a further release.
+        target.Release();
+        target.Initialize();
+        target.Release();
         target.ReleaseImmediately();
         Assert.Equal(["live", "fading", "gone"], Take());
 

@@ -37,6 +37,11 @@ public class SpawnerTests : FrameworkTest
         Assert.False(spawner.SpawnObject0);
 
         spawner.SpawnObject0 = true;
+        spawner.ReleaseAll();
+        spawner.SpawnObject0 = true;
+        Frame();
+        Assert.True(spawner.SpawnObject0);
+        Assert.Single(screen.Children);
         SceneObject manual = spawner.SpawnObject(2);
         spawner.onReleaseAll += () => calls.Add("all");
         spawner.Object.DestroyNow();

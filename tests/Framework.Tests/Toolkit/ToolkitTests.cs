@@ -25,6 +25,16 @@ public class ToolkitTests : FrameworkTest
     }
 
     [Fact]
+    public void Steps_that_are_a_hair_short_still_make_their_time()
+    {
+        TimeAction action = Timed(.5f);
+        action.update = BehaviourManager.Mode.Frame;
+        action.Play();
+        for (int i = 0; i < 25; i++) Frame(.02f);
+        Assert.Equal(["0.5"], Take());
+    }
+
+    [Fact]
     public void Timed_events_come_in_their_order()
     {
         TimeAction action = Timed(0, .5f, .5f, 1);

@@ -66,11 +66,15 @@ public class TweenTests : FrameworkTest
         TweenTimer tween = Timer(1);
         tween.Enabled = false;
         (tween.update, tween.delay) = (BehaviourManager.Mode.Frame, .2f);
-        tween.Enabled = true;
-        Frame(.12f);
-        Assert.Equal(0, tween.NormalizedPosition);
-        Frame(.12f);
-        Assert.Equal(.12f, tween.NormalizedPosition, 5);
+        foreach (float from in (float[])[0, .12f])
+        {
+            tween.Enabled = true;
+            Frame(.12f);
+            Assert.Equal(from, tween.NormalizedPosition, 5);
+            Frame(.12f);
+            Assert.Equal(from + .12f, tween.NormalizedPosition, 5);
+            tween.Enabled = false;
+        }
     }
 
     [Fact]
