@@ -10,6 +10,9 @@ public sealed unsafe class Font
     /// <summary>Has every Hangul syllable; lends what other fonts lack.</summary>
     private const string Spare = "NanumBarunGothicBold";
 
+    private const int Missing = -1;
+    private const float BlankAdvance = .3f, BoxAdvance = .9f;
+
     private static readonly Dictionary<string, Font> Known = [];
 
     private readonly StbTrueType.stbtt_fontinfo? info;
@@ -53,45 +56,48 @@ public sealed unsafe class Font
 
     public bool Has(int rune) => info != null && StbTrueType.stbtt_FindGlyphIndex(info, rune) != 0;
 
-    public Glyph Glyph(int rune)
-    {
-        if (glyphs.TryGetValue(rune, out Glyph? known)) return known;
-        if (info == null) return glyphs[rune] = new(this, -1, rune == ' ' ? .3f : .9f);
-        int advance, bearing, index = StbTrueType.stbtt_FindGlyphIndex(info, rune);
-        // Many fonts list every syllable but have drawn only the usual ones.
-        if (Name != Spare && IsSeen(rune) && (index == 0 || StbTrueType.stbtt_IsGlyphEmpty(info, index) != 0)) return glyphs[rune] = Find(Spare).Glyph(rune);
-        StbTrueType.stbtt_GetGlyphHMetrics(info, index, &advance, &bearing);
-        return glyphs[rune] = new(this, index, advance * perUnit);
-    }
+    public Glyph Glyph(int rune) => glyphs.TryGetValue(rune, out Glyph? known) ? known : glyphs[rune] = Make(rune);
 
-    /// <summary>How much of each pixel the letter covers at this size, and where it lies from the pen, y down; nothing for blanks.</summary>
-    internal byte[]? Cover(Glyph glyph, int em, out int width, out int height, out int left, out int top)
+    /// <summary>The letter's picture at this size; nothing for blanks.</summary>
+    internal Coverage? Cover(Glyph glyph, int em)
     {
-        if (info == null) return Box(glyph, em, out width, out height, out left, out top);
-        int w, h, x, y;
-        byte* cover = StbTrueType.stbtt_GetGlyphBitmap(info, perUnit * em, perUnit * em, glyph.Index, &w, &h, &x, &y);
-        (width, height, left, top) = (w, h, x, y);
-        if (cover == null) return null;
-        byte[] copy = new ReadOnlySpan<byte>(cover, w * h).ToArray();
-        StbTrueType.stbtt_FreeBitmap(cover, null);
-        return copy.Length == 0 ? null : copy;
+        if (glyph.Index == Missing) return glyph.Advance < BoxAdvance ? null : Coverage.Box(em);
+        Coverage? letter = Cover(glyph.Index, em);
+        foreach (Accent accent in glyph.Accents)
+        {
+            if (letter is not null && Cover(StbTrueType.stbtt_FindGlyphIndex(info, accent.Sign), em) is { } sign)
+                letter = accent.Put(sign, letter, gap: em / 24);
+        }
+        return letter;
     }
 
     internal static void Reset() => Known.Clear();
 
+    private Glyph Make(int rune)
+    {
+        if (info == null) return new(this, Missing, rune == ' ' ? BlankAdvance : BoxAdvance);
+        int advance, bearing, index = StbTrueType.stbtt_FindGlyphIndex(info, rune);
+        // Many fonts list every syllable but have drawn only the usual ones.
+        if (IsSeen(rune) && (index == 0 || StbTrueType.stbtt_IsGlyphEmpty(info, index) != 0))
+        {
+            if (Accent.Split(rune) is var (letter, accents) && Glyph(letter) is var plain)
+                return new(plain.Font, plain.Index, plain.Advance) { Accents = accents };
+            return Name == Spare ? new(this, Missing, BoxAdvance) : Find(Spare).Glyph(rune);
+        }
+        StbTrueType.stbtt_GetGlyphHMetrics(info, index, &advance, &bearing);
+        return new(this, index, advance * perUnit);
+    }
+
+    private Coverage? Cover(int index, int em)
+    {
+        int width, height, left, top;
+        byte* cover = StbTrueType.stbtt_GetGlyphBitmap(info, perUnit * em, perUnit * em, index, &width, &height, &left, &top);
+        if (cover == null) return null;
+        byte[] pixels = new ReadOnlySpan<byte>(cover, width * height).ToArray();
+        StbTrueType.stbtt_FreeBitmap(cover, null);
+        return pixels.Length == 0 ? null : new(pixels, width, height, left, top);
+    }
+
     private static bool IsSeen(int rune) =>
         Rune.GetUnicodeCategory(new(rune)) is not (UnicodeCategory.SpaceSeparator or UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
-
-    private static byte[]? Box(Glyph glyph, int em, out int width, out int height, out int left, out int top)
-    {
-        (width, height, left, top) = ((int)(em * .7f), (int)(em * .7f), em / 10, (int)(em * -.7f));
-        if (glyph.Advance < .5f) return null;
-        var box = new byte[width * height];
-        for (int i = 0; i < box.Length; i++)
-        {
-            int x = i % width, y = i / width;
-            if (Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y)) < em / 12) box[i] = 255;
-        }
-        return box;
-    }
 }

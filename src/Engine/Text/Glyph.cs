@@ -11,6 +11,7 @@ public sealed class Glyph
     public Font Font { get; }
     public float Advance { get; }
     internal int Index { get; }
+    internal Accent[] Accents { get; init; } = [];
     internal int Generation { get; set; }
 
     /// <summary>Its page of the atlas; none for blanks.</summary>

@@ -51,8 +51,8 @@ public static class GlyphAtlas
 
     private static Field? Draw(Glyph glyph)
     {
-        byte[]? cover = glyph.Font.Cover(glyph, Em, out int width, out int height, out int left, out int top);
-        return cover == null ? null : new(width + 2 * Reach, height + 2 * Reach, left - Reach, top - Reach, DistanceField.From(cover, width, height, Reach));
+        if (glyph.Font.Cover(glyph, Em) is not var (cover, width, height, left, top)) return null;
+        return new(width + 2 * Reach, height + 2 * Reach, left - Reach, top - Reach, DistanceField.From(cover, width, height, Reach));
     }
 
     private static void Place(Glyph glyph, Field field)

@@ -12,7 +12,7 @@ public class FontTests : SceneTest
         for (char c = '가'; c <= '힣'; c++)
         {
             Glyph glyph = font.Glyph(c);
-            if (glyph.Font.Cover(glyph, 12, out _, out _, out _, out _) is not { } cover || !cover.AsSpan().ContainsAnyExcept((byte)0)) blank.Add(c);
+            if (glyph.Font.Cover(glyph, 12)?.Pixels is not { } cover || !cover.AsSpan().ContainsAnyExcept((byte)0)) blank.Add(c);
         }
         Assert.Empty(blank);
     }

@@ -32,6 +32,19 @@ public class TextLayoutTests : SceneTest
         Assert.True(layout.Size.X <= Room(room) + .01f);
     }
 
+    [Theory]
+    [InlineData('é', 'e')]
+    [InlineData('ü', 'u')]
+    [InlineData('ç', 'c')]
+    [InlineData('Ñ', 'N')]
+    [InlineData('ש', ' ')]
+    public void AnAccentAddsToItsLetterAndWhatNoFontHasIsABox(char letter, char plain)
+    {
+        Assert.InRange(Height(letter) - Height(plain), 5, 40);
+
+        static int Height(char sign) => Style.Font.Glyph(sign) is var glyph ? glyph.Font.Cover(glyph, 48)?.Height ?? 0 : 0;
+    }
+
     [Fact]
     public void TagsColourSizeAndLinkTheirPartsAndNestProperly()
     {
@@ -74,7 +87,7 @@ public class TextLayoutTests : SceneTest
         {
             Font font = Font.Find(name);
             string blank = string.Concat(Enumerable.Range('가', '힣' - '가' + 1).Select(r => (Letter: (char)r, Glyph: font.Glyph(r)))
-                .Where(s => s.Glyph.Font.Cover(s.Glyph, 12, out _, out _, out _, out _)?.Any(p => p > 127) != true).Select(s => s.Letter));
+                .Where(s => s.Glyph.Font.Cover(s.Glyph, 12)?.Pixels?.Any(p => p > 127) != true).Select(s => s.Letter));
             Assert.Equal("", blank);
         }
         var layout = new TextLayout("\u1112\u1161\u11AB\u1100\u1173\u11AF!", Style);
