@@ -14,16 +14,17 @@ try
     IGameHost host = KnownServer.FromEnvironment() ?? (IGameHost)LocalServer.BesideGame();
     using var server = host as IDisposable;
     _ = host.Find();
-    using var window = new Window("꿈등 원정대", 720, 1280);
-    window.SetMinimumSize(540, 960);
+    using var desktop = new Desktop();
     using var sound = new SoundDevice();
     StartUp.Begin(host);
+    desktop.Dress();
     Scenes.Load(TitleScene.Name, TitleScene.Compose);
-    window.Run(TimeProvider.System);
+    desktop.Window.Run(TimeProvider.System);
     return 0;
 }
 catch (Exception fault) when (fault is BackendFault or ArgumentException or FileNotFoundException)
 {
     Console.Error.WriteLine(fault.Message);
+    Window.Tell(Desktop.Name, fault.Message);
     return 1;
 }

@@ -123,7 +123,7 @@ public sealed class BuilderTests : IDisposable
         }
     }
 
-    private Report Build() => new Builder([new AtlasStep(), new NoticeStep(), new ReferenceStep(), new FileStep()]).Run(Content, Output);
+    private Report Build() => new Builder([new AtlasStep(), new LooseStep(), new ReferenceStep(), new FileStep()]).Run(Content, Output);
 
     private JsonDocument Catalogue() => JsonDocument.Parse(File.ReadAllText(Path.Combine(Output, "catalogue.json")));
 

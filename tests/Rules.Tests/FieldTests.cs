@@ -21,6 +21,37 @@ public class FieldTests
     }
 
     [Fact]
+    public void A_worse_score_leaves_the_best()
+    {
+        var player = new Player();
+        player.UserDocument["최고점수"] = long.MaxValue;
+        player.Call("StartBattle", "00000000");
+        player.Now += 60;
+        player.Call("Gameclear");
+        Assert.Equal($"{long.MaxValue}", player["User/최고점수"]);
+    }
+
+    [Fact]
+    public void Buffs_on_gold_and_experience_end()
+    {
+        var player = new Player();
+        player.UserDocument["버프"] = new DictionaryObject { ["골드"] = player.Now + 60, ["경험치"] = player.Now + 60 };
+        Assert.Equal((true, true), player.Call(AreRaised));
+        player.Now += 61;
+        Assert.Equal((false, false), player.Call(AreRaised));
+
+        static object AreRaised(ISocket socket) => (socket.MulGold(true) > socket.MulGold(false), socket.MulExp(true) > 1);
+    }
+
+    [Fact]
+    public void A_hero_is_chosen_once_and_no_long_text_is_stored()
+    {
+        var player = new Player("Tester");
+        Assert.Equal("이미 캐릭터를 선택했습니다.", player.Refusal("SelectCharacter", "B"));
+        Assert.Equal("요청의 글이 너무 깁니다.", player.Refusal("InAppPurchase", new string('x', 1000)));
+    }
+
+    [Fact]
     public void The_last_stage_of_a_chapter_opens_the_next_chapter()
     {
         var player = new Player();
@@ -81,6 +112,10 @@ public class FieldTests
         player.UserDocument.Dictionary("플레이", true)!["필드"] = "02030000";
         player.Call("DungeonClear", new DictionaryObject { ["현재"] = 99L });
         Assert.Equal(("27", "99"), (player["User/소환석"], player["User/던전/3/최고"]));
+        player.UserDocument["던전열쇠A"] = 1L;
+        player.UserDocument.Dictionary("플레이", true)!["필드"] = "02000000";
+        player.Call("DungeonClear", new DictionaryObject { ["현재"] = 1L });
+        Assert.Equal("3", player["User/던전/0/최고"]);
 
         static string Sorted(Player player)
         {

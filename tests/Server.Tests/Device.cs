@@ -34,6 +34,8 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
     /// <summary>The next call's seed.</summary>
     public long NextSeed { get; set; } = 5;
 
+    public int LocalHours { get; set; } = 9;
+
     public string ChatTicket { get; private set; } = "";
 
     public override long AccessTime => Epoch - login;
@@ -61,7 +63,7 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
             ["AppStore"] = "Local",
             ["Platform"] = signIn,
             ["PlatformName"] = platform,
-            ["LocalHours"] = 9,
+            ["LocalHours"] = LocalHours,
         };
         string packet = Packets.Login(1, sessionKey.RSAEncrypt(publicKey), Json.Serialize(data).AESEncrypt(sessionKey.ToAesKey()), Server);
         DictionaryObject answer = Answer(post(packet, null));

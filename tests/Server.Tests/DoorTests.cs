@@ -51,7 +51,11 @@ public sealed class DoorTests : IDisposable
 
         Device device = server.NewDevice();
         device.Login();
-        Assert.Contains("nested deeper than 128 levels", server.Post(device.Packet("Methods", new string('[', 10_000)), null));
+        Assert.Contains("nested deeper than 128 levels", device.Deliver(device.Packet("Methods", new string('[', 10_000))));
+        for (int i = 0; i < 2000; i++) device.Queue("Battle", "");
+        Assert.Contains("규칙 목록을 읽을 수 없습니다.", device.Deliver(device.Pack()));
+        string longKey = new string('k', 40).RSAEncrypt(await http.GetStringAsync(server.Address + "/key"));
+        Assert.Contains("로그인 정보를 읽을 수 없습니다.", server.Post(Packets.Login(1, longKey, "", "Q5.A"), null));
         Assert.Equal("{}", Json.Serialize(device.Ask("Nickname", "x")));
     }
 

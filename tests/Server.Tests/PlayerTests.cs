@@ -37,12 +37,75 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Requests_without_data_need_the_session_s_signature()
+    public void A_guest_with_a_stale_password_is_known_by_his_device()
+    {
+        Device player = NewPlayer("달토끼야"), restored = server.NewDevice(player.Machine);
+        restored.Claim(player.ID, "of last week");
+        restored.Login();
+        Assert.Equal((player.ID, "달토끼야"), (restored.ID, restored.UserDocument.String("Nickname", "")));
+    }
+
+    [Fact]
+    public void Stages_can_be_won_after_the_clock_went_back_and_the_server_started_anew()
+    {
+        Device player = NewPlayer("달토끼야");
+        server.Clock.SetBack(3600);
+        server.Restart();
+        player.Login();
+        foreach (string stage in (string[])["00000000", "00000001"])
+        {
+            player.Call("StartBattle", stage);
+            Pass(player, 60);
+            player.Call("Gameclear");
+            player.Send();
+            server.Clock.SetBack(3600);
+            server.Restart();
+        }
+        Assert.Equal("00000002", player.UserDocument.Dictionary("스테이지", true).String("오픈", ""));
+    }
+
+    [Theory]
+    [InlineData(-3600, 60)]
+    [InlineData(3600, 70)]
+    public void Calls_can_be_dated_neither_back_nor_ahead(long shift, long counted)
+    {
+        Device player = NewPlayer("달토끼야");
+        long login = player.Now;
+        Pass(player, 60);
+        player.Call("GamePause", false);
+        player.Now += shift;
+        player.Call("GamePause", true);
+        player.Send();
+        Assert.Equal(login + counted, player.UserDocument.Long("PauseTime"));
+    }
+
+    [Fact]
+    public void A_login_counts_the_time_played_and_takes_the_devices_hours()
+    {
+        Device player = NewPlayer("달토끼야");
+        player.LocalHours = -5;
+        for (int play = 1; play <= 2; play++)
+        {
+            Pass(player, 1800);
+            player.Call("GamePause", true);
+            player.Send();
+            server.Clock.Pass(5000);
+            player.Login();
+            Assert.Equal(play * 1800, player.UserDocument.Dictionary("기록", true).Long("접속시간"));
+        }
+        Assert.Equal(-5, player.UserDocument.Long("LocalHours"));
+    }
+
+    [Fact]
+    public void Requests_need_the_session_s_signature()
     {
         Device player = NewPlayer("달토끼야");
         string remove = player.Packet("Remove", null);
         Assert.Contains("다른 기기에서 접속함", server.Post(remove, null));
         Assert.Contains("다른 기기에서 접속함", server.Post(remove, Packets.Signature(remove, "guess")));
+        string captured = player.Packet("GetUser", "{}"), changed = captured.Replace("GetUser", "Remove");
+        Assert.Contains("다른 기기에서 접속함", server.Post(changed, null));
+        Assert.Contains("다른 기기에서 접속함", server.Post(changed, player.Sign(captured)));
 
         string signed = player.Sign(remove);
         Assert.Contains("Data", server.Post(remove, signed));

@@ -9,7 +9,11 @@ internal sealed class TestServer : IDisposable
     private Database database = null!;
     private GameServer game = null!;
 
-    public TestServer() => Start();
+    public TestServer()
+    {
+        LoadContent();
+        Start();
+    }
 
     public TestClock Clock { get; } = new();
 
@@ -20,7 +24,7 @@ internal sealed class TestServer : IDisposable
     public ServerKeys Keys { get; private set; } = null!;
 
     /// <summary>Puts the built content's tables and ciphers in place, on which devices and servers run alike.</summary>
-    public static void LoadContent() => _ = content;
+    public static void LoadContent() => content.Install();
 
     /// <summary>The document of a player who has come a long way.</summary>
     public DictionaryObject Tester() => content.NewTester();
@@ -71,13 +75,22 @@ internal sealed class TestServer : IDisposable
 /// <summary>Time stands still until the test moves it.</summary>
 internal sealed class TestClock : TimeProvider
 {
+    private TimeSpan setBack;
+
     public DateTimeOffset Now { get; set; } = DateTimeOffset.FromUnixTimeSeconds(1_798_243_200);
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public override long GetTimestamp() => Now.Ticks;
+    public override long GetTimestamp() => (Now + setBack).Ticks;
+
+    /// <summary>Only what the clock reads changes: no time passes.</summary>
+    public void SetBack(long seconds)
+    {
+        setBack += TimeSpan.FromSeconds(seconds);
+        Pass(-seconds);
+    }
 
     public void Pass(long seconds) => Now += TimeSpan.FromSeconds(seconds);
 }

@@ -30,14 +30,22 @@ internal static unsafe class PictureFile
 
     public static void SavePng(Picture picture, string path)
     {
+        if (!AsSurface(picture, surface => SDL_SavePNG((SDL_Surface*)surface, path)))
+            throw new IOException($"{path} can't be written: {SDL_GetError()}");
+    }
+
+    /// <summary>Lends the picture as the window library wants it, and gives back whether its use succeeded.</summary>
+    public static bool AsSurface(Picture picture, Func<nint, bool> use)
+    {
         byte[] pixels = [.. picture.Pixels];
         Unmultiply(pixels);
         fixed (byte* p = pixels)
         {
-            SDL_Surface* surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)p, picture.Width * 4);
-            bool saved = SDL_SavePNG(surface, path);
+            SDL_Surface* surface = SDL_CreateSurfaceFrom(
+                picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)p, picture.Width * 4);
+            bool used = use((nint)surface);
             SDL_DestroySurface(surface);
-            if (!saved) throw new IOException($"{path} can't be written: {SDL_GetError()}");
+            return used;
         }
     }
 

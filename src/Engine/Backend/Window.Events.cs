@@ -13,7 +13,9 @@ public sealed unsafe partial class Window
     public void Pump()
     {
         FollowTextArea();
-        if (SDL_ScreenSaverEnabled() == Screen.NeverSleep) KeepAwake(Screen.NeverSleep);
+        // A game that is left open behind other windows must not keep the screen from locking.
+        bool awake = Screen.NeverSleep && Screen.Focused && !Screen.Minimised;
+        if (SDL_ScreenSaverEnabled() == awake) KeepAwake(awake);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Handle(e);
     }

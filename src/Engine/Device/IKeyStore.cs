@@ -4,7 +4,8 @@ namespace Engine;
 public interface IKeyStore
 {
     /// <summary>The key kept earlier, or none.</summary>
-    byte[]? Read();
+    /// <param name="withheld">There is one, but it is not handed out now.</param>
+    byte[]? Read(out bool withheld);
 
     /// <summary>False when it can't be kept.</summary>
     bool Write(byte[] key);

@@ -6,6 +6,9 @@ public sealed record Notification(int Id, string Title, string Text, DateTimeOff
 /// <summary>Messages for a player who looks elsewhere.</summary>
 public interface INotifications
 {
+    /// <summary>Whether they are shown when the program has ended by their time.</summary>
+    bool OutlastProgram { get; }
+
     /// <summary>Those whose time has not come yet, the next one first.</summary>
     IReadOnlyList<Notification> Pending { get; }
 

@@ -5,7 +5,11 @@ internal sealed class KeyFile : IKeyStore
 {
     private static string File => PlayerFolder.File("key");
 
-    public byte[]? Read() => SafeFile.Read(File, bytes => bytes.Length == SecretBox.KeySize ? bytes : null);
+    public byte[]? Read(out bool withheld)
+    {
+        withheld = false;
+        return SafeFile.Read(File, bytes => bytes.Length == SecretBox.KeySize ? bytes : null);
+    }
 
     public bool Write(byte[] key)
     {

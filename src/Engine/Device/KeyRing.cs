@@ -16,17 +16,21 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
     /// <summary>What the key is found by; each folder has its own.</summary>
     private static Dictionary<string, string> Marks => new() { ["application"] = "LanternParade", ["folder"] = PlayerFolder.Root };
 
-    public byte[]? Read()
+    public byte[]? Read(out bool withheld)
     {
-        byte[]? key = other.Read();
+        byte[]? key = other.Read(out withheld);
         if (key is not null) return key;
+        bool exists = false;
         Wait(async bus =>
         {
-            ObjectPath[] found = await bus.CallMethodAsync(Search(bus), static (message, _) => message.GetBodyReader().ReadArrayOfObjectPath(), null).ConfigureAwait(false);
+            (ObjectPath[] found, ObjectPath[] locked) =
+                await bus.CallMethodAsync(Search(bus), static (message, _) => ReadItems(message), null).ConfigureAwait(false);
+            exists = found.Length + locked.Length > 0;
             if (found.Length == 0) return;
             ObjectPath session = await OpenSession(bus).ConfigureAwait(false);
             key = await bus.CallMethodAsync(GetSecret(bus, found[0], session), static (message, _) => ReadSecret(message), null).ConfigureAwait(false);
         });
+        withheld = exists && key is null;
         return key;
     }
 
@@ -98,6 +102,12 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
         writer.WriteString("application/octet-stream");
         writer.WriteBool(true);
         return writer.CreateMessage();
+    }
+
+    private static (ObjectPath[] Open, ObjectPath[] Locked) ReadItems(Message message)
+    {
+        Reader reader = message.GetBodyReader();
+        return (reader.ReadArrayOfObjectPath(), reader.ReadArrayOfObjectPath());
     }
 
     private static byte[] ReadSecret(Message message)

@@ -19,6 +19,8 @@ internal sealed class NotificationSchedule : INotifications
         timer = time.CreateTimer(_ => ShowDue(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
+    public bool OutlastProgram => false;
+
     public IReadOnlyList<Notification> Pending
     {
         get

@@ -11,12 +11,17 @@ public sealed class LightRenderer : Renderer
 
     public FieldData Field { get; set; } = null!;
 
+    /// <summary>How brightly the lanterns burn, from 0 to 1.</summary>
+    public float Strength { get; set; } = 1;
+
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);
         EffectData glow = EffectLibrary.Find("glow"), fly = EffectLibrary.Find("fly");
         // A large glow lies over its lantern like mist: added, it would burn the picture out.
-        foreach (FieldLight light in Field.Lights) glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow, Soft, adding: MathF.Min(1, 1 / (light.Glow * light.Glow)));
+        Color color = Soft.WithAlpha(Soft.A * Strength);
+        foreach (FieldLight light in Field.Lights)
+            glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow, color, adding: MathF.Min(1, 1 / (light.Glow * light.Glow)));
         foreach (FieldFly one in Field.Flies) fly.Draw(list, GroundRenderer.Ground(one.At) + Hover(one.At), 0, one.Size);
         list.Pop();
     }

@@ -9,6 +9,9 @@ public enum DialogFlag
     Cancel = 4,
     Yes = 8,
     No = 16,
+
+    /// <summary>Shows the no button as the way out of the program.</summary>
+    Quit = 32,
 }
 
 /// <summary>What a dialog asks and what its answers do. An empty title is the usual one.</summary>

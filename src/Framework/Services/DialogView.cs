@@ -9,7 +9,7 @@ internal sealed class DialogView
 {
     private const string Texts = "String/화면/버튼/";
 
-    private readonly SceneObject popup, answers, close, no, noText, cancelText, yes, confirm;
+    private readonly SceneObject popup, answers, close, no, noText, cancelText, quitText, yes, confirm;
     private readonly Image dim;
     private readonly Entrance entrance;
     private readonly DialogWindow dialog;
@@ -18,7 +18,7 @@ internal sealed class DialogView
 
     public DialogView()
     {
-        no = Parts.Secondary(null, noText = Text("아니요"), cancelText = Text("취소")).Named("No");
+        no = Parts.Secondary(null, noText = Text("아니요"), cancelText = Text("취소"), quitText = Text("끝내기")).Named("No");
         yes = Parts.Primary("").Saying(Texts + "예").Named("Yes").Get(out yesText);
         confirm = Parts.Primary("").Saying(Texts + "확인").Named("Confirm");
         popup = Parts.Dialog("", "", no, yes, confirm).Closable(() => dialog!.OnCancel());
@@ -60,7 +60,9 @@ internal sealed class DialogView
 
     private void Open()
     {
-        noText.Active = !(cancelText.Active = dialog.Flag.HasFlag(DialogFlag.Cancel));
+        quitText.Active = dialog.Flag.HasFlag(DialogFlag.Quit);
+        cancelText.Active = !quitText.Active && dialog.Flag.HasFlag(DialogFlag.Cancel);
+        noText.Active = !quitText.Active && !cancelText.Active;
         answers.Active = no.Active || yes.Active || confirm.Active;
         // Going back presses one button: the mildest.
         SceneObject? mildest = close.Active ? close : no.Active ? no : confirm;

@@ -66,12 +66,12 @@ public sealed partial class DialogWindow : Component
 
         onConfirm = message.onConfirm;
         onYes = message.onYes;
-        onNo = Has(DialogFlag.Cancel) ? message.onCancel : message.onNo;
+        onNo = Has(DialogFlag.Quit) ? SceneLoop.Current.AskToEnd : Has(DialogFlag.Cancel) ? message.onCancel : message.onNo;
         onCancel = message.onCancel;
         confirmButton.Active = Has(DialogFlag.Confirm);
         closeButton.Active = Has(DialogFlag.Close);
         yesButton.Active = Has(DialogFlag.Yes);
-        noButton.Active = Has(DialogFlag.No | DialogFlag.Cancel);
+        noButton.Active = Has(DialogFlag.No | DialogFlag.Cancel | DialogFlag.Quit);
 
         message.onShow?.Invoke(this);
         if (message.onClose is { } closed) onClose.AddOnce(() => closed(this));

@@ -8,6 +8,8 @@ namespace Brix.Server;
 /// </summary>
 public abstract class RuleContext : ISocket
 {
+    private const int LongestText = 256;
+
     private DictionaryTracer changes;
     private SeededRandom random = new(0);
     private object? packet;
@@ -65,6 +67,7 @@ public abstract class RuleContext : ISocket
 
     public T Packet<T>() => packet switch
     {
+        T when !IsShort(packet) => throw new Hack("요청의 글이 너무 깁니다."),
         T value => value,
         null when typeof(T) == typeof(object) => default!,
         long number when typeof(T) == typeof(uint) && number is >= 0 and <= uint.MaxValue => (T)(object)(uint)number,
@@ -109,6 +112,15 @@ public abstract class RuleContext : ISocket
         if (value is null) Scratch.Remove(key);
         else Scratch[key] = value;
     }
+
+    /// <summary>Whatever a rule reads it may store. A store's receipt is only checked, and may be long.</summary>
+    private static bool IsShort(object? value) => value switch
+    {
+        string text => text.Length <= LongestText,
+        ListObject list => list.All(IsShort),
+        DictionaryObject node => node.All(entry => IsShort(entry.Key) && (entry.Key == "Receipt" || IsShort(entry.Value))),
+        _ => true,
+    };
 
     private static string Describe(object? value) => value switch
     {

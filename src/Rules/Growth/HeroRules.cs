@@ -22,6 +22,7 @@ internal static class HeroRules
         Hack.Check(hero is "A" or "B", "선택 불가능한 캐릭터!!: " + hero);
         string other = hero == "A" ? "B" : "A";
         DictionaryTracer user = socket.User;
+        Hack.Check(string.IsNullOrEmpty(user.String("CreatureID", "")), "이미 캐릭터를 선택했습니다.");
         user.Set("CreatureID", hero);
         user.Set("Helmet", hero == "A" ? 1u : 2u);
         user.List("동료선택", true).Set(0, other);

@@ -70,7 +70,7 @@ public static partial class BlackboardNet
     /// <summary>The next or previous stage, across chapters; the last stage of the game has no next one.</summary>
     public static int AddStageIndex(DictionaryReader manager, int stage, bool next, DictionaryReader chapters)
     {
-        if (stage >= HexToID(manager.String("마지막 스테이지", ""), 0)) return stage;
+        if (next && stage >= HexToID(manager.String("마지막 스테이지", ""), 0)) return stage;
         int chapter = ChapterIndex(stage), index = FieldIndex(stage) + (next ? 1 : -1);
         if (index < 0)
         {

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Brix.Server;
 
 public static partial class BlackboardNet
@@ -5,11 +8,12 @@ public static partial class BlackboardNet
     public const int NicknameMin = 2;
     public const int NicknameLimit = 12;
 
-    /// <summary>Why a name is refused: the word in the way, or the empty text for its length. None: it may be used.</summary>
+    /// <summary>Why a name is refused: the word in the way, or the empty text for its length and for what can't be seen. None: it may be used.</summary>
     public static string? CheckNickname(string text, DictionaryReader bans)
     {
         string name = text.Trim().ToLowerInvariant();
         if (name.Length is < NicknameMin or > NicknameLimit) return "";
+        if (!name.Any(char.IsLetterOrDigit) || name.EnumerateRunes().Any(IsUnseen)) return "";
         if (name.StartsWith("guest", StringComparison.Ordinal)) return "guest";
         if (name.Contains("guest", StringComparison.Ordinal)) return "Guest";
         if (name.StartsWith("admin", StringComparison.Ordinal)) return "admin";
@@ -47,4 +51,10 @@ public static partial class BlackboardNet
         worn.AddRange(user.List("장착").ToArray());
         return [user.Int("LV", 0), user.Dictionary("스테이지").String("오픈", ""), user.String("Nickname", ""), worn];
     }
+
+    /// <summary>Signs without a width, and the blanks that count as letters or symbols.</summary>
+    private static bool IsUnseen(Rune sign) =>
+        sign.Value is 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0
+        || Rune.GetUnicodeCategory(sign) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
+            or UnicodeCategory.EnclosingMark or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

@@ -44,7 +44,7 @@ internal static class SkillRules
 
     private static object? SkillSlot(ISocket socket)
     {
-        const int mostPresets = 32;
+        const int mostPresets = 32, mostSlots = 32;
         ListObject presets = socket.Packet<ListObject>();
         Hack.Check(presets.Count <= mostPresets, "스킬 프리셋이 너무 많습니다.");
         ListReader slots = socket.Table("Player").List("스킬_슬롯");
@@ -53,6 +53,7 @@ internal static class SkillRules
         {
             ListTracer held = saved.List(preset, true);
             ListObject wanted = presets.List(preset, false) ?? [];
+            Hack.Check(wanted.Count <= mostSlots, "스킬 슬롯이 너무 많습니다.");
             for (int i = 0; i < wanted.Count; i++)
             {
                 string skill = wanted.String(i, "") ?? "";

@@ -40,8 +40,8 @@ public static class Packets
     public static string Error(string message) => Object(("Error", Text(message)));
 
     /// <summary>
-    /// Proves that a packet comes from whoever holds the session's request key. Requests without data carry nothing else
-    /// that does, so the server refuses them unsigned.
+    /// Proves that a packet, with its method, comes from whoever holds the session's request key. The server refuses every
+    /// request of a session without it.
     /// </summary>
     public static string Signature(string packet, string requestKey) =>
         Convert.ToBase64String(HMACSHA256.HashData(Encoding.UTF8.GetBytes(requestKey), Encoding.UTF8.GetBytes(packet)));

@@ -16,6 +16,9 @@ internal sealed class Session
     /// <summary>The login's time, Unix seconds.</summary>
     public required long Begin { get; init; }
 
+    /// <summary>When that was by the machine's clocks. It lies before <see cref="Begin"/> once they were set back.</summary>
+    public required Moment Opened { get; init; }
+
     /// <summary>The time of the last call; none may be earlier.</summary>
     public long LastCall { get; set; }
 
@@ -37,11 +40,16 @@ internal sealed class Session
 
     public byte[]? ReplyBytes => replyBytes ??= ReplyKey.ToAesKey();
 
+    /// <summary>The time as the device counts it: the login's, and the real time since.</summary>
+    public long Now(ServerClock clock) => Begin + clock.Moment.Since(Opened);
+
     public string ToText() => Json.Serialize(new DictionaryObject
     {
         ["request"] = RequestKey,
         ["reply"] = ReplyKey,
         ["begin"] = Begin,
+        ["wall"] = Opened.Wall,
+        ["steady"] = Opened.Steady,
         ["last"] = LastCall,
         ["forgotten"] = Calls.Forgotten,
         ["answer"] = LastAnswer,
@@ -57,6 +65,7 @@ internal sealed class Session
             RequestKey = stored.String("request", ""),
             ReplyKey = stored.String("reply", ""),
             Begin = stored.Long("begin"),
+            Opened = new(stored.Long("wall", stored.Long("begin")), stored.Long("steady", long.MaxValue)),
             LastCall = stored.Long("last"),
             Calls = new(stored.Long("forgotten"), batches),
             LastAnswer = stored.String("answer", ""),

@@ -35,6 +35,11 @@ internal sealed class WebHost : IAsyncDisposable
             options.AddServerHeader = false;
             options.Limits.MaxRequestBodySize = LargestRequest;
         });
+        if (settings.Parent > 0)
+        {
+            builder.Services.AddSingleton<IHostLifetime>(services =>
+                new ChildLifetime(settings.Parent, services.GetRequiredService<IHostApplicationLifetime>()));
+        }
         app = builder.Build();
         app.UseWebSockets(new() { KeepAliveInterval = ChatPause, KeepAliveTimeout = ChatPause });
         app.Run(Answer);
@@ -91,7 +96,7 @@ internal sealed class WebHost : IAsyncDisposable
         Answer answer = await thread.Run(() => game.Answer(packet, signature));
         string text = answer.Text;
         try { await answer.Saved; }
-        catch (SqliteException e) { text = Packets.Error("서버가 저장하지 못했습니다: " + e.Message); }
+        catch (SqliteException e) { text = Packets.Error(HostWords.NotSaved + e.Message); }
         context.Response.ContentType = "application/json";
         await context.Response.WriteAsync(text);
     }

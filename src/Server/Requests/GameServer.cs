@@ -61,7 +61,9 @@ internal sealed class GameServer
     {
         Account account = world.Accounts.Find(request.String("ID", "")) ?? throw new Refusal(Refusal.OtherDevice);
         Session session = account.Session ?? throw new Refusal(Refusal.OtherDevice);
-        object? data = OpenData(request.String("Data", ""), session, packet, signature);
+        // Any other key is that of an earlier session.
+        if (!Secrets.Same(signature ?? "", Packets.Signature(packet, session.RequestKey))) throw new Refusal(Refusal.OtherDevice);
+        object? data = Packing.Open(request.String("Data", ""), session.RequestBytes);
         // The answer to its removal may have been lost.
         if (account.IsRemoved) return method == "Remove" ? Encrypted("{}", session.ReplyBytes) : throw new Refusal(Refusal.OtherDevice);
         try
@@ -78,15 +80,6 @@ internal sealed class GameServer
             world.Log($"{method} failed: {e}");
             throw new Refusal("서버에서 요청을 처리하지 못했습니다.");
         }
-    }
-
-    /// <summary>A packet must be signed, or at least encrypted, with the session's key. Any other key is that of an earlier session.</summary>
-    private static object? OpenData(string data, Session session, string packet, string? signature)
-    {
-        bool isSigned = signature is not null && Secrets.Same(signature, Packets.Signature(packet, session.RequestKey));
-        if (signature is not null && !isSigned) throw new Refusal(Refusal.OtherDevice);
-        object? value = Packing.Open(data, session.RequestBytes);
-        return isSigned || value is not null ? value : throw new Refusal(Refusal.OtherDevice);
     }
 
     private static string Encrypted(string json, byte[]? key) => Packets.Answer(Json.Serialize(json.AESEncrypt(key)));

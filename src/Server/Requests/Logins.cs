@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using Brix.Server;
 
@@ -9,6 +10,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     private const string Server = "A";
     private const int LoginsAtOnce = 300, LoginsPerSecond = 30;
     private const int RankersSent = 100;
+    private const int LongestKey = 32;
 
     private readonly Allowance logins = new(LoginsAtOnce, LoginsPerSecond);
 
@@ -53,7 +55,9 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     {
         if (!logins.Take(world.Clock.Running)) throw new Refusal("로그인 요청이 너무 많습니다. 잠시 뒤에 다시 시도해 주세요.");
         string replyKey = keys.Decrypt(request.String("EncryptionKey", ""));
-        if (Packing.Open(request.String("Data", ""), replyKey.ToAesKey()) is not DictionaryObject login) throw new Refusal("로그인 정보를 읽을 수 없습니다.");
+        if (Encoding.UTF8.GetByteCount(replyKey) > LongestKey
+            || Packing.Open(request.String("Data", ""), replyKey.ToAesKey()) is not DictionaryObject login)
+            throw new Refusal("로그인 정보를 읽을 수 없습니다.");
         string device = login.String("Device", "");
         if (device.Length is 0 or > Accounts.LongestID) throw new Refusal("기기 정보가 없습니다.");
 
@@ -62,10 +66,21 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         user["AppVersion"] = VersionText().IsMatch(login.String("AppVersion", "")) ? login.String("AppVersion", "") : "0.0.0";
         user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
         long now = Math.Max(world.Clock.Now, account.Session?.LastCall ?? 0);
-        PayTimeAway(user, account.Session, now);
+        if (account.Session is { } last)
+        {
+            CountTimePlayed(user, last);
+            PayTimeAway(user, last, now);
+        }
         world.Rankings.Places(account, Rankings.Season(user)).UpdateInChildren(user);
 
-        account.Session = new() { RequestKey = Secrets.New(), ReplyKey = replyKey, Begin = now, LastCall = now };
+        account.Session = new()
+        {
+            RequestKey = Secrets.New(),
+            ReplyKey = replyKey,
+            Begin = now,
+            Opened = world.Clock.Moment,
+            LastCall = now,
+        };
         writes.Add(new("DELETE FROM batches WHERE account = ?1", account.ID));
         writes.Add(account.Save());
         return (Reply(account, password, now), replyKey);
@@ -89,23 +104,28 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
     /// <summary>
     /// By id and password, else by sign-in or device; whoever is unknown gets a new account. The password is a new one
-    /// where the device had none that was good.
+    /// where the device had none that was good. Who names an account never ends up in another.
     /// </summary>
     private Account Find(DictionaryObject login, string device, List<Write> writes, out string password)
     {
         password = login.String("Pass", "");
-        if (login.String("User", "") is { Length: > 0 } id && world.Accounts.Find(id) is { IsRemoved: false } known)
-        {
-            if (world.Accounts.IsPassword(known, password)) return known;
-            throw new Refusal(known.FailedLogins.Take(world.Clock.Running) ? "계정의 암호가 맞지 않습니다." : "틀린 암호로 너무 많이 시도했습니다. 잠시 뒤에 다시 시도해 주세요.");
-        }
+        Account? named = login.String("User", "") is { Length: > 0 } id ? Living(world.Accounts.Find(id)) : null;
+        if (named is not null && world.Accounts.IsPassword(named, password)) return named;
 
         string platform = login.String("PlatformName", ""), signIn = login.String("Platform", "");
         bool social = Accounts.IsSignIn(platform) && signIn.Length is > 0 and <= Accounts.LongestID;
         (platform, signIn) = social ? (platform, signIn) : (Accounts.Device, device);
-        Account account = world.Accounts.FindLinked(platform, signIn) is { IsRemoved: false } linked ? linked : Create(platform, signIn, writes);
+        Account? linked = Living(world.Accounts.FindLinked(platform, signIn));
+        if (named is not null && named.ID != linked?.ID)
+        {
+            bool mayTry = named.FailedLogins.Take(world.Clock.Running);
+            throw new Refusal(mayTry ? HostWords.WrongPassword : HostWords.TooManyPasswords);
+        }
+        Account account = linked ?? Create(platform, signIn, writes);
         password = Accounts.NewPassword(account, device, writes);
         return account;
+
+        static Account? Living(Account? account) => account is { IsRemoved: false } ? account : null;
     }
 
     private Account Create(string platform, string signIn, List<Write> writes)
@@ -120,18 +140,24 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         return world.Accounts.Keep(account);
     }
 
+    private static void CountTimePlayed(DictionaryObject user, Session last)
+    {
+        DictionaryObject records = user.Dictionary("기록", true);
+        records["접속시간"] = records.Long("접속시간") + last.LastCall - last.Begin;
+    }
+
     /// <summary>
     /// Time away counts from when the game was paused, else from the last call that reached the server. A session without
     /// any had no chance to claim what was there before.
     /// </summary>
-    private static void PayTimeAway(DictionaryObject user, Session? last, long now)
+    private static void PayTimeAway(DictionaryObject user, Session last, long now)
     {
-        if (last is null) return;
         DictionaryObject offline = user.Dictionary("오프라인", true);
         long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall;
         long unclaimed = last.Calls.LastNumber == 0 ? offline.Long("시간") : 0;
         offline["시간"] = now - since + unclaimed;
         user["PauseTime"] = 0L;
+        user.Remove("NetworkError");
     }
 
     [GeneratedRegex(@"^\d{1,3}(\.\d{1,3}){2}$")]

@@ -22,7 +22,7 @@ internal sealed class Players(World world)
         "Nickname" => Rename(account, data as string ?? "", writes),
         "AccountTracking" => Link(account, data as ListObject ?? [], writes),
         "Remove" => Remove(account, writes),
-        "NetworkError" => new DictionaryObject(),
+        "NetworkError" => StampNetworkError(account, writes),
         _ => throw new Refusal("서버가 모르는 요청입니다: " + method),
     };
 
@@ -76,7 +76,7 @@ internal sealed class Players(World world)
     /// <summary>Without a correction in the answer the device knows that the name can't be had.</summary>
     private DictionaryObject Rename(Account account, string nickname, List<Write> writes)
     {
-        bool plain = nickname == nickname.Trim() && !nickname.Any(char.IsControl) && JsonExtention.ToJsonExtention(nickname) is string;
+        bool plain = nickname == nickname.Trim() && JsonExtention.ToJsonExtention(nickname) is string;
         if (!plain || BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", false)) is not null
             || world.Neighbours.FindNamed(nickname) is not null || !world.Accounts.Name(account, nickname, writes)) return [];
         writes.Add(account.Save());
@@ -91,6 +91,15 @@ internal sealed class Players(World world)
         account.Documents.User.Dictionary("계정", true)[platform] = id;
         writes.Add(account.Save());
         return new() { ["User"] = new DictionaryObject { ["계정"] = new DictionaryObject { [platform] = id } } };
+    }
+
+    /// <summary>The battle has stood still since the last call that came through; the recovery pays that time as time away.</summary>
+    private static DictionaryObject StampNetworkError(Account account, List<Write> writes)
+    {
+        var stamp = new DictionaryObject { ["NetworkError"] = account.Session!.LastCall };
+        stamp.UpdateInChildren(account.Documents.User);
+        writes.Add(account.Save());
+        return new() { ["User"] = stamp };
     }
 
     private DictionaryObject Remove(Account account, List<Write> writes)

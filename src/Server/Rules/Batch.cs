@@ -24,7 +24,7 @@ internal sealed class Batch
         (this.world, this.session, this.writes) = (world, session, writes);
         device = new(session, account.Documents);
         server = new(world, account, session.Begin);
-        latest = Math.Max(session.LastCall, world.Clock.Now + Ahead);
+        latest = Math.Max(session.LastCall, session.Now(world.Clock) + Ahead);
     }
 
     /// <summary>The answer's data as JSON text. Calls that were run before are not run again.</summary>
@@ -45,7 +45,7 @@ internal sealed class Batch
             // A late copy: its answer reaches nobody.
             return "{}";
         }
-        session.Answered = world.Clock.Now;
+        session.Answered = session.Now(world.Clock);
         writes.Add(account.Save());
         return session.LastAnswer;
     }

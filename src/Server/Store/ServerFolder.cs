@@ -6,7 +6,7 @@ namespace Brix.Host;
 /// <summary>The folder with the server's data, readable by its owner only and used by one server at a time.</summary>
 internal sealed class ServerFolder : IDisposable
 {
-    private const int Tries = 50;
+    private const int Tries = 30;
     private const int PauseMilliseconds = 100;
 
     private readonly FileStream mine;
@@ -46,8 +46,17 @@ internal sealed class ServerFolder : IDisposable
         for (int tries = 1; ; tries++)
         {
             try { return new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) when (tries < Tries) { Thread.Sleep(PauseMilliseconds); }
-            catch (IOException e) { throw new IOException($"Another server uses {folder}: end it, or give this one a folder of its own with --data.", e); }
+            catch (IOException fault) when (IsHeld(fault))
+            {
+                if (tries == Tries) throw new InUse(folder);
+                Thread.Sleep(PauseMilliseconds);
+            }
         }
     }
+
+    /// <summary>What Linux, macOS and Windows say of a file that somebody else has locked.</summary>
+    private static bool IsHeld(IOException fault) => fault.HResult is 11 or 35 or unchecked((int)0x80070020);
+
+    public sealed class InUse(string folder)
+        : IOException($"Another server uses {folder}: end it, or give this one a folder of its own with --data.");
 }

@@ -6,13 +6,15 @@ namespace Brix.Host;
 internal sealed class GameContent
 {
     private readonly DictionaryObject user, letterbox, sample, neighbours, coupons;
+    private readonly Dictionary<string, object?> tables = [];
     private readonly ListObject notices;
     private readonly Dictionary<string, string> pictures;
 
     private GameContent(DataFolder files, byte[] keys, string folder)
     {
         foreach (string key in files.Keys.Where(key => !key.StartsWith("Start/", StringComparison.Ordinal) && !IsOverlay(files, key)))
-            Data.Root[Path.GetFileNameWithoutExtension(key)] = Parser.LoadPatch(files, keys, key, null);
+            tables[Path.GetFileNameWithoutExtension(key)] = Parser.LoadPatch(files, keys, key, null);
+        Install();
         user = Start<DictionaryObject>("User");
         letterbox = Start<DictionaryObject>("Letterbox");
         sample = Start<DictionaryObject>("Tester");
@@ -23,6 +25,12 @@ internal sealed class GameContent
 
         T Start<T>(string name) where T : class => Parser.LoadPatch(files, keys, $"Start/{name}.bytes", null) as T
             ?? throw new InvalidDataException($"The built content has no Start/{name}: build it again.");
+    }
+
+    /// <summary>Puts the tables under the data root, in the place of whatever has their names.</summary>
+    public void Install()
+    {
+        foreach ((string name, object? table) in tables) Data.Root[name] = table;
     }
 
     public DictionaryObject NewUser() => user.CloneInChildren();
@@ -41,6 +49,7 @@ internal sealed class GameContent
     {
         ["Image"] = $"{address}/{notice.String("Image", "")}",
         ["Link"] = notice.String("Link", ""),
+        ["Words"] = notice.Dictionary("Words", false),
     })];
 
     /// <summary>The file of a notice's picture; none for anything else.</summary>

@@ -6,7 +6,7 @@ namespace Engine.Tests.Devices;
 /// <summary>Typing Korean in the real window, through the input method that Debian's desktops use.</summary>
 public class KoreanTypingTests : SceneTest
 {
-    [Fact]
+    [FactWith(Need.Screen | Need.Korean)]
     public void ASyllableGrowsWhileItIsTypedAndOneEnterFollowsIt()
     {
         using var screen = new VirtualScreen();

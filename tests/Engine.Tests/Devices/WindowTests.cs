@@ -7,7 +7,7 @@ namespace Engine.Tests.Devices;
 /// <summary>The real window on a virtual screen.</summary>
 public class WindowTests : SceneTest
 {
-    [Fact]
+    [FactWith(Need.Screen)]
     public void TheWindowShowsTheFrameFollowsItsSizeAndHearsThePlayer()
     {
         using var screen = new VirtualScreen();

@@ -9,7 +9,7 @@ public class DeviceTests : PictureTest
     private static readonly Color Red = new(1, 0, 0), Blue = new(0, 0, 1);
     private static readonly Rect Middle = new(16, 16, 32, 32);
 
-    [Theory]
+    [TheoryWith(Need.OpenGl)]
     [InlineData(0f, 0f, 0f, "#FF0000")]
     [InlineData(.5f, 0f, 0f, "#7F0080")]
     [InlineData(0f, 1f, 0f, "#4C4C4C")]
@@ -21,7 +21,7 @@ public class DeviceTests : PictureTest
         Assert.Equal("#000000", At(picture, 8, 32));
     }
 
-    [Theory]
+    [TheoryWith(Need.OpenGl)]
     [InlineData(Blend.Alpha, "#80007F")]
     [InlineData(Blend.Add, "#8000FF")]
     [InlineData(Blend.Multiply, "#00007F")]
@@ -38,7 +38,7 @@ public class DeviceTests : PictureTest
         Assert.Equal(expected, At(picture, 32, 32));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void ClipsLieInsideEachOtherAndFollowTheMatrix()
     {
         Picture picture = Draw(list =>
@@ -56,7 +56,7 @@ public class DeviceTests : PictureTest
         Assert.Equal(("...x....", "..xx...."), (row, column));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void PicturesStandUprightOnTheScreenInTargetsAndInCopies()
     {
         string[] seen = new string[3];
@@ -75,7 +75,7 @@ public class DeviceTests : PictureTest
         Assert.All(seen, s => Assert.Equal("#FF0000 over #0000FF", s));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void FramesKeepTheirCornersWhenStretched()
     {
         Picture picture = Draw(list =>
@@ -93,7 +93,7 @@ public class DeviceTests : PictureTest
         Assert.Equal(["#FF0000", "#0000FF", "#0000FF", "#FF0000"], new[] { 2, 14, 18, 29 }.Select(y => At(picture, 32, y)));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void ADamagedShaderNamesItsPlaceAndIsReplacedByAStandIn()
     {
         using var content = new TemporaryContent(
@@ -112,7 +112,7 @@ public class DeviceTests : PictureTest
         Assert.Equal(("#FF00FF", "#FF00FF"), (At(picture, 16, 32), At(picture, 48, 32)));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void MaterialsBringValuesTexturesAndKeywords()
     {
         using var content = new TemporaryContent(

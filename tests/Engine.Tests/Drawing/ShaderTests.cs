@@ -8,7 +8,7 @@ public partial class ShaderTests : PictureTest
 {
     private const string Folder = "shaders/";
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void Every_shader_compiles_with_each_of_its_keywords_and_with_all()
     {
         string[] shaders = [.. Content.Catalogue.Keys.Where(k => k.StartsWith(Folder, StringComparison.Ordinal)).Select(k => k[Folder.Length..]).Except(["vertex", "common"])];

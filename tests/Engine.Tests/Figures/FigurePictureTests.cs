@@ -29,7 +29,7 @@ public sealed class FigurePictureTests : PictureTest
         puppet.Draw(list, new(.4f));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void A_fading_figure_loses_whole_pixels_and_never_shows_its_parts_through_each_other()
     {
         int whole = Compare(_ => { }).Seen;
@@ -39,7 +39,7 @@ public sealed class FigurePictureTests : PictureTest
         Assert.Equal(0, Compare(p => p.Color = Color.White.WithAlpha(0)).Seen);
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void A_dissolving_figure_goes_from_its_feet_up_with_a_golden_rim()
     {
         int whole = Compare(_ => { }).Seen;
@@ -53,7 +53,7 @@ public sealed class FigurePictureTests : PictureTest
         Assert.True(Rows(8, 36) > Rows(36, 64) * 2, "More is left above than below.");
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void Lights_add_to_what_lies_below()
     {
         Picture glow = Draw(list =>

@@ -9,7 +9,7 @@ public class FinishedPictureTests : FrameworkTest
 {
     private const int Side = 64;
 
-    [Theory]
+    [TheoryWith(Need.OpenGl)]
     [InlineData(1f, "#FF0000", "#0000FF")]
     [InlineData(.5f, "#FF0000", "#0000FF")]
     [InlineData(1f, "#4F4F4F", "#151515", 0f)]
@@ -23,7 +23,7 @@ public class FinishedPictureTests : FrameworkTest
         Assert.Equal((above, below), (At(shot.Take(), 48), At(shot.Take(), 16)));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void Only_golden_light_blooms()
     {
         using Snapshot shot = Snapshot.Open(Side, Side);
@@ -37,7 +37,7 @@ public class FinishedPictureTests : FrameworkTest
         Assert.Equal("#000000", At(picture, 8));
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void What_is_cut_out_keeps_its_colour_and_lets_the_rest_through()
     {
         using Snapshot shot = Snapshot.Open(Side, Side);
@@ -52,7 +52,7 @@ public class FinishedPictureTests : FrameworkTest
         Assert.Equal(0, picture[32, 48].A);
     }
 
-    [Fact]
+    [FactWith(Need.OpenGl)]
     public void Finishing_shaking_and_following_allocate_nothing_once_they_run()
     {
         var device = (Recording)Graphics.Device;

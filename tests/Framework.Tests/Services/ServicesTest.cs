@@ -14,7 +14,7 @@ public abstract class ServicesTest : FrameworkTest
     {
         Data.Root.Clear();
         Data.Root["String"] = Parser.ToData("""
-            {"시스템":{"알림":"알림"},"화면":{"버튼":{"예":"예","아니요":"아니요","확인":"확인","취소":"취소"}}}
+            {"시스템":{"알림":"알림"},"화면":{"버튼":{"예":"예","아니요":"아니요","확인":"확인","취소":"취소","끝내기":"끝내기"}}}
             """, ".json");
         MakePump();
         Scenes.LoadAlone("Test", () =>

@@ -60,6 +60,18 @@ public class InAppTests : SessionTest
     }
 
     [Fact]
+    public void A_purchase_that_the_server_does_not_book_stays_open()
+    {
+        Login();
+        SafeFile.Write(Purchases, """[{"Product":"gem_5500","Transaction":"t1"}]"""u8);
+        Transport.Expect(_ => Task.FromResult(Brix.Server.Packets.Answer(Json.Serialize("{}".AESEncrypt(Web.DecryptionKey.ToAesKey())))));
+        Open();
+        Assert.Equal(["Methods"], Transport.Methods);
+        Assert.Empty(confirmed);
+        Assert.Contains("t1", File.ReadAllText(Purchases));
+    }
+
+    [Fact]
     public void A_purchase_that_needs_approval_keeps_nobody_waiting()
     {
         Login();

@@ -13,6 +13,9 @@ public class NotificationTests : PanelTest
     [InlineData("괜찮아요", 0)]
     public void The_player_is_asked_once_and_notified_only_if_he_likes(string answer, int expected)
     {
+        // A desktop's notifications end with the program: there is nothing to ask.
+        PermissionRequest.OnInitialize();
+        DeviceServices.Notifications = new Lasting(DeviceServices.Notifications);
         DeviceServices.Notifications.Schedule("left by an earlier run", "", tomorrow);
         new SceneObject("Push").Add<LocalPush>();
         Pass(60);
@@ -47,4 +50,13 @@ public class NotificationTests : PanelTest
     [InlineData("API-3", 0)]
     [InlineData("x-ab12", 0)]
     public void The_systems_level_stands_after_the_first_line(string system, int expected) => Assert.Equal(expected, PermissionRequest.LevelOf(system));
+
+    private sealed class Lasting(INotifications kept) : INotifications
+    {
+        public bool OutlastProgram => true;
+        public IReadOnlyList<Engine.Notification> Pending => kept.Pending;
+        public int Schedule(string title, string text, DateTimeOffset at) => kept.Schedule(title, text, at);
+        public void Cancel(int id) => kept.Cancel(id);
+        public void CancelAll() => kept.CancelAll();
+    }
 }

@@ -14,6 +14,7 @@ public abstract class PanelTest : IDisposable
         FrameworkState.Reset();
         SessionState.Reset();
         TestServer.LoadContent();
+        StandInPanel.OffersTrials = true;
         Log.Written += entry => log.Add(entry.Text);
         PlayerFolder.Root = Directory.CreateTempSubdirectory("player").FullName;
         new SceneObject("Pump").Add<BehaviourManager>();

@@ -21,5 +21,14 @@ public class SignInTests : PanelTest
         Answer(answer);
         Assert.Equal([expected.Length > 0], heard);
         Assert.Equal(expected, Account.GetSocialID(PlatformLogin.GoogleLogin));
+        Assert.Equal(answer == "취소", social.Cancelled);
+    }
+
+    [Fact]
+    public void A_player_is_offered_no_failures()
+    {
+        StandInPanel.OffersTrials = false;
+        new SceneObject("Social").Add<GoogleLogin>().TryLogin(null);
+        Assert.Equal(["Close", "취소", "로그인"], Panel!.GetAllBelow<Button>().Select(button => button.Object.Name));
     }
 }

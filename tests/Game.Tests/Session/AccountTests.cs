@@ -33,7 +33,20 @@ public class AccountTests : SessionTest
         File.Delete(PlayerFolder.File("key"));
         Account.Reset();
         Assert.Equal("", Account.Pass);
-        Assert.Equal(["A secret of this device can't be opened any more: its key has changed."], TakeLog());
+        Assert.Equal(["A secret of this device can't be opened: its key is locked away or has changed."], TakeLog());
+    }
+
+    [Fact]
+    public void No_key_is_made_over_one_that_is_withheld()
+    {
+        Account.Pass = "비밀번호";
+        IKeyStore open = DeviceServices.Keys;
+        DeviceServices.Keys = new LockedRing();
+        Assert.Equal("", Account.Pass);
+        Account.Pass = "another";
+        DeviceServices.Keys = open;
+        Assert.Equal("비밀번호", Account.Pass);
+        Assert.Single(TakeLog());
     }
 
     /// <summary>What was done before the player changed to another account still belongs to the first.</summary>
@@ -77,5 +90,16 @@ public class AccountTests : SessionTest
         Frame(2);
         Assert.False(DialogWindow.Instance!.Object.Active);
         Assert.Equal(first, Account.User);
+    }
+
+    private sealed class LockedRing : IKeyStore
+    {
+        public byte[]? Read(out bool withheld)
+        {
+            withheld = true;
+            return null;
+        }
+
+        public bool Write(byte[] key) => throw new InvalidOperationException("The key in the ring would be lost.");
     }
 }

@@ -9,7 +9,8 @@ public class LocalServerTests : SessionTest
 {
     private static string Folder => Engine.PlayerFolder.File("server");
 
-    private LocalServer NewServer() => new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), Folder, Path.Combine(AppContext.BaseDirectory, "content"));
+    private LocalServer NewServer(string? folder = null) =>
+        new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder ?? Folder, Path.Combine(AppContext.BaseDirectory, "content"));
 
     [Fact]
     public async Task It_starts_anew_when_it_has_ended_and_goes_with_the_game()
@@ -42,8 +43,18 @@ public class LocalServerTests : SessionTest
         Assert.Equal("The game server has ended before it was ready. --content nowhere: there is no built content.", fault.Message);
         Assert.Equal(["Server: --content nowhere: there is no built content."], TakeLog());
         using var missing = new LocalServer("no such program", Folder, "nowhere");
-        await Assert.ThrowsAsync<FileNotFoundException>(missing.Find);
+        Assert.Equal(HostFault.Reason.NoProgram, (await Assert.ThrowsAsync<HostFault>(missing.Find)).Cause);
         Assert.StartsWith("The game server can't be started: ", Assert.Single(TakeLog()));
+    }
+
+    [Fact]
+    public async Task A_second_game_and_a_folder_that_takes_nothing_are_told_apart()
+    {
+        using LocalServer first = NewServer(), second = NewServer(), blocked = NewServer(Path.Combine(Folder, "game.db", "below"));
+        await first.Find();
+        Assert.Equal(HostFault.Reason.CannotSave, (await Assert.ThrowsAsync<HostFault>(blocked.Find)).Cause);
+        Assert.Equal(HostFault.Reason.RunsAlready, (await Assert.ThrowsAsync<HostFault>(second.Find)).Cause);
+        Assert.Equal(2, TakeLog().Length);
     }
 
     [Fact]
@@ -60,11 +71,11 @@ public class LocalServerTests : SessionTest
     }
 
     [Fact]
-    public void A_player_logs_in_hears_his_own_words_and_goes_on_when_the_server_dies()
+    public void A_player_logs_in_hears_his_own_words_and_goes_on_when_the_server_dies_or_hangs()
     {
         using LocalServer server = NewServer();
         Web.Timer.Time = SteadyTime.Instance;
-        var web = new Web(server, new HttpTransport());
+        var web = new Web(server, new HttpTransport()) { timeout = 4 };
         web.Initialize();
         var chat = new ChatServer(server);
         chat.Initialize();
@@ -96,7 +107,14 @@ public class LocalServerTests : SessionTest
         chat.OnConnect += () => again = true;
         Gateway.SendObject("Battle", webResult: result => counted = result.IsSuccess);
         Until(() => counted && again && ChatServer.Activate);
+
+        string notice = web.MakeRuntimeUrl() + "/notices/arena.png";
+        if (!OperatingSystem.IsWindows()) Process.Start("/bin/sh", ["-c", $"kill -STOP {server.ProcessID}"]).WaitForExit();
+        counted = false;
+        Gateway.SendObject("Battle", webResult: result => counted = result.IsSuccess);
+        Until(() => counted || DialogWindow.Instance!.Object.Active);
         Assert.False(DialogWindow.Instance!.Object.Active);
+        Assert.Equal(web.MakeRuntimeUrl() + "/notices/arena.png", web.Follow(notice));
         Engine.SceneLoop.Current.Quit();
         Assert.Null(ChatServer.Instance);
     }

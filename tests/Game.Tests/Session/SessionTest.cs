@@ -14,7 +14,11 @@ public abstract class SessionTest : IDisposable
     {
         FrameworkState.Reset();
         SessionState.Reset();
-        Log.Written += log.Add;
+        Log.Written += entry =>
+        {
+            lock (log) log.Add(entry);
+        };
+        StandInPanel.OffersTrials = true;
         Server = new();
         Transport = new(Server);
         Web.Timer.Time = Server.Clock;
@@ -81,7 +85,7 @@ public abstract class SessionTest : IDisposable
 
     /// <summary>Logs in as the title does, and chooses a hero.</summary>
     /// <param name="signIn">The player's id at a social sign-in; without one the device's guest plays.</param>
-    private protected void Login(string signIn = "")
+    private protected void Login(string signIn = "", bool choosesHero = true)
     {
         Web.Logout();
         Web.Result answer = default;
@@ -92,7 +96,7 @@ public abstract class SessionTest : IDisposable
         DictionaryObject user = data.Dictionary("User", true);
         Web.Login(user);
         Gateway.Initialize(user, data.Dictionary("Letterbox", true));
-        Gateway.SendObject("SelectCharacter", "A");
+        if (choosesHero && user.String("CreatureID", "") == "") Gateway.SendObject("SelectCharacter", "A");
         Frame(2);
         Transport.Sent.Clear();
     }

@@ -133,6 +133,10 @@ public class WebServerTests : SessionTest
         Assert.Equal(["달토끼야"], heard);
         Assert.Equal("달토끼야", User.String("Nickname", ""));
         Assert.Equal(level, User.Long("LV"));
+
+        Gateway.SendObject("Coupon", "첫등불");
+        Frame(2);
+        Assert.Contains("쿠폰.첫등불", Data.Root.Dictionary("Letterbox", true).Keys);
     }
 
     [Fact]

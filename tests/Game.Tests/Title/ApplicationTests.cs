@@ -31,12 +31,14 @@ public sealed class ApplicationTests : SessionTest
             for (int i = 0; i < 2; i++)
             {
                 Frame(20);
+                Server.Clock.Pass(300);
                 DialogWindow.Instance!.OnConfirm();
             }
             Frame(30);
             // The report goes first, so it is what the second error hits: sent twice, but queued once.
             Assert.Equal(2 * (round + 1), Transport.Methods.Count(method => method == "NetworkError"));
             Assert.Equal(round + 1, Stored.Long("스테이지_스킬프리셋"));
+            Assert.All([User, Stored], user => Assert.Equal(600, user.Dictionary("오프라인", true).Long("시간")));
         }
     }
 

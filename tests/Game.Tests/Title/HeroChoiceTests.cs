@@ -12,7 +12,7 @@ public sealed class HeroChoiceTests : SessionTest
     [Fact]
     public void Each_pick_says_the_next_line_and_only_a_picked_hero_is_sent()
     {
-        Login();
+        Login(choosesHero: false);
         new Assets().Initialize();
         SelectCharacter choice = new SceneObject("Choice").Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
         choice.onText.Bind(text => events.Add(text.Split('\n')[0]));

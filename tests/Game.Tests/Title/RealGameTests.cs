@@ -8,7 +8,7 @@ public class RealGameTests
 {
     private const string Gold = "#FFC857", Button = "#575DAA", Cream = "#FFF3DC", Meadow = "#86C79B";
 
-    [Fact]
+    [FactWith(Need.Screen | Need.Korean)]
     public void A_new_player_begins_with_a_Korean_name_and_is_there_again_tomorrow()
     {
         string folder = Directory.CreateTempSubdirectory("player").FullName;

@@ -53,6 +53,23 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void Who_has_signed_in_and_lost_his_key_is_asked_again_and_begins_no_new_game()
+    {
+        using var play = new Playthrough();
+        SignIn(play);
+        BeginAs(play, "나그네", "A");
+        string id = Account.User;
+        play.Restart(() => File.Delete(PlayerFolder.File("key")));
+        Playthrough.Until(() => Playthrough.Words.Contains("저장해 둔 암호로는"), "the reason");
+        Assert.Equal(id, Preferences.Text("UserID", ""));
+        SignIn(play);
+        play.Tap("Close");
+        Playthrough.Pass(30);
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+        Assert.Contains("나그네", InGame());
+    }
+
+    [Fact]
     public void Every_request_on_the_way_can_be_sent_again()
     {
         // Each line is one request; the last of each comes through.

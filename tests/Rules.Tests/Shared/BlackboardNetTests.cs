@@ -20,9 +20,11 @@ public class BlackboardNetTests
     [InlineData(0x100, false, 0x013)]
     [InlineData(0x104, true, 0x105)]
     [InlineData(0x709, true, 0x709)]
+    [InlineData(0x709, false, 0x708)]
     public void Stages_follow_each_other_across_chapters(int stage, bool next, int expected)
     {
-        DictionaryObject chapters = Row("""{"0": {"MaxLevel": 20}, "1": {"MaxLevel": 20}}"""), manager = Row("""{"마지막 스테이지": "00000709"}""");
+        DictionaryObject chapters = Row("""{"0": {"MaxLevel": 20}, "7": {"MaxLevel": 10}, "1": {"MaxLevel": 20}}""");
+        DictionaryObject manager = Row("""{"마지막 스테이지": "00000709"}""");
         Assert.Equal(expected, BlackboardNet.AddStageIndex(manager, stage, next, chapters));
     }
 
@@ -63,6 +65,10 @@ public class BlackboardNetTests
     [InlineData("Admin1", "admin")]
     [InlineData("좋은바보님", "바보")]
     [InlineData("달토끼", null)]
+    [InlineData("José Müller", null)]
+    [InlineData("달\u200B토끼", "")]
+    [InlineData("\u3164\u3164", "")]
+    [InlineData(". .", "")]
     public void Names_are_refused_with_the_word_in_the_way(string name, string? reason) =>
         Assert.Equal(reason, BlackboardNet.CheckNickname(name, Row("""{"바보": 1}""")));
 

@@ -7,7 +7,7 @@ namespace ContentBuild.Pictures;
 /// </summary>
 public static class PagePlan
 {
-    private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path", "logo_ko", "logo_en", "app_icon"];
+    private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path", "logo_ko", "logo_en"];
     private static readonly string[] amongFigures = ["glow", "pool", "under", "fly", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag"];
 
     /// <summary>Null for pictures that are in no atlas.</summary>
@@ -18,6 +18,7 @@ public static class PagePlan
         ["look", "fields", "common", _] => "world",
         ["look", "fields", "fiefdom", _] or ["look", "buildings", _] => "fiefdom",
         ["look", "fields", var field, var name] => backdrops.Contains(name) ? "field_" + field : "world",
+        ["look", "title", "app_icon"] => null,
         ["look", "title", var name] => backdrops.Contains(name) ? "title" : "world",
         ["look", "ui" or "icons" or "board", _] => "interface",
         ["look", "thumbs", _] => "thumbs",

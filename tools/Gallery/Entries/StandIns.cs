@@ -50,6 +50,7 @@ public sealed class StandIns : IEntries, IStoreListener
 
         public void Build(SceneObject canvas)
         {
+            StandInPanel.OffersTrials = true;
             Panel([.. calls.Select(call => Secondary(call.Name, call.Show))]).Width(700).Pin(.5f, .5f).Fitted(width: false).Under(canvas);
             if (first is not null) SceneLoop.Current.Post(first);
         }

@@ -7,6 +7,8 @@ namespace Gallery.Entries;
 /// <summary>The title at each of its steps, without a server behind it.</summary>
 public sealed class TitlePages : IEntries
 {
+    private static TitlePicture picture = null!;
+
     private static readonly (string Name, Action<SceneObject> Show)[] steps =
     [
         ("title", column => column.Holding(new TitleView(Terms(column)).Part, Shown(new LoginView().Part))),
@@ -22,8 +24,8 @@ public sealed class TitlePages : IEntries
         ("title_update", column => column.Holding(new TitleView(Terms(column)).Part, Shown(new UpdateView().Part))),
         ("title_story", column =>
         {
-            column.Holding(new TitleView(Terms(column)).Part);
-            new StoryView(column).Tell();
+            column.Holding(new TitleView(Terms(column)) { ShowsName = false }.Part);
+            new StoryView(column, picture).Tell();
         }),
         ("title_servers", ShowServers),
     ];
@@ -53,7 +55,7 @@ public sealed class TitlePages : IEntries
 
         public void Build(SceneObject canvas)
         {
-            _ = new TitlePicture();
+            picture = new();
             SceneObject column = Parts.Layers().InColumn().Under(canvas);
             Show(column);
             column.Find("TermsText")!.ToFront();

@@ -12,7 +12,7 @@ internal sealed class HeroView
     private const string Texts = TitleTexts.Folder + "영웅/";
 
     /// <summary>Where a hero's bubble points to, in field units from his feet.</summary>
-    private static readonly Vector3 mouth = new(.4f, 5.4f, 0);
+    private static readonly Vector3 mouth = new(.4f, 6.1f, 0);
 
     private readonly TitlePicture picture;
     private readonly Dictionary<string, Image> cards = [];

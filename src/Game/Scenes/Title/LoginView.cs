@@ -7,11 +7,14 @@ namespace Brix;
 /// <summary>The two ways into the game for somebody without an account on this device, and the list of servers after them.</summary>
 internal sealed class LoginView
 {
-    private const float ListHeight = 580;
+    private const float ListHeight = 580, ButtonWidth = 800, AboveSmallPrint = 86;
+
+    private readonly SceneObject choice, servers, again;
 
     public LoginView()
     {
-        SceneObject rows = Column(Look.Space.Gap), choice = Choice(), servers = Servers(rows);
+        SceneObject rows = Column(Look.Space.Gap);
+        (choice, servers) = (Choice(out again), Servers(rows));
         Part = Layers(choice, servers).Cover().Named("LoginWindow").Hidden();
         Part.Add<BrixObject>();
         Window = Part.Add<LoginWindow>(w =>
@@ -28,12 +31,20 @@ internal sealed class LoginView
     public SceneObject Part { get; }
     public LoginWindow Window { get; }
 
-    private SceneObject Choice() =>
-        Layers(
-            Primary(() => Window.GoogleLogin(), Icon("GoogleLogin", 64), Number("").Titled("계정시작").Tint(Look.Color.TextOnGold)).Named("Account").Pin(.5f, 1, 0, -280).Size(800, 116),
-            Secondary(() => Window.GuestLogin(), Icon("friend", 48), Heading("")).Named("Guest").Pin(.5f, 1, 0, -150).Size(800, 108),
-            Small("").Center().Titled("손님안내").Pin(.5f, 1, 0, -86).Size(1000, 36))
-        .Cover();
+    /// <summary>Asks once more, and says why.</summary>
+    public void AskAgain() => (again.Active, choice.Active, servers.Active, Part.Active) = (true, true, false, true);
+
+    private SceneObject Choice(out SceneObject again) =>
+        Column(Look.Space.Gap,
+            again = Body("", Look.Color.Gold).Center().Halo().Titled("다시들어오기").Hidden(),
+            Primary(() => Window.GuestLogin(),
+                Icon("friend", 56, Look.Color.TextOnGold),
+                Number("", Look.Color.TextOnGold)).Named("Guest").Height(116),
+            Secondary(() => Window.GoogleLogin(),
+                Icon("GoogleLogin", 56),
+                Heading("").Titled("계정시작")).Named("Account").Height(108),
+            Small("").Center().Titled("손님안내"))
+        .Width(ButtonWidth).Pin(.5f, 1, 0, -AboveSmallPrint).Fitted(width: false);
 
     private static SceneObject Servers(SceneObject rows) =>
         Popup("", Scroll(0, rows).Height(ListHeight)).Titled("서버고르기").Hidden();

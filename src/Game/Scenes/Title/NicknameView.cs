@@ -18,7 +18,9 @@ internal sealed class NicknameView
             Field("", _ => Send(), BlackboardNet.NicknameLimit).Get(out field).Named("Name"),
             Primary("", Send).Titled("이름정하기").Named("Send").Height(104)).Titled("이름짓기").Named("Nickname");
         field.Placeholder!.Titled("이름칸");
+        // A stray click, such as the second of a double one, leaves the keyboard in the field.
         Part = Dim(popup).Hidden();
+        Part.Add<PointerDownEvent>(p => p.onPointerDown.Bind(() => EventSystem.Current?.Focus = field));
         input = Part.Add<NicknameInput>(n => (n.nicknameChanged, n.badWordsWarning) = (TitleTexts.System("이름바뀜"), TitleTexts.System("이름불가")));
         input.onChangeSuccess.Bind(() => Part.Active = false);
         // One can type at once.
@@ -29,6 +31,8 @@ internal sealed class NicknameView
 
     private void Send()
     {
-        if (field.Text.Length > 0) input.SetNickname(field.Text.Trim());
+        if (field.Text.Trim() is { Length: >= BlackboardNet.NicknameMin } name) input.SetNickname(name);
+        else Toast.Show(Data.String(TitleTexts.Folder + "이름안내", ""));
+        EventSystem.Current?.Focus = field;
     }
 }

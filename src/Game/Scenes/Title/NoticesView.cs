@@ -8,18 +8,23 @@ namespace Brix;
 /// <summary>The server's notices as they are paged through: a picture, its place among the others, and the wish not to see them today.</summary>
 internal sealed class NoticesView
 {
-    private const float PictureWidth = 840, PictureHeight = 1120;
+    private const float PictureWidth = 735, PictureHeight = 980;
 
     public NoticesView()
     {
-        SceneObject picture = Picture(out RawImage shown), today = Today(out Toggle toggle), count = Body("", Look.Color.TextSoft).Center().Get(out Label place);
         SceneObject popup = Popup("",
-            Line(0, picture).Aligned(.5f, .5f),
-            Line(Look.Space.Gap, SignButton("prev", () => Notices!.OnLeftBtn()).Named("Previous"), count.GrowX(), SignButton("next", () => Notices!.OnRightBtn()).Named("Next")).Padded(new(42, 0)),
-            today).Saying("String/화면/메뉴/공지").Named("Notices");
+            Line(0, Picture(out RawImage shown)).Aligned(.5f, .5f),
+            Title("", Look.Color.Gold).Plain().Center().Get(out Label headline),
+            Body("").Plain().Center().Get(out Label line),
+            Line(Look.Space.Gap,
+                SignButton("prev", () => Notices!.OnLeftBtn()).Named("Previous"),
+                Body("", Look.Color.TextSoft).Center().GrowX().Get(out Label place),
+                SignButton("next", () => Notices!.OnRightBtn()).Named("Next")).Padded(new(42, 0)),
+            Today(out Toggle toggle).Get(out SceneObject today)).Saying("String/화면/메뉴/공지").Named("Notices");
         Part = popup.Popping().Get(out PopupWindow window);
         Window = window;
         Notices = Part.Add<NotifiesPopup>(n => (n.Img, n.CountTxt, n.toogleInteractable, n.EnableObj) = (shown, place, toggle, today));
+        Notices.onWords.Bind(words => (headline.Text, line.Text) = words);
     }
 
     public SceneObject Part { get; }

@@ -18,7 +18,7 @@ internal sealed class TitleFlow
     private readonly Connect connect;
     private readonly AssetPatch patch;
     private readonly Login login;
-    private bool signedIn, storyTold, blocked;
+    private bool signedIn, refused, storyTold, blocked;
 
     public TitleFlow(Connect connect, AssetPatch patch, Login login)
     {
@@ -30,6 +30,7 @@ internal sealed class TitleFlow
         view.Tapped += Enter;
         connect.onNeedUpdate.Bind(AskForUpdate);
         login.onLogin.Bind(login.JoinChatServer);
+        login.onRefused.Bind(() => refused = true);
         login.onBlockUser.Bind(() => blocked = true);
         login.onReadyGame.Bind(() => FadeInOut.FadeOut("", login.GameStart));
         ShowPatch();
@@ -58,7 +59,16 @@ internal sealed class TitleFlow
             view.ShowsProgress = true;
         }
         login.Enabled = true;
-        while (!login.LoginSuccess) yield return null;
+        while (!login.LoginSuccess)
+        {
+            yield return null;
+            if (!refused) continue;
+            (refused, signedIn, view.ShowsProgress) = (false, false, false);
+            accounts.AskAgain();
+            while (!signedIn) yield return null;
+            view.ShowsProgress = true;
+            login.LogInAgain();
+        }
         if (blocked)
         {
             DialogWindow.Show(new("", Data.String(TitleTexts.Folder + "막힌계정", ""), DialogFlag.Confirm) { onConfirm = SceneLoop.Current.AskToEnd });
@@ -68,9 +78,9 @@ internal sealed class TitleFlow
         bool isNew = !HasHero;
         if (isNew)
         {
-            BrixObject story = new StoryView(column).Tell();
+            BrixObject story = new StoryView(column, picture).Tell();
             login.SetIntro(story);
-            view.ShowsProgress = false;
+            view.ShowsProgress = view.ShowsName = false;
             while (!storyTold) yield return null;
             story.Release();
         }
@@ -131,6 +141,7 @@ internal sealed class TitleFlow
 
     private void ChooseHero()
     {
+        picture.Light = 1;
         picture.Wake();
         view.Part.Active = false;
         Show(new HeroView(picture).Part);

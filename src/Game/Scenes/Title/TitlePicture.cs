@@ -16,14 +16,30 @@ internal sealed class TitlePicture
 
     private const float BoxWidth = 15.3f, BoxHeight = 11.6f, BelowMiddle = 5.84f, HeroScale = 1.55f, WideShare = .82f;
 
+    /// <summary>What is left of the village's colours, and of the lantern's own, without its light.</summary>
+    private static readonly Color unlit = new(.58f, .58f, .78f, 1), cold = new(.26f, .28f, .46f, 1);
+
     private readonly SceneObject[] sleepers;
+    private readonly PropRenderer[] props;
+    private readonly LightRenderer lights;
     private readonly Dictionary<string, FigureRenderer> heroes = [];
 
     public TitlePicture()
     {
         SceneObject field = Diorama.Build(Field);
-        sleepers = [.. field.GetAllBelow<PropRenderer>().Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
+        (props, lights) = ([.. field.GetAllBelow<PropRenderer>()], field.GetBelow<LightRenderer>()!);
+        sleepers = [.. props.Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
         new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
+    }
+
+    /// <summary>How brightly the lantern burns, from 0 to 1.</summary>
+    public float Light
+    {
+        set
+        {
+            lights.Strength = value;
+            foreach (PropRenderer prop in props) prop.Color = Color.Lerp(prop.Object.Name == "lantern" ? cold : unlit, Color.White, value);
+        }
     }
 
     private bool IsAwake => heroes.Count > 0;

@@ -36,7 +36,20 @@ internal sealed class TitleView
     public event Action? Tapped;
 
     public bool ShowsProgress { get => progress.Active; set => progress.Active = value; }
-    public bool AsksForTap { get => tap.Active; set => tap.Active = value; }
+
+    /// <summary>Without the game's name and the choice of the language, the picture stands by itself.</summary>
+    public bool ShowsName { get => logo.Active; set => logo.Active = language.Active = value; }
+
+    /// <summary>The keyboard's Enter and Space count as the tap.</summary>
+    public bool AsksForTap
+    {
+        get => tap.Active;
+        set
+        {
+            tap.Active = value;
+            if (value) EventSystem.Current?.Focus = tap.Get<Button>();
+        }
+    }
 
     /// <summary>Follows the player's language.</summary>
     public void ShowLanguage()

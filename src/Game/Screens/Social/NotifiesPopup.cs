@@ -7,11 +7,15 @@ namespace Brix.Q5;
 public sealed class NotifiesPopup : Component
 {
     private string[] Images = [], Links = [];
+    private DictionaryObject?[] words = [];
     private Routine? download;
 
     public RawImage Img { get; set; } = null!;
     public Label CountTxt { get; set; } = null!;
     public Toggle toogleInteractable { get; set; } = null!;
+
+    /// <summary>Raised with the headline and the line of the notice shown, in the player's language; empty where it has none.</summary>
+    public SceneEvent<(string Headline, string Line)> onWords { get; } = new();
 
     /// <summary>Shown outside of the game only.</summary>
     public SceneObject? EnableObj { get; set; }
@@ -37,6 +41,8 @@ public sealed class NotifiesPopup : Component
         Stop(download);
         download = Run(Download(Images[SelectId]));
         CountTxt.Text = string.Create(CultureInfo.InvariantCulture, $"{SelectId + 1}/{MaxCount}");
+        ListReader said = words[SelectId]?.List(SetupBehaviour.CurrentLanguage, false);
+        onWords.Raise((said.String(0, "")!, said.String(1, "")!));
     }
 
     protected override void OnCreated() => Show(null);
@@ -47,6 +53,7 @@ public sealed class NotifiesPopup : Component
         DictionaryObject[] notices = [.. Data.Root.List("Notifies", true).OfType<DictionaryObject>()];
         Images = [.. notices.Select(notice => notice.String("Image", "")!)];
         Links = [.. notices.Select(notice => notice.String("Link", "")!)];
+        words = [.. notices.Select(notice => notice.Dictionary("Words", false))];
         toogleInteractable.SetQuietly(Options.NotifiesHide > 0);
         OnView();
     }
@@ -67,7 +74,7 @@ public sealed class NotifiesPopup : Component
     /// <summary>Without the new picture the one before stays.</summary>
     private IEnumerator<Wait?> Download(string address)
     {
-        Task<Picture> picture = WebPicture.Get(address);
+        Task<Picture> picture = WebPicture.Get(Web.Instance?.Follow(address) ?? address);
         while (!picture.IsCompleted) yield return null;
         if (picture.IsCompletedSuccessfully) Show(new Texture(picture.Result, address));
         else Log.Warn($"The picture of a notice did not arrive: {picture.Exception?.InnerException?.Message}");

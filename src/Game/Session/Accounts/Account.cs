@@ -29,9 +29,12 @@ public static class Account
         get => pass.Length > 0 ? pass : pass = ReadPass();
         set
         {
-            if (!string.IsNullOrEmpty(value)) Preferences.Set(PassKey, SecretBox.Lock(value));
+            if (!string.IsNullOrEmpty(value) && SecretBox.Lock(value) is { } locked) Preferences.Set(PassKey, locked);
         }
     }
+
+    /// <summary>The server has not let the stored account in. It stays stored until the player has chosen another way in.</summary>
+    public static bool IsRefused { get; set; }
 
     public static string DeviceUniqueIdentifier => DeviceInfo.UniqueIdentifier;
 
@@ -49,7 +52,7 @@ public static class Account
 
     internal static void Reset()
     {
-        user = pass = "";
+        (user, pass, IsRefused) = ("", "", false);
         SocialIDs.Clear();
     }
 

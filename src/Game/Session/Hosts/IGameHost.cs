@@ -7,4 +7,7 @@ public sealed record HostAddress(string Url, string PublicKey);
 public interface IGameHost
 {
     Task<HostAddress> Find();
+
+    /// <summary>Gives up a server that has failed a request. True when the next <see cref="Find"/> leads to a fresh one.</summary>
+    bool Replace(HostAddress failed) => false;
 }

@@ -17,7 +17,7 @@ namespace Brix;
 /// <param name="contentFolder">The built content, which it shares with the game.</param>
 public sealed class LocalServer(string program, string dataFolder, string contentFolder) : IGameHost, IDisposable
 {
-    private static readonly TimeSpan EndPatience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan EndPatience = TimeSpan.FromSeconds(2), StartPatience = TimeSpan.FromSeconds(60);
 
     private readonly string secret = RandomNumberGenerator.GetHexString(32, lowercase: true);
     private Process? process;
@@ -40,9 +40,21 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         return starting;
     }
 
+    public bool Replace(HostAddress failed)
+    {
+        // Several requests may fail together: the first has done it for all.
+        if (starting is { IsCompletedSuccessfully: true } && ReferenceEquals(starting.Result, failed)) Stop();
+        return !ended;
+    }
+
     public void Dispose()
     {
         ended = true;
+        Stop();
+    }
+
+    private void Stop()
+    {
         if (process is null) return;
         try
         {
@@ -52,12 +64,13 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         }
         catch (InvalidOperationException) { /* It has ended already. */ }
         process.Dispose();
+        process = null;
     }
 
     private async Task<HostAddress> Start()
     {
         ObjectDisposedException.ThrowIf(ended, this);
-        process?.Dispose();
+        Stop();
         Process started = process = Launch();
         string lastWords = "";
         started.ErrorDataReceived += (_, line) =>
@@ -68,14 +81,23 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         };
         started.BeginErrorReadLine();
         StreamReader output = started.StandardOutput;
-        if (await output.ReadLineAsync().ConfigureAwait(false) is not { } url)
+        if (await output.ReadLineAsync().WaitAsync(StartPatience).ConfigureAwait(false) is not { } url)
         {
             await started.WaitForExitAsync().ConfigureAwait(false);
-            throw new IOException($"The game server has ended before it was ready. {lastWords}");
+            throw Explain(started.ExitCode, $"The game server has ended before it was ready. {lastWords}");
         }
         _ = output.ReadToEndAsync();
         return new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(5)).ConfigureAwait(false));
     }
+
+    /// <summary>The last two codes are those of a .NET program that finds no runtime, or not the one it needs.</summary>
+    private IOException Explain(int exitCode, string message) => (exitCode & 0xFF) switch
+    {
+        HostWords.FolderInUse => new HostFault(HostFault.Reason.RunsAlready, dataFolder, message),
+        HostWords.FolderUnwritable => new HostFault(HostFault.Reason.CannotSave, dataFolder, message),
+        0x83 or 0x96 => new HostFault(HostFault.Reason.NoRuntime, program, message),
+        _ => new IOException(message),
+    };
 
     private Process Launch()
     {
@@ -98,9 +120,8 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         }
         catch (Win32Exception fault)
         {
-            // The player only reads that there is no server.
             Log.Warn($"The game server can't be started: {fault.Message}");
-            throw new FileNotFoundException("The game server can't be started.", program, fault);
+            throw new HostFault(HostFault.Reason.NoProgram, program, "The game server can't be started.");
         }
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class Connect : Component
             if (IsAnswer(result.Value)) break;
 
             bool confirmed = false;
-            DialogWindow.Show(new("", connectError.Get(""), DialogFlag.Confirm) { onConfirm = () => confirmed = true });
+            HostTrouble.Ask(connectError.Get(""), () => confirmed = true);
             while (!confirmed) yield return null;
             result = null;
         }

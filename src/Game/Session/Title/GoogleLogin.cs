@@ -13,7 +13,7 @@ public sealed class GoogleLogin : Social
         Service.SignIn(platform, id =>
         {
             OnLogin(id);
-            if (id.Length > 0) Logout();
+            if (!string.IsNullOrEmpty(id)) Logout();
         });
     }
 

@@ -4,8 +4,8 @@ namespace Brix;
 public interface ISignIn
 {
     /// <summary>Asks the player for his account.</summary>
-    /// <param name="answer">Called once, on any thread, with the account's id; with an empty one when he gave up or it failed.</param>
-    void SignIn(PlatformLogin platform, Action<string> answer);
+    /// <param name="answer">Called once, on any thread, with the account's id; with an empty one when it failed, with none when he gave up.</param>
+    void SignIn(PlatformLogin platform, Action<string?> answer);
 
     void SignOut(PlatformLogin platform);
 }

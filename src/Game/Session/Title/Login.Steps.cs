@@ -29,13 +29,20 @@ public sealed partial class Login
         if (result.Value is not { IsSuccess: true, data: DictionaryObject reply })
         {
             LoadingIcon.Hide(BusyKey);
-            DialogWindow.Show(new("", relogin.Get(""), DialogFlag.Confirm) { onConfirm = () => TryAgain(social, platform) });
+            if (result.Value.error is HostWords.WrongPassword or HostWords.TooManyPasswords) Refuse();
+            else HostTrouble.Ask(relogin.Get(""), () => TryAgain(social, platform));
             yield break;
         }
         LoadingIcon.Hide(BusyKey);
         Install(reply);
         Recommend();
         Set(Flag.LoginSuccess, true);
+    }
+
+    private void Refuse()
+    {
+        Account.IsRefused = true;
+        onRefused.Raise();
     }
 
     /// <summary>The sign-in that led here still counts.</summary>

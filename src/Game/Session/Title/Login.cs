@@ -36,6 +36,9 @@ public sealed partial class Login : Component
     public SceneEvent onLoadedGame { get; } = new();
     public SceneEvent onBlockUser { get; } = new();
 
+    /// <summary>The stored account was not let in: the player has to say who he is, and then to <see cref="LogInAgain"/>.</summary>
+    public SceneEvent onRefused { get; } = new();
+
     internal Flag flags { get; private set; }
 
     public bool LoginSuccess => flags.HasFlag(Flag.LoginSuccess);
@@ -64,6 +67,8 @@ public sealed partial class Login : Component
     {
         if (!Options.Logout) Enabled = true;
     }
+
+    public void LogInAgain() => Run(LogIn());
 
     public void JoinChatServer() => ChatServer.Instance?.Join(Web.ISOServerKey + Web.BaseServerExtention, Account.User, chatTicket);
 

@@ -73,7 +73,8 @@ public sealed partial class LoginWindow : Component
         {
             LoadingIcon.Hide(SignInBusy);
             if (success) Run(AskServers(platform.ToString(), Account.GetSocialID(platform)));
-            else DialogWindow.Show(new("", Data.String("String/네트워크/로그인실패", ""), DialogFlag.Close | DialogFlag.Confirm));
+            else if (!Social.Socials[platform].Cancelled)
+                DialogWindow.Show(new("", Data.String("String/네트워크/로그인실패", ""), DialogFlag.Close | DialogFlag.Confirm));
         });
     }
 
@@ -95,7 +96,7 @@ public sealed partial class LoginWindow : Component
             }
 
             bool confirmed = false;
-            DialogWindow.Show(new("", Data.String("LocalString/웹에러", ""), DialogFlag.Confirm) { onConfirm = () => confirmed = true });
+            HostTrouble.Ask(Data.String("LocalString/웹에러", ""), () => confirmed = true);
             while (!confirmed) yield return null;
         }
     }

@@ -28,6 +28,9 @@ public abstract class Social : Component
 
     public bool IsLogined => Account.GetSocialID(platform).Length > 0;
 
+    /// <summary>The last sign-in failed because the player gave it up: he needs no word about it.</summary>
+    public bool Cancelled { get; private set; }
+
     public void TryLogin(Action<bool>? listener)
     {
         if (listener is not null)
@@ -49,9 +52,11 @@ public abstract class Social : Component
     protected abstract void Logout();
 
     /// <summary>May be called from any thread.</summary>
-    /// <param name="id">The player's id there, an empty one when he isn't signed in.</param>
-    protected void OnLogin(string id) => BehaviourManager.FixedOnceUpdate += () =>
+    /// <param name="id">The player's id there, an empty one when he isn't signed in, none when he gave up.</param>
+    protected void OnLogin(string? id) => BehaviourManager.FixedOnceUpdate += () =>
     {
+        Cancelled = id is null;
+        id ??= "";
         LastLogin = id.Length > 0 ? platform : null;
         if (id.Length > 0) Account.SetSocialID(platform, id);
         (id.Length > 0 ? onLoginSuccess : onLoginFailed).Raise();

@@ -20,12 +20,10 @@ public sealed partial class Web
     /// <param name="platformID">The player's id at a social sign-in, or the empty text.</param>
     public string LoginPacket(int dataVersion, string platformID, string platformName)
     {
-        string password = Account.Pass;
         var login = new DictionaryObject
         {
-            // Without its password the account can only be found by the sign-in or the device.
-            ["User"] = password.Length > 0 ? Account.User : "",
-            ["Pass"] = password,
+            ["User"] = Account.IsRefused ? "" : Account.User,
+            ["Pass"] = Account.IsRefused ? "" : Account.Pass,
             ["Device"] = Account.DeviceUniqueIdentifier,
             ["AppVersion"] = DeviceInfo.ProgramVersion,
             ["AppStore"] = Initialization.instance?.AppStore.Name ?? "",

@@ -66,11 +66,11 @@ public sealed partial class Web
     /// <summary>One request on its way: the server is found, the packet posted, the answer read, the callback told.</summary>
     private sealed class Exchange(Web web, Func<string> makePacket, string? signatureKey, int seconds, Action<Result>? callback) : ILoad
     {
-        private readonly Task<HostAddress> place = web.host.Find();
+        private Task<HostAddress> place = web.host.Find();
         private string packet = "";
         private Task<string>? answer;
         private Result? result;
-        private bool told;
+        private bool told, repeated;
 
         public bool Done => result is not null || Current.IsCompleted;
 
@@ -89,15 +89,26 @@ public sealed partial class Web
         {
             if (told || !Done) return told;
             if (result is null) Try(answer is null ? Send : Read);
-            if (result is null) return false;
+            if (result is null || TryAnotherServer()) return false;
             told = true;
             web.running.Remove(this);
             callback?.Invoke(result.Value);
             return true;
         }
 
+        /// <summary>A server of the game's own that fails or hangs is replaced once, before anybody hears of it.</summary>
+        private bool TryAnotherServer()
+        {
+            if (repeated || answer is null) return false;
+            bool failed = answer.IsFaulted || result?.error?.StartsWith(HostWords.NotSaved, StringComparison.Ordinal) == true;
+            if (!failed || !web.host.Replace(place.Result)) return false;
+            (place, answer, result, repeated) = (web.host.Find(), null, null, true);
+            return true;
+        }
+
         private void Send()
         {
+            web.HostFault = place.Exception?.InnerException as HostFault;
             web.MoveTo(place.GetAwaiter().GetResult());
             packet = makePacket();
             if (!web.transport.IsReachable(web.RuntimeUrl)) result = new("NetworkError: NotReachable", null);

@@ -15,6 +15,7 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
 
     private readonly IGameHost host = host;
     private readonly ITransport transport = transport;
+    private readonly List<string> formerUrls = [];
     private string server = "", url = "", versions = "", sessionKey = "";
     private byte[]? encryptionKey, decryptionKey;
 
@@ -79,7 +80,14 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     /// <summary>The server's RSA key as XML text. Known to every packet that is made within <see cref="Post(Func{string}, Action{Result})"/>.</summary>
     public string PublicKey { get; private set; } = "";
 
+    /// <summary>Why the game's own server did not start the last time it was needed, if that is known.</summary>
+    public HostFault? HostFault { get; private set; }
+
     public string MakeRuntimeUrl() => url;
+
+    /// <summary>An address that the server gave out, as it is now: the game's own has another after each start.</summary>
+    public string Follow(string address) =>
+        formerUrls.Find(former => address.StartsWith(former + "/", StringComparison.Ordinal)) is { } left ? url + address[left.Length..] : address;
 
     public override void Initialize()
     {
@@ -94,6 +102,7 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
         string id = account.String("ID", "");
         // What was read of another account would hold for the rest of the run.
         if (id.Length > 0 && id != Account.User) Account.DeleteUserID();
+        Account.IsRefused = false;
         Account.User = id;
         Account.Pass = account.String("Password", "");
         Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"));
@@ -121,6 +130,7 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     private void MoveTo(HostAddress address)
     {
         if (address.Url == url) return;
+        if (url.Length > 0) formerUrls.Add(url);
         (url, PublicKey) = (address.Url, address.PublicKey);
         // Whoever knows a local server's whole address could play on it.
         Log.Info($"{new Uri(url).GetLeftPart(UriPartial.Authority)} 주소로 서버에 접속합니다.");

@@ -31,7 +31,7 @@ public sealed partial class WebServer
         }
         failure = error;
         Guard(() => onNewtorkError?.Invoke(error));
-        Ask(webError, DialogFlag.Confirm, RetryServerPacket);
+        Ask(HostTrouble.Explain(webError), DialogFlag.Confirm, RetryServerPacket);
     }
 
     private void RetryServerPacket()

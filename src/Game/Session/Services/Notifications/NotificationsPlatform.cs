@@ -7,6 +7,9 @@ public static class NotificationsPlatform
 
     public static bool MessagingAutoInit { get => PlatformServices.Messaging.AutoInit; set => PlatformServices.Messaging.AutoInit = value; }
 
+    /// <summary>The game only has something to tell a player who has left. Where it can't, he is neither asked nor shown a switch.</summary>
+    public static bool CanDeliver => Engine.DeviceServices.Notifications.OutlastProgram;
+
     internal static ILocalNotification Backend =>
         _Notification ?? throw new InvalidOperationException("Notifications aren't ready: call NotificationsPlatform.OnInitialize first.");
 

@@ -16,7 +16,7 @@ public static class PermissionRequest
 
     public static void OnInitialize()
     {
-        if (!MayNotify) PlatformServices.Permissions.Ask(PostNotifications);
+        if (NotificationsPlatform.CanDeliver && !MayNotify) PlatformServices.Permissions.Ask(PostNotifications);
     }
 
     public static void IOSInitalize() { }

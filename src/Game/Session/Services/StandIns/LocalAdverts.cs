@@ -48,7 +48,10 @@ internal sealed class LocalAdverts : IAdverts
                 close!.Interactable = true;
                 earned();
             });
-            close = ButtonOf(Ask(Service, content, () => End(Closed), new(Say("닫기"), () => End(Closed)), new(Say("실패"), () => End(Failed))), Say("닫기"));
+            SceneObject panel = Ask(Service, content, () => End(Closed),
+                new(Say("닫기"), () => End(Closed)),
+                new(Say("실패"), () => End(Failed), IsTrial: true));
+            close = ButtonOf(panel, Say("닫기"));
             close.Interactable = false;
             Opened?.Invoke();
         }

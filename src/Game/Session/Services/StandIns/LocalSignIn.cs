@@ -13,7 +13,7 @@ internal sealed class LocalSignIn : ISignIn
     /// <summary>How long a slow answer takes.</summary>
     private static readonly TimeSpan slow = TimeSpan.FromSeconds(5);
 
-    public void SignIn(PlatformLogin platform, Action<string> answer)
+    public void SignIn(PlatformLogin platform, Action<string?> answer)
     {
         SceneObject field = Parts.Field(Say(Service, "이름칸"), limit: LongestName).Get(out InputField name);
         SceneObject content = Parts.Column(Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service));
@@ -24,13 +24,13 @@ internal sealed class LocalSignIn : ISignIn
             {
                 string id = ID();
                 Task.Delay(slow).ContinueWith(_ => answer(id), TaskScheduler.Default);
-            }),
-            new(Say("실패"), Cancel));
+            }, IsTrial: true),
+            new(Say("실패"), () => answer(""), IsTrial: true));
         name.Submitted.Bind(_ => ButtonOf(panel, Say(Service, "들어가기")).Click());
 
         // Without a name nobody has signed in.
         string ID() => name.Text.Trim() is { Length: > 0 } given ? $"{platform}.{given}" : "";
-        void Cancel() => answer("");
+        void Cancel() => answer(null);
     }
 
     public void SignOut(PlatformLogin platform) { }

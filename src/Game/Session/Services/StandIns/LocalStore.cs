@@ -65,11 +65,12 @@ internal sealed class LocalStore : IStore
         // The catalogue knows one language, the shop's table the player's.
         string title = Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own ? own : details.Title;
         SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
-        Ask(Service, Parts.Column(Look.Space.Gap, goods, Note(Service)), () => Fail("The player cancelled."),
+        SceneObject free = Parts.Heading(Say(Service, "공짜"), Look.Color.Gold).Center();
+        Ask(Service, Parts.Column(Look.Space.Gap, goods, free, Note(Service)), () => Fail("The player cancelled."),
             new(Say(Service, "사기"), () => Sell(id, Deliver)),
             new(Say("취소"), () => Fail("The player cancelled.")),
-            new(Say(Service, "나중에"), () => Sell(id, DeliverLater)),
-            new(Say("실패"), () => Fail("The payment was refused.")));
+            new(Say(Service, "나중에"), () => Sell(id, DeliverLater), IsTrial: true),
+            new(Say("실패"), () => Fail("The payment was refused."), IsTrial: true));
 
         void Fail(string reason) => listener!.OnPurchaseFailed(id, reason);
     }

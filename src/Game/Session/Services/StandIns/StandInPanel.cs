@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Where the stand-ins of the platform's services meet the player: a panel that says what it stands for and offers every
-/// answer the real service could give. Panels lie above everything, the busy sign too, and come one after the other.
+/// Where the stand-ins of the platform's services meet the player: a panel that says what it stands for and offers the
+/// answers that the real service could give. Panels lie above everything, the busy sign too, and come one after the other.
 /// </summary>
 internal sealed class StandInPanel
 {
@@ -37,7 +37,11 @@ internal sealed class StandInPanel
     }
 
     /// <summary>An answer that the real service could give.</summary>
-    public readonly record struct Answer(string Text, Action Given);
+    /// <param name="IsTrial">Nobody would choose it: it is there to see what the game makes of it.</param>
+    public readonly record struct Answer(string Text, Action Given, bool IsTrial = false);
+
+    /// <summary>Failures and late answers are offered too. For the gallery and for tests; players never see them.</summary>
+    public static bool OffersTrials { get; set; }
 
     /// <summary>Gives the panel, in which <see cref="ButtonOf"/> finds the answers.</summary>
     /// <param name="service">Where its texts are found: its name, and what there is to say.</param>
@@ -45,7 +49,7 @@ internal sealed class StandInPanel
     /// <param name="answers">The first one is the good one. They stand in pairs.</param>
     public static SceneObject Ask(string service, SceneObject content, Action closed, params Answer[] answers)
     {
-        var panel = new StandInPanel(service, content, closed, answers);
+        var panel = new StandInPanel(service, content, closed, Array.FindAll(answers, answer => OffersTrials || !answer.IsTrial));
         if (shown is null) panel.Open();
         else waiting.Enqueue(panel);
         return panel.popup;
@@ -62,7 +66,7 @@ internal sealed class StandInPanel
     internal static void Reset()
     {
         waiting.Clear();
-        shown = null;
+        (shown, OffersTrials) = (null, false);
     }
 
     private SceneObject Button(Answer given, bool isGood)

@@ -6,7 +6,7 @@ using Brix;
 namespace Tests;
 
 /// <summary>Registers the value kinds of the formats, as every program does before it reads data.</summary>
-internal static class StartUp
+internal static class ValueKinds
 {
     [ModuleInitializer]
     internal static void Register()

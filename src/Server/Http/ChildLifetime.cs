@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Brix.Host;
+
+/// <summary>
+/// The life of a server that a game has started: it ends when the game does. A terminal or a shutdown signals both at
+/// once, so it stays a little longer, for the game's last calls.
+/// </summary>
+internal sealed class ChildLifetime(int parent, IHostApplicationLifetime application) : IHostLifetime
+{
+    private static readonly TimeSpan grace = TimeSpan.FromSeconds(5);
+
+    private readonly CancellationTokenSource patience = new();
+    private PosixSignalRegistration[] signals = [];
+
+    public Task WaitForStartAsync(CancellationToken cancellationToken)
+    {
+        signals = [Delay(PosixSignal.SIGTERM), Delay(PosixSignal.SIGINT), Delay(PosixSignal.SIGHUP)];
+        application.ApplicationStarted.Register(() => _ = StopAfterParent());
+        return Task.CompletedTask;
+    }
+
+    public Task StopAsync(CancellationToken cancellationToken)
+    {
+        foreach (PosixSignalRegistration signal in signals) signal.Dispose();
+        return Task.CompletedTask;
+    }
+
+    private PosixSignalRegistration Delay(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        patience.CancelAfter(grace);
+    });
+
+    private async Task StopAfterParent()
+    {
+        try
+        {
+            using Process process = Process.GetProcessById(parent);
+            await process.WaitForExitAsync(patience.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
+        catch (ArgumentException) { /* It has ended already. */ }
+        application.StopApplication();
+    }
+}
