@@ -124,6 +124,13 @@ public static class Placing
         return part;
     }
 
+    /// <summary>For a scrolling column in a popup: as high as its content, up to a limit.</summary>
+    public static SceneObject AsHighAsContent(this SceneObject scroll, float most)
+    {
+        scroll.Add<ScrollHeight>(s => s.Most = most);
+        return scroll.Asking(i => i.ShareY = 0);
+    }
+
     /// <summary>Margins between the part's edge and its children.</summary>
     public static SceneObject Padded(this SceneObject part, Margins margins) => part.Laying(l => l.Margins = margins);
 

@@ -10,22 +10,26 @@ public static class PopupParts
     /// Puts a popup over its darkened surroundings, closed at first. Its <see cref="PopupWindow"/> opens and closes it,
     /// and so do its close button and the back key.
     /// </summary>
-    public static SceneObject Popping(this SceneObject popup)
+    public static SceneObject Popping(this SceneObject popup) => popup.Popping<PopupWindow>();
+
+    /// <summary>As the other one, for a popup whose behaviour is a kind of window itself.</summary>
+    public static SceneObject Popping<T>(this SceneObject popup) where T : PopupWindow, new()
     {
         SceneObject part = Parts.Dim(popup).Named(popup.Name).Hidden().Get(out Image dim);
-        return part.Opening(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen));
+        return part.Opening<T>(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen));
     }
 
     /// <summary>Lets a sheet rise into its place, closed at first; it is opened and closed as a popup is, and leaves the field above in sight.</summary>
     public static SceneObject Rising(this SceneObject sheet)
     {
         SceneObject moved = Parts.New("Rising").Cover().Holding(sheet), part = Parts.New(sheet.Name).Cover().Holding(moved).Hidden();
-        return part.Opening(sheet, new(part, moved, rises: true));
+        return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true));
     }
 
-    private static SceneObject Opening(this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null)
+    private static SceneObject Opening<T>(this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null)
+        where T : PopupWindow, new()
     {
-        PopupWindow window = part.Add<PopupWindow>();
+        PopupWindow window = part.Add<T>();
         (frame.Closable(window.Close).Find("Head") ?? frame).Find("Close")!.Get(out Button close).Add<BackKey>();
         Selectable? focusBefore = null;
         bool leaves = false;

@@ -81,7 +81,8 @@ public sealed partial class Doors : Component
 
     internal static void Reset() => instance = null;
 
-    protected override void OnCreated()
+    /// <summary>Finds the doors while the scene is still being composed, so that fixtures can ask for screens.</summary>
+    internal void Begin()
     {
         instance = this;
         foreach (Door door in Found<Door>.Make()) rooms.Add(door.Name, new(door));

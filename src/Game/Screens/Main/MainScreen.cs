@@ -57,7 +57,7 @@ public sealed partial class MainScreen : Component
         Surface("LocalCanvas", ScreenOrder.Local).Tagged("LocalCanvas").Under(null);
 
         root.Add<HideCanvas>(h => h.canvs.AddRange(canvases.Select(canvas => canvas.Get<Canvas>()!)));
-        root.Add<Doors>(d => (d.SheetLayer, d.PopupLayer) = (sheets, main.Popups));
+        root.Add<Doors>(d => (d.SheetLayer, d.PopupLayer) = (sheets, main.Popups)).Begin();
         root.Add<Arrivals>();
         foreach (Fixture fixture in Found<Fixture>.Make().OrderBy(fixture => fixture.Order)) fixture.Install(main);
     }

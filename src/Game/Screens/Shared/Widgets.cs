@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -8,16 +9,24 @@ namespace Brix;
 /// </summary>
 public static partial class Widgets
 {
-    private const string Buttons = "String/화면/버튼/";
+    private const string Buttons = "String/화면/버튼/", Labels = "String/화면/글/";
 
     /// <summary>Runs once at the start, after the settings.</summary>
     public static void Initialize()
     {
         Loadables.Add(ItemTooltip.Address, () => SceneObject.Template(Tooltip));
+        Loadables.Add(Q5.FastForward.Address, () => SceneObject.Template(() => FastForwardPopup().Hidden(false)));
+        Loadables.Add(Q5.ProductPopup.Address, () => SceneObject.Template(() => ProductWindow().Hidden(false)));
         Setup.Instance?.onPrevChangeLanaguage += ForgetTexts;
     }
 
-    internal static void Reset() => ForgetTexts();
+    internal static void Reset()
+    {
+        ForgetTexts();
+        AlramPopup.Reset();
+        ExpenseQnA.Reset();
+        SynthesisResult.Reset();
+    }
 
     private static void ForgetTexts()
     {

@@ -100,5 +100,5 @@ public sealed class InventoryItem : Component
         if (int.TryParse(Object.Name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)) Initialize(id, true, false);
     }
 
-    private void ShowLevel(int level) => lv?.Text = level > 0 ? $"Lv.{level}" : "";
+    private void ShowLevel(int level) => lv?.Text = level > 0 ? Numbers.Level(level) : "";
 }

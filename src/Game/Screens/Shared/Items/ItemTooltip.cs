@@ -10,6 +10,8 @@ public sealed partial class ItemTooltip : Component
 
     private SceneObject? originParent;
 
+    /// <summary>Drawn with its tail on the left.</summary>
+    public SceneObject frame { get; set; } = null!;
     public Image icon { get; set; } = null!;
     public Label _name { get; set; } = null!;
     public TextMargins text { get; set; } = null!;
@@ -28,7 +30,10 @@ public sealed partial class ItemTooltip : Component
         Object.SetParent(canvas.Object, keepWorld: true);
         (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
 
-        (Rect window, Rect own, Vector3 at) = (canvas.Rect, Object.Rect!.Rect, Transform.LocalPosition);
+        (Rect window, RectTransform rect, Vector3 at) = (canvas.Rect, Object.Rect!, Transform.LocalPosition);
+        // It opens towards the middle, so that the tail can stay on the cell.
+        if (at.X > window.Center.X) (rect.Pivot, frame.Transform.LocalScale) = (new(1 - rect.Pivot.X, rect.Pivot.Y), new(-1, 1, 1));
+        Rect own = rect.Rect;
         at.X = MathF.Max(MathF.Min(at.X, window.XMax - own.XMax), window.X - own.X);
         at.Y = MathF.Max(MathF.Min(at.Y, window.YMax - own.YMax), window.Y - own.Y);
         Transform.LocalPosition = at;

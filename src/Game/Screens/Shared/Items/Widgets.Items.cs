@@ -15,16 +15,17 @@ public static partial class Widgets
     /// <summary>A blueprint with an <see cref="Item"/>, for pools and for cloning.</summary>
     public static SceneObject PooledCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {
-        SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell cell);
-        part.Add<Item>(i => (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, cell.Frame, cell.Picture, cell.CountText, cell.GradeText));
+        SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell c);
+        part.Add<Item>(i => (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, c.Frame, c.Picture, c.CountText, c.GradeText));
         return part;
     });
 
     /// <summary>A blueprint with an <see cref="ItemFixed"/>. One that is a button or a toggle itself wants no tooltip.</summary>
     public static SceneObject FixedCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {
-        SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell cell);
-        part.Add<ItemFixed>(i => (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, cell.Frame, cell.Picture, cell.CountText, cell.GradeText));
+        SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell c);
+        part.Add<ItemFixed>(i =>
+            (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, c.Frame, c.Picture, c.CountText, c.GradeText));
         return part;
     });
 
@@ -65,6 +66,18 @@ public static partial class Widgets
         return listed ? part.Choosable(on => chosen?.Invoke(item, on), group) : part;
     });
 
+    internal static SceneObject ArtifactsPopup()
+    {
+        SceneObject cell = InventoryCell(size: GoodsSize).Hidden().Get(out InventoryItem item);
+        SceneObject part = Popup(Words.Of("화면/글/강화된유물"),
+            Flow(GoodsSize, cell).Padded(new(0, Look.Space.Gap)),
+            Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm))
+            .Popping().Topmost(out PopupWindow window);
+        part.Add<ArtifactsSuccessAll>(a => a.item = item);
+        confirm.Clicked.Bind(window.Close);
+        return part;
+    }
+
     private static SceneObject Listing(this SceneObject part, SceneObject cell)
     {
         part.Named("Goods").Holding(cell.Hidden().Get(out ItemFixed item)).Add<GoodsList>(list => list.item = item);
@@ -73,20 +86,23 @@ public static partial class Widgets
 
     private static SceneObject Tooltip()
     {
-        const float Width = 600, Edge = 28, Picture = 88, Beside = Edge + Picture + 16, Head = 64, Foot = 40, Tail = 52;
-        SceneObject part = Parts.Tooltip("").Named("ItemTooltip").Size(Width, Head + Foot).Pin(.5f, 0).Get(out Label text).Holding(
+        const float Width = 600, Edge = 28, Picture = 88, Head = 64, Foot = 40, Tail = 36;
+        const float Beside = Edge + Picture + 16, Room = Width - Beside - Edge;
+        SceneObject part = Layers(
+            Parts.Tooltip("").Cover().Get(out SceneObject frame),
             Icon("info", Picture).Pin(0, 0, Edge, Look.Space.RowPad).Get(out Image icon),
-            Heading("", Look.Color.TextOnCream).At(Beside, Look.Space.Gap, Width - Beside - Edge, Head - Look.Space.Gap).Get(out Label title));
-        text.Object.Heavy(false).Pin(0, 0, Beside, Head).Fitted(width: false).Width(Width - Beside - Edge);
+            Heading("", Look.Color.TextOnCream).At(Beside, Look.Space.Gap, Room, Head - Look.Space.Gap).Get(out Label title),
+            Body("", Look.Color.TextOnCream).Width(Room).Pin(0, 0, Beside, Head).Fitted(width: false).Get(out Label text))
+            .Named("ItemTooltip").Size(Width, Head + Foot).Pin(.5f, 0);
         part.Rect!.Pivot = new(Tail / Width, 0);
         // It is seen only once it has its place.
         part.Add<CanvasGroup>(g => (g.Alpha, g.Hit) = (0, false));
         TextMargins block = part.Add<TextMargins>(m =>
         {
             (m.target, m.textMesh, m.option) = (part.Rect, text, TextMargins.Option.KeepWidth);
-            (m.marging, m.maxWidth) = (new(0, Head + Foot), Width - Beside - Edge);
+            (m.marging, m.maxWidth) = (new(0, Head + Foot), Room);
         });
-        part.Add<ItemTooltip>(t => (t.icon, t._name, t.text) = (icon, title, block));
+        part.Add<ItemTooltip>(t => (t.frame, t.icon, t._name, t.text) = (frame, icon, title, block));
         return part;
     }
 }

@@ -74,7 +74,7 @@ public sealed class Price : Component
     private void Write()
     {
         paid = CanPay;
-        string amount = NumberUnit.FromNumeric(Amount).ToString("N0");
+        string amount = Numbers.Short(Amount);
         number.Text = paid ? amount : amount.Colored(Look.Color.Bad);
         button.Interactable = Allowed && paid;
     }

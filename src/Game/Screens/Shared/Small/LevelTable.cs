@@ -26,7 +26,7 @@ public struct LevelTable
     /// <summary>A whole number as it is; a fraction as its growth since the beginning.</summary>
     public static string ToPropertyDisplay(IComparable? begin, IComparable? current)
     {
-        if (INumerics.KindOf(current) is not (NumberKind.Double or NumberKind.Float)) return NumberUnit.FromNumeric(current).ToString("N0");
+        if (INumerics.KindOf(current) is not (NumberKind.Double or NumberKind.Float)) return Numbers.Short(current);
         (double from, double now) = (INumerics.ToDouble(begin, 0), INumerics.ToDouble(current, 0));
         return $"+{(from == 0 ? now : (now - from) / from):P2}";
     }

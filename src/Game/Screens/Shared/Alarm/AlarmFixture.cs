@@ -1,0 +1,30 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Hangs the alarm below the stage chip, with a watcher for every quest, dungeon and building.</summary>
+internal sealed class AlarmFixture : Fixture
+{
+    public override void Install(MainScreen main)
+    {
+        SceneObject banner = Widgets.AlarmBanner().Get(out AlramPopup alarm);
+        // A watcher stops at the first row that is open, so each row has its own.
+        foreach ((AlramPopup.Type type, string table) in new[] { (AlramPopup.Type.퀘스트, "Quests"), (AlramPopup.Type.던전, "Dungeons") })
+        {
+            foreach (string row in Rows(table))
+            {
+                alarm.alrams.Add(new(type, DataReference.Parse($"{table}/{row}")));
+                alarm.alrams[^1].onAction.Bind(() => Doors.Open(table));
+            }
+        }
+        foreach (string building in Rows("Fiefdom"))
+        {
+            alarm.progress.Add(new(DataReference.Parse($"User/영지/{building}/LV")));
+            alarm.progress[^1].onAction.Bind(() => Doors.Open("Fiefdom"));
+        }
+        banner.Under(main.UnderChip);
+    }
+
+    private static IEnumerable<string> Rows(string table) => new DictionaryReader(BlackboardQ5.Cache.Table(table)).Keys;
+}

@@ -1,0 +1,78 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>The banner that tells of a new quest, dungeon or building level, one after the other, and leads there.</summary>
+public sealed partial class AlramPopup : Component
+{
+    private static AlramPopup? instance;
+
+    private readonly Queue<Popup> list = new();
+    private SceneObject frame = null!;
+
+    /// <param name="sprite">The picture's key, for a banner without an <paramref name="image"/>.</param>
+    public readonly record struct Popup(Action? action, string text, string sprite, Sprite? image = null);
+
+    public SpriteSerialize sprite { get; set; } = null!;
+    public Label text { get; set; } = null!;
+    public Button action { get; set; } = null!;
+    public List<Alram> alrams { get; init; } = [];
+    public List<Progress> progress { get; init; } = [];
+
+    /// <summary>The banners that are not closed yet, the shown one among them.</summary>
+    public int Count => list.Count;
+
+    public static void Show(string text, Sprite? sprite, Action? action) => instance?.OpenAlram(new(action, text, "", sprite));
+
+    public void OpenAlram(Popup popup)
+    {
+        list.Enqueue(popup);
+        if (list.Count == 1) ActiveAlram(popup);
+    }
+
+    public void ActiveAlram(Popup popup)
+    {
+        frame.Active = true;
+        action.Interactable = popup.action is not null;
+        action.Clicked.ClearAdded();
+        if (popup.action is { } lead) action.Clicked.AddOnceListener(lead);
+        text.Text = popup.text;
+        if (popup.image is null) sprite.Sprite = popup.sprite;
+        else sprite.Image.Sprite = popup.image;
+    }
+
+    /// <summary>Goes on to the next banner. Hiding the last one is left to the scene.</summary>
+    public void CloseAlram()
+    {
+        list.TryDequeue(out _);
+        if (list.TryPeek(out Popup next)) ActiveAlram(next);
+    }
+
+    protected override void OnCreated()
+    {
+        instance ??= this;
+        frame = Object.Find("Frame") ?? throw new InvalidOperationException($"{this} needs a child \"Frame\" that holds the banner.");
+        frame.Active = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (Alram watcher in alrams) watcher.Enable(OpenAlram);
+        foreach (Progress watcher in progress) watcher.Enable(OpenAlram);
+    }
+
+    protected override void OnDisabled()
+    {
+        list.Clear();
+        if (frame.Alive) frame.Active = false;
+        foreach (Alram watcher in alrams) watcher.Disable();
+        foreach (Progress watcher in progress) watcher.Disable();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    internal static void Reset() => instance = null;
+}

@@ -1,0 +1,140 @@
+using Brix.Core;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>Shortens any running job, named by the path of its end, for tickets, an advert or jewels.</summary>
+public sealed class FastForward : BrixObject
+{
+    public const string Address = "Assets/UI/Prefab/FastForward";
+
+    private const int AllTickets = 999;
+
+    private static readonly Wait second = new Wait.RealSeconds(1);
+
+    private DataReference time;
+    private long useTicket;
+
+    public Label timeRemaining { get; set; } = null!;
+
+    /// <summary>What would be left after the chosen tickets.</summary>
+    public Label timeFastForward { get; set; } = null!;
+    public Label fastTicket { get; set; } = null!;
+    public Label jewelUse { get; set; } = null!;
+
+    /// <summary>Raised when the popup closes, with the seconds that are left.</summary>
+    public SceneEvent<long> onFinish { get; } = new();
+    public SceneEvent<bool> onJewelEnough { get; } = new();
+
+    /// <summary>With the chosen tickets, and the most that can be chosen.</summary>
+    public SceneEvent<long, long> onTicket { get; } = new();
+
+    /// <summary>The time has run out by itself.</summary>
+    public SceneEvent onUpdateZero { get; } = new();
+
+    /// <summary>A payment has left no time.</summary>
+    public SceneEvent onComplete { get; } = new();
+
+    public string TimePath { get => time.FullPath; set => time = DataReference.Parse(value); }
+    public long HasFastTicket => Player.User.Long("가속티켓");
+    public long RemainingTime => Math.Max(0, INumerics.ToLong(time.Value, 0) - Web.Timer.Epoch);
+
+    private static long TicketSeconds => Seconds("타켓가속시간");
+
+    public static FastForward ShowFastForward(string path, Action<long>? onFinish = null)
+    {
+        var popup = (FastForward)new AssetReference(Address).Spawn(Cache.LocalCanvas?.Object);
+        popup.Object.ToBack();
+        if (onFinish is not null) popup.onFinish.Add(onFinish);
+        popup.TimePath = path;
+        return popup;
+    }
+
+    public static long JewelUse(long remainingTime) => Covering(remainingTime, Seconds("보석가속시간"));
+
+    public void AddTicket(int add)
+    {
+        UpdateTicket(useTicket + add);
+        UpdateTime(updating: true);
+    }
+
+    public void UseTicket() => Pay("가속티켓", useTicket);
+
+    public void UseAds() => Pay("광고가속", 1);
+
+    public void UseJewel()
+    {
+        long price = JewelUse(RemainingTime);
+        if (Player.User.Long("보석") >= price)
+        {
+            Pay("보석", price);
+            return;
+        }
+        Toast.Show(Words.Of("설명/보석부족"));
+        KeyAction.Do("상점이동/보석");
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Run(Count());
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (!BehaviourManager.ApplicationQuit) onFinish.Raise(RemainingTime);
+    }
+
+    internal static long Seconds(string unit) => new DictionaryReader(BlackboardQ5.Cache.Table("Manager")).Long(unit);
+
+    private static long Covering(long seconds, long each) => (seconds + each - 1) / each;
+
+    private IEnumerator<Wait?> Count()
+    {
+        UpdateTicket(useTicket + AllTickets);
+        UpdateTime(updating: true);
+        do
+        {
+            yield return second;
+            // No ticket is spent on time that has passed meanwhile.
+            ChooseTickets(useTicket);
+        }
+        while (UpdateTime(updating: true));
+    }
+
+    private void Pay(string goods, long amount)
+    {
+        Press.Send("FastForward", new DictionaryObject { ["Time"] = TimePath, ["Price"] = new ListObject { goods, amount } });
+        if (!Alive) return;
+        ChooseTickets(useTicket);
+        UpdateTime(updating: false);
+    }
+
+    private void UpdateTicket(long ticket)
+    {
+        ChooseTickets(ticket);
+        UpdateTime(updating: true);
+    }
+
+    private void ChooseTickets(long ticket)
+    {
+        long most = Math.Clamp(HasFastTicket, 0, Covering(RemainingTime, TicketSeconds));
+        useTicket = Math.Clamp(ticket, 0, most);
+        fastTicket.Text = $"{useTicket}";
+        onTicket.Raise(useTicket, most);
+    }
+
+    /// <summary>False when no time is left.</summary>
+    private bool UpdateTime(bool updating)
+    {
+        long remaining = RemainingTime, price = JewelUse(remaining), after = remaining - useTicket * TicketSeconds;
+        jewelUse.Text = $"{price:N0}";
+        onJewelEnough.Raise(Player.User.Long("보석") >= price);
+        timeRemaining.Text = remaining.ToTimeString("");
+        timeFastForward.Text = after <= 0 ? Words.Of("키워드/완료") : after.ToTimeString("");
+        if (remaining > 0) return true;
+        (updating ? onUpdateZero : onComplete).Raise();
+        return false;
+    }
+}

@@ -1,0 +1,55 @@
+using Brix.Kit;
+using Brix.Q5;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public static partial class Widgets
+{
+    internal static SceneObject FastForwardPopup()
+    {
+        FastForward skip = null!;
+        SceneObject part = Popup("",
+            Well(
+                Time("남은시간", Look.Color.TextMain, out Label now),
+                Icon("next", 44, Look.Color.TextSoft),
+                Time("티켓쓰면", Look.Color.Good, out Label after)).Padded(new(Look.Space.Edge)),
+            Stepper(steps => skip.AddTicket(steps), out Label tickets, out Button less, out Button more),
+            Small("").Center().Get(out Label owned),
+            Primary(null,
+                Icon("haste_ticket", 56),
+                Heading("", Look.Color.TextOnGold).Saying(Labels + "티켓쓰기")).Named("Ticket").Height(104).Get(out Button ticket),
+            Line(Look.Space.Gap,
+                Secondary(Words.Of("화면/글/분줄이기", FastForward.Seconds("광고가속시간") / 60))
+                    .Named("Advert").Advertised("시간빨리감기", () => skip.UseAds()).GrowX(),
+                Secondary(null,
+                    Heading("").Saying(Labels + "바로끝내기"),
+                    Icon("gem", 48),
+                    Heading("").Unbroken().Get(out Label price)).Named("Jewel").GrowX().Get(out Button jewel)))
+            .Named("FastForward").Saying(Labels + "시간줄이기").Popping().Get(out PopupWindow window);
+        skip = part.Add<FastForward>(f => (f.timeRemaining, f.timeFastForward, f.fastTicket, f.jewelUse) = (now, after, tickets, price));
+        skip.onTicket.Bind((chosen, most) =>
+        {
+            (less.Interactable, more.Interactable, ticket.Interactable) = (chosen > 0, chosen < most, chosen > 0);
+            owned.Text = Words.Of("화면/글/가진티켓", skip.HasFastTicket);
+        });
+        bool enough = true;
+        skip.onJewelEnough.Bind(has => price.Color = (enough = has) ? Look.Color.GoldText : Look.Color.Bad);
+        skip.onComplete.Bind(window.Close);
+        skip.onUpdateZero.Bind(window.Close);
+        ticket.Clicked.Bind(skip.UseTicket);
+        jewel.Clicked.Bind(() =>
+        {
+            // Too few jewels lead to the shop, which this popup would cover.
+            if (!enough) window.Close();
+            skip.UseJewel();
+        });
+        return part;
+
+        static SceneObject Time(string name, Color color, out Label time) =>
+            Column(0,
+                Small("").Saying(Labels + name).Center(),
+                Display("", color).Unbroken().Center().Get(out time)).AtLeast(360).GrowX();
+    }
+}

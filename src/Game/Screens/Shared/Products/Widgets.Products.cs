@@ -1,0 +1,58 @@
+using Brix.Kit;
+using Brix.Q5;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public static partial class Widgets
+{
+    /// <summary>Gives a row, card or button a <see cref="Product"/>, and ties the given pieces to it.</summary>
+    /// <param name="buy">Shows the price, buys, and is off while the store is closed.</param>
+    /// <param name="cell">The hidden blueprint of the goods' cells, as <see cref="FixedCell"/> makes it.</param>
+    public static SceneObject Selling(
+        this SceneObject part, out Product product, Button buy, Label? title = null, Image? icon = null, ItemFixed? cell = null)
+    {
+        product = part.Add<Product>(p => p.item = cell);
+        buy.Object.Get(out Label price);
+        product.onUpdatePrice.Bind(text => (price.Text, buy.Interactable) = (text, true));
+        product.onDisabled.Bind(() => buy.Interactable = false);
+        if (title is not null) product.onUpdateTitle.Bind(text => title.Text = text);
+        if (icon is not null) product.onUpdateIcon.Bind(key => icon.Sprite = SpriteAtlasLoader.GetSprite(key));
+        buy.Clicked.Bind(product.Purchase);
+        return part;
+    }
+
+    internal static SceneObject ProductWindow()
+    {
+        SceneObject part = Popup("",
+            Strip(null, 250,
+                Icon("chest", 190).Get(out Image icon),
+                Column(Look.Space.Tight,
+                    Line(Look.Space.Gap,
+                        TagGold("").Named("Value").Get(out SceneObject gain).Get(out Label value),
+                        Space(),
+                        Line(Look.Space.Tight,
+                            Small("").Saying(Labels + "남은시간"),
+                            Heading("", Look.Color.GoldText).Unbroken().Get(out Label timer)).Get(out SceneObject time)),
+                    Body("").Get(out Label description)).GrowX()),
+            Flow(GoodsSize, FixedCell().Hidden().Get(out ItemFixed cell)).Padded(new(0, Look.Space.Tight)),
+            Primary("").Named("Buy").Height(104).Get(out Button buy))
+            .Named("Product").Get(out Label title).Popping().Get(out PopupWindow window).Selling(out Product product, buy, title, icon, cell);
+        BrixObject handle = part.Add<BrixObject>();
+        ProductPopup popup = part.Add<ProductPopup>(p =>
+        {
+            (p.PassPurchaseProduct, p.brixObject) = (product, handle);
+            (p.TimeObj, p.TimerTxt, p.GainObj, p.GainTxt) = (time, timer, gain, value);
+        });
+        product.onUpdateDescription.Bind(text => description.Text = text.Length > 0 ? text : Words.Of("설명/상품은우편으로"));
+        product.OnPurchased.Bind(_ =>
+        {
+            window.Close();
+            Toast.Show(Words.Of("설명/상품구매"));
+            popup.OnPassShop();
+        });
+        return part;
+    }
+}

@@ -1,0 +1,26 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Lets the reward popup, the banner of a cleared stage and the collectors hear their rules from the start.</summary>
+internal sealed class RewardFixture : Fixture
+{
+    /// <summary>One collector for each, or they would show each other's gains.</summary>
+    private static readonly string[] collected = ["합성결과", "일일미션결과", "룰렛결과", "보석판결과"];
+
+    public override int Order => -1;
+
+    public override void Install(MainScreen main)
+    {
+        Reward popup = Doors.Get<Reward>(nameof(Reward));
+        popup.Initialize();
+        // It answers a press, so it comes at once; what opens by itself waits for it.
+        popup.onTitle.Bind(_ => Arrivals.Add(() => { }, () => popup.Busy));
+        Widgets.RewardBanner("String/클리어보상창").Under(main.UnderChip).Get<Reward>()!.Initialize();
+
+        SceneObject collectors = main.Keep("Collectors");
+        foreach (string titles in collected)
+            collectors.Add<SynthesisResult>(c => (c.reward, c.methodDictionary) = (popup, DataReference.Parse("String/" + titles))).Bind = true;
+    }
+}

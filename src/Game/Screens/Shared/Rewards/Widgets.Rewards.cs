@@ -1,0 +1,74 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public static partial class Widgets
+{
+    /// <summary>Rows of cells for a popup with a <see cref="Reward"/> of its own, which takes the hidden cell as its blueprint.</summary>
+    public static SceneObject RewardCells(out Item item, float size = GoodsSize, bool tooltip = true) =>
+        Flow(size, PooledCell(size, tooltip).Hidden().Get(out item));
+
+    /// <summary>The popup for the rules listed at a path: title, cells, and after a promotion the new rank.</summary>
+    internal static SceneObject RewardPopup(string methods)
+    {
+        SceneObject popup = Popup("",
+            Rank().Hidden().Get(out SceneObject rank),
+            Scroll(0, RewardCells(out Item item).Padded(new(0, Look.Space.Gap))).AsHighAsContent(most: 5.5f * GoodsSize),
+            Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)).Named("Reward");
+        SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
+        Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse(methods), item));
+        confirm.Clicked.Bind(window.Close);
+        reward.onSkip.Bind(window.Close);
+        reward.onTitle.Bind(text =>
+        {
+            title.Text = text;
+            Audio.Play("reward");
+        });
+        reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Open).Bind(() => rank.Active = true);
+        reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Close).Bind(() => rank.Active = false);
+        return part;
+    }
+
+    /// <summary>What comes with every stage: it stands over the field for a moment, darkens nothing and takes no presses.</summary>
+    internal static SceneObject RewardBanner(string methods)
+    {
+        const float Stay = 3000;
+        SceneObject part = Chip(
+            Column(Look.Space.Tight,
+                Line(Look.Space.Gap,
+                    Heading("").Unbroken().Get(out Label title),
+                    TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
+                RewardCells(out Item item, tooltip: false).With<FlowLayout>(f => f.Columns = 5)))
+            .Named("ClearReward").Aligned(.5f, .5f);
+        part.Padded(new(Look.Space.Edge, Look.Space.Gap, Look.Space.Edge, Look.Space.Edge)).Hidden();
+        part.Get<LayoutItem>()!.Height = null;
+        CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
+        Passage passage = part.Add<Passage>();
+        Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item, r.skipEnable) = (DataReference.Parse(methods), item, true));
+        reward.onText.Bind(shown => (text.Text, first.Active) = (shown, shown.Length > 0));
+        reward.onSkip.Bind(() => part.Active = false);
+        reward.onTitle.Bind(shown =>
+        {
+            title.Text = shown;
+            reward.CheckFirstClearText();
+            if (passage.EnabledInHierarchy) passage.Play(Stay, Easing.Linear, Show, () => part.Active = false);
+        });
+        return part;
+
+        void Show(float share) => group.Alpha = Math.Clamp(MathF.Min(share, 1 - share) * Stay / Look.Motion.ToastIn, 0, 1);
+    }
+
+    private static SceneObject Rank()
+    {
+        SceneObject part = Layers(
+            Well(
+                Column(0,
+                    Small("").Saying("String/화면/글/승급단계").Center(),
+                    Display("", Look.Color.Gold).Center().Get(out Label level)).GrowX(),
+                Heading("", Look.Color.Good).GrowX().Get(out Label stats)).Padded(new(Look.Space.Edge))).Named("Rank");
+        part.Add<RewardVS>(r => (r.level, r.propertyItem) = (level, stats));
+        return part;
+    }
+}
