@@ -1,3 +1,5 @@
+using Brix.IdleGame;
+
 namespace Brix;
 
 /// <summary>The static state of the battle in one place, so that one test cannot reach the next.</summary>
@@ -7,5 +9,12 @@ internal static class BattleState
     {
         BlackboardQ5.Reset();
         IdleGame.Timer.Reset();
+        BattleHost.Reset();
+        Blackboard.Reset();
+        Creatures.Reset();
+        BuffInteract.CreaturesBuffs.Clear();
+        Q5.Manager.Reset();
+        SkillInteraction.Reset();
+        IProjectile.Projectiles.Clear();
     }
 }

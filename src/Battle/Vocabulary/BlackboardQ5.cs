@@ -22,6 +22,7 @@ public static partial class BlackboardQ5
     public static void Initialize()
     {
         if (Setup.Instance is { } setup) setup.onPrevChangeLanaguage += Property.Reset;
+        IdleGame.Blackboard.Initialize();
     }
 
     /// <summary>The place of a partner's value whose name holds the key, −1 when there is none.</summary>

@@ -148,7 +148,9 @@ public sealed class Crowd
             normal = side * new Vector2(-edge.Y, edge.X);
             change = edge * Vector2.Dot(velocity, edge) - velocity;
         }
-        return new(agent.Velocity + change * Share(agent, other), normal);
+        // Rank decides who makes way, not who may use the room that is free: that is shared evenly.
+        bool free = Vector2.Dot(change, normal) < 0 && other.MaxSpeed > 0;
+        return new(agent.Velocity + change * (free ? .5f : Share(agent, other)), normal);
     }
 
     /// <summary>The part of the change that falls to the agent: the more, the lower its rank and the smaller it is.</summary>

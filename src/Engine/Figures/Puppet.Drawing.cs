@@ -9,6 +9,7 @@ public sealed partial class Puppet
     private const float NoiseReach = 160;
 
     private readonly Matrix3x2[] matrices;
+    private bool placed; // the matrices are those of the present pose
 
     /// <summary>How far the figure is gone: by itself, or because its clip says so.</summary>
     private float Gone => MathF.Max(Dissolve, fading);
@@ -32,7 +33,7 @@ public sealed partial class Puppet
         foreach (bool line in (ReadOnlySpan<bool>)[true, false])
             for (int i = 0; i < looks.Length; i++)
             {
-                if (looks[i].Pictures is not { } pictures) continue;
+                if (looks[i] is not { Hidden: false, Pictures: { } pictures }) continue;
                 PictureLook look = Shown(i);
                 if ((line ? look.Line : look.Picture) is not { } sprite) continue;
                 uint color = looks[i].Color == uint.MaxValue || line ? tint : Multiply(tint, looks[i].Color);
@@ -60,8 +61,12 @@ public sealed partial class Puppet
     /// <summary>Works out every part's place before the root moves it, and the root's own with size and side.</summary>
     private (Matrix3x2 Root, float Height) Place()
     {
-        matrices.AsSpan().Clear();
-        for (int i = 0; i < matrices.Length; i++) Place(i);
+        if (!placed)
+        {
+            matrices.AsSpan().Clear();
+            for (int i = 0; i < matrices.Length; i++) Place(i);
+            placed = true;
+        }
         var size = new Vector2(FacesLeft == Data.FacesLeft ? Data.Scale : -Data.Scale, Data.Scale);
         return (Local(pose[0], Vector2.Zero) * Matrix3x2.CreateScale(size), Data.Sockets.TryGetValue("top", out FigureSocket? top) ? -top.At.Y : Data.Height * 56);
     }

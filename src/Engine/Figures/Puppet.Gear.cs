@@ -13,11 +13,13 @@ public sealed partial class Puppet
         public PictureLook Own;
         public Vector2 At;
         public uint Color;
+        public bool Hidden;
     }
 
     private readonly record struct PictureLook(Sprite Picture, Sprite? Line);
 
     private readonly Dictionary<string, (GearData Piece, Color Color)> worn = [];
+    private readonly HashSet<string> hidden = [];
 
     /// <summary>The pieces put on, with their colours: together with the figure's name all that makes up its look.</summary>
     public IEnumerable<(string Gear, Color Color)> Worn => worn.Values.Select(w => (w.Piece.Name, w.Color));
@@ -37,8 +39,26 @@ public sealed partial class Puppet
         if (worn.Remove(slot)) Dress();
     }
 
+    /// <summary>Draws nothing of a slot, whatever is worn there, or shows it again.</summary>
+    public void Hide(string slot, bool hide)
+    {
+        if (hide ? hidden.Add(slot) : hidden.Remove(slot)) Dress();
+    }
+
+    /// <summary>The first picture of what a slot holds, hidden or not, and its colour; none when it is empty.</summary>
+    public (Sprite Picture, Color Color)? PictureOf(string slot)
+    {
+        for (int i = 0; i < looks.Length; i++)
+        {
+            if (Data.Parts[i].Slot != slot || looks[i].Pictures is null) continue;
+            return (looks[i].Own.Picture, worn.TryGetValue(slot, out var piece) ? piece.Color : Color.White);
+        }
+        return null;
+    }
+
     private void Dress()
     {
+        placed = false;
         for (int i = 0; i < looks.Length; i++)
         {
             FigurePart part = Data.Parts[i];
@@ -50,7 +70,7 @@ public sealed partial class Puppet
                 GearPart? brought = piece.Piece.Parts.GetValueOrDefault(part.Name);
                 (pictures, at, color) = (brought?.Pictures, brought?.At ?? at, piece.Color);
             }
-            looks[i] = new() { Pictures = pictures, At = at, Color = color.Packed };
+            looks[i] = new() { Pictures = pictures, At = at, Color = color.Packed, Hidden = hidden.Contains(part.Slot) };
             if (pictures == null) continue;
             looks[i].Own = Look(pictures.Picture, pictures.Line);
             if (pictures.Others.Count > 0) looks[i].Others = pictures.Others.ToDictionary(o => o.Key, o => Look(o.Value, pictures.Line));

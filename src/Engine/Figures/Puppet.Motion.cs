@@ -105,6 +105,7 @@ public sealed partial class Puppet
 
     private void Rest()
     {
+        placed = false;
         for (int i = 0; i < pose.Length; i++) pose[i] = new() { Scale = Vector2.One, Angle = i == 0 ? 0 : Data.Parts[i - 1].Angle };
     }
 

@@ -81,8 +81,10 @@ public sealed class MotionState
         float from = seen;
         (Time, seen) = (to, to);
         Motion.Show(Time, weight);
-        foreach (ClipEvent moment in Motion.Moments)
+        // PERF: by index, for an enumerator of the read-only list would be allocated.
+        for (int i = 0; i < Motion.Moments.Count; i++)
         {
+            ClipEvent moment = Motion.Moments[i];
             if (moment.Time <= from || moment.Time > to) continue;
             raise(moment.Name);
             if (!Playing || Time != to) return false;

@@ -57,6 +57,7 @@ public abstract partial class Component
         catch (Exception e)
         {
             Log.Error(e, Object);
+            OnHookFailed();
         }
     }
 

@@ -43,6 +43,9 @@ public abstract partial class Component
     protected virtual void OnPause(bool paused) { }
     protected virtual void OnQuit() { }
 
+    /// <summary>One of the hooks above has failed and was logged.</summary>
+    protected virtual void OnHookFailed() { }
+
     /// <summary>Removes the component at the end of the frame; its object stays.</summary>
     public void Destroy() => Graveyard.Add(this);
 

@@ -56,6 +56,17 @@ public class Transform
         }
     } = Vector3.One;
 
+    /// <summary>False: the parent's turn moves it, but doesn't turn it. Its local rotation is then one of the world.</summary>
+    public bool TurnsWithParent
+    {
+        get;
+        set
+        {
+            field = value;
+            Invalidate();
+        }
+    } = true;
+
     /// <summary>Degrees about x, y and z, each from 0 to 360, applied in the order z, x, y.</summary>
     public Vector3 LocalEulerAngles
     {
@@ -71,8 +82,8 @@ public class Transform
 
     public Quaternion Rotation
     {
-        get => Parent is { } parent ? parent.Rotation * LocalRotation : LocalRotation;
-        set => LocalRotation = Parent is { } parent ? Quaternion.Conjugate(parent.Rotation) * value : value;
+        get => TurnsWithParent && Parent is { } parent ? parent.Rotation * LocalRotation : LocalRotation;
+        set => LocalRotation = TurnsWithParent && Parent is { } parent ? Quaternion.Conjugate(parent.Rotation) * value : value;
     }
 
     public Vector3 EulerAngles
@@ -139,7 +150,14 @@ public class Transform
         settled = true;
         Measure();
         matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
-        if (Parent is { } parent) matrix *= parent.matrix;
+        if (Parent is not { } parent) return;
+        if (TurnsWithParent)
+        {
+            matrix *= parent.matrix;
+            return;
+        }
+        matrix *= Matrix4x4.CreateScale(parent.LossyScale);
+        matrix.Translation = Vector3.Transform(LocalPosition, parent.matrix);
     }
 
     private protected virtual void Measure() { }

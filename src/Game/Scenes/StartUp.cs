@@ -54,7 +54,6 @@ public static class StartUp
         BlackboardQ5.Initialize();
         Widgets.Initialize();
         PlatformServices.ComposeSession();
-        IdleGame.Timer.Initialize();
     }
 
     /// <summary>For what runs without the title, as a gallery page or a test does: reads all tables and starts the world's assets at once.</summary>
@@ -75,6 +74,7 @@ public static class StartUp
     private static void ComposeSession(SceneObject session)
     {
         session.Add<BehaviourManager>();
+        session.Add<BrixPoolManager>(pools => pools.spawnMax = 128);
         session.Add<FramePerSeconds>();
         session.Add<Diagnostics.Log>();
         session.Add<Options>(o => (o.MusicSource, o.SoundSource) = (Audio.Music, Audio.Sound));

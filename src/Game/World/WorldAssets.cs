@@ -9,6 +9,7 @@ internal static class WorldAssets
     /// <summary>Puts them under their addresses, which it returns in the order in which they must start.</summary>
     public static AssetReference[] Add() =>
     [
+        Add("Creatures", () => new Q5.Manager()),
         Add("Inventory", () => Q5.Inventory.Read(Settings("Items"))),
         Add("Player", () => Player.Read(Settings("Party"), Settings("Items"))),
     ];

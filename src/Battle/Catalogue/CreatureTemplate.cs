@@ -1,0 +1,66 @@
+using Engine;
+using static Brix.BlackboardQ5;
+
+namespace Brix.IdleGame;
+
+/// <summary>The blueprint of every creature: its parts, and what its states and the blows on it look and sound like.</summary>
+public static class CreatureTemplate
+{
+    private const string Critical = "치명타";
+
+    private static readonly (string State, int Clip)[] stateClips =
+        [(State.정지, Clips.Idle), (State.이동, Clips.Move), (State.스턴, Clips.Stun)];
+
+    /// <param name="withModel">False for one that is given its model at each spawn.</param>
+    public static void Build(SceneObject root, CreatureData data, float figureScale, bool withModel)
+    {
+        // Queries read the layer of the collider's object, so nothing that is drawn may share it.
+        SceneObject facing = new("Facing", root);
+        CreatureBehaviour creature = root.Add<CreatureBehaviour>(c => c.Data = data);
+        creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius, data.height));
+        creature.AddModel(facing.Transform);
+
+        CreatureController controller = root.Add<CreatureController>();
+        controller.animationEvent |= CreatureController.BindEvent.Impacted;
+
+        if (withModel) controller.Model = ModelTemplate.Build(new("Model", root), data.figure, figureScale);
+        Bind(creature, controller);
+    }
+
+    /// <summary>The stars that circle over the stunned.</summary>
+    public static void BuildStars(SceneObject root, float figureScale)
+    {
+        root.Add<BrixObject>();
+        SceneObject picture = new("Picture", root) { Layer = Layer.Field };
+        picture.Add<EffectRenderer>(e => (e.Effect, e.Scale, e.SortingOrder) = ("stun", figureScale, 10));
+        picture.Add<Upright>();
+    }
+
+    private static void Bind(CreatureBehaviour creature, CreatureController controller)
+    {
+        foreach ((string state, int clip) in stateClips)
+            creature.GetStateEvent(state).onEnter.Bind(() => { if (!creature.IsDead) controller.Animation(clip); });
+        creature.GetStateEvent(State.죽음).onEnter.Bind(() => Fall(controller));
+        creature.BindEvent(CreatureTrigger.Restore, _ => { if (creature.IsDead) controller.Animation(Clips.Idle); });
+
+        creature.BindInteractEvent(Property.생명력, Interaction.Trigger.감소, () => Hurt(controller));
+        creature.BindInteractEvent(Property.생명력, Interaction.Trigger.감소 | Interaction.Trigger.Zero, controller.TryDead);
+    }
+
+    private static void Fall(CreatureController controller)
+    {
+        if (!controller.Creature.Initialized) return; // somebody who heard of its death has already put it away
+        controller.Animation(Clips.Death);
+        Audio.Play("death");
+    }
+
+    private static void Hurt(CreatureController controller)
+    {
+        CreatureBehaviour creature = controller.Creature;
+        bool critical = Blackboard.Interaction.Last.TryGetValue(Property.생명력, out var blow) && blow.roles.Contains(Critical);
+        Audio.Play(critical ? "critical" : creature.Data.hitSound);
+        controller.MatcapEffect();
+        // In any other state the clip would cut a swing or a walk short.
+        if (creature.State == State.정지) controller.Animation(Clips.Hurt);
+    }
+}

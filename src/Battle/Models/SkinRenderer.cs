@@ -1,0 +1,39 @@
+using Engine;
+
+namespace Brix.IdleGame;
+
+/// <summary>One slot of a figure, as a part that can be exchanged and hidden. The figure itself draws it.</summary>
+public sealed class SkinRenderer : Component
+{
+    private bool hidden, emptied;
+
+    public Puppet Puppet { get; set; } = null!;
+    public string Slot { get; set; } = "";
+
+    /// <summary>The picture of what is worn there, and its colour; none when the slot is empty.</summary>
+    public (Sprite Picture, Color Color)? Worn => emptied ? null : Puppet.PictureOf(Slot);
+
+    public bool Shown
+    {
+        get => !hidden;
+        set
+        {
+            hidden = !value;
+            Puppet.Hide(Slot, hidden || emptied);
+        }
+    }
+
+    public void Wear(string gear, Color color)
+    {
+        Puppet.Wear(gear, color);
+        emptied = false;
+        Puppet.Hide(Slot, hidden);
+    }
+
+    /// <summary>Shows nothing until the next piece is put on.</summary>
+    public void Empty()
+    {
+        emptied = true;
+        Puppet.Hide(Slot, true);
+    }
+}

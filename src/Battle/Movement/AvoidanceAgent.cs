@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.IdleGame;
+
+/// <summary>A creature's walker in the crowd: it heads straight for a destination, and the crowd steers it around others.</summary>
+public struct AvoidanceAgent
+{
+    private const int Neighbours = 10;
+
+    // Squared distances: within the first it doesn't set out, within the second it has arrived.
+    private const float AlreadyThere = .01f, Arrived = .1f;
+
+    private CrowdAgent? agent;
+    private float maxSpeed, asideSpeed;
+    private bool moving;
+
+    public Vector2 Destination { get; private set; }
+
+    public readonly bool IsActive => agent is not null;
+
+    /// <summary>How fast it wants to go.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            field = value;
+            agent?.SetTarget(Destination, value, maxSpeed);
+        }
+    }
+
+    /// <summary>How fast it may step aside while it stands.</summary>
+    public float MaxSpeed { set => maxSpeed = asideSpeed = value; }
+
+    /// <summary>Without a walker, the last destination.</summary>
+    public readonly Vector2 Position
+    {
+        get => agent?.Position ?? Destination;
+        set
+        {
+            if (agent is null) return;
+            agent.Position = value;
+            agent.ForceVelocity(Vector2.Zero);
+        }
+    }
+
+    /// <summary>With a radius of 0 there is no walker.</summary>
+    public void Initialize(Vector2 position, float radius, float priority, float maxSpeed)
+    {
+        Destination = position;
+        if (radius == 0) return;
+        agent = Crowd.Active.Add(position);
+        (agent.Radius, agent.Priority, agent.Height) = (radius, priority, 1);
+        (agent.AgentHorizon, agent.ObstacleHorizon, agent.MaxNeighbours) = (.5f, 1, Neighbours);
+        MaxSpeed = maxSpeed;
+        Speed = 0;
+    }
+
+    public void Move(Vector2 destination, float maxSpeed)
+    {
+        (moving, Destination, this.maxSpeed) = (true, destination, maxSpeed);
+        agent?.MaxNeighbours = Neighbours;
+        Speed = Vector2.DistanceSquared(Position, destination) <= AlreadyThere ? 0 : maxSpeed;
+    }
+
+    /// <summary>Moves through others instead of around them, until it stops. Walls still hold.</summary>
+    public void Dash(Vector2 destination, float maxSpeed)
+    {
+        Move(destination, maxSpeed);
+        agent?.MaxNeighbours = 0;
+    }
+
+    public void Stop()
+    {
+        (moving, maxSpeed) = (false, asideSpeed);
+        if (agent is not null)
+        {
+            (Destination, agent.MaxNeighbours) = (agent.Position, Neighbours);
+            agent.ForceVelocity(Vector2.Zero);
+        }
+        Speed = 0;
+    }
+
+    public void Release()
+    {
+        Destination = Vector2.Zero;
+        if (agent is null) return;
+        Stop();
+        Crowd.Active.Remove(agent);
+        agent = null;
+    }
+
+    /// <summary>Takes one battle step, never past the destination, and answers the new place.</summary>
+    public Vector3 Update()
+    {
+        Vector2 from = agent!.Position;
+        float way = (agent.CalculatedTarget - from).ToMagnitude(out Vector2 heading);
+        float length = MathF.Min(way, agent.CalculatedSpeed * Clock.FixedStep);
+        if (moving)
+        {
+            float left = (Destination - from).ToMagnitude(out Vector2 direction);
+            Speed = left * left <= Arrived ? 0 : maxSpeed;
+            if (Speed > 0 && Vector2.Dot(heading * length, direction) > left) length = left;
+        }
+        agent.Position = from + heading * length;
+        return agent.Position.GetXYZ(0);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.IdleGame;
+
+/// <summary>The box on the ground within which the fight takes place. Its outline is a wall to all who walk.</summary>
+public sealed class FieldArea : Component
+{
+    private CrowdWall? wall;
+
+    public static FieldArea? Instance { get => field.OrNull(); private set; }
+
+    public Vector2 center { get; set; }
+    public Vector2 size { get; set; } = Vector2.One;
+    public float height { get; set; } = 1;
+    public Bounds bounds { get; private set; }
+
+    /// <summary>A place seen from another one, drawn back to the box where it lies outside.</summary>
+    public Vector3 Intersect(Vector3 from, Vector3 to)
+    {
+        bool fromInside = bounds.Contains(from), toInside = bounds.Contains(to);
+        if (fromInside && toInside) return to;
+        if (!fromInside && !toInside)
+        {
+            Vector3 first = bounds.ClosestPoint(from), second = bounds.ClosestPoint(to);
+            return first.LengthSquared() < second.LengthSquared() ? first : second;
+        }
+        (from - to).ToMagnitude(out Vector3 direction);
+        return to + direction * (bounds.Hit(to, direction) ?? 0);
+    }
+
+    /// <summary>The nearest place at which a creature of that radius stands clear of the walls.</summary>
+    public Vector3 Inside(Vector3 place, float radius)
+    {
+        Vector2 room = Vector2.Max(Vector2.Abs(size) / 2 - new Vector2(radius), Vector2.Zero);
+        return Vector2.Clamp(place.GetXZ(), center - room, center + room).GetXYZ(place.Y);
+    }
+
+    /// <summary>Shifts places until creatures of these radii stand clear of the walls and, room allowing, of each other.</summary>
+    public void Spread(Span<Vector3> places, ReadOnlySpan<float> radii)
+    {
+        const int rounds = 24;
+        for (int round = 0; round < rounds; round++)
+        {
+            for (int a = 0; a < places.Length; a++)
+            {
+                for (int b = 0; b < a; b++)
+                {
+                    float overlap = radii[a] + radii[b] - (places[a] - places[b]).SetY(0).ToMagnitude(out Vector3 apart);
+                    if (overlap <= 0) continue;
+                    if (apart == Vector3.Zero) apart = Vector3.UnitZ.RotateYaw(a);
+                    places[a] += apart * (overlap / 2);
+                    places[b] -= apart * (overlap / 2);
+                }
+            }
+            for (int i = 0; i < places.Length; i++) places[i] = Inside(places[i], radii[i]);
+        }
+    }
+
+    protected override void OnCreated() => (Instance, bounds) = (this, new(center.GetXYZ(0), size.GetXYZ(1)));
+
+    protected override void OnStarted()
+    {
+        (size, height) = (Vector2.Abs(size), MathF.Abs(height));
+        Vector2 low = center - size / 2, high = center + size / 2;
+        wall = Crowd.Active.AddWall(
+            [new(low.X, 0, low.Y), new(low.X, 0, high.Y), new(high.X, 0, high.Y), new(high.X, 0, low.Y)], height);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (wall is not null) Crowd.Active.Remove(wall);
+        if (Instance == this) Instance = null;
+    }
+}

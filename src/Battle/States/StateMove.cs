@@ -1,0 +1,55 @@
+namespace Brix.IdleGame;
+
+/// <summary>Walks towards a target until the chosen skill reaches it.</summary>
+public sealed class StateMove() : FSMState(BlackboardQ5.State.이동), IControllerOwner, FSMArgument<CreatureBehaviour>
+{
+    private CreatureBehaviour creature = null!;
+
+    public CreatureReference Target => field ??= new(deadTrigger: true);
+    public IController Controller { get; set; } = null!;
+    public CreatureBehaviour? Argument { set => Target.Creature = value; }
+
+    public override void Initialize(CreatureBehaviour creature)
+    {
+        (this.creature, Controller) = (creature, creature.Object.Get<IController>()!);
+        onEnter += Begin;
+        onUpdate += Update;
+        onExit += End;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        Target.Dispose();
+        (creature, Controller) = (null!, null!);
+    }
+
+    private void Begin() => Controller.MoveAnimationSpeed =
+        (creature.Properties?.Float(BlackboardQ5.Property.이동속도) ?? 0) / creature.Data.speed;
+
+    private void Update()
+    {
+        creature.FocusSkill = Controller.SelectSkill();
+        CreatureBehaviour? target = Target.Creature;
+        if (creature.FocusSkill.behaviour is not { IsReady: true } skill || !Controller.Move(ref target))
+        {
+            creature.FSM!.Transition(BlackboardQ5.Event.정지);
+            return;
+        }
+        if (creature?.FSM?.Current != this) return; // the brain has ended the walk
+        Target.Creature = target;
+        if (target is null) return;
+
+        Controller.ImmediateSkill(target);
+        if (creature?.FSM?.Current != this || !Controller.CheckAttackRange(skill, target)) return;
+        Controller.Stop();
+        creature.FSM.Transition(BlackboardQ5.Event.공격, target);
+    }
+
+    private void End()
+    {
+        Target.Dispose();
+        Controller.MoveAnimationSpeed = 1;
+        Controller.Stop();
+    }
+}

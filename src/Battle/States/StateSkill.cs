@@ -1,0 +1,69 @@
+namespace Brix.IdleGame;
+
+/// <summary>Plays the chosen skill until it switches itself off; immediate skills go on being used meanwhile.</summary>
+public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControllerOwner, FSMArgument<CreatureBehaviour>
+{
+    private CreatureBehaviour creature = null!;
+
+    public CreatureReference Target => field ??= new(deadTrigger: true);
+    public IController Controller { get; set; } = null!;
+    public CreatureBehaviour? Argument { set => Target.Creature = value; }
+
+    /// <summary>The skill that is being played.</summary>
+    public SkillBehaviour? SelectSkill { get; private set; }
+
+    /// <summary>Sends the event that waits for the end of the skill.</summary>
+    public Action? onRerserveEvent { get; set; }
+
+    public override void Initialize(CreatureBehaviour creature)
+    {
+        (this.creature, Controller) = (creature, creature.Object.Get<IController>()!);
+        onEnter += Begin;
+        onExit += End;
+        if (creature.Skills.Exists(skill => skill.behaviour!.IsImmediate)) onUpdate += Update;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        Target.Dispose();
+        (creature, Controller, SelectSkill, onRerserveEvent) = (null!, null!, null, null);
+    }
+
+    private void Begin()
+    {
+        SkillBehaviour? skill = SelectSkill = creature.FocusSkill.behaviour;
+        if (skill is null)
+        {
+            OnDisableSkill();
+            return;
+        }
+        skill.Target = Target.Creature;
+        // Listen first: a skill may end while it starts.
+        skill.AddSkillEvent(eSkillEvent.Disable, OnDisableSkill);
+        skill.Enabled = true;
+    }
+
+    private void Update()
+    {
+        if ((Target.Creature ?? Controller.GetNearTarget(SelectSkill!)) is { } target) Controller.ImmediateSkill(target);
+    }
+
+    private void End()
+    {
+        SkillBehaviour? skill = SelectSkill;
+        (SelectSkill, onRerserveEvent) = (null, null);
+        if (skill is null) return;
+        skill.RemoveSkillEvent(eSkillEvent.Disable, OnDisableSkill);
+        // A skill that was cut short and stayed on would never be ready again.
+        skill.Enabled = false;
+    }
+
+    private void OnDisableSkill()
+    {
+        Action? reserved = onRerserveEvent;
+        onRerserveEvent = null;
+        creature.FSM!.Transition(BlackboardQ5.Event.정지);
+        reserved?.Invoke();
+    }
+}
