@@ -30,8 +30,9 @@ internal sealed class RealGame : IDisposable
         scale = int.Parse(size.Split('\n').First(line => line.StartsWith("WIDTH=", StringComparison.Ordinal))[6..], CultureInfo.InvariantCulture) / 1080f;
     }
 
-    /// <summary>What the build made of the game, with its server beside it.</summary>
-    private static string Program => Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")), "LanternParade");
+    /// <summary>The published game that the environment names, else what the build made of it, with its server beside it.</summary>
+    private static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
+        ?? Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")), "LanternParade");
 
     public void Tap(int x, int y) => VirtualScreen.Do(string.Create(CultureInfo.InvariantCulture, $"mousemove {x * scale:0} {y * scale:0} mousedown 1 sleep 0.1 mouseup 1"));
 

@@ -7,7 +7,7 @@ namespace Gallery.Entries;
 /// <summary>Every text size with rare syllables, numbers, tags and outlines.</summary>
 public sealed class TextSizes : IEntry
 {
-    private const string Rare = "똠방각하 쓩쀍뷁 힣 샾 왤츄 918,204C";
+    private const string Rare = "똠방각하 쓩쀍뷁 힣 샾 왤츄 José Müller Ñçšêà ש";
 
     public string Name => "text";
 
