@@ -12,7 +12,8 @@ internal sealed class Desktop : IDisposable
     private const int Width = 720, Height = 1280, ShortestSide = 540;
     private const string Icon = "look/title/app_icon";
 
-    private readonly PosixSignalRegistration[] signals = [Close(PosixSignal.SIGTERM), Close(PosixSignal.SIGINT), Close(PosixSignal.SIGHUP)];
+    private readonly PosixSignalRegistration[] signals =
+        [Close(PosixSignal.SIGTERM), Close(PosixSignal.SIGINT), Close(PosixSignal.SIGHUP)];
 
     public Desktop() => Window.KeepReadable(ShortestSide);
 

@@ -36,7 +36,8 @@ public sealed unsafe partial class Window
         SDL_GetWindowSize(window, &width, &height);
         if (height > width == upright) return;
         // One that had to shrink to stand upright gets its size back.
-        float grown = Math.Min(width, height) < shortestSide ? (float)Math.Min(wanted.Width, wanted.Height) / Math.Min(width, height) : 1;
+        float narrow = Math.Min(width, height);
+        float grown = narrow < shortestSide ? Math.Min(wanted.Width, wanted.Height) / narrow : 1;
         (width, height) = Fitting((int)MathF.Round(height * grown), (int)MathF.Round(width * grown));
         SDL_SetWindowMinimumSize(window, Math.Min(shortestSide, width), Math.Min(shortestSide, height));
         SDL_SetWindowSize(window, width, height);

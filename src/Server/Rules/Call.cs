@@ -9,7 +9,11 @@ internal readonly record struct Call(string Method, long Epoch, long Seed, objec
     /// <summary>Time and seed tell the calls of a session apart.</summary>
     public (long Epoch, long Seed) ID => (Epoch, Seed);
 
-    public static Call[] ReadBatch(object? batch) => batch is ListObject { Count: <= MostInBatch } calls && calls.All(call => call is DictionaryObject)
-        ? [.. calls.Cast<DictionaryObject>().Select(call => new Call(call.String("Method", ""), call.Long("Epoch"), call.Long("Seed"), call.ConvertValue<object?>("Data", null)))]
-        : throw new Refusal("규칙 목록을 읽을 수 없습니다.");
+    public static Call[] ReadBatch(object? batch) =>
+        batch is ListObject { Count: <= MostInBatch } calls && calls.All(call => call is DictionaryObject)
+            ? [.. calls.Cast<DictionaryObject>().Select(Read)]
+            : throw new Refusal("규칙 목록을 읽을 수 없습니다.");
+
+    private static Call Read(DictionaryObject call) =>
+        new(call.String("Method", ""), call.Long("Epoch"), call.Long("Seed"), call.ConvertValue<object?>("Data", null));
 }

@@ -38,7 +38,8 @@ internal sealed class TitlePicture
         set
         {
             lights.Strength = value;
-            foreach (PropRenderer prop in props) prop.Color = Color.Lerp(prop.Object.Name == "lantern" ? cold : unlit, Color.White, value);
+            foreach (PropRenderer prop in props)
+                prop.Color = Color.Lerp(prop.Object.Name == "lantern" ? cold : unlit, Color.White, value);
         }
     }
 

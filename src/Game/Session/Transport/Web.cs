@@ -87,7 +87,9 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
 
     /// <summary>An address that the server gave out, as it is now: the game's own has another after each start.</summary>
     public string Follow(string address) =>
-        formerUrls.Find(former => address.StartsWith(former + "/", StringComparison.Ordinal)) is { } left ? url + address[left.Length..] : address;
+        formerUrls.Find(former => address.StartsWith(former + "/", StringComparison.Ordinal)) is { } left
+            ? url + address[left.Length..]
+            : address;
 
     public override void Initialize()
     {
