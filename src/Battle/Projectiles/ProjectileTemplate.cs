@@ -1,0 +1,120 @@
+using Engine;
+
+namespace Brix.IdleGame;
+
+/// <summary>Builds the pooled template of a projectile from its recipe. Each releases itself on arrival, a group with its last member.</summary>
+internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe, SkillData skill, SceneObject root)
+{
+    private const float FanDegrees = 70, FanRadius = .7f;
+
+    private readonly BrixObject life = root.Add<BrixObject>();
+
+    /// <summary>Makes the template loadable, if it isn't yet.</summary>
+    public static AssetReference Add(string address, ProjectileRecipe recipe, SkillData skill)
+    {
+        if (!Loadables.Has(address)) Loadables.AddTemplate(address, root => new ProjectileTemplate(address, recipe, skill, root).Build());
+        return address;
+    }
+
+    private void Build()
+    {
+        if (recipe.Kind == ProjectileRecipe.Motion.Meteor) BuildRain();
+        else if (recipe.Kind == ProjectileRecipe.Motion.Group) BuildGroup();
+        else BuildSingle();
+    }
+
+    private void BuildGroup()
+    {
+        ProjectileGroup group = AddGroup<ProjectileGroup>();
+        group.onReleasedProjectiles.Bind(life.Release);
+        group.onFire.Bind(_ =>
+        {
+            for (int i = 0; i < group.Objects.Count && life.Initialized; i++) group.FireProjectile(i);
+        });
+    }
+
+    // A rain can run empty between two meteors.
+    private void BuildRain()
+    {
+        ProjectileMeteor rain = AddGroup<ProjectileMeteor>();
+        rain.radius = recipe.Scatter;
+        rain.onReleasedProjectiles.Bind(EndWhenDry);
+        rain.onEnd.Bind(EndWhenDry);
+
+        void EndWhenDry()
+        {
+            if (rain is { IsRaining: false, IsEmpty: true }) life.Release();
+        }
+    }
+
+    private T AddGroup<T>() where T : ProjectileGroup, new() => root.Add<T>(group =>
+    {
+        foreach ((int index, ProjectileRecipe member) in recipe.Members.Index())
+        {
+            AssetReference asset = Add($"{address}/{index}", member, skill);
+            if (recipe.Count == 1) group.objects.Add(new(asset, root, position: member.From, option: ObjectSpawn.Option.월드오프셋));
+            else group.objects.AddRange(Enumerable.Range(0, recipe.Count).Select(place => new ObjectSpawn(asset, AddMuzzle(place))));
+        }
+    });
+
+    private SceneObject AddMuzzle(int place)
+    {
+        var muzzle = new SceneObject("Muzzle", root);
+        muzzle.Transform.LocalEulerAngles = new(0, FanDegrees * (2f * place / (recipe.Count - 1) - 1), 0);
+        muzzle.Transform.LocalPosition = muzzle.Transform.Forward * FanRadius;
+        return muzzle;
+    }
+
+    private void BuildSingle()
+    {
+        Projectile projectile = AddMotion();
+        projectile.option = recipe.Options;
+        SceneObject carrier = recipe.Arm > 0 ? AddArm(projectile) : root;
+        if (recipe.Hit > 0) projectile.hitbox = carrier.Add<HitboxCycle>(circle => circle.radius = recipe.Hit);
+        foreach (SkillPicture picture in recipe.Pictures)
+        {
+            PicturePose pose = picture.AddTo(carrier, life);
+            (pose.Arc, pose.Flight) = (recipe.Arc, projectile as ProjectileFlight);
+        }
+        if (recipe.Sound is { } sound) projectile.onFired.Bind(_ => Audio.Play(sound));
+        if (recipe.Mark?.Asset is { } mark) projectile.onFired.Bind(_ => life.onRelease.Add(ShowAtGoal(mark, projectile).Release));
+        foreach (AssetReference landing in recipe.Landing.Select(picture => picture.Asset))
+            projectile.onArrived.Bind(() => ShowAtGoal(landing, projectile));
+        projectile.onArrived.Bind(life.Release);
+    }
+
+    private Projectile AddMotion() => recipe.Kind switch
+    {
+        ProjectileRecipe.Motion.Homing => root.Add<ProjectileHoming>(p => p.speed = recipe.Speed),
+        ProjectileRecipe.Motion.Linear =>
+            root.Add<ProjectileLinear>(p => (p.speed, p.delay, p.fallow) = (recipe.Speed, recipe.Delay, recipe.Fallow)),
+        ProjectileRecipe.Motion.Time => root.Add<ProjectileTime>(p => p.SetDuration(recipe.Duration)),
+        ProjectileRecipe.Motion.Manaul => root.Add<ProjectileManaul>(ArriveAfterPicture),
+        ProjectileRecipe.Motion.Shield => root.Add<ProjectileShield>(p => (p.speed, p.shieldRenderer) = (recipe.Speed, ThrownGear.AddTo(root))),
+        ProjectileRecipe.Motion.SwordSpirit => root.Add<ProjectileSwordSpirit>(p => (p.speed, p.data) = (recipe.Speed, (SwordSpiritData)skill)),
+        _ => root.Add<ProjectileTwister>(p => p.speed = recipe.Speed),
+    };
+
+    // Counted in steps: a picture ends with a frame, and no hit may wait for one.
+    private void ArriveAfterPicture(ProjectileManaul projectile)
+    {
+        var waiting = new SkillSteps();
+        float seconds = recipe.Pictures.Max(picture => (float?)picture.Data.Time) ?? 0;
+        projectile.onFired.Bind(_ => waiting.After(root, seconds, projectile.Arrive));
+        life.onRelease.Bind(waiting.Stop);
+    }
+
+    /// <summary>An arm that circles the projectile's place. With each turn the same creatures can be hit again.</summary>
+    private SceneObject AddArm(Projectile projectile)
+    {
+        var arm = new SceneObject("Arm", root);
+        arm.Add<TweenRotation>(tween => (tween.flags, tween.space) = (ITween.Flag.Loop, TweenRotation.Space.World))
+            .GetEvent(ITween.When.LastPosition).Bind(projectile.ClearHitCratures);
+        var hand = new SceneObject("Hand", arm);
+        hand.Transform.LocalPosition = new(0, 0, recipe.Arm);
+        return hand;
+    }
+
+    private static BrixObject ShowAtGoal(AssetReference picture, Projectile projectile) =>
+        BrixPoolManager.Spawn(null, new(picture, position: projectile.Goal, option: ObjectSpawn.Option.월드좌표));
+}

@@ -1,0 +1,48 @@
+using static Brix.BlackboardQ5.Property;
+
+namespace Brix.IdleGame;
+
+public sealed class BlizzardData : SkillData
+{
+    public override Type BehaviourType => typeof(BlizzardBehaviour);
+
+    /// <summary>The tint of those who are slowed.</summary>
+    public Color debuffMatcap { get; set; } = Color.White;
+
+    /// <summary>The tint is laid over their colours; else it multiplies them.</summary>
+    public bool debuffMatcapAdd { get; set; } = true;
+
+    protected internal override void Read(DictionaryObject record)
+    {
+        base.Read(record);
+        debuffMatcap = Color.FromHex(record.String("debuffMatcap", "#FFFFFF")!);
+        debuffMatcapAdd = record.Bool("debuffMatcapAdd", debuffMatcapAdd);
+    }
+}
+
+/// <summary>A storm at the feet of the target that slows and tints all whom it hits.</summary>
+public sealed class BlizzardBehaviour : SkillRangeInterval
+{
+    public override bool IsImmediate => true;
+
+    public override IProjectile? SpawnProjectile()
+    {
+        projectile = projectile with
+        {
+            parent = Target!.Object,
+            option = projectile.option | ObjectSpawn.Option.독립 | ObjectSpawn.Option.수동제거,
+        };
+        IProjectile storm = base.SpawnProjectile()!;
+        storm.OnHit.Add(OnHit);
+        return storm;
+    }
+
+    public void OnHit(CreatureBehaviour creature)
+    {
+        // A caster who died meanwhile has no values any more: his slow would be a standstill.
+        if (Owner.IsDead || creature.IsDead || creature.Object.Get<CreatureController>()?.materialEffect is not { } effects) return;
+        float seconds = Properties.Float(지속시간);
+        Blackboard.Field.OnBuff(Owner, Data, creature, seconds);
+        Slow.Of(creature).Begin(effects, (BlizzardData)Data, Properties.Double(감속), seconds);
+    }
+}

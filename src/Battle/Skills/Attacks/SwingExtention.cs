@@ -1,0 +1,21 @@
+using static Brix.BlackboardQ5.Property;
+
+namespace Brix.IdleGame;
+
+/// <summary>What the plain attacks share: they face their target, and swing again for as long as nothing else is due.</summary>
+internal static class SwingExtention
+{
+    public static void Face(this IController controller, CreatureBehaviour? target)
+    {
+        if (target is not null) controller.Look(target.Position);
+    }
+
+    /// <summary>Lets the swings follow the attack speed of the skill's owner.</summary>
+    public static void Pace(this IController controller, SkillBehaviour skill) =>
+        controller.AttackAnimationSpeed = skill.Owner.Properties?.Float(공격속도, 1) ?? 1;
+
+    /// <summary>An event that waits for the end of the skill ends the chain too, or a stun would never land.</summary>
+    public static bool SwingsAgain(this IController controller, SkillBehaviour skill) =>
+        skill.Enabled && !skill.Owner.HasReservedEvent
+        && controller.SelectSkill().behaviour == skill && controller.CheckAttackRange(skill, skill.Target);
+}
