@@ -15,6 +15,7 @@ internal static class BattleState
         BuffInteract.CreaturesBuffs.Clear();
         Q5.Manager.Reset();
         SkillInteraction.Reset();
+        SkillCatalogue.Reset();
         IProjectile.Projectiles.Clear();
     }
 }

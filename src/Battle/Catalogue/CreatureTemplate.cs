@@ -20,8 +20,18 @@ public static class CreatureTemplate
         creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius, data.height));
         creature.AddModel(facing.Transform);
 
-        CreatureController controller = root.Add<CreatureController>();
+        CreatureController controller = data.skills.Exists(skill => skill is HealingData)
+            ? root.Add<HealerController>()
+            : root.Add<CreatureController>();
         controller.animationEvent |= CreatureController.BindEvent.Impacted;
+
+        foreach (SkillData skill in data.skills)
+        {
+            SkillBehaviour behaviour = skill.AddTo(root, facing);
+            // The hero has at hand only what the player chose.
+            behaviour.Select = data.name != CreatureData.Hero;
+            creature.Skills.Add(new(behaviour));
+        }
 
         if (withModel) controller.Model = ModelTemplate.Build(new("Model", root), data.figure, figureScale);
         Bind(creature, controller);

@@ -87,6 +87,7 @@ public sealed partial class Manager
         radius = record.Float("radius"),
         height = record.Float("height"),
         priorty = record.Float("priorty"),
+        skills = [.. record.List("skills", true).OfType<string>().Select(SkillCatalogue.Find)],
         figure = record.String("figure", "")!,
         hitSound = record.String("hitSound", "")!,
     };

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Brix.IdleGame;
@@ -17,13 +16,11 @@ internal sealed class ThrownGear : Component
         var picture = new SceneObject("Picture", upright);
         upright.Transform.LocalScale = new(1, PictureSpace.PixelsPerUnit / PictureSpace.PixelsPerHeight, 1);
         upright.Add<ThrownGear>(gear => gear.spinning = picture.Transform);
-        float pixelsPerUnit = PictureSpace.PixelsPerUnit / (Q5.Manager.FigureScale * Enlarged);
+        float pixelsPerUnit = PictureSpace.PixelsPerUnit / (Q5.Manager.Instance.FigureScale * Enlarged);
         return picture.Add<SpriteRenderer>(renderer => (renderer.PixelsPerUnit, renderer.SortingOrder) = (pixelsPerUnit, 1));
     }
 
-    protected override void OnLateFrame(float delta)
-    {
-        Transform.Rotation = Quaternion.Identity;
-        spinning.LocalEulerAngles = new(0, 0, (float)(Clock.Time * DegreesPerSecond % 360));
-    }
+    protected override void OnCreated() => Transform.TurnsWithParent = false;
+
+    protected override void OnLateFrame(float delta) => spinning.LocalEulerAngles = new(0, 0, (float)(Clock.Time * DegreesPerSecond % 360));
 }

@@ -33,7 +33,9 @@ public abstract class SkillData
         {
             Vector3 position = (flag & EffectFlag.오너_위치) != 0 ? owner.Position : target.Collider.Bounds.Center;
             if ((flag & EffectFlag.타겟_크리처_높이) != 0) position.Y = target.Data.height;
-            BrixPoolManager.Spawn(target.Controller, asset, target.Object, position, owner.Rotation);
+            // A creature's own object is never turned: its facing counts.
+            Quaternion rotation = owner.Object.Get<CreatureBehaviour>()?.Rotation ?? owner.Rotation;
+            BrixPoolManager.Spawn(target.Controller, asset, target.Object, position, rotation);
         }
     }
 
@@ -52,6 +54,8 @@ public abstract class SkillData
     public bool NonTarget { get; set; }
 
     public List<Effect> hitEffects { get; set; } = [];
+
+    public SkillLook Look { get; set; } = new();
 
     /// <summary>The formulas of a hit, while anybody has initialised the skill.</summary>
     public ListObject Operations { get; } = [];
@@ -83,4 +87,28 @@ public abstract class SkillData
         propertiesOperations.Evaluation(parameters, properties);
         return properties;
     }
+
+    /// <summary>Spawns the hit effects on a creature.</summary>
+    public void ShowHit(Transform from, CreatureBehaviour target)
+    {
+        foreach (Effect effect in hitEffects) effect.Spawn(from, target);
+    }
+
+    /// <summary>Gives a creature's blueprint this skill, switched off.</summary>
+    /// <param name="facing">The child that turns with the creature.</param>
+    public SkillBehaviour AddTo(SceneObject creature, SceneObject facing) => new SkillTemplate(this, creature, facing).Build();
+
+    /// <summary>Takes its settings from its record. Kinds add their own.</summary>
+    protected internal virtual void Read(DictionaryObject record)
+    {
+        (Name, flag, NonTarget) = (record.String("name", "")!, (Flag)record.Int("flag"), record.Bool("nonTarget"));
+        properties = DataReference.Parse(record.String("properties", null));
+        action = DataReference.Parse(record.String("action", null));
+        hitEffects = [.. record.Each("hitEffects", ReadEffect)];
+        Look = SkillLook.Read(record);
+    }
+
+    private static Effect ReadEffect(DictionaryObject record) => new(
+        SkillPicture.Read(record).Asset,
+        (record.Bool("atOwner") ? EffectFlag.오너_위치 : 0) | (record.Bool("atTop") ? EffectFlag.타겟_크리처_높이 : 0));
 }

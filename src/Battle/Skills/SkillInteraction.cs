@@ -26,7 +26,7 @@ public struct SkillInteraction(SkillData skill, ListObject operations, Interacti
         interaction.Action(operations!, target.Interactor);
         if (interactor?.owner is not null) onInteracted?.Invoke();
         if (!target.Initialized) return; // its death has already put it away
-        foreach (SkillData.Effect effect in skill.hitEffects) effect.Spawn(transform, target);
+        skill.ShowHit(transform, target);
         Applied?.Invoke(skill, target);
     }
 

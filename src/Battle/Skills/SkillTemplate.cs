@@ -1,5 +1,4 @@
 using Engine;
-using static Brix.BlackboardQ5.Property;
 
 namespace Brix.IdleGame;
 
@@ -12,20 +11,16 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
 
     private SkillBehaviour skill = null!;
 
-    private CreatureController Controller => field ??= creature.Get<CreatureController>()!;
+    private CreatureController Controller => skill.Owner.Controller;
 
-    public SkillBehaviour Build()
+    public SkillBehaviour Build() => creature.Add<SkillBehaviour>(data.BehaviourType, added =>
     {
-        creature.Add(data.BehaviourType, added =>
-        {
-            skill = (SkillBehaviour)added;
-            (skill.Enabled, skill.data) = (false, data);
-            BindClip();
-            Equip();
-            foreach (SkillLook.Show show in data.Look.Shows) Bind(show);
-        });
-        return skill;
-    }
+        skill = added;
+        (skill.Enabled, skill.data) = (false, data);
+        BindClip();
+        Equip();
+        foreach (SkillLook.Show show in data.Look.Shows) Bind(show);
+    });
 
     private void BindClip()
     {
@@ -42,8 +37,7 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
         {
             case AreaAttackBehaviour area:
                 HitboxFan fan = AddHitbox<HitboxFan>(area);
-                fan.collider = new(0, new(-FanDegrees, FanDegrees));
-                On(eSkillEvent.Enable).Bind(() => fan.collider.radius = Reach());
+                On(eSkillEvent.Enable).Bind(() => fan.collider = new(Reach(), new(-FanDegrees, FanDegrees)));
                 break;
             case SkillMeleeBehaviour melee:
                 HitboxCycle circle = AddHitbox<HitboxCycle>(melee);
@@ -98,7 +92,7 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
     private T AddHitbox<T>(SkillMeleeBehaviour melee) where T : Hitbox, new() =>
         (T)(melee.hitbox = new SceneObject(data.Name, facing).Add<T>());
 
-    private float Reach() => skill.Properties.Float(공격범위) + ExtraReach;
+    private float Reach() => skill.AttackRange + ExtraReach;
 
     private SceneEvent On(eSkillEvent type)
     {

@@ -21,6 +21,8 @@ public static partial class BlackboardQ5
         public const string 히트간격 = nameof(히트간격);
         public const string 인터벌 = nameof(인터벌);
         public const string 지속시간 = nameof(지속시간);
+        public const string 갯수 = nameof(갯수);
+        public const string 감속 = nameof(감속);
         public const string 신뢰 = nameof(신뢰);
         public const string 스킬시간 = nameof(스킬시간);
 

@@ -28,6 +28,9 @@ public sealed class Upright : Component
     /// <summary>Who looks almost straight at the viewer or away keeps the side he had, or he would flicker.</summary>
     public static bool FacesLeft(Vector3 forward, bool before) => MathF.Abs(forward.X) < .15f ? before : forward.X < 0;
 
+    /// <summary>The degrees of a direction on the screen. Seen from above, heights are shortened to 0.8 and depths to 0.6.</summary>
+    public static float TurnOf(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(.8f * way.Y + .6f * way.Z, way.X));
+
     protected override void OnCreated() =>
         (Transform.TurnsWithParent, figure, effect) = (false, Object.Get<FigureRenderer>(), Object.Get<EffectRenderer>());
 
@@ -37,7 +40,6 @@ public sealed class Upright : Component
         if (figure is { Figure: not null }) figure.Puppet.FacesLeft = FacesLeft(forward, figure.Puppet.FacesLeft);
         if (effect is null) return;
         if (Turn == Turning.Mirror) effect.Mirrored = FacesLeft(forward, effect.Mirrored);
-        // Seen from above, heights are shortened to 0.8 and depths to 0.6.
-        if (Turn == Turning.Aim) effect.Turn = float.RadiansToDegrees(MathF.Atan2(.8f * forward.Y + .6f * forward.Z, forward.X));
+        if (Turn == Turning.Aim) effect.Turn = TurnOf(forward);
     }
 }

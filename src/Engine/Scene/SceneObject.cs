@@ -55,10 +55,14 @@ public sealed partial class SceneObject
     public string Path => Parent is null ? "/" + Name : $"{Parent.Path}/{Name}";
 
     /// <summary>Adds a component. The action sets its fields before any of its hooks runs.</summary>
-    public T Add<T>(Action<T>? set = null) where T : Component, new()
+    public T Add<T>(Action<T>? set = null) where T : Component, new() => Add(new T(), set);
+
+    /// <summary>As the other one, for a class that is only known at run time.</summary>
+    public T Add<T>(Type type, Action<T>? set = null) where T : Component => Add((T)Activator.CreateInstance(type)!, set);
+
+    private T Add<T>(T component, Action<T>? set) where T : Component
     {
         ThrowIfDestroyed("given a component");
-        T component = new();
         component.Attach(this);
         set?.Invoke(component);
         components.Add(component);

@@ -10,7 +10,7 @@ public sealed class ProjectileShield : Projectile
 
     private const float Braking = .8f, Standing = .01f;
 
-    private FanCollider search = new(90, new(-45, 35));
+    private readonly FanCollider search = new(90, new(-45, 35));
     private Sprite? sharedMesh;
     private Color sharedColor;
     private Vector3 forward, lastPosition;
@@ -43,7 +43,7 @@ public sealed class ProjectileShield : Projectile
         base.Fire(goal);
         (farTarget, lastPosition) = (false, Transform.Position);
         // Before the mode is set: without a target it lands at once, and that takes the listener off again.
-        owner.AddEvent(CreatureTrigger.DeadTrigger, OnOwnerDead, false);
+        owner.AddEvent(CreatureTrigger.DeadTrigger, OnOwnerDead);
         Mode = Move.Fallow;
     }
 

@@ -132,7 +132,8 @@ public sealed partial class ProjectileSwordSpirit
         if (outTime >= LeavingSeconds || MathF.Abs(Transform.Position.Z) > FarAway || IsOutOfSight()) Arrived();
     }
 
-    private bool IsOutOfSight() => hitbox is not null && !hitbox.bounds.IsInFrontOf(BattleHost.FrustumPlanes());
+    private bool IsOutOfSight() =>
+        hitbox is not null && BattleHost.FrustumPlanes?.Invoke() is { } planes && !hitbox.bounds.IsInFrontOf(planes);
 
     private void EaseTo(Quaternion rotation) => lookTm.Rotation = Quaternion.Normalize(Quaternion.Slerp(lookTm.Rotation, rotation, Easing));
 }

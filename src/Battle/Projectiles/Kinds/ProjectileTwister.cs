@@ -24,7 +24,7 @@ public sealed class ProjectileTwister : Projectile
     protected override void OnMove()
     {
         base.OnMove();
-        TargetCreature ??= Blackboard.Field.FindFarCreature(Transform.Position, float.PositiveInfinity, LayerMask, null);
+        TargetCreature ??= Blackboard.Field.FindFarCreature(Transform.Position, float.PositiveInfinity, LayerMask);
         if (TargetCreature is { } target)
         {
             Vector3 way = target.Position - Transform.Position;

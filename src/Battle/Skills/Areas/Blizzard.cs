@@ -27,11 +27,8 @@ public sealed class BlizzardBehaviour : SkillRangeInterval
 
     public override IProjectile? SpawnProjectile()
     {
-        projectile = projectile with
-        {
-            parent = Target!.Object,
-            option = projectile.option | ObjectSpawn.Option.독립 | ObjectSpawn.Option.수동제거,
-        };
+        projectile.parent = Target!.Object;
+        projectile.option |= ObjectSpawn.Option.독립 | ObjectSpawn.Option.수동제거;
         IProjectile storm = base.SpawnProjectile()!;
         storm.OnHit.Add(OnHit);
         return storm;
@@ -40,7 +37,7 @@ public sealed class BlizzardBehaviour : SkillRangeInterval
     public void OnHit(CreatureBehaviour creature)
     {
         // A caster who died meanwhile has no values any more: his slow would be a standstill.
-        if (Owner.IsDead || creature.IsDead || creature.Object.Get<CreatureController>()?.materialEffect is not { } effects) return;
+        if (Owner.IsDead || creature.IsDead || creature.Controller.MaterialEffect is not { } effects) return;
         float seconds = Properties.Float(지속시간);
         Blackboard.Field.OnBuff(Owner, Data, creature, seconds);
         Slow.Of(creature).Begin(effects, (BlizzardData)Data, Properties.Double(감속), seconds);

@@ -31,7 +31,7 @@ public sealed class SatelliteAttackBehaviour : SkillInterval
     protected override void OnEnabled()
     {
         targetPos = Target?.Position ?? targetPos;
-        Object.Get<CreatureController>()!.Face(Target);
+        Owner.Controller.Face(Target);
         base.OnEnabled();
     }
 }

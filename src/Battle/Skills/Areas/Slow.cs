@@ -6,6 +6,8 @@ namespace Brix.IdleGame;
 /// <summary>The slows on one creature. They don't add up: its speeds from before the first come back after the last.</summary>
 internal sealed class Slow : Component
 {
+    private const float TintStrength = .55f;
+
     private DictionaryObject? stats;
     private double attackSpeed, moveSpeed;
     private int running;
@@ -20,12 +22,15 @@ internal sealed class Slow : Component
         (now[공격속도], now[이동속도]) = (attackSpeed * factor, moveSpeed * factor);
         running++;
         bool ended = false;
-        effects.SetCustom(material => material.SetMatcap(look.debuffMatcap, look.debuffMatcapAdd), material =>
+        effects.SetCustom(Tint, material =>
         {
             if (!ended) End();
             ended = true;
-            if (running == 0) material.ClearMatcap();
+            if (running == 0) material.Matcap = null;
         }, seconds);
+
+        void Tint(EffectMaterial material) =>
+            (material.Matcap, material.MatcapAdd) = (look.debuffMatcap.WithAlpha(TintStrength), look.debuffMatcapAdd);
     }
 
     private void End()

@@ -55,7 +55,7 @@ public sealed class MoneyThrowBehaviour : SkillRangeInterval
             float angle = (coin + 1) / 2 * (coin % 2 == 1 ? -step : step);
             Fire((Projectile)SpawnProjectile()!, from, from + way.RotateYaw(angle), targetLayer);
         }
-        BattleHost.MoneyThrow(Owner, count);
+        BattleHost.MoneyThrow?.Invoke(Owner, count);
         Raise(eSkillEvent.Impact);
     }
 
@@ -69,17 +69,17 @@ public sealed class MoneyThrowBehaviour : SkillRangeInterval
     /// <summary>The coin goes for whoever is closest to its line, or else for the farthest.</summary>
     public static void Fire(Projectile projectile, Vector3 from, Vector3 to, int targetLayer)
     {
-        projectile.TargetCreature = Blackboard.Field.FindCreature(from, (to - from).Direction(), targetLayer)
-            ?? Blackboard.Field.FindFarCreature(from, float.PositiveInfinity, targetLayer, null);
+        projectile.TargetCreature = Blackboard.Field.FindCreature((from, (to - from).Direction()), targetLayer)
+            ?? Blackboard.Field.FindFarCreature(from, float.PositiveInfinity, targetLayer);
         projectile.Fire(to);
     }
 
     public void OnHit(CreatureBehaviour target)
     {
-        float seconds = Properties.Float(지속시간);
         // A thrower who died meanwhile has no values any more.
         if (Owner.IsDead) return;
-        target.Object.Get<CreatureController>()!.Transition(BlackboardQ5.Event.스턴, seconds, null);
+        float seconds = Properties.Float(지속시간);
+        target.Controller.Transition(BlackboardQ5.Event.스턴, seconds);
         Blackboard.Field.OnBuff(Owner, Data, target, seconds);
     }
 }

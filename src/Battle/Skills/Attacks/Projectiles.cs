@@ -11,19 +11,18 @@ public sealed class ProjectilesData : SkillData
 /// <summary>A ranged attack with a list of projectiles: each impact of a play fires the next one.</summary>
 public sealed class ProjectilesBehaviour : SkillBehaviour, IControllerOwner
 {
-    private List<ObjectSpawn> runtimeObjects = [];
     private Vector3 goal;
     private int index = -1;
 
     public ObjectSpawn[] projectiles { get; set; } = [];
     public IController Controller { get; set; } = null!;
 
-    public override List<ObjectSpawn> Objects => runtimeObjects;
+    public override List<ObjectSpawn> Objects => field ??= [.. objects, .. projectiles];
 
     public override void OnUpdateParentTrasnform(IReadOnlyDictionary<string, SceneObject> parents)
     {
         base.OnUpdateParentTrasnform(parents);
-        for (int i = 0; i < projectiles.Length; i++) projectiles[i].parent = runtimeObjects[objects.Count + i].parent;
+        for (int i = 0; i < projectiles.Length; i++) projectiles[i].parent = Objects[objects.Count + i].parent;
     }
 
     public override void Attack()
@@ -61,7 +60,6 @@ public sealed class ProjectilesBehaviour : SkillBehaviour, IControllerOwner
     protected override void OnCreated()
     {
         base.OnCreated();
-        runtimeObjects = [.. objects, .. projectiles];
         Controller = Object.Get<IController>()!;
     }
 

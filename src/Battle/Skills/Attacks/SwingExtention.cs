@@ -16,6 +16,6 @@ internal static class SwingExtention
 
     /// <summary>An event that waits for the end of the skill ends the chain too, or a stun would never land.</summary>
     public static bool SwingsAgain(this IController controller, SkillBehaviour skill) =>
-        skill.Enabled && !skill.Owner.HasReservedEvent
+        skill.Enabled && !skill.Owner.Controller.HasReservedEvent
         && controller.SelectSkill().behaviour == skill && controller.CheckAttackRange(skill, skill.Target);
 }

@@ -1,5 +1,3 @@
-using static Brix.BlackboardQ5.Property;
-
 namespace Brix.IdleGame;
 
 /// <summary>A skill that fires a projectile and has a cooldown, which runs from the start of each play.</summary>
@@ -28,7 +26,7 @@ public abstract class SkillRangeInterval : SkillRangeBehaviour, IInterval
 
     /// <summary>The target when it is within the attack range, else none.</summary>
     public CreatureBehaviour? CheckTarget(CreatureBehaviour? target) =>
-        Collision.Range(Owner.Position, Properties.Float(공격범위), target) ? target : null;
+        Collision.Range(Owner.Position, AttackRange, target) ? target : null;
 
     protected override void OnEnabled()
     {

@@ -15,6 +15,8 @@ public sealed class PicturePose : Component
     public float Arc { get; set; }
     public ProjectileFlight? Flight { get; set; }
 
+    protected override void OnCreated() => Transform.TurnsWithParent = false;
+
     protected override void OnLateFrame(float delta)
     {
         Transform carrier = Transform.Parent!;
@@ -31,7 +33,7 @@ public sealed class PicturePose : Component
             place.Y += 4 * Arc * gone * (1 - gone);
             way.Y += 4 * Arc * (1 - 2 * gone) / (Flight.Duration * Flight.speed);
         }
-        (Transform.Position, Transform.Rotation) = (place.AddY(Picture.Up), Quaternion.Identity);
+        Transform.Position = place.AddY(Picture.Up);
         Renderer.Mirrored = Picture.Mirrored && way.X < 0;
         if (Picture.Aimed) Renderer.Turn = Picture.Turn + Upright.TurnOf(way);
     }

@@ -74,7 +74,7 @@ public sealed record SkillPicture(string Effect)
         EffectRenderer renderer = shown.Add<EffectRenderer>(r =>
         {
             (r.Effect, r.Color) = (Effect, Color);
-            r.Scale = Radius > 0 ? Radius * 2 * PictureSpace.PixelsPerUnit / Data.Size.X : Size * Q5.Manager.FigureScale;
+            r.Scale = Radius > 0 ? Radius * 2 * PictureSpace.PixelsPerUnit / Data.Size.X : Size * Q5.Manager.Instance.FigureScale;
             r.SortingOrder = Place switch { Where.Air => 1, Where.Ground => -1, _ => 0 };
         });
         PicturePose pose = shown.Add<PicturePose>(p => (p.Picture, p.Renderer) = (this, renderer));

@@ -25,14 +25,13 @@ public sealed class ChargeData : SkillData
 public sealed class ChargeBehaviour : SkillInterval
 {
     private readonly HashSet<CreatureBehaviour> struck = [];
-    private CreatureController controller = null!;
     private AnimationPause Animation;
     private Routine? charging;
 
     public override void Attack()
     {
         base.Attack();
-        controller.Face(Target);
+        Owner.Controller.Face(Target);
     }
 
     public override void Impact()
@@ -45,18 +44,12 @@ public sealed class ChargeBehaviour : SkillInterval
     /// <summary>Runs the whole distance, past the point.</summary>
     public void Charge(Vector3 point, float distance, float speed)
     {
-        controller.Stop();
-        controller.Look(point);
-        controller.ForceMove(Owner.Position + (point - Owner.Position).Direction() * distance, speed);
+        Owner.Controller.Stop();
+        Owner.Controller.Look(point);
+        Owner.Controller.ForceMove(Owner.Position + (point - Owner.Position).Direction() * distance, speed);
     }
 
-    public CreatureBehaviour? FindChargeTarget(CreatureBehaviour? oldTarget) => controller.FindTarget(this, oldTarget) ?? oldTarget;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        controller = Object.Get<CreatureController>()!;
-    }
+    public CreatureBehaviour? FindChargeTarget(CreatureBehaviour? oldTarget) => Owner.Controller.FindTarget(this, oldTarget) ?? oldTarget;
 
     // Put right first: the end of this play may start the next one.
     protected override void OnDisabled()
@@ -68,7 +61,7 @@ public sealed class ChargeBehaviour : SkillInterval
 
     private IEnumerator<Wait?> Charging()
     {
-        Animation.Pause(controller.playAnimation);
+        Animation.Pause(Owner.Controller.PlayAnimation);
         float duration = Properties.Float(지속시간), step = Properties.Float(히트간격), radius = Properties.Float(히트범위);
         float speed = ((ChargeData)Data).chargeSpeed, stepTime = Target is null ? step : 0;
         Action<CreatureBehaviour> strike = Strike;
@@ -104,6 +97,6 @@ public sealed class ChargeBehaviour : SkillInterval
     private void Halt()
     {
         Animation.Resume();
-        controller.Stop();
+        Owner.Controller.Stop();
     }
 }

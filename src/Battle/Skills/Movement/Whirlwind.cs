@@ -27,7 +27,6 @@ public sealed class WhirlwindBehaviour : SkillInterval
     private const float SteeredAhead = 10;
 
     private readonly SkillSteps updator = new();
-    private CreatureController controller = null!;
     private AnimationPause Animation;
     private Vector3? impactAngle;
 
@@ -36,7 +35,7 @@ public sealed class WhirlwindBehaviour : SkillInterval
     public override void Attack()
     {
         base.Attack();
-        controller.Face(Target);
+        Owner.Controller.Face(Target);
     }
 
     public override void Impact()
@@ -49,7 +48,7 @@ public sealed class WhirlwindBehaviour : SkillInterval
     {
         float step = Properties.Float(히트간격), duration = Properties.Float(지속시간), elapsed = 0;
         impactAngle = Owner.Angles;
-        Animation.Pause(controller.playAnimation);
+        Animation.Pause(Owner.Controller.PlayAnimation);
         updator.Start(Object, Spin, End);
         Interact(Properties.Float(히트범위));
 
@@ -72,18 +71,19 @@ public sealed class WhirlwindBehaviour : SkillInterval
 
     public void UpdateMove()
     {
-        Vector3 steered = Joystick.Steering(controller);
-        if (steered.LengthSquared() >= 1e-10f) controller.Destination = Owner.Position + steered * SteeredAhead;
-        else if ((Target ??= controller.FindTarget(this, null)) is not { } target || IsInReach(target)) controller.Stop();
-        else controller.Destination = target.Position;
+        CreatureController legs = Owner.Controller;
+        Vector3 steered = Joystick.Instance is { } stick && stick.Target == legs ? stick.Forward : Vector3.Zero;
+        if (steered.LengthSquared() >= 1e-10f) legs.Destination = Owner.Position + steered * SteeredAhead;
+        else if ((Target ??= legs.FindTarget(this)) is not { } target || IsInReach(target)) legs.Stop();
+        else legs.Destination = target.Position;
     }
 
     /// <summary>While the rest of his clip plays he turns on, the way he spun, until he faces as at first.</summary>
     public void Stopping()
     {
-        controller.Stop();
+        Owner.Controller.Stop();
         Animation.Resume();
-        float remaining = controller.playAnimation?.GetCurrent().RemainTime ?? 0, elapsed = 0;
+        float remaining = Owner.Controller.PlayAnimation?.GetCurrent().Remaining ?? 0, elapsed = 0;
         Vector3 from = Owner.Angles, first = impactAngle ?? from, to = from.Y > first.Y ? first.AddY(360) : first;
         updator.Start(Object, TurnBack, End);
 
@@ -93,12 +93,6 @@ public sealed class WhirlwindBehaviour : SkillInterval
             if (elapsed >= remaining) updator.Stop();
             elapsed += Clock.FixedStep;
         }
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        controller = Object.Get<CreatureController>()!;
     }
 
     // Put right first: the end of this play may start the next one.
@@ -111,7 +105,7 @@ public sealed class WhirlwindBehaviour : SkillInterval
         base.OnDisabled();
     }
 
-    private bool IsInReach(CreatureBehaviour target) => Collision.Range(Owner.Position, Properties.Float(공격범위), target);
+    private bool IsInReach(CreatureBehaviour target) => Collision.Range(Owner.Position, AttackRange, target);
 
     private void End() => Enabled = false;
 }

@@ -12,7 +12,8 @@ public sealed class SalamanderData : SkillData
     public DataReference creature { get; set; }
 
     public CreatureBehaviour Spawn(Team team, DictionaryObject properties, Vector3 position, Quaternion rotation) =>
-        Q5.Manager.Instance!.Spawn(creature.Name, team, null, position, rotation);
+        Q5.Manager.Instance.Spawn(creature.Name, team, null, position, rotation)
+        ?? throw new KeyNotFoundException($"There is no creature \"{creature.Name}\" to summon.");
 
     protected internal override void Read(DictionaryObject record)
     {
@@ -40,12 +41,12 @@ public sealed class SalamanderBehaviour : SkillInterval
         base.Impact();
         var data = (SalamanderData)Data;
         CreatureBehaviour summon = data.Spawn(Owner.Team.team, Properties, Owner.Position, Owner.Rotation);
-        CreatureController controller = summon.Object.Get<CreatureController>()!;
-        controller.SetPosition(SummonPlace.Inside(SummonPosition(summon.Data.radius), summon.Data.radius));
+        Vector3 place = SummonPosition(summon.Data.radius);
+        summon.Controller.SetPosition(FieldArea.Instance?.Inside(place, summon.Data.radius) ?? place);
         SummonProperties["Owner"] = Owner.Properties;
-        summon.Properties = Q5.Manager.Instance!.InitializeMonsterProperties(data.creature.Name, Properties.Int("LV"), SummonProperties);
+        summon.Properties = Q5.Manager.Instance.InitializeMonsterProperties(data.creature.Name, Properties.Int("LV"), SummonProperties);
         summon.FSM!.Transition(BlackboardQ5.Event.시작);
-        BattleHost.AddCreature(FieldKey, summon);
+        BattleHost.AddCreature?.Invoke(summon, FieldKey);
         (Summon.Creature, left) = (summon, Properties.Float(지속시간));
         onDuration.Start(Object, CountDown, Dismiss);
         data.ShowHit(Transform, summon);

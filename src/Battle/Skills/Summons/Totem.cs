@@ -19,7 +19,7 @@ public sealed class TotemData : SkillData
     public float angle { get; set; } = 15;
 
     /// <summary>The point of the ground that the camera looks at.</summary>
-    public static Vector3 ScreenPivot => BattleHost.ScreenPivot();
+    public static Vector3 ScreenPivot => BattleHost.ScreenPivot?.Invoke() ?? Vector3.Zero;
 
     /// <summary>Sets up a fan of totems that opens towards the viewer, level with the owner.</summary>
     public List<CreatureBehaviour> Spawn(CreatureBehaviour owner, DictionaryObject properties, Team team, int count)
@@ -39,8 +39,9 @@ public sealed class TotemData : SkillData
     public CreatureBehaviour Spawn(DictionaryObject properties, Team team, Vector3 from, Vector3 to)
     {
         Vector3 place = FieldArea.Instance?.Intersect(from, to) ?? to;
-        CreatureBehaviour totem = Q5.Manager.Instance!.SpawnMonster(creature.Name, 0, null, place, Quaternion.Identity);
-        totem.Object.Get<CreatureController>()!.SetPosition(SummonPlace.Inside(place, totem.Data.radius));
+        CreatureBehaviour totem = Q5.Manager.Instance.SpawnMonster(creature.Name, 0, null, place, Quaternion.Identity)
+            ?? throw new KeyNotFoundException($"There is no creature \"{creature.Name}\" to summon.");
+        totem.Controller.SetPosition(FieldArea.Instance?.Inside(place, totem.Data.radius) ?? place);
         totem.Team = new(team);
         totem.Properties!.UpdateInChildren(properties);
         totem.FSM!.Transition(BlackboardQ5.Event.시작);
@@ -92,7 +93,7 @@ public sealed class TotemBehaviour : SkillInterval
             totem.onReleased += OnReleaseSummon;
             Data.ShowHit(Transform, totem);
         }
-        Owner.AddEvent(CreatureTrigger.Restore, OnRestore, false);
+        Owner.AddEvent(CreatureTrigger.Restore, OnRestore);
     }
 
     protected override void OnDisabled()

@@ -26,7 +26,7 @@ public sealed class BerserkerBehaviour : SkillInterval
     {
         base.OnEnabled();
         updator.After(Object, Properties.Float(지속시간), () => Enabled = false);
-        buffInteract = new(this, Object.Get<CreatureController>()!);
+        buffInteract = new(this, Owner.Controller);
     }
 
     protected override void OnDisabled()

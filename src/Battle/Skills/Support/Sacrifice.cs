@@ -13,26 +13,14 @@ public sealed class SacrificeData : SkillData
 /// </summary>
 public sealed class SacrificeBehaviour : SkillRangeBehaviour, IRevival
 {
-    private const string Hero = "Player";
     private const float AboveGround = .1f;
 
     private bool wipedOut, spent;
 
     public override bool IsReady => wipedOut && !spent && base.IsReady && SacrificeTarget is { IsDead: true };
 
-    public CreatureBehaviour? SacrificeTarget
-    {
-        get
-        {
-            CreatureBehaviour? last = null;
-            foreach (CreatureBehaviour mate in Creatures.Of(Owner.Team.team))
-            {
-                if (mate.Data.Name == Hero) return mate;
-                if (mate != Owner) last = mate;
-            }
-            return last;
-        }
-    }
+    public CreatureBehaviour? SacrificeTarget =>
+        Creatures.Hero(Owner.Team.team) ?? Creatures.TeamCreatures.GetValueOrDefault(Owner.Team.team)?.FindLast(mate => mate != Owner);
 
     public override void Impact()
     {
@@ -44,7 +32,7 @@ public sealed class SacrificeBehaviour : SkillRangeBehaviour, IRevival
         spent = true;
         // The last blow may have taken more than there was.
         if (fallen.Properties!.Long(생명력) < 0) fallen.Properties[생명력] = 0L;
-        fallen.Restore(null);
+        fallen.Restore();
         fallen.FSM!.Transition(BlackboardQ5.Event.홀드);
         fallen.FSM.Transition(BlackboardQ5.Event.시작);
         Target = fallen;
@@ -58,23 +46,20 @@ public sealed class SacrificeBehaviour : SkillRangeBehaviour, IRevival
         return light;
     }
 
-    public void OnInitialized() => Owner.AddEvent(CreatureTrigger.InitializedData, OnInitializedData, false);
+    public void OnInitialized() => Owner.AddEvent(CreatureTrigger.InitializedData, OnInitializedData);
 
     public void OnInitializedData(CreatureBehaviour creature)
     {
         (wipedOut, spent) = (false, false);
         // Who lives on is given his stats again after every field.
         StopWatching(creature);
-        Blackboard.Field.onOut += OutField;
-        creature.AddEvent(CreatureTrigger.DeadTrigger, StopWatching, false);
+        Blackboard.Field.OutField += OutField;
+        creature.AddEvent(CreatureTrigger.DeadTrigger, StopWatching);
     }
 
     public void OutField(CreatureBehaviour another)
     {
-        if (another == Owner) return;
-        int left = 0;
-        foreach (CreatureBehaviour _ in Blackboard.Field.GetCreatures(Owner.Team.layerMask)) left++;
-        wipedOut |= left <= 1;
+        if (another != Owner && Blackboard.Field.GetCreatureCount(Owner.Team.layerMask) <= 1) wipedOut = true;
     }
 
     protected override void OnCreated()
@@ -92,7 +77,7 @@ public sealed class SacrificeBehaviour : SkillRangeBehaviour, IRevival
 
     private void StopWatching(CreatureBehaviour creature)
     {
-        Blackboard.Field.onOut -= OutField;
+        Blackboard.Field.OutField -= OutField;
         creature.RemoveEvent(CreatureTrigger.DeadTrigger, StopWatching);
     }
 }

@@ -12,7 +12,7 @@ public sealed class WarcryData : SkillData
     protected internal override void Read(DictionaryObject record)
     {
         base.Read(record);
-        buffEffect = new(Look.Effect);
+        buffEffect = new(Look.Effect?.Asset ?? default);
     }
 }
 
@@ -41,9 +41,9 @@ public sealed class WarcryBehaviour : SkillInterval
         foreach (CreatureBehaviour creature in Blackboard.Field.GetCreatures(Owner.Team.layerMask))
         {
             if (creature == Owner || !characters.ContainsKey(creature.Object.Name)) continue;
-            CreatureController mate = creature.Object.Get<CreatureController>()!;
+            CreatureController mate = creature.Controller;
             interacts.Add(new(this, mate));
-            ObjectSpawn glow = ((WarcryData)Data).buffEffect with { parent = mate.model?.Object ?? creature.Object };
+            ObjectSpawn glow = ((WarcryData)Data).buffEffect with { parent = mate.Model?.Object ?? creature.Object };
             if (glow.asset.HasKey) buffEffects.Add(((BrixObjectReference?)BrixPoolManager.Spawn(mate, glow))!);
             Blackboard.Field.OnBuff(Owner, Data, creature, duration);
         }

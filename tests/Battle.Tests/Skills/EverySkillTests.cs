@@ -1,0 +1,49 @@
+using Brix;
+using Brix.IdleGame;
+using Brix.Q5;
+
+namespace Battle.Tests.Skills;
+
+public sealed class EverySkillTests : SkillTest
+{
+    [Fact]
+    public void Every_skill_of_the_content_acts_and_leaves_nothing_behind()
+    {
+        List<string> faults = [];
+        foreach (SkillData data in SkillCatalogue.All.Where(skill => skill.Name != "가만히있기"))
+        {
+            Hits.Clear();
+            SkillBehaviour skill = Caster<SkillBehaviour>(data.Name);
+            // Immediate skills are used beside another one. What a summon hits counts for its summoner.
+            SkillBehaviour? beside = skill.IsImmediate ? skill.Owner.Skills[0].behaviour : null;
+            beside?.Select = true;
+            bool Acted() => Hits.Exists(hit => hit.Skill != beside?.Data.Name);
+            CreatureBehaviour mate = Put("A", Team.A, -2);
+            mate.Properties!["생명력"] = 1L;
+            CreatureBehaviour[] foes = [Foe(2), Foe(3, 1.5f), Foe(1.6f, -2.6f)];
+            if (skill is SacrificeBehaviour) Kill(mate);
+
+            for (int tenths = 0; tenths < 50 && !Acted(); tenths++) Run(.1);
+            if (!Acted()) faults.Add($"{data.Name} reached nobody");
+
+            // What is still in the air outlives its caster, and ends by itself.
+            Kill(skill.Owner);
+            for (int seconds = 0; seconds < 14 && IProjectile.Projectiles.Count > 0; seconds++) Run(1);
+            if (IProjectile.Projectiles.Count > 0) faults.Add($"{data.Name} never ended");
+            Manager.Instance.ReleaseAllCreatures();
+            Run(1.2);
+            faults.AddRange(BrixPoolManager.SpawnManagers.Where(pool => pool.Value.refCount > 0).Select(pool => $"{data.Name} left {pool.Key}"));
+            faults.AddRange(TakeLog().Take(1).Select(line => $"{data.Name}: {line}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void No_two_of_the_heros_skills_look_or_sound_alike()
+    {
+        List<SkillData> skills = Manager.Instance.GetCreatureData(CreatureData.Hero).skills;
+        string[] sounds = [.. skills.Select(skill => skill.Look.Shows.FirstOrDefault()?.Sound ?? skill.Look.Projectiles[0].Members[0].Sound!)];
+        Assert.Equal(skills.Count, sounds.Distinct().Count());
+        Assert.Equal(skills.Count, skills.Select(skill => skill.hitEffects[0].asset).Distinct().Count());
+    }
+}
