@@ -74,7 +74,7 @@ public sealed unsafe partial class Window : IDisposable
     public void Present()
     {
         if (!shown) shown = SDL_ShowWindow(window);
-        if (!Screen.Minimised) SDL_GL_SwapWindow(window);
+        if (!Screen.Minimised && SceneLoop.Current.Drawn) SDL_GL_SwapWindow(window);
     }
 
     public void Dispose()

@@ -13,10 +13,17 @@ public sealed partial class SceneLoop
 
     private readonly ConcurrentQueue<Action> posted = new();
     private bool late;
+    private double lastPicture;
 
     private SceneLoop() { }
 
     public static SceneLoop Current { get; private set; } = new();
+
+    /// <summary>Real seconds from one picture to the next, at least; the frames between run without being drawn.</summary>
+    public float PictureInterval { get; set; }
+
+    /// <summary>Whether the last frame made a picture.</summary>
+    public bool Drawn { get; private set; } = true;
 
     /// <summary>Hands work over from any thread; it runs at the start of the next frame.</summary>
     public void Post(Action work) => posted.Enqueue(work);
@@ -42,9 +49,10 @@ public sealed partial class SceneLoop
         Graveyard.Empty();
 
         Raise(Layout);
-        bool drawn = !Screen.Minimised;
+        bool drawn = Drawn = !Screen.Minimised && Clock.RealTime - lastPicture >= PictureInterval;
         if (drawn)
         {
+            lastPicture = Clock.RealTime;
             Graphics.BeginFrame();
             Camera.DrawAll();
             Raise(Draw);

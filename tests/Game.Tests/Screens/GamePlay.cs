@@ -78,7 +78,7 @@ internal sealed class GamePlay : SteppedGame
 
     protected override void Begin()
     {
-        if (language is not null) Setup.Instance!.CurrentISO = language;
+        if (language is not null) (Setup.Instance!.CurrentISO, Brix.Options.SleepMode) = (language, false);
         language = null;
         if (Account.User.Length == 0) (Account.User, Account.Pass) = (device.ID, device.Password);
         // Nothing asks the player before he has done anything.
@@ -112,7 +112,6 @@ internal sealed class GamePlay : SteppedGame
         Table.DataSet(stored, Copy(), 1, keys);
         Table.DataSet(Data.Root, Copy(), 0, keys);
         DataUpdateEvent.Notify(keys);
-        Pass(1);
 
         object Copy() => value switch
         {

@@ -30,6 +30,9 @@ public sealed partial class Doors : Component
 
     public static bool IsOpen(string name) => instance?.rooms.GetValueOrDefault(name) is { IsOpen: true };
 
+    /// <summary>Why a door, or that of the screen around it, doesn't open now; none when it does.</summary>
+    public static string? Refusal(string name) => Instance.RoomOf(name).Refusal;
+
     /// <summary>Shows a screen, and for a page the screen around it. False when the door refuses; the player is told why.</summary>
     public static bool Open(string name)
     {

@@ -14,10 +14,11 @@ public sealed partial class MainScreen
     private SceneObject upperLeft = null!, upperRight = null!, lowerLeft = null!, lowerRight = null!;
 
     /// <summary>Opens a door for a control of the main screen or its menu.</summary>
-    internal static void Enter(string door)
+    internal static bool Enter(string door)
     {
-        if (Doors.Has(door)) Doors.Open(door);
-        else Toast.Show(Words.Of("화면/글/준비중"));
+        if (Doors.Has(door)) return Doors.Open(door);
+        Toast.Show(Words.Of("화면/글/준비중"));
+        return false;
     }
 
     private SceneObject[] Build() =>

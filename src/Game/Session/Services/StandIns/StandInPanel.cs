@@ -36,6 +36,8 @@ internal sealed class StandInPanel
         window.onHidden.Bind(() => SceneLoop.Current.Post(Next));
     }
 
+    public static bool IsOpen => shown is not null;
+
     /// <summary>An answer that the real service could give.</summary>
     /// <param name="IsTrial">Nobody would choose it: it is there to see what the game makes of it.</param>
     public readonly record struct Answer(string Text, Action Given, bool IsTrial = false);

@@ -1,0 +1,42 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.UI;
+
+/// <summary>The list behind the last side button: the doors that have no button of their own, and the choice of the camera.</summary>
+internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
+{
+    public override SceneObject Build()
+    {
+        Menu menu = MainScreen.Instance!.Control(Name).Get<Menu>()!;
+        SceneObject popup = Popup(Text("메뉴"),
+            Cells(3, 196, Look.Space.Gap,
+                Entry("Roulette", "menu_roulette", "룰렛").Dotted("Menu/Roulette"),
+                Entry("Ranking", "menu_ranking", "랭킹"),
+                Entry("Invitation", "friend", "초대"),
+                Entry("Notices", "bell", "공지"),
+                Entry("Settings", "settings", "설정"),
+                menu.HasCommunity ? Tile("chat", "커뮤니티", menu.OnCommunityBtn).Named("Community") : null),
+            Row(
+                Icon("search", 56),
+                Heading(Text("가까이")).GrowX(),
+                Switch().Named("Camera").Get(out Toggle camera)));
+
+        menu.cameraToggle = camera;
+        return popup;
+    }
+
+    private static string Text(string key) => Words.Of("화면/메뉴/" + key);
+
+    private SceneObject Entry(string door, string icon, string text) => Tile(icon, text, () =>
+    {
+        if (MainScreen.Enter(door)) Doors.Close(Name);
+    }).Named(door);
+
+    private static SceneObject Tile(string icon, string text, Action click) =>
+        Row(
+            Column(Look.Space.Tight,
+                Line(0, Icon(icon)).Aligned(.5f, .5f),
+                Heading(Text(text)).Center()).GrowX()).Clickable(click);
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>
+/// The window that saves power: no field is drawn, nothing sounds, and a picture is made only once a second.
+/// The battle goes on underneath, until the slider is pushed to its end.
+/// </summary>
+public sealed class SleepMode : Component
+{
+    private const int FrameRate = 30;
+    private const float SlideBack = 5, PictureEvery = 1, Settling = .3f;
+
+    private int ChapterIndex = -1, StageIndex = -1, minute = -1, frameRateBefore;
+    private double stirred;
+    private Camera? camera;
+    private Routine? sliding;
+
+    public Label TimeText { get; set; } = null!;
+    public Label StageText { get; set; } = null!;
+    public Slider UnLockSlider { get; set; } = null!;
+
+    /// <summary>Where the format is found that takes chapter, stage and the chapter's name.</summary>
+    public DataReference StageString { get; set; }
+
+    public SceneEvent onRelease { get; } = new();
+
+    public void SleepModeSlider(float value)
+    {
+        if (value >= 1) onRelease.Raise();
+        else sliding ??= Run(Slide());
+    }
+
+    protected override void OnEnabled()
+    {
+        camera = Cache.MainCamera;
+        Switch(awake: false);
+        if (FramePerSeconds.Instance is { } frames) (frameRateBefore, frames.TargetFrameRate) = (frames.TargetFrameRate, FrameRate);
+        stirred = Clock.RealTime;
+        Refresh(0);
+        BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Refresh);
+    }
+
+    protected override void OnDisabled()
+    {
+        Switch(awake: true);
+        if (!BehaviourManager.ApplicationQuit) Setup.Instance?.Music?.Source.Play();
+        FramePerSeconds.Instance?.TargetFrameRate = frameRateBefore;
+        BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Refresh);
+        (SceneLoop.Current.PictureInterval, sliding) = (0, null);
+    }
+
+    private void Switch(bool awake)
+    {
+        camera.OrNull()?.Enabled = awake;
+        Options.Instance?.MusicSource?.Enabled = awake;
+        Options.Instance?.SoundSource?.Enabled = awake;
+        CameraPulse.DisableShake = !awake;
+    }
+
+    private void Refresh(float delta)
+    {
+        if (Input.Held || Input.Events.Count > 0 || UnLockSlider.Value > 0) stirred = Clock.RealTime;
+        SceneLoop.Current.PictureInterval = Clock.RealTime - stirred > Settling ? PictureEvery : 0;
+        ShowStage();
+        ShowTime();
+        if (!Input.BackReleased || !HitTest.IsOnTop(Object)) return;
+        Input.TakeBack();
+        onRelease.Raise();
+    }
+
+    private void ShowStage()
+    {
+        if ((Player.ChapterIndex, Player.StageIndex) == (ChapterIndex, StageIndex)) return;
+        (ChapterIndex, StageIndex) = (Player.ChapterIndex, Player.StageIndex);
+        string name = DataReference.Parse($"Chapters/{ChapterIndex}/이름").Get("");
+        StageText.Text = Words.Fill(StageString.Get(""), ChapterIndex + 1, StageIndex + 1, name);
+    }
+
+    private void ShowTime()
+    {
+        DateTimeOffset now = Server.BlackboardNet.Clock.GetLocalNow();
+        int reached = (int)now.TimeOfDay.TotalMinutes;
+        if (reached != minute) (minute, TimeText.Text) = (reached, now.ToString(@"hh\:mm", CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The knob goes back once it is let go.</summary>
+    private IEnumerator<Wait?> Slide()
+    {
+        do
+        {
+            yield return null;
+            if (UnLockSlider.State != SelectState.Pressed) UnLockSlider.Value -= SlideBack * Clock.UnscaledDelta;
+        }
+        while (UnLockSlider.Value > 0);
+        sliding = null;
+    }
+}

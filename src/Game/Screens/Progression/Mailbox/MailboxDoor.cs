@@ -1,0 +1,73 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The mailbox as it looks: two tabs, the letters of one, and a button that collects them all.</summary>
+internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
+{
+    private const float RowHeight = 176, RowGap = 12, ListHeight = 5 * RowHeight + 4 * RowGap;
+    private const float GoodsCell = 124, GoodsWidth = 2.5f * GoodsCell, ButtonWidth = 164;
+
+    /// <summary>It asks the server for new letters when it starts.</summary>
+    public override bool Kept => false;
+
+    public override SceneObject Build()
+    {
+        SceneObject popup = Popup(Words.Of("화면/메뉴/우편함"),
+            Tabs(
+                MailTab("일반우편").Named("Normal").Get(out ToggleInteractable normal),
+                MailTab("중요우편").Named("Special").Get(out ToggleInteractable special)),
+            Line(0, Small("").Get(out Label about)).Padded(new(12, 0)).Height(36),
+            Layers(
+                Rows(RowHeight, RowGap, Letter).Get(out RowList letters),
+                Body(Words.Of("우편함/비었음"), Look.Color.TextOff).Center().Hidden().Get(out SceneObject empty))
+                .Height(ListHeight),
+            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(112).Get(out Button all));
+
+        LetterBox box = popup.Add<LetterBox>(b =>
+        {
+            (b.Toggles, b.DesTxt) = ([normal, special], about);
+            (b.Letters, b.Empty, b.AllBtn) = (letters, empty, all);
+        });
+        normal.Changed.Bind(box.OnNormalOpen);
+        special.Changed.Bind(box.OnSpecialOpen);
+        all.Clicked.Bind(box.GetAllNormal);
+        return popup;
+    }
+
+    private static SceneObject MailTab(string kind) => Tab(Words.Of("우편함/탭/" + kind)).Dotted("Letterbox/" + kind);
+
+    private static SceneObject Letter()
+    {
+        SceneObject row = Row(
+            ScrollSideways(0,
+                GoodsLine(FixedCell(GoodsCell), Look.Space.Tight).Get(out GoodsList goods))
+                .Size(GoodsWidth, GoodsCell).GrowX(0),
+            Column(4,
+                Heading("").Plain().Get(out Label title),
+                Small("").Plain().Get(out Label description)).GrowX(),
+            Collect().Get(out Button get).Get(out Label caption),
+            Column(Look.Space.Tight,
+                Collect().Get(out Button timedGet).Get(out Label timedCaption),
+                Small("").Center().Unbroken().Get(out SceneObject time)).Get(out SceneObject timed));
+
+        LetterItem letter = row.Add<LetterItem>(l =>
+        {
+            (l.TitleTxt, l.DescriptionTxt, l.Items) = (title, description, goods);
+            (l.GetBtn, l.BtnTxt, l.RemainGetBtn, l.BtnTxt1) = (get.Object, caption, timed, timedCaption);
+        });
+        letter.RemainTime = time.CountingDown(() => letter.UserRemain, () => Box().OnExpired()).Get<Countdown>()!;
+        get.Clicked.Bind(letter.OnRewardBtn);
+        timedGet.Clicked.Bind(letter.OnRewardBtn);
+        letter.ResultEvent.Bind(() => Box().OnResult());
+        return row;
+
+        LetterBox Box() => row.GetUp<LetterBox>(inactive: true)!;
+    }
+
+    private static SceneObject Collect() =>
+        Secondary(null, Heading("", Look.Color.GoldText).Unbroken()).Named("Collect").Size(ButtonWidth, 92).Padded(default);
+}

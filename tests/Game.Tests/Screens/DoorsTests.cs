@@ -1,0 +1,176 @@
+using Brix;
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Screens;
+
+public sealed class DoorsTests : IDisposable
+{
+    private readonly GamePlay play = new();
+
+    public void Dispose()
+    {
+        string[] faults = [.. play.Faults];
+        play.Dispose();
+        Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(900, 900)]
+    [InlineData(1000, 800)]
+    [InlineData(1280, 720)]
+    public void Every_control_of_the_main_screen_opens_its_door(int width, int height)
+    {
+        Screen.Resize(width, height);
+        string[] doors =
+        [
+            "Profile", "Buffs", "Missions", "Mailbox", "Menu", "Chest", "Attendance", "Pass", "Board", "Quests", "Chat",
+            "Partners", "Adventure", "Summon", "Fiefdom", "Shop", "Character",
+        ];
+        foreach (string door in doors)
+        {
+            if (!Doors.Has(door)) Add(door, DoorKind.Popup);
+            play.Tap(MainScreen.Instance!.Control(door).Path[1..]);
+            Assert.True(Doors.IsOpen(door), door);
+            Doors.ClosePopups();
+            Doors.Close(door);
+        }
+    }
+
+    [Fact]
+    public void One_sheet_is_open_at_a_time_and_escape_closes_the_topmost_only()
+    {
+        Add("Lower", DoorKind.Popup);
+        Add("Upper", DoorKind.Popup);
+        play.Open("Upper");
+        Doors.Close("Upper");
+        float whole = MainScreen.Free().Y;
+        play.Tap("맵");
+        play.Tap("Character");
+        Assert.True(MainScreen.Free().Y > whole);
+        play.Open("Lower");
+        play.Open("Upper");
+
+        foreach (string open in (string[])["Character Lower Upper", "Character Lower", "Character", ""])
+        {
+            Assert.Equal(open, OpenOf("Adventure", "Character", "Lower", "Upper"));
+            PressKey(Key.Escape);
+            Pass(15);
+        }
+        Assert.Null(MainScreen.Instance!.Tabs.On);
+    }
+
+    [Fact]
+    public void The_column_of_a_wide_window_is_never_empty_and_resizing_keeps_what_the_player_opened()
+    {
+        Add("Over", DoorKind.Board);
+        Assert.Equal("Character", In(1280, 720));
+        Assert.Null(In(540, 960));
+
+        play.Tap("맵");
+        Assert.Equal("Adventure", In(1280, 720));
+        play.Tap("맵");
+        play.Open("Over");
+        play.Tap("Over/Close");
+        Assert.Equal("Adventure", In(1280, 720));
+        Doors.Close("Adventure");
+        Assert.Equal("Character", In(1280, 720));
+
+        static string? In(int width, int height)
+        {
+            Screen.Resize(width, height);
+            Pass(15);
+            return Doors.Sheet?.Name;
+        }
+    }
+
+    [Fact]
+    public void Pages_are_made_when_needed_and_again_in_another_language()
+    {
+        Door host = null!;
+        host = Add("Host", DoorKind.Half, () => Sheet(Pages.Of(host)));
+        SamplePage second = new("Second", 1, kept: false), first = new("First", 0, kept: true);
+        Doors.Add(second);
+        Doors.Add(first);
+
+        play.Open("Host");
+        Assert.Equal((1, 0), (first.Built, second.Built));
+        foreach (string tab in (string[])["Second", "First", "Second"]) play.Tap("Tabs/" + tab);
+        Assert.Equal((1, 2), (first.Built, second.Built));
+
+        play.Open("Menu");
+        Setup.Instance!.CurrentISO = "en";
+        Pass(2);
+        Assert.Equal("Host Second Menu", OpenOf("Host", "First", "Second", "Menu"));
+        Assert.Contains("Second: Mailbox", Words);
+
+        Doors.ClosePopups();
+        Selectable far = Doors.Lead("First", "Row 29/Up")!;
+        Pass(20);
+        Assert.True(HitTest.IsOnTop(far.Object));
+        Assert.True(far.Object.GetUp<Pages>()!.Object.Find("Tabs/First")!.Get<Toggle>()!.IsOn);
+    }
+
+    [Fact]
+    public void What_opens_by_itself_waits_for_the_scene_the_finger_and_the_one_before()
+    {
+        Add("One", DoorKind.Popup);
+        Add("Two", DoorKind.Popup);
+        HideCanvas.Instance!.Hide();
+        Arrivals.Add("One");
+        Arrivals.Add("Two");
+        Assert.Equal("", Soon());
+
+        Input.Feed(new(InputKind.PointerDown, Position: new(540, 1200)));
+        HideCanvas.Instance.Show();
+        Assert.Equal("", Soon());
+
+        Input.Feed(new(InputKind.PointerUp, Position: new(540, 1200)));
+        Assert.Equal("One", Soon());
+        play.Tap("One/Close");
+        Assert.Equal("Two", Soon());
+
+        static string Soon()
+        {
+            Pass(5);
+            return OpenOf("One", "Two");
+        }
+    }
+
+    [Fact]
+    public void A_refused_press_changes_nothing_and_refreshes_all_the_same()
+    {
+        int refreshed = 0;
+        Assert.False(Press.Send("SelectCharacter", "nobody", _ => Assert.Fail("There is no result."), () => refreshed++));
+        Assert.True(Press.Enqueue("LetterboxRefresh", refresh: () => refreshed++));
+        Assert.Equal((2, ""), (refreshed, play.Differences()));
+        Assert.Contains("SelectCharacter", Assert.Single(play.Troubles));
+    }
+
+    private static string OpenOf(params string[] doors) => string.Join(' ', doors.Where(Doors.IsOpen));
+
+    private static SampleDoor Add(string name, DoorKind kind, Func<SceneObject>? build = null)
+    {
+        var door = new SampleDoor(name, kind, build ?? (() => kind == DoorKind.Popup ? Popup(name) : Sheet(Head(name))));
+        Doors.Add(door);
+        return door;
+    }
+
+    private sealed class SamplePage(string name, int order, bool kept) : PageDoor(name, "Host", order, "화면/탭/성장")
+    {
+        public int Built { get; private set; }
+
+        public override bool Kept => kept;
+
+        public override SceneObject Build()
+        {
+            Built++;
+            return Column(8,
+                Body($"{Name}: {Brix.Words.Of("화면/메뉴/우편함")}"),
+                Scroll(8, [.. Enumerable.Range(0, 30).Select(i => Row(Secondary("+").Named("Up")).Named($"Row {i}"))]));
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using Brix;
+using Brix.Kit;
+using Engine;
+
+namespace Game.Tests.Screens;
+
+public sealed class MailboxTests : IDisposable
+{
+    private readonly GamePlay play = new(Who.New);
+
+    private static LetterBox Box => Doors.Get<LetterBox>("Mailbox");
+    private static string[] Listed => [.. Box.Letters.Rows.Select(row => row.Name)];
+
+    public void Dispose()
+    {
+        string[] troubles = [.. play.Troubles];
+        play.Dispose();
+        Assert.Empty(troubles);
+    }
+
+    [Fact]
+    public void Letters_are_collected_one_by_one_and_by_the_tab_and_stay_collected()
+    {
+        long gems = Player.User.Long("보석");
+        Send("a", 3600, "보석", 1L);
+        Send("b", 3600, "보석", 10L);
+        Send("c", 3600, "보석", 100L);
+
+        Open();
+        Assert.Equal(["환영"], Listed);
+        play.Tap("Normal");
+        Collect("b/Collect");
+        Assert.Equal(["a", "c"], Listed);
+        Collect("All");
+        Assert.Equal((gems + 111, false), (Player.User.Long("보석"), Box.AllBtn.Interactable));
+        Assert.Empty(Listed);
+
+        play.Restart();
+        Open();
+        Collect("All");
+        Assert.Equal(gems + 611, Player.User.Long("보석"));
+        Assert.Equal("", play.Differences());
+        play.Tap("Mailbox/Close");
+        Open();
+        Assert.True(Box.Toggles[0].IsOn);
+    }
+
+    [Fact]
+    public void A_letter_that_expires_leaves_the_list_and_the_next_opening_sweeps_it_away()
+    {
+        Send("soon", 90, "보석", 1L);
+        Send("late", 2 * 86400 + 600, "보석", 1L);
+        Open();
+        play.Tap("Normal");
+        Assert.Matches(@"00:01:\d\d.*2일", SteppedGame.Words);
+
+        play.Skip(90);
+        Assert.Equal(["late"], Listed);
+        Assert.True(play.StoredLetters.ContainsKey("soon"));
+
+        SteppedGame.PressKey(Key.Escape);
+        Open();
+        Assert.False(play.StoredLetters.ContainsKey("soon"));
+    }
+
+    [Fact]
+    public void A_row_shows_own_words_as_they_are_and_masks_as_things()
+    {
+        Send("odd", 0, "골드", 123_456_789L, "Helmet", 4u, "마스크", 2u, "구독", "pack_daily");
+        Open();
+
+        LetterItem row = Box.Letters.Rows.Last().Get<LetterItem>()!;
+        Assert.Equal(("odd", "받을 때까지 남아 있어요."), (row.TitleTxt.Text, Box.DesTxt.Text));
+        Assert.Equal(
+            [("골드", "123,456C"), ("Icon/HelmetC", "1"), ("광고_제거", ""), ("구독", "")],
+            row.Items.Cells.Select(cell => (cell.Object.Name, cell.text!.Text)));
+        Assert.Empty(ScreenCheck.Faults(Box.Object));
+    }
+
+    [Fact]
+    public void A_thousand_letters_have_rows_only_where_they_are_seen()
+    {
+        for (int i = 0; i < 999; i++) Send($"{i}", 0, "보석", 1L);
+        Open();
+
+        Box.Letters.ScrollTo(1000);
+        SteppedGame.Pass(1);
+        Assert.Equal("998", Listed[^1]);
+        Collect("998/Collect");
+        Assert.Equal("997", Listed[^1]);
+        Assert.InRange(Box.Object.GetAllBelow<LetterItem>(inactive: true).Count(), 6, 9);
+    }
+
+    [Fact]
+    public void The_list_waits_for_the_server()
+    {
+        play.Transport.Expect(play.Transport.Held);
+        play.Tap("Mailbox");
+        SteppedGame.Pass(30);
+        Assert.Empty(Listed);
+        Assert.Null(SteppedGame.Live("Mailbox/Close"));
+
+        play.Transport.Deliver();
+        SteppedGame.Until(() => Listed.Length > 0, "the letters");
+    }
+
+    private void Open()
+    {
+        play.Tap("Mailbox");
+        SteppedGame.Until(() => SteppedGame.Live("Mailbox/Close") is not null && Box.DesTxt.Text != "", "the mailbox");
+        SteppedGame.Pass(2);
+    }
+
+    /// <summary>Taps, and closes what shows the gains.</summary>
+    private void Collect(string button)
+    {
+        play.Tap(button);
+        SteppedGame.Pass(20);
+        if (SteppedGame.Live("Mailbox/Close") is null) SteppedGame.PressKey(Key.Escape);
+    }
+
+    private void Send(string id, long seconds, params object[] goods)
+    {
+        var letter = new DictionaryObject { ["타이틀"] = id, ["설명"] = "쿠폰", ["보상"] = (ListObject)[.. goods] };
+        if (seconds > 0) letter["기한"] = Web.Timer.Epoch + seconds;
+        play.AddLetter(id, letter);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Brix;
+using Engine;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Screens;
+
+public sealed class MenuTests : IDisposable
+{
+    private readonly GamePlay play = new();
+
+    private static Brix.Q5.SleepMode? Sleep => Engine.Scenes.FindAny<Brix.Q5.SleepMode>();
+
+    public void Dispose()
+    {
+        string[] troubles = [.. play.Troubles];
+        play.Dispose();
+        Assert.Empty(troubles);
+    }
+
+    [Fact]
+    public void The_camera_is_chosen_in_the_menu_and_the_choice_is_kept()
+    {
+        play.Tap("Menu");
+        Assert.Null(Live("Community"));
+        play.Tap("Camera");
+        play.Restart();
+        play.Tap("Menu");
+        Pass(15);
+        Assert.Equal((1, true), (Options.Camera, ((Toggle)Live("Camera")!).IsOn));
+    }
+
+    [Fact]
+    public void The_game_sleeps_only_when_it_may_and_nobody_has_stirred_or_is_asked()
+    {
+        Idle(200);
+        Assert.Null(Sleep);
+
+        Options.SleepMode = true;
+        Idle(170);
+        Input.Feed(new(InputKind.PointerMove, Position: new(5, 5)));
+        Idle(170);
+        Assert.Null(Sleep);
+
+        DialogWindow.Show(new("", "?", DialogFlag.Confirm));
+        Idle(20);
+        Assert.Null(Sleep);
+        DialogWindow.Instance!.OnConfirm();
+        Idle(1);
+        Assert.NotNull(Sleep);
+
+        PressKey(Key.Escape);
+        Assert.Null(Sleep);
+        Assert.False(DialogWindow.Instance.Object.Active);
+        Idle(181);
+        Assert.NotNull(Sleep);
+    }
+
+    [Fact]
+    public void Asleep_little_is_drawn_and_the_slider_brings_all_back()
+    {
+        (Options.FPS, Options.SleepMode) = (60, true);
+        Idle(182);
+        Assert.Equal((false, false, true, 30), State());
+        Assert.StartsWith("7-10 ", Sleep!.StageText.Text);
+        Assert.Empty(ScreenCheck.Faults(Sleep.Object));
+        Assert.InRange(Enumerable.Range(0, 180).Count(_ => IsDrawn()), 2, 3);
+
+        Slider slider = Sleep.UnLockSlider;
+        Vector2 middle = HitTest.MiddleOf(slider.Object);
+        Drag(middle - new Vector2(300, 0), middle, frames: 30);
+        Assert.InRange(slider.Value, .25f, .5f);
+        Assert.True(IsDrawn() && IsDrawn());
+        Pass(8);
+        Assert.Equal(0, slider.Value);
+
+        Drag(middle, middle + new Vector2(400, 0));
+        Assert.Null(Sleep);
+        Assert.Equal((true, true, false, 60), State());
+        Assert.True(IsDrawn() && IsDrawn());
+
+        static (bool, bool, bool, int) State() =>
+            (Cache.MainCamera!.Enabled, Audio.Music.Enabled, CameraPulse.DisableShake, Clock.TargetFrameRate);
+
+        static bool IsDrawn()
+        {
+            Pass(1);
+            return SceneLoop.Current.Drawn;
+        }
+    }
+
+    private static void Idle(int seconds)
+    {
+        Screen.Minimised = true;
+        for (int i = 0; i < seconds / SceneLoop.LongestFrame; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        Screen.Minimised = false;
+    }
+}
