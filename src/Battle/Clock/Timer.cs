@@ -87,6 +87,9 @@ public static partial class Timer
         }
     }
 
+    /// <summary>Takes the clock off the pump: nobody fights any more, while the game's time goes on.</summary>
+    internal static void Unhook() => BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, Step);
+
     internal static void Reset() => (projectiles, states, stop, pause, timeScale, Frame) = (null, null, false, 0, 1, -1);
 
     private static void Step(float _)

@@ -103,9 +103,8 @@ public sealed class DoorsTests : IDisposable
 
         play.Open("Menu");
         Setup.Instance!.CurrentISO = "en";
-        Pass(2);
+        Until(() => SteppedGame.Words.Contains("Second: Mailbox"), "the page in English");
         Assert.Equal("Host Second Menu", OpenOf("Host", "First", "Second", "Menu"));
-        Assert.Contains("Second: Mailbox", Words);
 
         Doors.ClosePopups();
         Selectable far = Doors.Lead("First", "Row 29/Up")!;

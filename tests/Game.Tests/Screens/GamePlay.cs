@@ -59,6 +59,7 @@ internal sealed class GamePlay : SteppedGame
         ApiGateway.Instance!.SendQueue();
         Pass(3);
         DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), Stored);
+        foreach (string ofLogin in (string[])["Password", "DecryptionKey", "Epoch", "Update"]) user.Remove(ofLogin);
         DictionaryObject letters = Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), StoredLetters);
         return user.Count + letters.Count == 0 ? "" : Json.Serialize(new ListObject { user, letters });
     }
@@ -101,7 +102,7 @@ internal sealed class GamePlay : SteppedGame
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");
         login.GameStart();
-        if (!fights) Brix.IdleGame.Timer.PauseCount++;
+        if (!fights) Brix.IdleGame.Timer.Unhook();
         Until(() => !login.Alive, "the first field");
         Pass(30);
     }

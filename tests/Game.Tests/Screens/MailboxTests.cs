@@ -74,7 +74,7 @@ public sealed class MailboxTests : IDisposable
         Assert.Equal(
             [("골드", "123,456C"), ("Icon/HelmetC", "1"), ("광고_제거", ""), ("구독", "")],
             row.Items.Cells.Select(cell => (cell.Object.Name, cell.text!.Text)));
-        Assert.Empty(ScreenCheck.Faults(Box.Object));
+        ScreenCheck.AssertSound(Box.Object);
     }
 
     [Fact]
@@ -121,7 +121,8 @@ public sealed class MailboxTests : IDisposable
 
     private void Send(string id, long seconds, params object[] goods)
     {
-        var letter = new DictionaryObject { ["타이틀"] = id, ["설명"] = "쿠폰", ["보상"] = (ListObject)[.. goods] };
+        ListObject list = [.. goods];
+        var letter = new DictionaryObject { ["타이틀"] = id, ["설명"] = "쿠폰", ["보상"] = list };
         if (seconds > 0) letter["기한"] = Web.Timer.Epoch + seconds;
         play.AddLetter(id, letter);
     }

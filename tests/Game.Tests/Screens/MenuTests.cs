@@ -63,7 +63,7 @@ public sealed class MenuTests : IDisposable
         Idle(182);
         Assert.Equal((false, false, true, 30), State());
         Assert.StartsWith("7-10 ", Sleep!.StageText.Text);
-        Assert.Empty(ScreenCheck.Faults(Sleep.Object));
+        ScreenCheck.AssertSound(Sleep.Object);
         Assert.InRange(Enumerable.Range(0, 180).Count(_ => IsDrawn()), 2, 3);
 
         Slider slider = Sleep.UnLockSlider;

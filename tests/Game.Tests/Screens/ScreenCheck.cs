@@ -21,6 +21,12 @@ internal static partial class ScreenCheck
         .. Shown<Selectable>(screen).Select(control => Tell(control, Reach(control))).OfType<string>(),
     ];
 
+    /// <summary>For a state of a screen that only its own test brings about.</summary>
+    public static void AssertSound(SceneObject screen)
+    {
+        if (string.Join('\n', Faults(screen)) is { Length: > 0 } faults) Assert.Fail(faults);
+    }
+
     private static string? Tell(Component part, string? fault) =>
         fault is null ? null : $"{part.Object.Path}{(part is Label label ? $" \"{label.Text}\"" : "")} {fault}";
 

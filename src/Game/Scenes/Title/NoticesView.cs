@@ -35,6 +35,7 @@ internal sealed class NoticesView
     private SceneObject Picture(out RawImage shown)
     {
         SceneObject picture = Layers().Size(PictureWidth, PictureHeight).Named("Picture");
+        picture.Add<HitArea>();
         shown = picture.Add<RawImage>();
         return picture.Clickable(() => Notices.OnClickBtn());
     }

@@ -22,9 +22,10 @@ public sealed class Arrivals : Component
     /// <param name="fill">Runs just before the door opens.</param>
     public static void Add(string door, Action? fill = null) => Add(fill + (() => Doors.Open(door)), () => Doors.IsOpen(door));
 
-    internal static void Reset() => instance = null;
+    /// <summary>The queue is there while the scene is still being composed, so that fixtures can add to it.</summary>
+    internal static void Compose(SceneObject place) => instance = place.Add<Arrivals>();
 
-    protected override void OnCreated() => instance = this;
+    internal static void Reset() => instance = null;
 
     protected override void OnDestroyed()
     {

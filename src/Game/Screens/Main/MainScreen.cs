@@ -58,7 +58,7 @@ public sealed partial class MainScreen : Component
 
         root.Add<HideCanvas>(h => h.canvs.AddRange(canvases.Select(canvas => canvas.Get<Canvas>()!)));
         root.Add<Doors>(d => (d.SheetLayer, d.PopupLayer) = (sheets, main.Popups)).Begin();
-        root.Add<Arrivals>();
+        Arrivals.Compose(root);
         foreach (Fixture fixture in Found<Fixture>.Make().OrderBy(fixture => fixture.Order)) fixture.Install(main);
     }
 

@@ -9,7 +9,7 @@ namespace Brix;
 internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 {
     private const float RowHeight = 176, RowGap = 12, ListHeight = 5 * RowHeight + 4 * RowGap;
-    private const float GoodsCell = 124, GoodsWidth = 2.5f * GoodsCell, ButtonWidth = 164;
+    private const float GoodsWidth = 2.5f * GoodsSize, ButtonWidth = 156;
 
     /// <summary>It asks the server for new letters when it starts.</summary>
     public override bool Kept => false;
@@ -44,8 +44,8 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
     {
         SceneObject row = Row(
             ScrollSideways(0,
-                GoodsLine(FixedCell(GoodsCell), Look.Space.Tight).Get(out GoodsList goods))
-                .Size(GoodsWidth, GoodsCell).GrowX(0),
+                GoodsLine(gap: Look.Space.Tight).Get(out GoodsList goods))
+                .Size(GoodsWidth, GoodsSize).GrowX(0),
             Column(4,
                 Heading("").Plain().Get(out Label title),
                 Small("").Plain().Get(out Label description)).GrowX(),
