@@ -16,6 +16,8 @@ public sealed class Snapshot : IDisposable
     {
         if (window == null) window = new("snapshot", 64, 64, offscreen: true);
         else window.TakeAgain();
+        // The picture has its own size, whatever becomes of the hidden window.
+        Screen.Turner = null;
         Screen.Resize(width, height);
         return new();
     }

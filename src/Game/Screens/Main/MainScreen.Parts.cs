@@ -102,7 +102,7 @@ public sealed partial class MainScreen
             Icon(icon, 110),
             Column(4,
                 Heading("").Unbroken().Saying("String/" + title),
-                Body("", Look.Color.TextSoft).Unbroken().Get(out Label caption)).GrowX());
+                Body("", Look.Color.TextSoft).Unbroken().Hidden().Get(out Label caption)).GrowX());
         return Known(door, row.Clickable(() => Enter(door)), caption, null, dots);
     }
 

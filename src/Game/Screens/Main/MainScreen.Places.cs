@@ -76,8 +76,8 @@ public sealed partial class MainScreen
     {
         Rect guide = Look.Layout("guideBar"), doors = Look.Layout("doors"), whole = Look.Layout("dock");
         float edge = aside + Look.Space.Edge, corners = Above(guide, shape) + guide.Height + Look.Space.Edge;
-        lowerLeft.Pin(0, 1, edge, -corners);
-        lowerRight.Pin(1, 1, -edge, -corners);
+        lowerLeft.Holding(Control("Chest")).Pin(0, 1, edge, -corners);
+        lowerRight.Holding(Control("Attendance"), Control("Pass")).Pin(1, 1, -edge, -corners);
         // The frame's lower corners lie out of sight.
         dock.AlongBottom(0, Above(whole, shape) + whole.Height, aside);
         Centre(GuideBar, guide, Above(guide, shape), width);
@@ -90,8 +90,10 @@ public sealed partial class MainScreen
     {
         Rect skills = Look.Layout("skillRow"), guide = Look.Layout("guideBar"), doors = Look.Layout("doors");
         float edge = Look.Space.Edge, gap = Look.Space.Gap, second = edge + doors.Height + gap;
-        lowerLeft.Pin(0, 1, edge, -second);
-        lowerRight.Pin(1, 1, -edge, -second);
+        upperLeft.Holding(Control("Chest"));
+        upperRight.Holding(Control("Pass"), Control("Attendance"));
+        Offer.ToFront();
+        Control("Menu").ToFront();
         Centre(SkillBar, skills, edge + (doors.Height - skills.Height) / 2, width);
         Centre(GuideBar, guide, second, width);
         Centre(Control("Chat"), Look.Layout("chatLine"), second + guide.Height + Look.Space.Tight, width);

@@ -66,7 +66,13 @@ public sealed partial class MainScreen : Component
     public SceneObject Control(string name) => Entry(name).Control;
 
     /// <summary>The text of a control that may tell more than its name: below a side button or tab, or in a door of the dock.</summary>
-    public Label Caption(string name) => Entry(name).Caption ?? throw new InvalidOperationException($"The control \"{name}\" has no caption.");
+    public Label Caption(string name)
+    {
+        Label caption = Entry(name).Caption ?? throw new InvalidOperationException($"The control \"{name}\" has no caption.");
+        // A door of the dock has a second line only when somebody writes it.
+        caption.Object.Active = true;
+        return caption;
+    }
 
     /// <summary>An object of its own for what must listen while no screen is open.</summary>
     public SceneObject Keep(string name) => new(name, Object);
