@@ -9,6 +9,13 @@ public sealed class FloatingNumbers : Renderer
     private const int Most = 6;
     private const float Life = .6f, PopTime = .12f, PopSize = 1.35f, Rise = 70, FadeTime = .2f;
 
+    /// <summary>So many square px of covering are as bad as one px further from the struck.</summary>
+    private const float CostOfDistance = 6;
+
+    /// <summary>Around a bar: x 1 is just beside it, y counts in a number's heights.</summary>
+    private static readonly Vector2[] Places =
+        [new(0, .8f), new(1.1f, 0), new(-1.1f, 0), new(1.1f, 1), new(-1.1f, 1), new(0, 1.8f), new(0, 2.8f), new(1.1f, 2), new(-1.1f, 2)];
+
     private sealed class Number
     {
         public readonly TextLayout Text = new();
@@ -21,9 +28,29 @@ public sealed class FloatingNumbers : Renderer
     /// <summary>Shows a number with its middle on the place.</summary>
     public void Show(string text, Vector3 at, TextStyle style)
     {
-        Number free = numbers.MaxBy(n => n.Age)!;
+        Number free = Oldest();
         free.Text.Set(text, style);
         (free.At, free.Age) = (at, 0);
+    }
+
+    /// <summary>
+    /// Shows a number above or beside a life bar: at the nearest place where it covers least of the bars and of the other numbers.
+    /// </summary>
+    /// <param name="bars">The middles of all bars that are shown.</param>
+    public void ShowBeside(string text, Vector3 bar, TextStyle style, ReadOnlySpan<Vector3> bars)
+    {
+        Number free = Oldest();
+        free.Age = Life;
+        free.Text.Set(text, style);
+        Vector2 size = Extent(free), best = default;
+        float least = float.MaxValue;
+        foreach (Vector2 place in Places)
+        {
+            Vector2 offset = new(place.X * (size.X + LifeBar.Size.X) / 2, place.Y * size.Y);
+            float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + offset.Length() * CostOfDistance;
+            if (cost < least) (least, best) = (cost, offset);
+        }
+        (free.At, free.Age) = (bar + new Vector3(best * PictureSpace.Pixel, 0), 0);
     }
 
     public override void Draw(DrawList list)
@@ -41,5 +68,37 @@ public sealed class FloatingNumbers : Renderer
     protected override void OnFrame(float delta)
     {
         foreach (Number number in numbers) number.Age += delta;
+    }
+
+    private Number Oldest()
+    {
+        Number oldest = numbers[0];
+        foreach (Number number in numbers)
+            if (number.Age > oldest.Age) oldest = number;
+        return oldest;
+    }
+
+    /// <summary>Bars stand still, so the first half of the way up counts; numbers rise together and keep their distance.</summary>
+    private float Covered(Vector2 middle, Vector2 size, ReadOnlySpan<Vector3> bars)
+    {
+        const float barWeight = 3;
+        Vector2 way = new(0, Rise / 2);
+        float covered = 0;
+        foreach (Vector3 bar in bars) covered += barWeight * Overlap(middle + way / 2, size + way, PictureSpace.Seen(bar), LifeBar.Size);
+        foreach (Number other in numbers)
+        {
+            if (other.Age >= Life) continue;
+            covered += Overlap(middle, size, PictureSpace.Seen(other.At) + new Vector2(0, Rise * other.Age / Life), Extent(other));
+        }
+        return covered;
+    }
+
+    /// <summary>Digits fill their size, not their whole line.</summary>
+    private static Vector2 Extent(Number number) => new(number.Text.Size.X, number.Text.Style!.Size);
+
+    private static float Overlap(Vector2 a, Vector2 sizeA, Vector2 b, Vector2 sizeB)
+    {
+        Vector2 common = Vector2.Min(a + sizeA / 2, b + sizeB / 2) - Vector2.Max(a - sizeA / 2, b - sizeB / 2);
+        return MathF.Max(0, common.X) * MathF.Max(0, common.Y);
     }
 }
