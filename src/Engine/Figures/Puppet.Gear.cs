@@ -45,6 +45,9 @@ public sealed partial class Puppet
         if (hide ? hidden.Add(slot) : hidden.Remove(slot)) Dress();
     }
 
+    /// <summary>The piece that was put on in a slot, and its colour.</summary>
+    public (string Gear, Color Color)? PieceOf(string slot) => worn.TryGetValue(slot, out var w) ? (w.Piece.Name, w.Color) : null;
+
     /// <summary>The first picture of what a slot holds, hidden or not, and its colour; none when it is empty.</summary>
     public (Sprite Picture, Color Color)? PictureOf(string slot)
     {

@@ -15,6 +15,9 @@ internal static class SessionState
         FieldTable.Reset();
         Q5.Inventory.Reset();
         Player.Reset();
+        Q5.Partner.Reset();
+        HPBar.Reset();
+        BuffImage.Reset();
         PlatformServices.Reset();
         Options.Reset();
         Widgets.Reset();

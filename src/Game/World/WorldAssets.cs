@@ -12,6 +12,8 @@ internal static class WorldAssets
         Add("Creatures", () => new Q5.Manager()),
         Add("Inventory", () => Q5.Inventory.Read(Settings("Items"))),
         Add("Player", () => Player.Read(Settings("Party"), Settings("Items"))),
+        Add("Partner", () => Q5.Partner.Read(Settings("Party").Dictionary("partners"))),
+        Add("Buffs", () => BuffImage.Read(Settings("Party").Dictionary("buffs"))),
     ];
 
     public static Vector3 Vector(ListReader xyz) => new(xyz.Float(0), xyz.Float(1), xyz.Float(2));

@@ -85,7 +85,16 @@ public sealed partial class Player : InitializeAsset
     internal static ListReader InventoryEntry(DictionaryReader inventory, int itemID) =>
         inventory.List(BlackboardNet.InventoryString(itemID)).List(BlackboardNet.ItemIndex(itemID));
 
-    internal static void Reset() => (Instance, row) = (null!, null);
+    internal static void Reset()
+    {
+        (Instance, row, character) = (null!, null, null);
+        DataUpdateEvent.Remove(OnCodexChanged, codex);
+        PlayerCharacter.Reset();
+    }
 
-    private static void OnChangeLanguage() => row = null;
+    private static void OnChangeLanguage()
+    {
+        row = null;
+        if (character is { IsInitialized: true }) character.Properties["Table"] = Table;
+    }
 }
