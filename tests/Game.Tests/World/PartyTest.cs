@@ -1,4 +1,5 @@
 using Brix;
+using Brix.IdleGame;
 using Engine;
 
 namespace Game.Tests.World;
@@ -19,6 +20,7 @@ public abstract class PartyTest : IDisposable
         };
         Initialization.Initialize();
         new SceneObject("Pump").Add<BehaviourManager>();
+        new SceneObject("Pools").Add<BrixPoolManager>();
         StartUp.LoadWorld();
     }
 
@@ -40,6 +42,9 @@ public abstract class PartyTest : IDisposable
     {
         foreach ((string key, object? value) in Parse(json)) User[key] = value;
     }
+
+    /// <summary>The pieces that a model was dressed with and shows.</summary>
+    protected static IEnumerable<string> Gear(Model model) => model.Skins.Select(skin => skin.renderer.Piece?.Gear).OfType<string>().Order();
 
     protected static void Frame(int count = 1)
     {

@@ -12,7 +12,7 @@ public static class LifeSigns
     public static void Compose()
     {
         SceneObject signs = new("LifeSigns");
-        SceneObject.Template("Bar", BuildBar).SetParent(signs, keepWorld: false);
+        SceneObject.Blueprint("Bar", BuildBar, signs);
 
         SceneObject numbers = new("Numbers", signs) { Layer = BlackboardQ5.Layer.Field };
         numbers.Add<FloatingNumbers>(n => n.SortingOrder = NumberOrder);

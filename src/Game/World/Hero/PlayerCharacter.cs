@@ -77,7 +77,7 @@ public sealed partial class PlayerCharacter : IDisposable
             throw new InvalidOperationException("A hero is spawned only once: build a new one over the same document.");
         (this.fieldName, this.position, this.rotation) = (fieldName, position, rotation);
 
-        CreatureBehaviour creature = Q5.Manager.Instance.Spawn(CreatureName, team, null, position, Rotations.FromEuler(rotation))!;
+        CreatureBehaviour creature = Q5.Manager.Instance.Spawn(CreatureName, team, null, position, Rotations.Euler(rotation))!;
         creature.Object.Name = user.String("CreatureID", "")!;
         creature.onRelease.Add(Dispose);
         controller = creature.Controller;

@@ -76,7 +76,7 @@ public sealed partial class Partner : InitializeAsset
     /// <param name="rotation">Euler angles in degrees.</param>
     public static CreatureBehaviour? Spawn(string name, TeamLayer team, DictionaryObject properties, Vector3 position, Vector3 rotation)
     {
-        if (Manager.Instance.Spawn(name, team, null, position, Rotations.FromEuler(rotation)) is not { } creature) return null;
+        if (Manager.Instance.Spawn(name, team, null, position, Rotations.Euler(rotation)) is not { } creature) return null;
         if (creature.Object.Get<ModelPartner>() is null) creature.Object.Add<ModelPartner>();
         creature.Properties = properties;
         return creature;

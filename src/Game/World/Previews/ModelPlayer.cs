@@ -52,7 +52,7 @@ public sealed class ModelPlayer : Component
     /// <summary>Moves along the line of sight through the pivot, keeping its own z.</summary>
     public void UpdatePosition()
     {
-        if (Cache.MainCamera is not { } camera || pivot?.Object.GetAbove<Canvas>() is not { } canvas) return;
+        if (Cache.MainCamera is not { } camera || pivot?.Object.GetUp<Canvas>() is not { } canvas) return;
         Vector2 point = pivot.ToScreenPoint(canvas);
         (Vector3 far, Vector3 eye) = (camera.ScreenToWorld(new(point, Depth)), camera.ScreenToWorld(new(point, 0)));
         if (VectorExtention.CutPlaneZ(far, eye, Transform.Position.Z, out Vector3 place)) Transform.Position = place;
