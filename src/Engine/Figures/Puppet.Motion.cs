@@ -58,7 +58,7 @@ public sealed partial class Puppet
     }
 
     /// <summary>Starts the clip of that number in its skeleton's order.</summary>
-    public void Play(int number) => Play(skeleton.Order[number]);
+    public void Play(int number, string? then = null) => Play(skeleton.Order[number], then);
 
     public void Advance(float seconds)
     {

@@ -27,6 +27,7 @@ public sealed class RoundPicture : Graphic
     private void DrawPart(DrawList list, Sprite sprite, Rect area, Rect part)
     {
         var size = sprite.Size * MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
-        list.Quad(Material ?? Material.Sprite, sprite.Texture, part, Sector.Uv(sprite, new(area.Center - size / 2, size), part), Shown, Paint.Packed, Effect);
+        list.Quad(Material ?? Material.Sprite, sprite.Texture, part, Sector.Uv(sprite, new(area.Center - size / 2, size), part),
+            Shown, Paint.Packed, Effect);
     }
 }

@@ -55,8 +55,12 @@ public static partial class Parts
     public static SceneObject Plain(this SceneObject text) => text.Styled(s => s with { Rich = false });
 
     /// <summary>Words in a colour of their own, whatever that of their label.</summary>
-    public static string Colored(this string words, Color color) =>
-        $"<color=#{(int)MathF.Round(color.R * 255):X2}{(int)MathF.Round(color.G * 255):X2}{(int)MathF.Round(color.B * 255):X2}>{words}</color>";
+    public static string Colored(this string words, Color color)
+    {
+        return $"<color=#{Hex(color.R)}{Hex(color.G)}{Hex(color.B)}>{words}</color>";
+
+        static string Hex(float share) => $"{(int)MathF.Round(share * 255):X2}";
+    }
 
     private static SceneObject Styled(this SceneObject text, Func<TextStyle, TextStyle> change)
     {

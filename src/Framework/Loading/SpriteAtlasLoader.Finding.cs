@@ -13,7 +13,8 @@ public sealed partial class SpriteAtlasLoader
 
     /// <summary>A picture of an atlas by its file name, or by the short name it has there: "Icon", "CharacterA".</summary>
     public static Sprite? GetSprite(string tag, string spriteName) =>
-        SpriteDictionary.GetValueOrDefault(tag) is { } atlas ? atlas.GetSprite(spriteName) ?? Sprites.GetValueOrDefault($"{tag}/{spriteName}") : null;
+        SpriteDictionary.GetValueOrDefault(tag) is { } atlas
+            ? atlas.GetSprite(spriteName) ?? Sprites.GetValueOrDefault($"{tag}/{spriteName}") : null;
 
     /// <summary>The short name of a picture; empty when it has none.</summary>
     public static string FindSpriteKey(Sprite? sprite) => sprite is null ? "" : SpriteKeys.GetValueOrDefault(sprite, "");

@@ -90,7 +90,8 @@ public sealed partial class Doors
         if (room.Host is { } host) return room.Screen = part.Hidden().Under(PagesIn(host).Place);
 
         bool isPopup = room.Door.Kind == DoorKind.Popup;
-        SceneObject screen = !isPopup ? SheetPlace.Around(part, room.Door.Kind) : part.Get<PopupWindow>() is null ? part.Popping() : part;
+        SceneObject screen = !isPopup ? SheetPlace.Around(part, room.Door.Kind)
+            : part.Get<PopupWindow>() is null ? part.Popping() : part;
         room.Window = screen.Get<PopupWindow>();
         return room.Screen = screen.Under(isPopup ? PopupLayer : SheetLayer);
     }

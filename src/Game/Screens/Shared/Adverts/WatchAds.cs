@@ -133,5 +133,6 @@ public sealed class WatchAds : Component
         notReady?.Active = notads;
     }
 
-    private void Raise(Advertising.Result result) => results.Where(entry => entry.result == result).FirstOrDefault().onEvent?.Raise();
+    private void Raise(Advertising.Result result) =>
+        results.Where(entry => entry.result == result).FirstOrDefault().onEvent?.Raise();
 }

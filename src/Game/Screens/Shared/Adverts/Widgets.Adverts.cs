@@ -7,7 +7,10 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>Lets a button of the kit play an advert: it gets the advert's mark before its text, and a <see cref="WatchAds"/>.</summary>
+    /// <summary>
+    /// Lets a button of the kit play an advert: it gets the advert's mark before its text, and a
+    /// <see cref="WatchAds"/>.
+    /// </summary>
     /// <param name="id">What the paying rule calls the advert.</param>
     /// <param name="reward">Runs when it was watched to the end, or at once when it is free.</param>
     /// <param name="pressed">Whether a press plays it; otherwise the screen calls <see cref="WatchAds.Watch"/>.</param>
@@ -15,7 +18,8 @@ public static partial class Widgets
     {
         part.Get(out Button button);
         Color color = button.Object.IsPrimary() ? Look.Color.TextOnGold : Look.Color.TextMain;
-        SceneObject mark = Icon("ad", 44, color).Named("Ad"), waiting = Tag("···").Named("NotReady").Pin(1, 0, 6, -14).Fitted(height: false).Hidden();
+        SceneObject mark = Icon("ad", 44, color).Named("Ad");
+        SceneObject waiting = Tag("···").Named("NotReady").Pin(1, 0, 6, -14).Fitted(height: false).Hidden();
         button.Object.Holding(mark, waiting);
         mark.ToBack();
         // A button that lays nothing out, such as a side button's picture, carries the mark on its corner.

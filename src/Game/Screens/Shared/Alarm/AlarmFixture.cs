@@ -6,11 +6,14 @@ namespace Brix;
 /// <summary>Hangs the alarm below the stage chip, with a watcher for every quest, dungeon and building.</summary>
 internal sealed class AlarmFixture : Fixture
 {
+    /// <summary>Their doors are called like the tables.</summary>
+    private static readonly (AlramPopup.Type, string)[] tables = [(AlramPopup.Type.퀘스트, "Quests"), (AlramPopup.Type.던전, "Dungeons")];
+
     public override void Install(MainScreen main)
     {
         SceneObject banner = Widgets.AlarmBanner().Get(out AlramPopup alarm);
         // A watcher stops at the first row that is open, so each row has its own.
-        foreach ((AlramPopup.Type type, string table) in new[] { (AlramPopup.Type.퀘스트, "Quests"), (AlramPopup.Type.던전, "Dungeons") })
+        foreach ((AlramPopup.Type type, string table) in tables)
         {
             foreach (string row in Rows(table))
             {

@@ -51,7 +51,8 @@ public sealed partial class AlramPopup : Component
     protected override void OnCreated()
     {
         instance ??= this;
-        frame = Object.Find("Frame") ?? throw new InvalidOperationException($"{this} needs a child \"Frame\" that holds the banner.");
+        frame = Object.Find("Frame")
+            ?? throw new InvalidOperationException($"{this} needs a child \"Frame\" that holds the banner.");
         frame.Active = false;
     }
 

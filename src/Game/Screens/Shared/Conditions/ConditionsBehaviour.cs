@@ -26,7 +26,9 @@ public sealed class ConditionsBehaviour : Component
     public When result { get; set; }
     public Flag flag { get; set; } = Flag.데이터_변경감지 | Flag.언어_변경감지;
 
-    /// <summary>Where the list is found. Without a path, the conditions are those handed in through <see cref="Conditions"/>.</summary>
+    /// <summary>
+    /// Where the list is found. Without a path, the conditions are those handed in through <see cref="Conditions"/>.
+    /// </summary>
     public DataReference _conditions { get => path; set => path = value; }
     public SceneEvent<string> onConditionText { get; } = new();
     public SceneEvent<bool> onCondition { get; } = new();
@@ -84,7 +86,9 @@ public sealed class ConditionsBehaviour : Component
         path.Restore();
     }
 
-    /// <summary>Looks at the conditions now and at every later enabling, under another name of the object when one is given.</summary>
+    /// <summary>
+    /// Looks at the conditions now and at every later enabling, under another name of the object when one is given.
+    /// </summary>
     public void Restart(string? name = null)
     {
         if (!string.IsNullOrEmpty(name)) Object.Name = name;

@@ -40,12 +40,14 @@ public static partial class Extention
             int stage = BlackboardNet.HexToID(src?.ToString(), 0);
             return $"{BlackboardNet.ChapterIndex(stage) + 1}-{BlackboardNet.FieldIndex(stage) + 1}";
         }
-        if (path.Contains("퀘스트레벨")) return $"{INumerics.ToInt(src, 0)} <color=#FFAA00>{RowName("Quests", des.GetKey(-2))}</color>";
+        if (path.Contains("퀘스트레벨"))
+            return $"{INumerics.ToInt(src, 0)} <color=#FFAA00>{RowName("Quests", des.GetKey(-2))}</color>";
         if (path.Contains("동료정보")) return RowName("Characters", src);
         if (path.Contains("스킬슬롯") || path == "User/스킬") return RowName("Player", src);
         if (path.Contains("왕궁/LV")) return INumerics.ToInt(src, 0);
         if (!path.StartsWith("User/던전", StringComparison.Ordinal)) return src;
-        return Words.Fill($"<color=#E77CFF>{RowName("Dungeons", des.GetKey(-2))}</color>", (NumberUnit)(INumerics.ToLong(src, 0) + 1));
+        return Words.Fill($"<color=#E77CFF>{RowName("Dungeons", des.GetKey(-2))}</color>",
+            (NumberUnit)(INumerics.ToLong(src, 0) + 1));
     }
 
     /// <summary>From 0 to 1. Only a count on its way to a goal lies in between.</summary>
@@ -69,9 +71,11 @@ public static partial class Extention
     private static string? FindFormat(string text, DataCondition condition)
     {
         foreach ((string beginning, object? entry) in ConditionFormats)
-            if (text.StartsWith(beginning, StringComparison.Ordinal)) return (entry as DictionaryObject)?.String(condition.IfString, "");
+            if (text.StartsWith(beginning, StringComparison.Ordinal))
+                return (entry as DictionaryObject)?.String(condition.IfString, "");
         return null;
     }
 
-    private static string RowName(string table, object? key) => Table.DataFind(Data.Root, 0, table, key?.ToString() ?? "", "이름") as string ?? "";
+    private static string RowName(string table, object? key) =>
+        Table.DataFind(Data.Root, 0, table, key?.ToString() ?? "", "이름") as string ?? "";
 }

@@ -6,7 +6,8 @@ namespace Brix;
 public static partial class Widgets
 {
     /// <summary>The part's text counts down to a moment of the server's clock.</summary>
-    public static SceneObject CountingDown(this SceneObject part, Func<long> end, Action? ended = null, Func<long, string>? format = null)
+    public static SceneObject CountingDown(
+        this SceneObject part, Func<long> end, Action? ended = null, Func<long, string>? format = null)
     {
         part.Get(out Label label);
         label.Object.Add<Countdown>(c =>
@@ -18,7 +19,8 @@ public static partial class Widgets
     }
 
     /// <summary>The part's text counts down to the moment at a path such as "User/보물상자_시간".</summary>
-    public static SceneObject CountingDown(this SceneObject part, string path, Action? ended = null, Func<long, string>? format = null)
+    public static SceneObject CountingDown(
+        this SceneObject part, string path, Action? ended = null, Func<long, string>? format = null)
     {
         DataReference end = DataReference.Parse(path);
         return part.CountingDown(() => INumerics.ToLong(end.Value, 0), ended, format);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The one question before something that costs: the caller writes the price on the first button, then shows it.</summary>
+/// <summary>
+/// The one question before something that costs: the caller writes the price on the first button, then shows it.
+/// </summary>
 public sealed class ExpenseQnA : PopupWindow
 {
     public static ExpenseQnA? Instance { get => field.OrNull(); private set; }
@@ -24,7 +26,9 @@ public sealed class ExpenseQnA : PopupWindow
         });
     }
 
-    /// <summary>Makes it the shared one. The scene calls this for a popup that starts hidden, and so is not created yet.</summary>
+    /// <summary>
+    /// Makes it the shared one. The scene calls this for a popup that starts hidden, and so is not created yet.
+    /// </summary>
     public void Register() => Instance = this;
 
     /// <param name="callbacks">One for each button, from the first.</param>

@@ -13,7 +13,8 @@ public static partial class Widgets
             Primary(null,
                 Heading("", Look.Color.TextOnGold).Saying(Buttons + "확인"),
                 Icon("gem", 48).Get(out Image icon),
-                Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price)).Named("Pay").Get(out Button pay)).Named("Expense");
+                Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price))
+                    .Named("Pay").Get(out Button pay)).Named("Expense");
         (Label title, Label text) = (dialog.Find("Head/Title")!.Get<Label>()!, dialog.Find("Column/Message")!.Get<Label>()!);
         SceneObject part = dialog.Popping<ExpenseQnA>().Topmost(out _).Get(out ExpenseQnA question);
         question.buttons.Add(pay.Object.Add<ItemFixed>(i => (i.tooltip, i.icon, i.price) = (false, icon, price)));

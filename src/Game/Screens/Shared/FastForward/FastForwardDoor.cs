@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Shows the time skip by its name. Screens use <see cref="FastForward.ShowFastForward"/>, which lays it above all popups.</summary>
+/// <summary>
+/// Shows the time skip by its name. Screens use <see cref="FastForward.ShowFastForward"/>, which lays it above all
+/// popups.
+/// </summary>
 internal sealed class FastForwardDoor() : Door(nameof(FastForward), DoorKind.Popup)
 {
     private const string SampleEnd = "Sample/End";

@@ -20,7 +20,8 @@ public sealed class ArtifactsSuccessAll : Component
         {
             items[i].Object.Active = i < indexs.Count;
             if (i >= indexs.Count) continue;
-            items[i].InitializeManual(Data.Root.Dictionary("User", true), BlackboardNet.ItemID(InventoryItem.Artifacts, indexs.Int(i)));
+            int id = BlackboardNet.ItemID(InventoryItem.Artifacts, indexs.Int(i));
+            items[i].InitializeManual(Data.Root.Dictionary("User", true), id);
         }
     }
 }

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The cell of one piece of equipment or one artifact, with what its owner has of it: copies, level and stars.</summary>
+/// <summary>
+/// The cell of one piece of equipment or one artifact, with what its owner has of it: copies, level and stars.
+/// </summary>
 public sealed class InventoryItem : Component
 {
     /// <summary>The part of the inventory that holds the artifacts.</summary>
@@ -36,7 +38,8 @@ public sealed class InventoryItem : Component
     private Selectable? selectable => Object.Get<Selectable>();
 
     private ListReader Entry =>
-        ID < 0 ? default : new DictionaryReader(User).Dictionary("인벤토리").List(BlackboardNet.InventoryString(ID)).List(BlackboardNet.ItemIndex(ID));
+        ID < 0 ? default : new DictionaryReader(User).Dictionary("인벤토리")
+            .List(BlackboardNet.InventoryString(ID)).List(BlackboardNet.ItemIndex(ID));
 
     /// <param name="user">Also shows what the owner has, if the cell can be chosen.</param>
     /// <param name="seletable">Counts as a cell that can be chosen.</param>
@@ -97,7 +100,8 @@ public sealed class InventoryItem : Component
 
     private void ShowNamed()
     {
-        if (int.TryParse(Object.Name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)) Initialize(id, true, false);
+        if (int.TryParse(Object.Name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id))
+            Initialize(id, true, false);
     }
 
     private void ShowLevel(int level) => lv?.Text = level > 0 ? Numbers.Level(level) : "";

@@ -21,7 +21,8 @@ public readonly record struct ItemLook(Sprite? Frame, Sprite? Icon, string Grade
         if (!Catalogue.Table.ContainsKey(id)) return Plain(null);
         Catalogue.GetItemAndFrame(id, out var item, out var frame);
         bool graded = frame.grade != 0 && BlackboardNet.ItemPart(id) != InventoryItem.Artifacts;
-        return new(frame.Icon, item.Sprite, graded ? $"{frame.grade - BlackboardNet.ItemIndex(id) % PerFrame}{Words.Of("키워드/등급")}" : "");
+        int grade = frame.grade - BlackboardNet.ItemIndex(id) % PerFrame;
+        return new(frame.Icon, item.Sprite, graded ? $"{grade}{Words.Of("키워드/등급")}" : "");
     }
 
     public void Show(Image? frame, Image icon, Label? grade)

@@ -31,7 +31,9 @@ public sealed partial class ItemTooltip
 
     public static void OnChangeLanaguage() => explanes.Clear();
 
-    /// <summary>The texts are looked up again: the language, or what the widget shows, may have changed since it was bound.</summary>
+    /// <summary>
+    /// The texts are looked up again: the language, or what the widget shows, may have changed since it was bound.
+    /// </summary>
     internal static void Open(IItem item)
     {
         if (FindTexts(item.Object.Name, item) is not [var title, var explanation]) return;

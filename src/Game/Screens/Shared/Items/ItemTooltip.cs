@@ -32,7 +32,8 @@ public sealed partial class ItemTooltip : Component
 
         (Rect window, RectTransform rect, Vector3 at) = (canvas.Rect, Object.Rect!, Transform.LocalPosition);
         // It opens towards the middle, so that the tail can stay on the cell.
-        if (at.X > window.Center.X) (rect.Pivot, frame.Transform.LocalScale) = (new(1 - rect.Pivot.X, rect.Pivot.Y), new(-1, 1, 1));
+        if (at.X > window.Center.X)
+            (rect.Pivot, frame.Transform.LocalScale) = (new(1 - rect.Pivot.X, rect.Pivot.Y), new(-1, 1, 1));
         Rect own = rect.Rect;
         at.X = MathF.Max(MathF.Min(at.X, window.XMax - own.XMax), window.X - own.X);
         at.Y = MathF.Max(MathF.Min(at.Y, window.YMax - own.YMax), window.Y - own.Y);

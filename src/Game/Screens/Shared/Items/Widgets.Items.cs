@@ -16,11 +16,14 @@ public static partial class Widgets
     public static SceneObject PooledCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {
         SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell c);
-        part.Add<Item>(i => (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, c.Frame, c.Picture, c.CountText, c.GradeText));
+        part.Add<Item>(i =>
+            (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, c.Frame, c.Picture, c.CountText, c.GradeText));
         return part;
     });
 
-    /// <summary>A blueprint with an <see cref="ItemFixed"/>. One that is a button or a toggle itself wants no tooltip.</summary>
+    /// <summary>
+    /// A blueprint with an <see cref="ItemFixed"/>. One that is a button or a toggle itself wants no tooltip.
+    /// </summary>
     public static SceneObject FixedCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {
         SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell c);
@@ -30,7 +33,8 @@ public static partial class Widgets
     });
 
     /// <summary>A blueprint with an <see cref="ItemFixed"/> without a frame: a small picture, the count beside it.</summary>
-    public static SceneObject Amount(float size = 48, TextKind kind = TextKind.Body, bool tooltip = false) => SceneObject.Template(() =>
+    public static SceneObject Amount(
+        float size = 48, TextKind kind = TextKind.Body, bool tooltip = false) => SceneObject.Template(() =>
     {
         SceneObject part = Line(Look.Space.Tight,
             Icon("gold", size).Get(out Image icon),
@@ -39,13 +43,18 @@ public static partial class Widgets
         return part;
     });
 
-    /// <summary>A <see cref="GoodsList"/> in one line, of cells or of any other blueprint with an <see cref="ItemFixed"/>.</summary>
+    /// <summary>
+    /// A <see cref="GoodsList"/> in one line, of cells or of any other blueprint with an <see cref="ItemFixed"/>.
+    /// </summary>
     public static SceneObject GoodsLine(SceneObject? cell = null, float gap = 12) => Line(gap).Listing(cell ?? FixedCell());
 
     /// <summary>A <see cref="GoodsList"/> in as many centred rows as it needs.</summary>
     public static SceneObject GoodsGrid(float size = GoodsSize) => Flow(size).Listing(FixedCell(size));
 
-    /// <summary>A blueprint with an <see cref="InventoryItem"/>. With a group or an action it is a toggle, and has its count below.</summary>
+    /// <summary>
+    /// A blueprint with an <see cref="InventoryItem"/>. With a group or an action it is a toggle, and has its count
+    /// below.
+    /// </summary>
     /// <param name="chosen">Hears the cell and whether it is chosen now.</param>
     public static SceneObject InventoryCell(
         InventoryItem.Serialize serialize = InventoryItem.Serialize.Manual, Action<InventoryItem, bool>? chosen = null,
@@ -55,7 +64,8 @@ public static partial class Widgets
             .Holding(Stars(size / 6).Pin(.5f, 1, 0, size / 16).Get(out StarLevel stars));
         bool listed = chosen is not null || group is not null;
         SceneObject? count = listed ? Small("").Heavy().Center().Unbroken().Size(size, InventoryHeight - CellSize - 4) : null;
-        SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square).Named("Item");
+        SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square)
+            .Named("Item");
         InventoryItem item = part.Add<InventoryItem>(i =>
         {
             (i.frame, i.icon, i.grade, i.lv) = (cell.Frame, cell.Picture, cell.GradeText, cell.LevelText);

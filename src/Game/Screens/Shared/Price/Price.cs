@@ -4,7 +4,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The price on a button. While the player is short of it, the number is red and the button off; it follows what he has.</summary>
+/// <summary>
+/// The price on a button. While the player is short of it, the number is red and the button off; it follows what he
+/// has.
+/// </summary>
 public sealed class Price : Component
 {
     private string[]? heard;

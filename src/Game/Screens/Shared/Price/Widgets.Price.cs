@@ -6,11 +6,15 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>Puts a <see cref="Price"/> behind what a button of the kit shows. Without goods it costs nothing until it is set.</summary>
+    /// <summary>
+    /// Puts a <see cref="Price"/> behind what a button of the kit shows. Without goods it costs nothing until it is
+    /// set.
+    /// </summary>
     public static SceneObject Priced(this SceneObject part, string goods = "", IComparable? amount = null)
     {
         part.Get(out ButtonInteractable button);
-        Color color = button.Object.GetBelow<Label>()?.Color ?? (button.Object.IsPrimary() ? Look.Color.TextOnGold : Look.Color.GoldText);
+        Color color = button.Object.GetBelow<Label>()?.Color
+            ?? (button.Object.IsPrimary() ? Look.Color.TextOnGold : Look.Color.GoldText);
         button.Object.Holding(
             Icon("gold", 48).Named("PriceIcon").Get(out Image icon),
             Heading("", color).Unbroken().Named("Price").Get(out Label number));

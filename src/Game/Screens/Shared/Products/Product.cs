@@ -38,7 +38,8 @@ public sealed class Product : Component
         }
     }
 
-    private static InApp Store => InApp.Instance ?? throw new InvalidOperationException("Products can be shown only after the store's service has started.");
+    private static InApp Store => InApp.Instance
+        ?? throw new InvalidOperationException("Products can be shown only after the store's service has started.");
 
     public void Serialize(string id)
     {
@@ -81,7 +82,8 @@ public sealed class Product : Component
             string name = Goods.NameOf(listed, amount);
             items[i].SetIconAndFrame(name);
             // A bit is no amount: a hat without a format of its own takes that of all hats.
-            items[i].SetText(Words.Fill(own.String(name, null) ?? shared.String(name, null) ?? shared.String(listed, "{0:N0}")!, amount));
+            string format = own.String(name, null) ?? shared.String(name, null) ?? shared.String(listed, "{0:N0}")!;
+            items[i].SetText(Words.Fill(format, amount));
             items[i].Object.Active = true;
         }
     }

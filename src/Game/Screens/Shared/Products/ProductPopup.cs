@@ -10,7 +10,9 @@ public interface IPassShop
     void OnPassPurchas();
 }
 
-/// <summary>Presents one product before it is bought: its goods, how good a bargain it is, and how long an offer still stands.</summary>
+/// <summary>
+/// Presents one product before it is bought: its goods, how good a bargain it is, and how long an offer still stands.
+/// </summary>
 public sealed class ProductPopup : Component
 {
     public const string Address = "Assets/UI/Prefab/ProductPopup";

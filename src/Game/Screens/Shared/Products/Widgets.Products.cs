@@ -39,7 +39,8 @@ public static partial class Widgets
                     Body("").Get(out Label description)).GrowX()),
             Flow(GoodsSize, FixedCell().Hidden().Get(out ItemFixed cell)).Padded(new(0, Look.Space.Tight)),
             Primary("").Named("Buy").Height(104).Get(out Button buy))
-            .Named("Product").Get(out Label title).Popping().Get(out PopupWindow window).Selling(out Product product, buy, title, icon, cell);
+            .Named("Product").Get(out Label title).Popping().Get(out PopupWindow window)
+            .Selling(out Product product, buy, title, icon, cell);
         BrixObject handle = part.Add<BrixObject>();
         ProductPopup popup = part.Add<ProductPopup>(p =>
         {

@@ -12,17 +12,8 @@ public static class Gains
     private const string Inventory = "인벤토리", Partners = "동료정보";
     private const int Copies = 0, Experience = (int)BlackboardQ5.PartnerInfo.Exp;
 
-    public static IEnumerable<Gain> Between(DictionaryObject origin, DictionaryObject update) => update.SelectMany(entry => entry switch
-    {
-        // The missions' points are no growth points.
-        { Key: "마스크" or "미션" } => [],
-        { Value: uint mask } => OfMask(entry.Key, mask & ~origin.UInt(entry.Key)),
-        { Key: Inventory, Value: DictionaryObject parts } => OfItems(origin.Dictionary(Inventory, false), parts),
-        { Key: Partners, Value: DictionaryObject partners } => OfPartners(origin.Dictionary(Partners, false), partners),
-        { Value: DictionaryObject below } => Between(origin.Dictionary(entry.Key, false) ?? [], below),
-        _ when IsGoods(entry.Key, entry.Value) => Counted(entry.Key, INumerics.Subtract((IComparable)entry.Value!, origin.Numeric(entry.Key, 0L))),
-        _ => [],
-    });
+    public static IEnumerable<Gain> Between(DictionaryObject origin, DictionaryObject update) =>
+        update.SelectMany(entry => Of(entry, origin));
 
     /// <summary>Whether an entry at the top of the document is of a kind that is shown.</summary>
     public static bool IsShown(KeyValuePair<string, object?> entry) =>
@@ -39,6 +30,19 @@ public static class Gains
         return copy;
     }
 
+    private static IEnumerable<Gain> Of(KeyValuePair<string, object?> entry, DictionaryObject origin) => entry switch
+    {
+        // The missions' points are no growth points.
+        { Key: "마스크" or "미션" } => [],
+        { Value: uint mask } => OfMask(entry.Key, mask & ~origin.UInt(entry.Key)),
+        { Key: Inventory, Value: DictionaryObject parts } => OfItems(origin.Dictionary(Inventory, false), parts),
+        { Key: Partners, Value: DictionaryObject partners } => OfPartners(origin.Dictionary(Partners, false), partners),
+        { Value: DictionaryObject below } => Between(origin.Dictionary(entry.Key, false) ?? [], below),
+        _ when IsGoods(entry.Key, entry.Value) =>
+            Counted(entry.Key, INumerics.Subtract((IComparable)entry.Value!, origin.Numeric(entry.Key, 0L))),
+        _ => [],
+    };
+
     private static void Complete(DictionaryObject origin, DictionaryObject update)
     {
         foreach ((string key, object? value) in update)
@@ -47,7 +51,8 @@ public static class Gains
             {
                 case DictionaryObject parts when key == Inventory:
                     foreach ((string part, object? items) in parts)
-                        for (int i = 0; i < (items as ListObject)?.Count; i++) CompleteItem(origin.Dictionary(key, true).List(part, true), i);
+                        for (int i = 0; i < (items as ListObject)?.Count; i++)
+                            CompleteItem(origin.Dictionary(key, true).List(part, true), i);
                     break;
                 case DictionaryObject partners when key == Partners:
                     foreach (string name in partners.Keys) Pad(origin.Dictionary(key, true).List(name, true), Experience);
@@ -74,7 +79,8 @@ public static class Gains
     }
 
     private static bool IsGoods(string key, object? value) =>
-        INumerics.KindOf(value) != NumberKind.None && key is [var first, ..] && char.IsLetter(first) && SpriteAtlasLoader.GetSprite(key) is not null;
+        INumerics.KindOf(value) != NumberKind.None && key is [var first, ..] && char.IsLetter(first)
+            && SpriteAtlasLoader.GetSprite(key) is not null;
 
     private static IEnumerable<Gain> Counted(string name, IComparable gain) =>
         INumerics.CompareTo(gain, 0) > 0 ? [new(name, NumberUnit.FromNumeric(gain))] : [];
@@ -101,5 +107,6 @@ public static class Gains
         return new Gain("Icon/Character" + name, (NumberUnit)1, gain == 0 ? null : $"{gain}");
     });
 
-    private static long Growth(ListReader before, ListReader now, int index) => now.Long(index) - before.Long(index, now.Long(index));
+    private static long Growth(ListReader before, ListReader now, int index) =>
+        now.Long(index) - before.Long(index, now.Long(index));
 }

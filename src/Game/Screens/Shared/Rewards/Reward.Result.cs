@@ -2,7 +2,10 @@ namespace Brix;
 
 public sealed partial class Reward
 {
-    /// <summary>What rules changed in the player's document, under a title. It keeps copies: the rules' own trees go on changing.</summary>
+    /// <summary>
+    /// What rules changed in the player's document, under a title. It keeps copies: the rules' own trees go on
+    /// changing.
+    /// </summary>
     public readonly struct Result(string title, string method, DictionaryObject origin, DictionaryObject result)
     {
         public Result(MethodResult call, string title)

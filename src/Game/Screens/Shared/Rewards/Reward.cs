@@ -10,7 +10,7 @@ public sealed partial class Reward : Component
 {
     private const int FirstCells = 10;
 
-    private readonly Dictionary<string, Action<MethodResult>> bindMethods = [];
+    private readonly HashSet<string> bindMethods = [];
     private readonly Queue<Result> results = new(2);
     private SceneObjectPool Items = null!;
     private Result result;
@@ -39,19 +39,13 @@ public sealed partial class Reward : Component
     /// <summary>A result is shown, or the next is about to be.</summary>
     public bool Busy => result.result is not null;
 
+    /// <summary>Looked up each time, for the titles follow the language.</summary>
+    private DictionaryReader Methods => methodDictionary.Get<DictionaryObject?>(null);
+
     public void Initialize()
     {
-        foreach ((string method, object? title) in methodDictionary.Get<DictionaryObject?>(null) ?? [])
-        {
-            if (bindMethods.TryAdd(method, Hear)) ApiGateway.Instance!.BindMethodResult(method, bindMethods[method]);
-
-            void Hear(MethodResult call)
-            {
-                // A popup that was never shown is not told of its end.
-                if (!Alive) Unbind();
-                else Show(call, (methodDictionary.Get<DictionaryObject?>(null)?.ConvertValue(method, title) ?? title)?.ToString() ?? "");
-            }
-        }
+        foreach (string method in Methods.Keys)
+            if (bindMethods.Add(method)) ApiGateway.Instance!.BindMethodResult(method, OnMethodResult);
     }
 
     public void Show(MethodResult result, string title) => Show(new Result(result, title));
@@ -112,6 +106,13 @@ public sealed partial class Reward : Component
         if (!BehaviourManager.ApplicationQuit) Unbind();
     }
 
+    private void OnMethodResult(MethodResult call)
+    {
+        // A popup that was never shown is not told of its end.
+        if (!Alive) Unbind();
+        else Show(call, $"{Methods.Value(call.method, "")}");
+    }
+
     private void Open(Result next)
     {
         result = next;
@@ -138,7 +139,7 @@ public sealed partial class Reward : Component
 
     private void Unbind()
     {
-        foreach ((string method, Action<MethodResult> listener) in bindMethods) ApiGateway.Instance?.UnbindMethodResult(method, listener);
+        foreach (string method in bindMethods) ApiGateway.Instance?.UnbindMethodResult(method, OnMethodResult);
         bindMethods.Clear();
     }
 }

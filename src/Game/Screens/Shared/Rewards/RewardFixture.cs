@@ -21,6 +21,9 @@ internal sealed class RewardFixture : Fixture
 
         SceneObject collectors = main.Keep("Collectors");
         foreach (string titles in collected)
-            collectors.Add<SynthesisResult>(c => (c.reward, c.methodDictionary) = (popup, DataReference.Parse("String/" + titles))).Bind = true;
+        {
+            DataReference methods = DataReference.Parse("String/" + titles);
+            collectors.Add<SynthesisResult>(c => (c.reward, c.methodDictionary, c.Bind) = (popup, methods, true));
+        }
     }
 }

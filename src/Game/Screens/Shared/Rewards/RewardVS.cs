@@ -22,6 +22,7 @@ public sealed class RewardVS : Component
         level.Text = $"{Math.Max(1, passed)}";
         propertyItem.Text = string.Join('\n', Line(AtkFormat, "공격력"), Line(HpFormat, "생명력"), Line(SpeedFotmat, "이동속도"));
 
-        string Line(DataReference format, string stat) => Words.Fill(format.Get(""), MiniMath.ToPercentString(stats.Double(stat), 2));
+        string Line(DataReference format, string stat) =>
+            Words.Fill(format.Get(""), MiniMath.ToPercentString(stats.Double(stat), 2));
     }
 }

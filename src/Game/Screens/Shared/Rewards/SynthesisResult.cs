@@ -32,7 +32,8 @@ public sealed class SynthesisResult : Component
             if (value)
             {
                 SynthesisResults.Add(this);
-                foreach (string method in bound = [.. Methods.Keys]) ApiGateway.Instance!.BindMethodResult(method, OnMethodResult);
+                foreach (string method in bound = [.. Methods.Keys])
+                    ApiGateway.Instance!.BindMethodResult(method, OnMethodResult);
                 return;
             }
             SynthesisResults.Remove(this);

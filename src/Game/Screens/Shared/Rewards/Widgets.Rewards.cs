@@ -6,7 +6,10 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>Rows of cells for a popup with a <see cref="Reward"/> of its own, which takes the hidden cell as its blueprint.</summary>
+    /// <summary>
+    /// Rows of cells for a popup with a <see cref="Reward"/> of its own, which takes the hidden cell as its
+    /// blueprint.
+    /// </summary>
     public static SceneObject RewardCells(out Item item, float size = GoodsSize, bool tooltip = true) =>
         Flow(size, PooledCell(size, tooltip).Hidden().Get(out item));
 
@@ -31,7 +34,9 @@ public static partial class Widgets
         return part;
     }
 
-    /// <summary>What comes with every stage: it stands over the field for a moment, darkens nothing and takes no presses.</summary>
+    /// <summary>
+    /// What comes with every stage: it stands over the field for a moment, darkens nothing and takes no presses.
+    /// </summary>
     internal static SceneObject RewardBanner(string methods)
     {
         const float Stay = 3000;
@@ -46,7 +51,8 @@ public static partial class Widgets
         part.Get<LayoutItem>()!.Height = null;
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
-        Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item, r.skipEnable) = (DataReference.Parse(methods), item, true));
+        Reward reward = part.Add<Reward>(r =>
+            (r.methodDictionary, r.item, r.skipEnable) = (DataReference.Parse(methods), item, true));
         reward.onText.Bind(shown => (text.Text, first.Active) = (shown, shown.Length > 0));
         reward.onSkip.Bind(() => part.Active = false);
         reward.onTitle.Bind(shown =>

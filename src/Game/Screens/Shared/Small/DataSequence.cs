@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>Hands out the values of a data list one after the other, in their order or by chance, once or over and over.</summary>
+/// <summary>
+/// Hands out the values of a data list one after the other, in their order or by chance, once or over and over.
+/// </summary>
 public struct DataSequence
 {
     private readonly object?[] list;

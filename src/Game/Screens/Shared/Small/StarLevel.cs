@@ -36,7 +36,8 @@ public sealed class StarLevel : Component
     {
         for (int i = 0; i < stars.Count; i++)
         {
-            if (level > 0) stars[i].Sprite = SpriteAtlasLoader.GetSprite($"별등급{level / stars.Count + (i < level % stars.Count ? 1 : 0)}");
+            int tier = level / stars.Count + (i < level % stars.Count ? 1 : 0);
+            if (level > 0) stars[i].Sprite = SpriteAtlasLoader.GetSprite($"별등급{tier}");
             stars[i].Object.Active = level > 0;
         }
     }

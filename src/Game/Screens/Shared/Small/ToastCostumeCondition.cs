@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>Tells how a locked face, costume or hat is obtained. Which one it is says the last letter of its picture's name.</summary>
+/// <summary>
+/// Tells how a locked face, costume or hat is obtained. Which one it is says the last letter of its picture's name.
+/// </summary>
 public sealed class ToastCostumeCondition : Component
 {
     public void TryCostumeToast(Image image) => TryIconToast(image);

@@ -12,7 +12,8 @@ public static partial class Widgets
         Line(Look.Space.Gap,
             Secondary(null, Icon("minus", 44)).Named("Less").Width(128).Repeating(presses => add(-presses)).Get(out less),
             Well(Number("").Center().GrowX().Get(out number)).Size(240, Look.Space.Touch),
-            Secondary(null, Icon("plus", 44)).Named("More").Width(128).Repeating(add).Get(out more)).Named("Stepper").Aligned(.5f, .5f);
+            Secondary(null, Icon("plus", 44)).Named("More").Width(128).Repeating(add).Get(out more))
+                .Named("Stepper").Aligned(.5f, .5f);
 
     /// <summary>A popup that opens itself, over all that are open already.</summary>
     private static SceneObject Topmost(this SceneObject part, out PopupWindow window)

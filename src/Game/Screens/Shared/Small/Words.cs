@@ -19,5 +19,6 @@ public static class Words
     /// <summary>The text at a path, with values in its places.</summary>
     public static string Of(string path, params ReadOnlySpan<object?> values) => Fill(Of(path), values);
 
-    public static string Fill(string format, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.CurrentCulture, format, values);
+    public static string Fill(string format, params ReadOnlySpan<object?> values) =>
+        string.Format(CultureInfo.CurrentCulture, format, values);
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Asks how many times a quest or dungeon shall be repeated at once, and shows what that gives and how long it takes.</summary>
+/// <summary>
+/// Asks how many times a quest or dungeon shall be repeated at once, and shows what that gives and how long it takes.
+/// </summary>
 public sealed class Sweep : Component
 {
     private ListObject itemList = [];
@@ -27,7 +29,12 @@ public sealed class Sweep : Component
     public string Title { get => title.Text; set => title.Text = value; }
     public string Explane { get => explane.Text; set => explane.Text = value; }
     public string ButtonText { get => buttonText.Text; set => buttonText.Text = value; }
-    public Sprite? ButtonIcon { get => buttonIcon.Sprite; set => (buttonIcon.Sprite, buttonIcon.Object.Active) = (value, value is not null); }
+
+    public Sprite? ButtonIcon
+    {
+        get => buttonIcon.Sprite;
+        set => (buttonIcon.Sprite, buttonIcon.Object.Active) = (value, value is not null);
+    }
 
     /// <summary>The largest count.</summary>
     public int EndNumber { get; set; }
@@ -87,7 +94,8 @@ public sealed class Sweep : Component
 
     private void Show(Item cell, string name, object? amount)
     {
-        cell.Initialize(name, amount is double ? default : NumberUnit.FromNumeric(INumerics.Multiple(amount as IComparable, (long)number)));
+        IComparable sum = amount is double ? 0L : INumerics.Multiple(amount as IComparable, (long)number);
+        cell.Initialize(name, NumberUnit.FromNumeric(sum));
         if (amount is double chance) cell.SetText($"{chance:P0} x{number}");
     }
 }

@@ -19,7 +19,8 @@ public static partial class Widgets
             Primary(null,
                 Heading("", Look.Color.TextOnGold).Get(out Label action),
                 Icon("gold", 48).Hidden().Get(out Image cost),
-                Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price)).Named("Confirm").Height(104).Get(out Button confirm))
+                Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price))
+                    .Named("Confirm").Height(104).Get(out Button confirm))
             .Named("Sweep").Get(out Label title).Popping().Get(out PopupWindow window);
         sweep = part.Add<Sweep>(s =>
         {
@@ -27,7 +28,8 @@ public static partial class Widgets
             (s.buttonText, s.buttonIcon, s.buttonNumber) = (action, cost, price);
         });
         sweep.onEnablePrev.Bind(on => less.Interactable = on);
-        sweep.onEnableNext.Bind(on => (more.Interactable, count.Text, duration.Active) = (on, price.Text, sweep.NumberSecounds > 0));
+        sweep.onEnableNext.Bind(on =>
+            (more.Interactable, count.Text, duration.Active) = (on, price.Text, sweep.NumberSecounds > 0));
         confirm.Clicked.Bind(window.Close);
         confirm.Clicked.Bind(sweep.OnCorfirm);
         return part;

@@ -34,7 +34,8 @@ public sealed class UserIcon : Component
     public static string IconName(DictionaryReader user) => BlackboardQ5.IconName(user);
 
     public static Sprite? GetRankGrade(int ranking, BlackboardNet.RankType type) =>
-        ranking is < 0 or >= Unranked ? null : GetGradeSprite(BlackboardNet.RankToGrade(type, BlackboardQ5.Cache.Table("Manager"), ranking));
+        ranking is < 0 or >= Unranked ? null
+            : GetGradeSprite(BlackboardNet.RankToGrade(type, BlackboardQ5.Cache.Table("Manager"), ranking));
 
     public static Sprite? GetGradeSprite(int grade) => SpriteAtlasLoader.GetSprite("Icon", $"IconGrade{grade:00}");
 
@@ -52,7 +53,8 @@ public sealed class UserIcon : Component
         if (grade is not null) Show(grade, GetRankGrade(ranking, BlackboardNet.RankType.Normal));
     }
 
-    public void SetGradeIcon(string ranking) => SetGradeIcon(ranking.Length == 0 ? -1 : int.Parse(ranking, CultureInfo.InvariantCulture));
+    public void SetGradeIcon(string ranking) =>
+        SetGradeIcon(ranking.Length == 0 ? -1 : int.Parse(ranking, CultureInfo.InvariantCulture));
 
     public void ForceUpate() => SetIcon(TargetID);
 

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Lays out a profile: a choice for each character's face, and an element for each of some goods and stats, named after its key.</summary>
+/// <summary>
+/// Lays out a profile: a choice for each character's face, and an element for each of some goods and stats, named
+/// after its key.
+/// </summary>
 public sealed class UserProperties : Component
 {
     private SceneObject[] icons = [];

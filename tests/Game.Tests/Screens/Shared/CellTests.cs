@@ -1,0 +1,106 @@
+using Brix;
+using Brix.Kit;
+using Engine;
+
+namespace Game.Tests.Screens.Shared;
+
+public class CellTests : WidgetTest
+{
+    private static ItemTooltip? Tip => Engine.Scenes.FindAny<ItemTooltip>();
+
+    [Fact]
+    public void A_tooltip_tells_of_what_the_cell_shows_now_and_stays_inside_the_window()
+    {
+        SceneObject part = Show(Widgets.FixedCell().Get(out ItemFixed cell), x: 1, y: 0);
+        cell.Initialize("골드", (NumberUnit)1234);
+        cell.Initialize("03000001", (NumberUnit)3, (NumberUnit)5);
+        Assert.Equal("3/5", Read(part));
+        Play.Tap("03000001");
+        Assert.StartsWith("녹슨 나침반 | 가지고만", Read(Tip!.Object));
+        Rect window = Cache.LocalCanvas!.Rect, own = Tip.Object.Rect!.Rect;
+        Assert.Equal(window.YMax, Tip.Transform.LocalPosition.Y + own.YMax, 1);
+        Assert.True(Tip.Transform.LocalPosition.X + own.XMax <= window.XMax);
+
+        // Goods that nothing explains must not keep the words of those before them.
+        cell.Initialize("Icon/CharacterB", (NumberUnit)123456, (NumberUnit)4800);
+        Assert.Equal("123456\n/4800", Read(part));
+        Play.Tap(part.Name = "Face");
+        Assert.Null(Tip);
+
+        cell.Initialize("보석", default);
+        part.Active = false;
+        part.Active = true;
+        Play.Tap("보석");
+        Assert.Equal("보석 | 소환과 상점에서 써요.", Read(Tip!.Object));
+        part.Active = false;
+        GamePlay.Pass(2);
+        Assert.Null(Tip);
+    }
+
+    [Fact]
+    public void An_inventory_cell_can_be_chosen_once_its_item_is_owned_and_writes_nothing()
+    {
+        List<int> chosen = [];
+        SceneObject part = Widgets.InventoryCell(InventoryItem.Serialize.StartAndEnable, (item, _) => chosen.Add(item.ID));
+        Show(part.Named("00000002").Get(out InventoryItem cell));
+        Assert.Equal(("2등급", null, ""), (Read(part), GamePlay.Live("00000002"), Play.Differences()));
+
+        Play.Set("인벤토리/무기", List("[[0,0],[0,0],[3,4,7]]"));
+        Play.Set("장착/0", "00000002");
+        cell.Initialize(2, true, true);
+        Assert.Equal("2등급", Read(part));
+        cell.ForceUpdate(2);
+        Assert.Equal("Lv.4 | 장착 | 3/5", Read(part));
+        Assert.Equal("22111", string.Concat(cell.starLevel!.stars.Select(star => SpriteAtlasLoader.FindSpriteKey(star.Sprite)[^1])));
+        Play.Tap("00000002");
+        Assert.Equal([2], chosen);
+    }
+
+    [Fact]
+    public void A_binder_hears_the_nearest_control_until_it_is_released()
+    {
+        int heard = 0;
+        SceneObject held = Parts.Primary("").Named("Held").Repeating(_ => { }), toggle = Parts.Switch();
+        Show(Parts.Line(16, held, toggle));
+        SelectableEvent binder = new SceneObject("Binder").Add<SelectableEvent>(s => s.autoFind = false);
+        binder.onEvent.Bind(() => heard++);
+        binder.FindSelectable(held.Children[0]);
+        Assert.IsType<PointerDownEvent>(binder.Selectable);
+        Play.Tap("Held");
+        Assert.Equal(1, heard);
+
+        binder.FindSelectable(toggle);
+        foreach (string control in (string[])["Held", "Switch", "Switch"]) Play.Tap(control);
+        Assert.Equal(2, heard);
+        binder.Release();
+        Play.Tap("Switch");
+        Assert.Equal(2, heard);
+        binder.FindSelectable(toggle);
+        Assert.Equal(3, heard);
+    }
+
+    [Fact]
+    public void Times_levels_and_ranks_are_written_as_the_player_knows_them()
+    {
+        Assert.Equal(["01:01:01", "1일", "1일", "2일"], ((long[])[3661, 86400, 89999, 90000]).Select(RemainText.GetRemain));
+        Assert.Equal("24:00:00", RemainText.Clock(86400));
+        Assert.Equal("+10.00%", LevelTable.ToPropertyDisplay(0.0, .1));
+        var table = new LevelTable(DataOperation.Parse("#x = 2.0 + a.lv * 0.25"), [], "a", "lv") { DisplayName = "힘" };
+        Assert.Equal("힘 +25.00%", table.ToSizeString(2));
+
+        Show(Widgets.Face()).Get(out Brix.Q5.UserIcon face);
+        Assert.Equal([null, "Icon/IconGrade00", "Icon/IconGrade07", null], ((string[])["", "0", "99999", "100000"]).Select(place =>
+        {
+            face.SetGradeIcon(place);
+            return face.grade!.Enabled ? SpriteAtlasLoader.FindSpriteKey(face.grade.Sprite) : null;
+        }));
+        face.SetIcon("B");
+        face.SetIcon("");
+        var toasts = face.Object.Add<Brix.UI.ToastCostumeCondition>();
+        toasts.TryCostumeToast(face.icon);
+        Assert.StartsWith("나루의 옷", Toasted);
+        toasts.TryHelmetToast(face.icon);
+        Assert.StartsWith("승급 1단계", Toasted);
+        Assert.Equal("공격력", Brix.UI.Strings.OperationToRetentionBuff("전체_공격력"));
+    }
+}

@@ -1,0 +1,123 @@
+using Brix;
+using Brix.Kit;
+using Brix.Q5;
+using Brix.UI;
+using Engine;
+using Game.Tests.Services;
+
+namespace Game.Tests.Screens.Shared;
+
+public class PayingTests : WidgetTest
+{
+    private const string End = "보물상자_시간";
+
+    [Fact]
+    public void A_price_switches_its_button_with_what_the_player_has()
+    {
+        SceneObject part = Show(Parts.Primary("").Named("Buy").Priced("보석", 1000L).Get(out Price price));
+        Assert.Equal(("<color=#FF8A80>1,000</color>", null), (Read(part), GamePlay.Live("Buy")));
+        Play.Set("보석", 1000L);
+        Assert.Equal("1,000", Read(part));
+        Assert.NotNull(GamePlay.Live("Buy"));
+        price.Allowed = false;
+        Play.Set("보석", 2000L);
+        Assert.Null(GamePlay.Live("Buy"));
+    }
+
+    [Fact]
+    public void A_cost_question_runs_only_its_own_answer_and_only_for_who_can_pay()
+    {
+        List<string> done = [];
+        Play.Set("보석", 100L);
+        foreach ((string name, long price, string answer) in new[] { ("no", 1L, "Cancel"), ("dear", 101, "Pay"), ("yes", 100, "Pay") })
+        {
+            ExpenseQnA.Ask("스킬", price, () => done.Add(name));
+            Play.Tap("Expense/" + answer);
+            Assert.False(Doors.IsOpen("Expense"));
+        }
+        Assert.Equal(["yes"], done);
+    }
+
+    [Fact]
+    public void A_sweep_counts_its_rewards_up_to_what_is_possible()
+    {
+        Assert.Null(Sweep.Open(0));
+        List<int> confirmed = [];
+        Sweep sweep = Sweep.Open(3)!;
+        (sweep.NumberSecounds, sweep.Items) = (300, List("""["보석",20,"소환석",0.25]"""));
+        sweep.onCorfirm.Add(confirmed.Add);
+        Play.Tap("Sweep/More", frames: 90);
+        Assert.Equal(("60 | 25% x3 | 3 | 걸리는 시간 | 15:00 | 3", null), (Read(sweep.Object), GamePlay.Live("Sweep/More")));
+        Play.Tap("Sweep/Less");
+        Play.Tap("Sweep/Confirm");
+        Assert.Equal([2], confirmed);
+    }
+
+    [Fact]
+    public void Time_is_skipped_by_ticket_advert_and_jewels_for_the_prices_shown()
+    {
+        List<long> left = [];
+        Play.Set("가속티켓", 2L);
+        Play.Set("보석", 12L);
+        Play.Set(End, Web.Timer.Epoch + 600 + 1800 + 590);
+        FastForward skip = FastForward.ShowFastForward("User/" + End, left.Add);
+        Play.Tap("FastForward/Ticket");
+        Assert.Equal((0, null), (Player.User.Long("가속티켓"), GamePlay.Live("FastForward/Ticket")));
+
+        Play.Tap("FastForward/Advert");
+        GamePlay.Pass(330);
+        Play.Tap("닫기");
+        Assert.Equal("10", skip.jewelUse.Text);
+        skip.onUpdateZero.Add(() => Assert.Fail("It was paid for, and did not run out."));
+        Play.Tap("FastForward/Jewel");
+        GamePlay.Until(() => !skip.Alive, "the popup's end");
+        Assert.Equal((2, ""), (Player.User.Long("보석"), Play.Differences()));
+        Assert.Equal([0], left);
+    }
+
+    [Fact]
+    public void An_advert_that_is_left_pays_nothing_and_a_free_one_pays_at_once()
+    {
+        int paid = 0;
+        Show(Parts.Secondary("").Named("Watch").Advertised("출석", () => paid++).Get(out WatchAds advert));
+        Play.Tap("Watch");
+        GamePlay.Pass(60);
+        Panels.Answer("X");
+        Assert.Equal(0, paid);
+
+        Play.Set("기록/마스크", 2u);
+        Assert.Equal("Icon/Icon_Adremove", SpriteAtlasLoader.FindSpriteKey(advert.icon!.Sprite));
+        Play.Tap("Watch");
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
+    public void An_offer_is_bought_through_its_popup_which_also_closes_when_the_time_is_up()
+    {
+        Play.Set("돌발상품팝업/" + Data.Root.Dictionary("Shop", true).Dictionary("offer_grow0", true).String("그룹", ""),
+            new ListObject { 0L, 0L, Web.Timer.Epoch + 100 });
+        ProductPopup popup = Open();
+        Assert.StartsWith("00:01:", popup.TimerTxt.Text);
+        Play.Skip(100);
+        Assert.False(Doors.IsOpen("Product"));
+
+        Doors.Open("Product");
+        (popup = Doors.Get<ProductPopup>("Product")).SetDailyPass("special_start");
+        Assert.Equal("첫걸음 꾸러미 | X5 | 산 물건은 우편으로 와요. | 3,000 | 20 | 5 | 330 | ₩3,300", Read(popup.Object));
+        Play.Tap("Product/Buy");
+        InApp.Instance!.onConfirmProduct.Raise("gem_1000", new("gem_1000", null));
+        Assert.True(Doors.IsOpen("Product"));
+        Play.Tap("사기");
+        GamePlay.Until(() => !Doors.IsOpen("Product"), "the purchase");
+        Assert.Equal("산 물건은 우편함에 있어요.", Toasted);
+
+        static ProductPopup Open()
+        {
+            Doors.Open("Product");
+            ProductPopup popup = Doors.Get<ProductPopup>("Product");
+            popup.SetData(null, "offer_grow0", "0");
+            GamePlay.Pass(20);
+            return popup;
+        }
+    }
+}

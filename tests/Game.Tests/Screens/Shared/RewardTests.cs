@@ -1,0 +1,80 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Screens.Shared;
+
+public class RewardTests : WidgetTest
+{
+    private static Reward Popup => Doors.Get<Reward>("Reward");
+
+    [Fact]
+    public void Only_what_was_gained_is_listed()
+    {
+        (string Before, string After, string Listed)[] cases =
+        [
+            ("""{"골드":5,"보석":9}""", """{"골드":12,"보석":2,"LV":3,"재료":4}""", "골드 7, 재료 4"),
+            ("""{"보석":9}""", """{"보석":2}""", ""),
+            ("{}", """{"골드":1,"미션":{"포인트":20},"매치3":{"드릴":2}}""", "골드 1, 드릴 2"),
+            ("""{"인벤토리":{"방패":[[2],null,[null,1]]}}""", """{"인벤토리":{"방패":[[5,0],[7,0],[3,2],[1,0]],"없음":[[1]]}}""",
+                "01000000 3, 01000003 1"),
+            ("""{"동료정보":{"B":[null,null,50]}}""", """{"동료정보":{"B":[1,0,20],"C":[0]}}""", "Icon/CharacterB -30, Icon/CharacterC 1"),
+        ];
+        Assert.Equal(cases.Select(c => c.Listed), cases.Select(c => Listed(Parse(c.Before), Parse(c.After))));
+        Assert.Equal("Icon/HelmetB 1", Listed(new() { ["Helmet"] = 5u }, new() { ["Helmet"] = 7u, ["마스크"] = 2u }));
+
+        static string Listed(DictionaryObject before, DictionaryObject after)
+        {
+            var result = new Reward.Result("", "", before, after);
+            Assert.Equal(result.Rows.Any(), result.CheckItem);
+            return string.Join(", ", result.Rows.Select(gain => $"{gain.Name} {gain.Text ?? gain.Count.ToString()}"));
+        }
+    }
+
+    [Fact]
+    public void Results_wait_their_turn_and_keep_the_amounts_of_their_own_moment()
+    {
+        List<string> closed = [];
+        Popup.onClose.Add(closed.Add);
+        foreach ((string id, string goods) in new[] { ("a", """["보석",7,"00000001",2]"""), ("b", """["00000001",3]"""), ("c", """["00000001",4]""") })
+        {
+            Play.AddLetter(id, new() { ["보상"] = List(goods) });
+            Press.Send("LetterboxOpen", new ListObject { id });
+        }
+        foreach (string shown in (string[])["7 | 2 | 3등급", "3 | 3등급", "4 | 3등급"])
+        {
+            GamePlay.Pass(30);
+            Assert.Equal($"우편 선물 | {shown} | 확인", Read(Popup.Object));
+            Play.Tap("Reward/Confirm");
+        }
+        GamePlay.Pass(30);
+        Assert.Equal((false, false, 3), (Doors.IsOpen("Reward"), Popup.Busy, closed.Count));
+    }
+
+    [Fact]
+    public void A_collector_sums_up_its_own_rules_also_for_an_item_that_was_never_owned()
+    {
+        Play.Set("인벤토리/무기", List("[[16,0]]"));
+        for (int i = 0; i < 3; i++) Press.Enqueue("ItemSynthesis", new ListObject { "00000000", 1L });
+        SynthesisResult.ShowAndClearAll("Roulette");
+        Assert.False(Doors.IsOpen("Reward"));
+
+        SynthesisResult.ShowAndClearAll("ItemSynthesis");
+        Assert.Equal("합성 결과 | 3 | 3등급 | 확인", Read(Popup.Object));
+        Play.Tap("Reward/Confirm");
+        SynthesisResult.ShowAndClearAll("ItemSynthesis");
+        GamePlay.Pass(30);
+        Assert.False(Popup.Busy);
+    }
+
+    [Fact]
+    public void A_stages_reward_makes_way_for_the_next_and_goes_by_itself()
+    {
+        Reward banner = MainScreen.Instance!.UnderChip.GetBelow<Reward>(inactive: true)!;
+        banner.Show(new Reward.Result("하나", "Gameclear", [], Parse("""{"골드":1}""")));
+        banner.Show(new Reward.Result("둘", "Gameclear", [], Parse("""{"골드":2}""")));
+        GamePlay.Pass(170);
+        Assert.Equal("둘 | 첫 클리어 | 2", Read(banner.Object));
+        GamePlay.Pass(20);
+        Assert.False(banner.Object.Active || banner.Busy);
+    }
+}
