@@ -106,7 +106,8 @@ public sealed partial class CreatureBehaviour : BrixObject
                 interaction = default;
                 return;
             }
-            Interactor.Initialize(this, value, interactions.ConvertAll(e => new InteractionEvent(e.property, e.trigger, e.onUpdated.Raise)));
+            Interactor.Initialize(
+                this, value, interactions.ConvertAll(e => new InteractionEvent(e.property, e.trigger, e.onUpdated.Raise)));
             interaction.Owner = Interactor;
             foreach (CreatureSkill skill in Skills)
             {

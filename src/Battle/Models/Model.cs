@@ -94,7 +94,8 @@ public sealed class Model : Component
     }
 
     public bool IsShow(string part) =>
-        GetSkinRenderer(part) is { Shown: true, Worn: not null } || SocketEquipments.GetValueOrDefault(part) is { Object.Active: true };
+        GetSkinRenderer(part) is { Shown: true, Worn: not null }
+        || SocketEquipments.GetValueOrDefault(part) is { Object.Active: true };
 
     private bool IsOwn(Renderer renderer)
     {

@@ -45,5 +45,6 @@ public sealed class HitboxCollider : Hitbox
     }
 
     public override bool Hit(CreatureBehaviour? target) =>
-        target.Alive() && collider is { } volume && Physics.Penetrates(volume, Transform.Position, Transform.Rotation, target.Collider);
+        target.Alive() && collider is { } volume
+        && Physics.Penetrates(volume, Transform.Position, Transform.Rotation, target.Collider);
 }

@@ -19,7 +19,7 @@ public sealed partial class CameraPulse
         public Play(Impulse from)
         {
             (impulse, time, amountLength) = (from, from.duration, from.amount - from.amountMin);
-            stepTo = SharedRandom.InsideUnitCircle * from.amount;
+            stepTo = SharedRandom.ForShow.PointOfDisc() * from.amount;
         }
 
         public readonly bool Running => impulse is { duration: > 0 };
@@ -31,13 +31,13 @@ public sealed partial class CameraPulse
             Impulse from = impulse!;
             Vector2 range = amountLength, offset;
             if (from.amountCurve is { Count: > 0 } curve) range *= curve.At(1 - time / from.duration);
-            if (from.step <= 0) offset = SharedRandom.InsideUnitCircle * range;
+            if (from.step <= 0) offset = SharedRandom.ForShow.PointOfDisc() * range;
             else
             {
                 if (stepTime > 0) offset = Vector2.Lerp(stepLast, stepTo, Math.Clamp(1 - stepTime / from.step, 0, 1));
                 else
                 {
-                    (stepTime, stepLast, stepTo) = (from.step, stepTo, SharedRandom.InsideUnitCircle * range);
+                    (stepTime, stepLast, stepTo) = (from.step, stepTo, SharedRandom.ForShow.PointOfDisc() * range);
                     offset = stepLast;
                 }
                 stepTime -= seconds;

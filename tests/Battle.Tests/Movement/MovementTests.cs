@@ -1,0 +1,52 @@
+using System.Numerics;
+using Brix.IdleGame;
+using Engine;
+
+namespace Battle.Tests;
+
+public sealed class MovementTests : CreatureTest
+{
+    private readonly FieldArea area = new SceneObject("Area").Add<FieldArea>(a => a.size = new(7, 5));
+
+    [Theory]
+    [InlineData(.05f, 0, 0)]
+    [InlineData(2, 1.68f, 1.76f)]
+    [InlineData(9, 2.99f, 3.01f)]
+    public void A_walk_ends_just_before_its_destination_or_at_the_wall(float destination, float from, float to)
+    {
+        CreatureBehaviour walker = Dummy(Team.A, 0);
+        walker.Controller.Destination = new(destination, 0, 0);
+        Step(180);
+        Assert.InRange(walker.Position.X, from, to);
+    }
+
+    [Fact]
+    public void Those_who_stand_in_each_other_part_but_a_dash_goes_straight_through()
+    {
+        CreatureBehaviour first = Dummy(Team.Outside, 0), second = Dummy(Team.Outside, .1f), dasher = Dummy(Team.A, -3);
+        Step(60);
+        Assert.InRange(Vector3.Distance(first.Position, second.Position), .98f, 1.2f);
+
+        dasher.Controller.ForceMove(new(3, 0, 0), 15);
+        Step(30);
+        Assert.InRange(dasher.Position.X, 2.6f, 3.01f);
+        Assert.Equal(0, dasher.Position.Z);
+    }
+
+    [Theory]
+    [InlineData(0, 2, 2)]
+    [InlineData(0, 9, 3.5f)]
+    [InlineData(-8, 9, 3.5f)]
+    public void A_place_outside_is_drawn_back_to_the_box(float from, float to, float x) =>
+        Assert.Equal(x, area.Intersect(new(from, 0, 0), new(to, 0, 0)).X, 1e-4f);
+
+    [Fact]
+    public void A_heap_in_a_corner_is_spread_out_within_the_walls()
+    {
+        Vector3[] places = [.. Enumerable.Repeat(new Vector3(4, 0, 3), 6)];
+        area.Spread(places, [.. places.Select(_ => .75f)]);
+
+        Assert.All(places, place => Assert.Equal(place, area.Inside(place, .75f)));
+        Assert.True(places.SelectMany((a, i) => places.Take(i).Select(b => Vector3.Distance(a, b))).Min() > 1.4f);
+    }
+}
