@@ -4,16 +4,10 @@ using static Brix.BlackboardQ5.Property;
 
 namespace Brix.IdleGame;
 
-/// <summary>A skill that brings a fallen companion back.</summary>
-public interface IRevival
-{
-    CreatureBehaviour? SacrificeTarget { get; }
-}
-
 /// <summary>The brain of a healer: it tends the most injured companion, and keeps near its hero while all are well.</summary>
 public sealed class HealerController : CreatureController
 {
-    private IRevival? sacrifice;
+    private SacrificeBehaviour? sacrifice;
 
     /// <summary>The hero of its own side.</summary>
     public CreatureBehaviour? LookTarget => Creatures.Hero(Creature.Team.team);
@@ -53,12 +47,12 @@ public sealed class HealerController : CreatureController
     protected override void OnCreated()
     {
         base.OnCreated();
-        sacrifice = Object.Get<IRevival>();
+        sacrifice = Object.Get<SacrificeBehaviour>();
     }
 
     private static bool IsBuff(SkillBehaviour skill) => (skill.Data.flag & SkillData.Flag.Buff) != 0;
 
-    private bool IsReadyRevival(SkillBehaviour skill) => ReferenceEquals(skill, sacrifice) && skill.IsReady;
+    private bool IsReadyRevival(SkillBehaviour skill) => skill == sacrifice && skill.IsReady;
 
     private CreatureBehaviour? TargetCompanions(SkillBehaviour skill, float range)
     {

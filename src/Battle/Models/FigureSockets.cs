@@ -20,10 +20,18 @@ public sealed class FigureSockets : Component
         return followers[^1].Child;
     }
 
-    protected override void OnEnabled() => OnStep(0);
-
-    protected override void OnStep(float step)
+    // On the pump, for a component's own steps begin only once a frame has started it.
+    protected override void OnEnabled()
     {
+        Place(0);
+        BehaviourManager.AddEvent(BehaviourManager.Mode.PhysicsStep, Place);
+    }
+
+    protected override void OnDisabled() => BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, Place);
+
+    private void Place(float _)
+    {
+        if (!EnabledInHierarchy) return;
         // The picture may have been mirrored between two steps; that must leave no trace here.
         Puppet.FacesLeft = facesLeft = Upright.FacesLeft(Transform.Parent!.Forward, facesLeft);
         foreach ((Transform child, string point) in followers)

@@ -59,13 +59,18 @@ public sealed partial class MaterialEffectOwner : Component
         }
     }
 
-    public void AddCustomAction(Action<float> action) => _onCustomUpdate += action;
+    public void AddCustomAction(Action<float> action)
+    {
+        if (_onCustomUpdate is null) BehaviourManager.AddEvent(BehaviourManager.Mode.PhysicsStep, OnCustomUpdate);
+        _onCustomUpdate += action;
+    }
 
     /// <summary>With the last action the custom effects end.</summary>
     public void RemoveCustomAction(Action<float> action, bool useMatcap)
     {
         _onCustomUpdate -= action;
         if (_onCustomUpdate is not null) return;
+        BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, OnCustomUpdate);
         foreach (EffectRenderer figure in effectMaterials)
         {
             figure.DisableCustom();
@@ -90,8 +95,6 @@ public sealed partial class MaterialEffectOwner : Component
     protected override void OnCreated() =>
         effectMaterials = [.. targets.Where(target => target.Alive()).Select(target => new EffectRenderer(target!, materialEffect))];
 
-    protected override void OnStep(float step) => OnCustomUpdate(step);
-
     protected override void OnLateFrame(float delta)
     {
         if (flashTime is { } flashed) OnMatcapUpdate(flashed, delta);
@@ -101,6 +104,7 @@ public sealed partial class MaterialEffectOwner : Component
     protected override void OnDisabled()
     {
         if (BehaviourManager.ApplicationQuit) return;
+        if (_onCustomUpdate is not null) BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, OnCustomUpdate);
         (flashTime, dissolveTime, _onCustomUpdate) = (null, null, null);
         foreach (EffectRenderer figure in effectMaterials)
         {

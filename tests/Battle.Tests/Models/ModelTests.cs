@@ -36,7 +36,7 @@ public sealed class ModelTests : CreatureTest
         Step();
 
         Vector3 shield = model.SocketTransform("방패")!.Position;
-        Assert.Equal((side < 0, side, 0), (model.Puppet.FacesLeft, MathF.Sign(shield.X), shield.Z));
+        Assert.Equal((side < 0, (int)side, 0f), (model.Puppet.FacesLeft, MathF.Sign(shield.X), shield.Z));
         Assert.Equal(218.4f / 56 / 2, model.KeySockets["top"].Position.Y, 1e-3f);
     }
 

@@ -6,7 +6,9 @@ namespace Battle.Tests;
 
 public sealed class MovementTests : CreatureTest
 {
-    private readonly FieldArea area = new SceneObject("Area").Add<FieldArea>(a => a.size = new(7, 5));
+    private readonly FieldArea area;
+
+    public MovementTests() => area = new SceneObject("Area").Add<FieldArea>(a => a.size = new(7, 5));
 
     [Theory]
     [InlineData(.05f, 0, 0)]

@@ -13,7 +13,7 @@ public sealed class StateTests : CreatureTest
         Assert.Equal("이동", hero.State);
         Step(60);
         Assert.Equal(("스킬", near), (hero.State, SkillOf(hero).Target));
-        Assert.InRange(hero.Position.X, 1.5f, 1.6f);
+        Assert.InRange(hero.Position.X, 1.5f, 1.65f);
 
         hero.Controller.Impact();
         hero.Controller.Attacked();

@@ -11,7 +11,7 @@ public sealed class SacrificeData : SkillData
 /// The last of a team on the field brings the hero back, or else another of the fallen. It works once each time its owner
 /// is given his stats.
 /// </summary>
-public sealed class SacrificeBehaviour : SkillRangeBehaviour, IRevival
+public sealed class SacrificeBehaviour : SkillRangeBehaviour
 {
     private const float AboveGround = .1f;
 
