@@ -32,8 +32,13 @@ public sealed class Animator : Component
     /// <summary>How far the chosen motion is.</summary>
     public MotionState? State => (performed ?? current ?? Player.Default) is { } name ? Player.Get(name) : null;
 
-    public AnimatorParameter Parameter(string name) => Parameters.Find(p => p.Name == name)
-        ?? throw new ArgumentException($"{this} has no parameter \"{name}\", only: {string.Join(", ", Parameters.Select(p => p.Name))}.", nameof(name));
+    // PERF: a loop, since rules ask in every frame and a closure would be allocated.
+    public AnimatorParameter Parameter(string name)
+    {
+        foreach (AnimatorParameter parameter in Parameters)
+            if (parameter.Name == name) return parameter;
+        throw new ArgumentException($"{this} has no parameter \"{name}\", only: {string.Join(", ", Parameters.Select(p => p.Name))}.", nameof(name));
+    }
 
     public void Set(string name, float value) => Parameter(name).Value = value;
     public void Set(string name, bool value) => Parameter(name).Value = value ? 1 : 0;
@@ -52,6 +57,14 @@ public sealed class Animator : Component
         if (performed == null) return;
         performed = null;
         if (State is { } state && Player.EnabledInHierarchy) Player.Play(state.Name);
+    }
+
+    /// <summary>Begins anew, with all parameters at 0 and the default motion.</summary>
+    public void Rewind()
+    {
+        foreach (AnimatorParameter parameter in Parameters) parameter.Value = 0;
+        current = performed = null;
+        if (Player.Default is { } first) Player.Play(first).Time = 0;
     }
 
     protected override void OnFrame(float delta)

@@ -39,8 +39,13 @@ public sealed class MotionPlayer : Component
         return state;
     }
 
-    public MotionState Get(string name) => states.Find(s => s.Name == name)
-        ?? throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", states.Select(s => s.Name))}.", nameof(name));
+    // PERF: a loop, since animators ask in every frame and a closure would be allocated.
+    public MotionState Get(string name)
+    {
+        foreach (MotionState state in states)
+            if (state.Name == name) return state;
+        throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", states.Select(s => s.Name))}.", nameof(name));
+    }
 
     /// <summary>Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.</summary>
     public MotionState Play(string name) => CrossFade(name, Blend);

@@ -11,8 +11,14 @@ public static partial class PlayTips
     private static bool enable = true, play, initialize;
     private static float delay;
 
+    // The clock of the board that owes a shuffle.
+    private static Timer? asked;
+
     /// <summary>Raised whenever <see cref="Enable"/> is written.</summary>
     public static event System.Action? onDisable;
+
+    /// <summary>The next board frame begins with a shuffle.</summary>
+    public static bool ShuffleAsked => asked is not null && asked == Timer.Current;
 
     public static bool Enable
     {
@@ -84,7 +90,13 @@ public static partial class PlayTips
         Play = false;
         if (!initialize || !Blackboard.isFreeze) return;
         if (to != -1) ShowMove();
-        else if (!ShowBooster()) Action.Method("Shuffle", new DictionaryObject());
+        else if (!ShowBooster()) AskForShuffle();
+    }
+
+    private static void AskForShuffle()
+    {
+        asked = Timer.Current;
+        Action.Method("Shuffle", new DictionaryObject(), static _ => asked = null);
     }
 
     private static void ShowMove()

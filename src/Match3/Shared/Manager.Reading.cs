@@ -8,7 +8,8 @@ public sealed partial class Manager
     /// <summary>Starts the engine with the asset that ships with the program. Comes after the tables' reader.</summary>
     public sealed class Shipped : InitializeAsset
     {
-        public override void Initialize() => Read((DictionaryObject)Assets.Instance!.LoadResource("Assets/Tiles.bytes")!).Initialize();
+        public override void Initialize() =>
+            BoardLook.Dress(Read((DictionaryObject)Assets.Instance!.LoadResource("Assets/Tiles.bytes")!)).Initialize();
     }
 
     public static Manager Read(DictionaryObject data)

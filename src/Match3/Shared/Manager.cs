@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Brix.Match3;
 
 /// <summary>
@@ -46,10 +48,14 @@ public sealed partial class Manager : InitializeAsset
     public Assorted[] AssortedTiles { get; init; } = [];
 
     /// <summary>Sets up the engine, once and before any board.</summary>
-    public override void Initialize()
+    public override void Initialize() => Initialize(tileObject is null ? null : new SceneObject("Match3Manager"));
+
+    /// <param name="pool">The parent of all free views; none leaves the board to whoever has been set to show it.</param>
+    public void Initialize(SceneObject? pool)
     {
         if (Instance is not null) throw new InvalidOperationException("Match3.Manager is set up already. One engine asset serves the whole run.");
         Instance = this;
+        if (pool is not null) Blackboard.View = new Views(this, pool);
         Blackboard.fallFrameFieldSpeed = FrameSpeed(fallSpeed);
         Blackboard.fallFrameFieldAceel = FrameSpeed(fallSpeedAccel);
         Blackboard.fallFrameFieldMax = Math.Max(FrameSpeed(fallSpeedMax), Blackboard.fallFrameFieldSpeed);
@@ -100,5 +106,6 @@ public sealed partial class Manager : InitializeAsset
         Projectile.Reset();
         PlayTips.Reset();
         Record.Reset();
+        ResetViews();
     }
 }

@@ -53,15 +53,15 @@ public sealed partial class Tile
     public int Color { get; init; }
 
     /// <summary>The picture by name. An object of a tile without one gets no view.</summary>
-    public string Sprite { get; init; } = "";
+    public string Sprite { get; set; } = "";
 
     /// <summary>The effect shown with the view, by name.</summary>
-    public string _object { get; init; } = "";
+    public string _object { get; set; } = "";
 
     public Flag flag { get; init; }
     public int Score { get; init; } = 500;
     public Property[] properties { get; init; } = [];
-    public HierarchyObject[] hierarchyObjects { get; init; } = [];
+    public HierarchyObject[] hierarchyObjects { get; set; } = [];
 
     /// <summary>How long an object appears; -1 for the board's own time, which is then kept.</summary>
     public int AppearFrame

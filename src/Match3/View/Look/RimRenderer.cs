@@ -1,0 +1,16 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.Match3;
+
+/// <summary>The rim that marks a chosen cell of the interface, around cells of the board.</summary>
+public sealed class RimRenderer : Renderer
+{
+    private readonly Sprite rim = Content.Sprite("look/ui/cell_select");
+
+    /// <summary>In cells, around the object's place.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+    public Color Color { get; set; } = Color.White;
+
+    public override void Draw(DrawList list) => list.Sprite(rim, new Rect(-Size / 2, Size), Color, borderScale: 1 / BoardLook.CellPixels);
+}

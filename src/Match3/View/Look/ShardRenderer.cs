@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.Match3;
+
+/// <summary>Small copies of a sprite that fly apart, tumble and fall.</summary>
+public sealed class ShardRenderer : Renderer
+{
+    private const float GoldenAngle = 2.4f, Fall = .9f;
+
+    public SpriteRenderer Source { get; set; } = null!;
+    public int Count { get; set; } = 6;
+
+    /// <summary>How far the fastest flies, in cells.</summary>
+    public float Reach { get; set; } = 1;
+
+    /// <summary>0 to 1.</summary>
+    public float Age { get; set; }
+
+    public override void Draw(DrawList list)
+    {
+        if (Source.Sprite is not { } sprite || Age <= 0) return;
+        Vector3 place = Transform.Position;
+        float flown = Easing.Out.At(Age), left = 1 - Age * Age;
+        for (int i = 0; i < Count; i++)
+        {
+            // No two cells burst alike, and none needs chance for it.
+            float angle = i * GoldenAngle + place.X * 1.7f + place.Y * 2.9f, pace = .55f + .45f * (i * 3 % Count) / Count;
+            Vector2 at = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (Reach * pace * flown) - Vector2.UnitY * (Fall * Age * Age);
+            list.Push(Matrix4x4.CreateRotationZ(angle + Age * (i % 2 == 0 ? 5 : -5)) * Matrix4x4.CreateTranslation(at.X, at.Y, 0));
+            list.Sprite(sprite, Vector2.Zero, Color.White, (.5f - .22f * pace) * left / BoardLook.CellPixels);
+            list.Pop();
+        }
+    }
+}
