@@ -28,6 +28,7 @@ public static class StartUp
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
         Loadables.Add(PictureNames.Address, () => new PictureNames());
+        Loadables.Add(Match3.BoardAssets.Address, () => new Match3.BoardAssets());
         Stickers.AddTemplates();
         Initialization.instance = new()
         {
@@ -35,7 +36,7 @@ public static class StartUp
             InitializeAssets =
             [
                 new Setup { Languages = [new("ko", "한국어"), new("en", "English")], beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)] },
-                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address, .. WorldAssets.Add()] },
+                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address, .. WorldAssets.Add(), Match3.BoardAssets.Address] },
                 new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),

@@ -23,6 +23,7 @@ internal static class SessionState
         Widgets.Reset();
         ScreenState.Reset();
         ChatServer.Reset();
+        Match3.Manager.Reset();
         Theatre.Reset();
         BattleState.Reset();
         Q5.Field.Reset();

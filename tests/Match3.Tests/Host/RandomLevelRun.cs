@@ -1,6 +1,8 @@
 using Brix;
 using Brix.Match3;
 using MapDesign;
+using Blackboard = Brix.Match3.Blackboard;
+using Projectile = Brix.Match3.Projectile;
 
 namespace Match3.Tests.Host;
 

@@ -1,0 +1,71 @@
+using Engine;
+
+namespace Brix.Match3;
+
+// How the sheet's parts and the board of each opening hear of each other.
+internal sealed partial class BoardDoor
+{
+    private const int FrameRate = 60;
+
+    private static void BindItems(Booster booster, ToggleGroup toggles, Level level)
+    {
+        foreach ((int index, Booster.Item item) in booster.items.Index())
+        {
+            item.toogle.Group = toggles;
+            item.toogle.Changed.Bind(on =>
+            {
+                if (on) booster.UseItem(index);
+                else booster.CancelItem(index);
+                Controller.LockDoubleTab = booster.item.Length > 0;
+                Controller.Instance?.Focus = new(-1, -1);
+            });
+        }
+
+        // Else one drag would both swap and use an item.
+        booster.onDragCell.Bind(toggles.AllOff);
+        booster.onOutCell.Bind(toggles.AllOff);
+        booster.onUsed.Bind(level.ItemUsed);
+        booster.Object.Get<BoardPicture>()!.onPressed.Bind(() =>
+        {
+            if (booster.item.Length > 0 || Controller.Instance is not { Enabled: false }) return;
+            Audio.Play("no_moves");
+            level.OnFieldClick();
+        });
+
+        level.onFieldEnded.Bind(() =>
+        {
+            toggles.AllOff();
+            booster.CancelFocusItem();
+            booster.Shuffle = false;
+            // What was not sent has not been used.
+            foreach (Booster.Item item in booster.items) item.UpdateCount(null);
+        });
+    }
+
+    private static void BindBoard(Level level, Booster booster, MovesLeft left, GoalChips goals)
+    {
+        level.onFieldMade.Bind(board =>
+        {
+            Shuffle shuffle = board.Get<Shuffle>()!;
+            shuffle.onShuffleStart.Bind(() => level.Shuffle = booster.Shuffle = true);
+            shuffle.onShuffleFinish.Bind(() => level.Shuffle = booster.Shuffle = false);
+
+            Controller input = board.GetBelow<Controller>()!;
+            input.onSwapQueued.Bind(left.Refresh);
+            input.onSwapBegin.Bind(swap =>
+            {
+                if (swap.success) goals.Count(Moves);
+            });
+        });
+        level.onSwapped.Bind(left.Refresh);
+        level.onGoal.Bind(goals.Expect);
+        level.onCleared.Bind(tile => goals.Count(tile.Key));
+        level.onFieldStarted.Bind(() =>
+        {
+            FramePerSeconds.Instance?.TargetFrameRate = FrameRate;
+            goals.Clear();
+            left.Refresh();
+        });
+        level.onFieldEnded.Bind(Options.UpdateFPS);
+    }
+}

@@ -1,0 +1,112 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.Match3;
+
+/// <summary>The gem board's sheet: moves, a chip for each gem, the board, and the items.</summary>
+internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
+{
+    public const string Id = "Board";
+
+    private const string Moves = "이동횟수", Advert = "광고_이동횟수";
+    private const float ChipHeight = 100, ItemHeight = 108;
+
+    private static readonly string[] itemTiles = ["드릴", "폭탄", "유도", "무지개"];
+
+    /// <summary>The picture is a little larger than the cells, for the rim.</summary>
+    private static float PictureSide => Look.Layout("board").Width + BoardLook.CellPixels / 2;
+
+    public override SceneObject Build()
+    {
+        var items = new List<Booster.Item>();
+        SceneObject sheet = Sheet(
+            Head(Words.Of("화면/메뉴/보석판"),
+                Well(
+                    Icon("swap", 44, Look.Color.Gold),
+                    Body(Words.Of("화면/글/남은이동"), Look.Color.TextSoft).Unbroken().GrowX(),
+                    Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
+                    Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
+                    .Height(76).AtLeast(400),
+                AdvertButton().Get(out SceneObject advert)),
+            Space(),
+            Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)])
+                .Padded(new(0, Look.Space.Tight, 0, 0)).Get(out SceneObject chips),
+            Line(0,
+                Layers(
+                    Layers().Cover().With<RawImage>(_ => { }).Named("Picture").Get(out SceneObject picture),
+                    Layers().Cover().With<Flights>(f => f.Hit = false).Get(out Flights flights))
+                    .Size(PictureSide).Get(out SceneObject board))
+                .Aligned(.5f, .5f),
+            Cells(itemTiles.Length, ItemHeight, Look.Space.Gap, [.. itemTiles.Select(key => ItemButton(key, items))])
+                .Get(out SceneObject bar),
+            Space())
+            .Padded(new(Look.Space.Edge, Look.Space.Gap)).With<VerticalLayout>(l => l.Spacing = 0);
+
+        picture.Add<BoardPicture>();
+        Booster booster = picture.Add<Booster>(b => b.items = [.. items]);
+        GoalChips goals = chips.Add<GoalChips>();
+        Level level = board.Add<Level>(l =>
+        {
+            (l.field, l.shuffle) = (BoardAssets.Field, BoardAssets.Shuffle);
+            l.colorGoals = [.. goals.All.Select(chip => new Level.TileGoal(chip.Gem, chip.Icon))];
+        });
+        MovesLeft left = board.Add<MovesLeft>(m => m.level = level);
+        sheet.Add<MusicPlay>(m => (m.start, m.autoRestore) = ("sound/music_board", true));
+        foreach (GoalChip chip in goals.All) flights.Pictures[chip.Gem] = chip.Icon.Object.Get<Image>()!.Sprite!;
+
+        left.onChanged.Bind(count =>
+        {
+            (moves.Text, moves.Color) = (Numbers.Short(count), count > 0 ? Look.Color.Gold : Look.Color.Bad);
+            most.Text = "/ " + Numbers.Short(Owned("이동횟수충전"));
+        });
+        BindAdvert(advert, level, left);
+        BindItems(booster, bar.Add<ToggleGroup>(g => g.AllowAllOff = true), level);
+        BindBoard(level, booster, left, goals);
+        return sheet;
+    }
+
+    private static Tile[] Gems => Array.FindAll(Manager.Instance!.Tiles, tile => tile.IsBaseColor);
+
+    private static long Owned(string name) => INumerics.ToLong(DataReference.Parse("User/매치3/" + name).Value, 0);
+
+    private static SceneObject GemChip(Tile gem)
+    {
+        string good = GoalChip.RewardOf(gem.Key).String(0, "")!;
+        return Row(
+            Icon("look/board/" + gem.Sprite, 60).Pin(0, .5f, Look.Space.Tight),
+            Icon("gold", 44).With<Image>(i => i.Sprite = ItemLook.Of(good).Icon).Pin(.5f, .5f, 42, -20).Get(out SceneObject icon),
+            Small("").Heavy().Right().Unbroken().Halo().Pin(1, 1, -12, -8).Fitted().Get(out Label text))
+            .Named(gem.Key)
+            .With<Passage>(_ => { })
+            .With<GoalChip>(chip => (chip.Gem, chip.Good, chip.Icon, chip.Text) = (gem, good, icon.Rect!, text));
+    }
+
+    private static SceneObject ItemButton(string key, List<Booster.Item> items)
+    {
+        SceneObject button = Row(
+            Icon("look/board/" + Look.Gem(key), 88).Get(out Image icon),
+            Line(0,
+                Heading("×").Unbroken().Get(out Label times),
+                Heading("").Unbroken().Get(out Label count))
+                .Aligned(1, .5f).GrowX(),
+            Box(Color.White).With<Image>(i => i.Sprite = Content.Sprite("look/ui/cell_select")).Cover(new(-4)).Hidden().Get(out SceneObject rim))
+            .Named(key);
+        button.Add<TapLook>();
+        button.Add<FocusRim>();
+        Toggle toggle = button.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn) = ("tab", rim));
+
+        var item = new Booster.Item { text = count, toogle = toggle, tramsmuteTile = key, count = DataReference.Parse("User/매치3/" + key) };
+        item.onCount.Bind(owned =>
+        {
+            (times.Text, times.Color) = owned > 0 ? ("×", Look.Color.TextMain) : ("0", Look.Color.TextOff);
+            (icon.Grey, icon.Color) = owned > 0 ? (0, Color.White) : (.6f, Color.White.WithAlpha(.4f));
+        });
+        items.Add(item);
+        return button;
+    }
+
+    private static SceneObject AdvertButton() => Secondary("+10").Named("Advert");
+
+    private static void BindAdvert(SceneObject advert, Level level, MovesLeft left) { }
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Brix.Match3;
+
+/// <summary>Tells the moves that are left on the dock's door.</summary>
+internal sealed class BoardFixture : Fixture
+{
+    public override void Install(MainScreen main) =>
+        main.Keep("BoardDoor").Add<Caption>(caption => caption.Text = main.Caption(BoardDoor.Id));
+
+    private sealed class Caption : Component
+    {
+        private static readonly string[] counter = ["User", "매치3", "이동횟수"];
+
+        public Label Text { get; set; } = null!;
+
+        protected override void OnEnabled()
+        {
+            DataUpdateEvent.Add(OnData, counter);
+            Setup.Instance?.onChangeLanaguage += Write;
+            Write();
+        }
+
+        protected override void OnDisabled()
+        {
+            DataUpdateEvent.Remove(OnData, counter);
+            Setup.Instance?.onChangeLanaguage -= Write;
+        }
+
+        private void OnData(object? value) => Write();
+
+        private void Write() => Text.Text = $"{Words.Of("화면/글/남은이동")} {Numbers.Short(MovesLeft.Counter)}";
+    }
+}

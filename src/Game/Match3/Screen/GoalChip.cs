@@ -1,0 +1,44 @@
+using System.Numerics;
+using Brix.Kit;
+using Engine;
+
+namespace Brix.Match3;
+
+/// <summary>Shows the good that a gem pays, and how much of it has come in since the board was opened.</summary>
+public sealed class GoalChip : Component
+{
+    private const float Swell = .3f;
+
+    private long amount;
+
+    public Tile Gem { get; set; } = null!;
+    public string Good { get; set; } = "";
+    public Label Text { get; set; } = null!;
+
+    /// <summary>Where the goods land.</summary>
+    public RectTransform Icon { get; set; } = null!;
+
+    /// <summary>The names and amounts of the goods that a tile, a move or an advert pays.</summary>
+    public static ListObject RewardOf(string key) => Data.Root.Dictionary("Match3", true).Dictionary("보상", true).List(key, false) ?? [];
+
+    public void Clear() => Show(0);
+
+    /// <summary>Adds what the reward holds of the chip's good.</summary>
+    public void Count(ListObject reward)
+    {
+        for (int i = 0; i + 1 < reward.Count; i += 2)
+        {
+            if (reward.String(i, "") != Good) continue;
+            Show(amount + reward.Long(i + 1, 0));
+            Object.Get<Passage>()!.Play(Look.Motion.DotPop, Easing.Out, share => Icon.LocalScale = new(1 + Swell * (1 - share)));
+        }
+    }
+
+    protected override void OnEnabled() => Icon.LocalScale = Vector3.One;
+
+    private void Show(long value)
+    {
+        amount = value;
+        (Text.Text, Text.Color) = (Numbers.Short(value), value > 0 ? Look.Color.TextMain : Look.Color.TextOff);
+    }
+}

@@ -1,0 +1,41 @@
+using Engine;
+using BoardObject = Brix.Match3.Object;
+
+namespace Brix.Match3;
+
+/// <summary>Lets the chips count: a gem when its flight arrives, all else at once.</summary>
+public sealed class GoalChips : Component
+{
+    private readonly Dictionary<int, Tile> flying = [];
+
+    public GoalChip[] All => field ??= [.. Object.GetAllBelow<GoalChip>(inactive: true)];
+
+    public void Clear()
+    {
+        flying.Clear();
+        foreach (GoalChip chip in All) chip.Clear();
+    }
+
+    public void Expect(BoardObject gem) => flying[gem.InstanceID] = gem.Tile;
+
+    /// <param name="key">Its name among the board's rewards.</param>
+    public void Count(string key)
+    {
+        ListObject reward = GoalChip.RewardOf(key);
+        foreach (GoalChip chip in All) chip.Count(reward);
+    }
+
+    protected override void OnEnabled()
+    {
+        Blackboard.onGoalArrived += OnArrived;
+        Clear();
+    }
+
+    protected override void OnDisabled() => Blackboard.onGoalArrived -= OnArrived;
+
+    private void OnArrived(int id)
+    {
+        // Closing the board ends all flights, too.
+        if (flying.Remove(id, out Tile? gem) && Field.Exists) Count(gem.Key);
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Brix.Match3;
+
+/// <summary>The moves that the player may still make: his counter without the swaps that are not charged yet. With none, the board takes no input.</summary>
+public sealed class MovesLeft : Component
+{
+    private static readonly string[] board = ["User", "매치3"];
+    private static readonly DataReference counter = DataReference.Parse("User/매치3/이동횟수");
+
+    public Level level { get; set; } = null!;
+
+    /// <summary>The number has changed, or something else of the player's board has.</summary>
+    public SceneEvent<long> onChanged { get; } = new();
+
+    public static long Counter => INumerics.ToLong(counter.Value, 0);
+
+    public long Count => Math.Max(0, Counter - level.UnsentSwaps - (Controller.Instance?.QueuedSwaps ?? 0));
+
+    public void Refresh()
+    {
+        if (Field.Exists) Controller.Instance?.Enabled = Count > 0;
+        // A swap that turns out to be wrong would let the number flicker.
+        if (Controller.Instance is not { QueuedSwaps: > 0 }) onChanged.Raise(Count);
+    }
+
+    protected override void OnEnabled()
+    {
+        DataUpdateEvent.Add(OnData, board);
+        Refresh();
+    }
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(OnData, board);
+
+    private void OnData(object? value) => Refresh();
+}
