@@ -1,3 +1,4 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix.Match3;

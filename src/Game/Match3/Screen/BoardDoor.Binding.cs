@@ -51,6 +51,7 @@ internal sealed partial class BoardDoor
             shuffle.onShuffleFinish.Bind(() => level.Shuffle = booster.Shuffle = false);
 
             Controller input = board.GetBelow<Controller>()!;
+            input.onStarted.Bind(left.Refresh);
             input.onSwapQueued.Bind(left.Refresh);
             input.onSwapBegin.Bind(swap =>
             {
@@ -64,7 +65,6 @@ internal sealed partial class BoardDoor
         {
             FramePerSeconds.Instance?.TargetFrameRate = FrameRate;
             goals.Clear();
-            left.Refresh();
         });
         level.onFieldEnded.Bind(Options.UpdateFPS);
     }

@@ -28,7 +28,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                     Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
                     Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
                     .Height(76).AtLeast(400),
-                AdvertButton().Get(out SceneObject advert)),
+                Secondary("+" + Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0)))
+                    .Height(Look.Space.Touch).Get(out SceneObject advert)),
             Space(),
             Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)])
                 .Padded(new(0, Look.Space.Tight, 0, 0)).Get(out SceneObject chips),
@@ -59,8 +60,9 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         {
             (moves.Text, moves.Color) = (Numbers.Short(count), count > 0 ? Look.Color.Gold : Look.Color.Bad);
             most.Text = "/ " + Numbers.Short(Owned("이동횟수충전"));
+            advert.Get<Button>()!.Interactable = Owned(Advert) > 0;
         });
-        BindAdvert(advert, level, left);
+        advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
         BindItems(booster, bar.Add<ToggleGroup>(g => g.AllowAllOff = true), level);
         BindBoard(level, booster, left, goals);
         return sheet;
@@ -105,8 +107,4 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         items.Add(item);
         return button;
     }
-
-    private static SceneObject AdvertButton() => Secondary("+10").Named("Advert");
-
-    private static void BindAdvert(SceneObject advert, Level level, MovesLeft left) { }
 }

@@ -19,7 +19,7 @@ public sealed class MovesLeft : Component
 
     public void Refresh()
     {
-        if (Field.Exists) Controller.Instance?.Enabled = Count > 0;
+        if (Controller.Instance is { Started: true } input) input.Enabled = Count > 0;
         // A swap that turns out to be wrong would let the number flicker.
         if (Controller.Instance is not { QueuedSwaps: > 0 }) onChanged.Raise(Count);
     }

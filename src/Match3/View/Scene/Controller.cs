@@ -31,6 +31,10 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
 
     public Lock _lock { get; set; }
 
+    /// <summary>Its first frame is over. Disabled before that, it would never measure what the camera shows.</summary>
+    public SceneEvent onStarted { get; } = new();
+    public bool Started { get; private set; }
+
     /// <summary>A swap has been asked for; <see cref="onSwapBegin"/> follows in the next board frame.</summary>
     public SceneEvent onSwapQueued { get; } = new();
     public SceneEvent<Field.SwapResult> onSwapBegin { get; } = new();
@@ -77,10 +81,9 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
     /// <summary>Whether something else of the interface lies over the board at the pointer.</summary>
     public bool CheckRaycast(PointerEvent pointer)
     {
+        SceneObject? picture = BoardPicture.Instance?.Object;
         HitTest.All(pointer.Position, hits);
-        return hits.Count >= 2 && hits[0] != Object && hits[0] != BoardPicture.Instance?.Object && IsOverBoard();
-
-        bool IsOverBoard() => BoardPicture.Instance is not { } picture || hits.Contains(picture.Object);
+        return hits.Count >= 2 && hits[0] != Object && hits[0] != picture && (picture is null || hits.Contains(picture));
     }
 
     protected override void OnCreated() => (Instance, _camera) = (this, BoardCamera.Main);
@@ -107,6 +110,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
             ViewBlackboard.cameraCulling = new(Field.Center - half, half * 2);
         }
         PlayTips.MakeTip();
+        Started = true;
+        onStarted.Raise();
     }
 
     private IEnumerator<Wait?> Drag(PointerEvent pointer)
