@@ -56,13 +56,13 @@ public static partial class BoardLook
 
     private static SceneObject Burst() => Template("Burst", view =>
     {
-        SpriteRenderer gem = view.StandIn(), ring = view.Ring();
-        ShardRenderer shards = view.Add<ShardRenderer>(s => (s.Source, s.SortingOrder) = (gem, OverTiles));
+        SpriteRenderer gem = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder), ring = view.Ring();
+        ShardRenderer shards = view.Add<ShardRenderer>(s => (s.Source, s.SortingOrder) = (gem, OverTiles - 1));
         view.Plays(.5f, share =>
         {
             float swell = Between(share, 0, .14f), after = Between(share, .14f, 1);
             gem.Scale((1 + .22f * Easing.Out.At(swell)) * (1 - Easing.In.At(Between(share, .14f, .32f))));
-            gem.Whiten(.8f * swell);
+            gem.Whiten(.6f * swell);
             ring.Spread(1.35f, Between(share, .12f, .7f));
             shards.Age = after;
         }).ThenRelease();
@@ -127,11 +127,11 @@ public static partial class BoardLook
     {
         var way = new Way();
         Flights.Flight flight = view.Add<Flights.Flight>();
-        Show show = view.Shows(.6f, share =>
+        Show show = view.Shows(.5f, share =>
         {
-            // It hops out of the gem, draws back a little and darts off.
-            Vector3 back = way.From + new Vector3(MathF.Sin(way.From.X * 5 + way.From.Y * 3) * .7f, -.7f, 0);
-            float gone = share * share * (.6f + .4f * share) * .75f + share * .25f;
+            // It swings out to one side, and gets faster.
+            Vector3 back = way.From + new Vector3(MathF.Sin(way.From.X * 5 + way.From.Y * 3) * 1.4f, .3f, 0);
+            float gone = share * (.6f + .4f * share);
             view.Transform.Position = Vector3.Lerp(Vector3.Lerp(way.From, back, gone), Vector3.Lerp(back, way.To, gone), gone);
             flight.Scale(Easing.Back.At(Between(share, 0, .3f)) * (1 - .35f * Between(share, .6f, 1)));
         }).ThenRelease();
