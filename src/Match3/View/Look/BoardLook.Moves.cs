@@ -104,7 +104,7 @@ public static partial class BoardLook
             Vector3 step = way.To - way.From;
             gem.Transform.LocalPosition = step * (.13f * beat);
             rim.Transform.LocalPosition = step / 2;
-            (rim.Size, rim.Color) = (new(1.02f + MathF.Abs(step.X), 1.02f + MathF.Abs(step.Y)), Color.White.WithAlpha(.75f + .25f * beat));
+            rim.Size = new Vector2(MathF.Abs(step.X), MathF.Abs(step.Y)) + new Vector2(1.02f + .04f * beat);
         });
     });
 
