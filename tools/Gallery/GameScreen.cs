@@ -4,7 +4,9 @@ using Game.Tests;
 
 namespace Gallery;
 
-/// <summary>A screen of the game behind its door, in the real game scene, with a server of its own that is gone afterwards.</summary>
+/// <summary>
+/// A screen of the game behind its door, in the real game scene, with a server of its own that is gone afterwards.
+/// </summary>
 internal sealed class GameScreen(string door) : IShown, IDisposable
 {
     /// <summary>Stands for no door: the main screen by itself.</summary>

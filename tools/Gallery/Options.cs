@@ -28,7 +28,8 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
                 "--language" => options with { Language = OneOf("--language", value, "ko", "en") },
                 "--player" => options with { IsNew = OneOf("--player", value, "new", "tester") == "new" },
                 "--scale" => options with { Scale = ReadNumber("--scale", value) },
-                _ => throw new FormatException($"\"{words[i]}\" is no option: there are --size, --at, --tap, --scale, --language and --player."),
+                _ => throw new FormatException(
+                    $"\"{words[i]}\" is no option: there are --size, --at, --tap, --scale, --language and --player."),
             };
         }
         return options;
@@ -54,7 +55,9 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
         text.Split(',') is [var left, var top] && int.TryParse(left, out int x) && int.TryParse(top, out int y) ? new(x, y) : null;
 
     private static string OneOf(string name, string text, params string[] known) =>
-        known.Contains(text) ? text : throw new FormatException($"{name} \"{text}\" is unknown: there are {string.Join(" and ", known)}.");
+        known.Contains(text)
+            ? text
+            : throw new FormatException($"{name} \"{text}\" is unknown: there are {string.Join(" and ", known)}.");
 
     private static float ReadNumber(string name, string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number is > 0 and < 1000 ? number : throw new FormatException($"{name} \"{text}\" is no number above 0.");

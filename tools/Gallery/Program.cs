@@ -33,7 +33,8 @@ try
         case ["screen", var door, .. var rest]:
             using (var screen = new GameScreen(door))
             {
-                if (rest is [var picture, ..] && !picture.StartsWith("--", StringComparison.Ordinal)) Shoot(screen, picture, Options.Read(rest.AsSpan(1)));
+                if (rest is [var picture, ..] && !picture.StartsWith("--", StringComparison.Ordinal))
+                    Shoot(screen, picture, Options.Read(rest.AsSpan(1)));
                 else Open(screen, Options.Read(rest));
             }
             return 0;
@@ -69,7 +70,8 @@ static void Shoot(IShown entry, string file, Options options)
     {
         Vector2 at = Options.ReadPlace(tap) is { } place
             ? new(place.X, height - place.Y)
-            : HitTest.MiddleOf(Game.Tests.SteppedGame.Live(tap)?.Object ?? throw new KeyNotFoundException($"No control \"{tap}\" can be tapped now."));
+            : HitTest.MiddleOf(Game.Tests.SteppedGame.Live(tap)?.Object
+                ?? throw new KeyNotFoundException($"No control \"{tap}\" can be tapped now."));
         foreach (InputKind kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
         {
             Input.Feed(new(kind, Position: at));

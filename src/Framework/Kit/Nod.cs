@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>Lets a sign that points right nod towards the part it stands in: from above, or from below where there is no room above.</summary>
+/// <summary>
+/// Lets a sign that points right nod towards the part it stands in: from above, or from below where there is no room
+/// above.
+/// </summary>
 internal sealed class Nod : Component
 {
     private const float Away = 36, Swing = 16, Seconds = .8f;

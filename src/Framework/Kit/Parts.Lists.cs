@@ -13,7 +13,9 @@ public static partial class Parts
     public static SceneObject ScrollSideways(float gap, params ReadOnlySpan<SceneObject?> children) =>
         Scrolled(Line(gap, children).Fitted(height: false), sideways: true);
 
-    /// <summary>A long list of equal rows; its <see cref="RowList"/> is told how many there are and how one is filled.</summary>
+    /// <summary>
+    /// A long list of equal rows; its <see cref="RowList"/> is told how many there are and how one is filled.
+    /// </summary>
     public static SceneObject Rows(float height, float gap, Func<SceneObject> row)
     {
         SceneObject list = Scrolled(New("Content"), sideways: false).Named("Rows").Get(out ScrollView view);

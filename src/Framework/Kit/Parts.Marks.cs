@@ -14,7 +14,9 @@ public static partial class Parts
         return New("Dot").Size(0).Pin(1, 0).Holding(picture);
     }
 
-    /// <summary>Points at whatever it is put under: a rim around it and a sign that nods towards it. It takes no presses.</summary>
+    /// <summary>
+    /// Points at whatever it is put under: a rim around it and a sign that nods towards it. It takes no presses.
+    /// </summary>
     public static SceneObject Cursor()
     {
         SceneObject sign = Icon("next", 72, Look.Color.Gold).Named("Sign").Pin(.5f, 0);

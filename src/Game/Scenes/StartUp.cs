@@ -41,7 +41,11 @@ public static class StartUp
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),
                 new ChatServer(host),
-                new Notifications { sticker = Stickers.Dot, tables = [DataReference.Parse("Quests"), DataReference.Parse("Dungeons")] },
+                new Notifications
+                {
+                    sticker = Stickers.Dot,
+                    tables = [DataReference.Parse("Quests"), DataReference.Parse("Dungeons")],
+                },
             ],
         };
         try

@@ -7,7 +7,9 @@ namespace Game.Tests.Notify;
 
 public sealed class NotificationsTests
 {
-    /// <summary>Listeners stand on the root (*), A, A/B and A/C; "+" turns a path on, "-" off. Only the last step is heard.</summary>
+    /// <summary>
+    /// Listeners stand on the root (*), A, A/B and A/C; "+" turns a path on, "-" off. Only the last step is heard.
+    /// </summary>
     [Theory]
     [InlineData("+A/B", "+A/B +A +*")]
     [InlineData("+A/B +A/B", "")]

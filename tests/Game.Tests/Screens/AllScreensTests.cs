@@ -7,7 +7,10 @@ namespace Game.Tests.Screens;
 
 public sealed class AllScreensTests
 {
-    /// <summary>While one screen is being built, this variable of the environment names the doors to look at, with commas between them.</summary>
+    /// <summary>
+    /// While one screen is being built, this variable of the environment names the doors to look at, with commas between
+    /// them.
+    /// </summary>
     private const string Only = "LANTERN_PARADE_DOORS";
 
     private static readonly (int Width, int Height)[] windows = [(540, 960), (1280, 720)];
@@ -52,7 +55,8 @@ public sealed class AllScreensTests
 
         string[] expected =
         [
-            "{0}\" shows a place", "Gold\" shows a key", "골드\" is Korean", "line\" is cut off", "leaves its frame \"Well\"", "leaves the window",
+            "{0}\" shows a place", "Gold\" shows a key", "골드\" is Korean", "line\" is cut off",
+            "leaves its frame \"Well\"", "leaves the window",
             "Icon has no picture", "Away is off the window", "Under can't be hit", "no_such_picture", "no/such/text",
         ];
         Assert.Equal(expected.Length, faults.Length);

@@ -64,6 +64,26 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void Every_kind_of_sheet_keeps_to_its_place_and_can_be_left()
+    {
+        (DoorKind Kind, float Top, float Foot)[] places =
+        [
+            (DoorKind.Half, 1052, 184), (DoorKind.Tall, 152, 184), (DoorKind.Board, 1100, 0),
+            (DoorKind.Chat, 1052, 0), (DoorKind.Map, 0, 184), (DoorKind.Full, 0, 0),
+        ];
+        Screen.Resize(1080, 2400);
+        foreach ((DoorKind kind, float top, float foot) in places)
+        {
+            SceneObject sheet = Sheet();
+            play.Open(Add($"Some{kind}", kind, () => sheet).Name);
+            Assert.Equal((kind, top, foot), (kind, -sheet.Rect!.OffsetMax.Y, sheet.Rect.OffsetMin.Y));
+            Assert.Equal(foot > 0, Live("Character") is not null);
+            play.Tap($"Some{kind}/Close");
+            Assert.Null(Doors.Sheet);
+        }
+    }
+
+    [Fact]
     public void The_column_of_a_wide_window_is_never_empty_and_resizing_keeps_what_the_player_opened()
     {
         Add("Over", DoorKind.Board);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Brix;
 using Brix.Host.Tests;
 using Engine;
@@ -19,7 +20,9 @@ internal sealed class GamePlay : SteppedGame
     /// <param name="prepare">Changes the player's document on the server before he logs in.</param>
     /// <param name="fights">Whether the battle runs. While it stands still, no gold and no experience come in between.</param>
     /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
-    public GamePlay(Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko", bool fights = false, bool inWindow = false)
+    public GamePlay(
+        Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko",
+        bool fights = false, bool inWindow = false)
     {
         (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
         device = Server.NewDevice();
@@ -37,10 +40,15 @@ internal sealed class GamePlay : SteppedGame
     public DictionaryObject Stored => Server.World.Accounts.Find(device.ID)!.Documents.User;
     public DictionaryObject StoredLetters => Server.World.Accounts.Find(device.ID)!.Documents.Letterbox;
 
+    /// <summary>How long it took from the last tap of the title to the first field.</summary>
+    public TimeSpan Entered { get; private set; }
+
     /// <summary>What went wrong: all that was logged, and every press that a rule refused.</summary>
     public IEnumerable<string> Troubles => Faults.Concat(refusals);
 
-    /// <summary>Lets time go by without frames, as if the device had slept; then a second of frames, for countdowns to notice.</summary>
+    /// <summary>
+    /// Lets time go by without frames, as if the device had slept; then a second of frames, for countdowns to notice.
+    /// </summary>
     public void Skip(long seconds)
     {
         Server.Clock.Pass(seconds);
@@ -53,7 +61,9 @@ internal sealed class GamePlay : SteppedGame
 
     public void AddLetter(string id, DictionaryObject letter) => Put("Letterbox", StoredLetters, id, letter);
 
-    /// <summary>Sends what is queued, and gives what the device's documents lack to be the server's: nothing, when they agree.</summary>
+    /// <summary>
+    /// Sends what is queued, and gives what the device's documents lack to be the server's: nothing, when they agree.
+    /// </summary>
     public string Differences()
     {
         ApiGateway.Instance!.SendQueue();
@@ -101,9 +111,11 @@ internal sealed class GamePlay : SteppedGame
         Until(() => connect.IsConnected && patch.IsLoaded, "the content");
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");
+        long tapped = Stopwatch.GetTimestamp();
         login.GameStart();
         if (!fights) Brix.IdleGame.Timer.Unhook();
         Until(() => !login.Alive, "the first field");
+        Entered = Stopwatch.GetElapsedTime(tapped);
         Pass(30);
     }
 

@@ -16,7 +16,8 @@ internal static partial class ScreenCheck
 
     public static IEnumerable<string> Faults(SceneObject screen) =>
     [
-        .. Shown<Label>(screen).Where(label => label.Text.Length > 0).Select(label => Tell(label, Wording(label) ?? Fitting(label))).OfType<string>(),
+        .. Shown<Label>(screen).Where(label => label.Text.Length > 0)
+            .Select(label => Tell(label, Wording(label) ?? Fitting(label))).OfType<string>(),
         .. Shown<Image>(screen).Select(image => Tell(image, Picture(image))).OfType<string>(),
         .. Shown<Selectable>(screen).Select(control => Tell(control, Reach(control))).OfType<string>(),
     ];
@@ -58,18 +59,23 @@ internal static partial class ScreenCheck
         if (label.Smallest(0) > label.Area.Width + 1 || label.Layout.Size.Y - leading > label.Area.Height + 1) return "is cut off";
 
         float left = label.Layout.Lines.Min(line => line.Left), right = label.Layout.Lines.Max(line => line.Left + line.Width);
-        Rect letters = new(label.Origin + new Vector2(left, leading / 2 - label.Layout.Size.Y), new(right - left, label.Layout.Size.Y - leading));
+        float height = label.Layout.Size.Y;
+        Rect letters = new(label.Origin + new Vector2(left, leading / 2 - height), new(right - left, height - leading));
         return Holder(label.Object, OnScreen(label.Object, letters)) is { } frame ? $"leaves {frame}" : null;
     }
 
-    /// <summary>The first frame that the area sticks out of. Along a list that scrolls it may, and a frame that is pinned may leave those around it.</summary>
+    /// <summary>
+    /// The first frame that the area sticks out of. Along a list that scrolls it may, and a frame that is pinned may
+    /// leave those around it.
+    /// </summary>
     private static string? Holder(SceneObject part, Rect area)
     {
         bool across = true, along = true, framed = false, pinned = false;
         foreach (SceneObject at in Around(part))
         {
             if (at.Get<ScrollView>() is { } view) (across, along) = (across && !view.Horizontal, along && !view.Vertical);
-            bool isFrame = at.Get<ClipArea>() is not null || at.Get<Image>() is { Enabled: true, Sprite: { } sprite } && sprite.Border != default;
+            bool isFrame = at.Get<ClipArea>() is not null
+                || at.Get<Image>() is { Enabled: true, Sprite: { } sprite } && sprite.Border != default;
             if (isFrame && !pinned && !Holds(OnScreen(at, at.Rect!.Rect), area, across, along)) return $"its frame \"{at.Name}\"";
             framed |= isFrame;
             pinned |= framed && at.Get<LayoutItem>() is { Ignored: true };
@@ -77,17 +83,21 @@ internal static partial class ScreenCheck
         return Holds(Window, area, across, along) ? null : "the window";
     }
 
-    private static string? Picture(Image image) => image is { Sprite: null, Material: null } && image.Color == Color.White ? "has no picture" : null;
+    private static string? Picture(Image image) =>
+        image is { Sprite: null, Material: null } && image.Color == Color.White ? "has no picture" : null;
 
     private static string? Reach(Selectable control)
     {
-        if (!control.Usable || Around(control.Object).Any(part => part.Get<CanvasGroup>() is { Enabled: true, Hit: false })) return null;
+        if (!control.Usable || Around(control.Object).Any(part => part.Get<CanvasGroup>() is { Enabled: true, Hit: false }))
+            return null;
         if (IsInWindow(control) && HitTest.IsOnTop(control.Object)) return null;
         if (!IsInWindow(control.Revealed())) return "is off the window";
-        return HitTest.IsOnTop(control.Object) ? null : $"can't be hit: {HitTest.At(HitTest.MiddleOf(control.Object))?.Path ?? "nothing"} is";
+        if (HitTest.IsOnTop(control.Object)) return null;
+        return $"can't be hit: a tap finds {HitTest.At(HitTest.MiddleOf(control.Object))?.Path ?? "nothing"}";
     }
 
-    private static bool IsInWindow(Selectable control) => Holds(Window, OnScreen(control.Object, control.Object.Rect!.Rect), true, true);
+    private static bool IsInWindow(Selectable control) =>
+        Holds(Window, OnScreen(control.Object, control.Object.Rect!.Rect), true, true);
 
     private static bool Holds(Rect frame, Rect area, bool across, bool along) =>
         (!across || area.X >= frame.X - Slack && area.XMax <= frame.XMax + Slack)

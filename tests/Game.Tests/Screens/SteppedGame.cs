@@ -6,13 +6,17 @@ using Game.Tests.Session;
 
 namespace Game.Tests;
 
-/// <summary>The real game from its start-up list on, against a server on the same thread, played frame by frame with taps and keys.</summary>
+/// <summary>
+/// The real game from its start-up list on, against a server on the same thread, played frame by frame with taps and
+/// keys.
+/// </summary>
 internal abstract class SteppedGame : IDisposable
 {
     private const int Korean = 23;
 
     /// <summary>What belongs to one player; the tables are the same for all.</summary>
-    private static readonly string[] own = ["User", "Letterbox", "Setting", "Notifies", "Rankers", "Challengers", "ServerList", "Chattings"];
+    private static readonly string[] own =
+        ["User", "Letterbox", "Setting", "Notifies", "Rankers", "Challengers", "ServerList", "Chattings"];
 
     private readonly List<string> folders = [];
     private readonly List<LogEntry> log = [];
@@ -22,16 +26,22 @@ internal abstract class SteppedGame : IDisposable
     public TestServer Server { get; } = new();
     public SteppedTransport Transport { get; }
 
-    /// <summary>Errors and warnings of all runs. The pictures of notices come another way than the packets, and have nobody to send them here.</summary>
+    /// <summary>
+    /// Errors and warnings of all runs. The pictures of notices come another way than the packets, and have nobody to
+    /// send them here.
+    /// </summary>
     public IEnumerable<string> Faults =>
-        log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString()).Where(text => !text.Contains("picture of a notice"));
+        log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString())
+            .Where(text => !text.Contains("picture of a notice"));
 
     /// <summary>What can be read on the screen.</summary>
     public static string Words => string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
 
     private static IEnumerable<SceneObject> Roots => Engine.Scenes.Roots.Where(root => root.Active);
 
-    /// <summary>The control of that name that a hand could use now, scrolled into sight; see <see cref="Controls.Find"/>.</summary>
+    /// <summary>
+    /// The control of that name that a hand could use now, scrolled into sight; see <see cref="Controls.Find"/>.
+    /// </summary>
     public static Selectable? Live(string name) => Roots.SelectMany(root => Controls.Find(root, name)).ToArray()
         .FirstOrDefault(control => control.Usable && HitTest.IsOnTop(control.Revealed().Object));
 

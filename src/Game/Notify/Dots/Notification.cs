@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>One node of the tree of red-dot paths. An index counts the keys that were walked to get here, from −1 at the root.</summary>
+/// <summary>
+/// One node of the tree of red-dot paths. An index counts the keys that were walked to get here, from −1 at the root.
+/// </summary>
 public sealed class Notification
 {
     private readonly OrderedDictionary<string, Notification> nodes = [];
@@ -34,7 +36,9 @@ public sealed class Notification
         return true;
     }
 
-    /// <summary>Turns the path off with all below it; of the nodes above it, those are told that have nothing on any more.</summary>
+    /// <summary>
+    /// Turns the path off with all below it; of the nodes above it, those are told that have nothing on any more.
+    /// </summary>
     public void Remove(int index, string[] keys)
     {
         if (++index == keys.Length)

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>One path to which a badge listens. A key "{Name}" stands for the name of the badge's object while it does.</summary>
+/// <summary>
+/// One path to which a badge listens. A key "{Name}" stands for the name of the badge's object while it does.
+/// </summary>
 public struct NotificationItem(string authored)
 {
     public DataReference path = DataReference.Parse(authored);

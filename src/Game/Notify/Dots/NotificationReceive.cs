@@ -26,7 +26,8 @@ public sealed class NotificationReceive : Component
     {
         if (isOn)
         {
-            if (notifications.Add(keys) && notifications.Count == 1) _sticker = Notifications.Instance!.Sticker(stickTarget, Vector2.Zero, sticker);
+            if (notifications.Add(keys) && notifications.Count == 1)
+                _sticker = Notifications.Instance!.Sticker(stickTarget, Vector2.Zero, sticker);
         }
         else if (notifications.Remove(keys) && notifications.Count == 0) ReleaseSticker();
     }

@@ -6,7 +6,9 @@ public sealed partial class Notifications
 
     private readonly List<Conditions> watched = [];
 
-    /// <summary>Once the player is known: each row of the tables that is still closed to him gets a dot when it opens.</summary>
+    /// <summary>
+    /// Once the player is known: each row of the tables that is still closed to him gets a dot when it opens.
+    /// </summary>
     public void OnInitialized()
     {
         StopWatching();

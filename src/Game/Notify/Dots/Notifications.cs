@@ -37,7 +37,9 @@ public sealed partial class Notifications : InitializeAsset
         if (keys is { Length: > 0 }) Root.Remove(-1, keys);
     }
 
-    /// <summary>The listener is told at once when the path counts as on. It must not add or remove paths or listeners itself.</summary>
+    /// <summary>
+    /// The listener is told at once when the path counts as on. It must not add or remove paths or listeners itself.
+    /// </summary>
     public void AddEvent(Action<bool> listener, params string[]? keys) => Root.AddEvent(listener, add: true, keys ?? []);
 
     public void RemoveEvent(Action<bool> listener, params string[]? keys) => Root.AddEvent(listener, add: false, keys ?? []);

@@ -21,7 +21,9 @@ public sealed class StickerPool : BrixPool<BrixObject>
         return Pool.TryGetValue(key, out StickerPool? pool) ? pool : Pool[key] = new(assetReference);
     }
 
-    /// <summary>A live badge under a rectangle. It is released with the pooled object that carries it, at the latest.</summary>
+    /// <summary>
+    /// A live badge under a rectangle. It is released with the pooled object that carries it, at the latest.
+    /// </summary>
     public BrixObject Spawn(RectTransform? parent, Vector2 offset)
     {
         BrixObject badge = New();

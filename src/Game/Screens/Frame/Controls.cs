@@ -19,8 +19,8 @@ public static class Controls
     public static Selectable Revealed(this Selectable control)
     {
         control.Object.GetUp<Canvas>()?.SettleLayout();
-        for (ScrollView? view = control.Object.GetUp<ScrollView>(); view is not null; view = view.Object.Parent?.GetUp<ScrollView>())
-            view.Reveal(control.Object.Rect!);
+        for (SceneObject? around = control.Object; around is not null; around = around.Parent)
+            around.Get<ScrollView>()?.Reveal(control.Object.Rect!);
         return control;
     }
 

@@ -44,7 +44,9 @@ public abstract class Door(string name, DoorKind kind)
     /// <summary>What the player is told while the door doesn't open; none while it does.</summary>
     public virtual string? Refusal => null;
 
-    /// <summary>Makes the screen when it is first needed: a <c>Popup</c>, a <c>Sheet</c>, or any part for the other kinds.</summary>
+    /// <summary>
+    /// Makes the screen when it is first needed: a <c>Popup</c>, a <c>Sheet</c>, or any part for the other kinds.
+    /// </summary>
     /// <remarks>A popup that opens and closes itself comes <c>Popping</c> already, with its behaviour on that root.</remarks>
     public abstract SceneObject Build();
 

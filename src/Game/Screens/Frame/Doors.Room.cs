@@ -14,6 +14,9 @@ public sealed partial class Doors
         /// <summary>Opens and closes the screen; a page has none.</summary>
         public PopupWindow? Window { get; set; }
 
+        /// <summary>The screen has been open since it was built.</summary>
+        public bool WasSeen { get; set; }
+
         /// <summary>Which of its pages was shown last.</summary>
         public Room? Page { get; set; }
 

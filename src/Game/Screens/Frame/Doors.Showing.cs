@@ -16,7 +16,7 @@ public sealed partial class Doors
     protected override void OnLateFrame(float delta)
     {
         foreach (Room room in rooms.Values)
-            if (room is { Door.Kept: false, Screen.ActiveInHierarchy: false } && seen.Remove(room)) Drop(room);
+            if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
         if (MainScreen.IsWide && Sheet is null)
         {
@@ -29,8 +29,6 @@ public sealed partial class Doors
             sheet?.Screen?.Active = false;
         }
     }
-
-    private readonly HashSet<Room> seen = [];
 
     private void Show(Room room)
     {
@@ -46,7 +44,7 @@ public sealed partial class Doors
         Present(outermost);
         for (Room? shown = innermost; shown is not null; shown = shown.Host)
         {
-            seen.Add(shown);
+            shown.WasSeen = true;
             opened.Raise(shown.Door.Name);
         }
     }
@@ -79,7 +77,7 @@ public sealed partial class Doors
     /// <summary>A screen that isn't kept may still be on its way out when it is asked for again.</summary>
     private void Renew(Room room)
     {
-        if (!room.Door.Kept && !room.IsOpen && seen.Remove(room)) Drop(room);
+        if (room is { Door.Kept: false, WasSeen: true, IsOpen: false }) Drop(room);
     }
 
     private SceneObject Built(Room room)
@@ -91,28 +89,31 @@ public sealed partial class Doors
 
         bool isPopup = room.Door.Kind == DoorKind.Popup;
         SceneObject screen = !isPopup ? SheetPlace.Around(part, room.Door.Kind)
-            : part.Get<PopupWindow>() is null ? part.Popping() : part;
+            : part.Get<PopupWindow>() is null ? part.Popping()
+            : part;
         room.Window = screen.Get<PopupWindow>();
         return room.Screen = screen.Under(isPopup ? PopupLayer : SheetLayer);
     }
 
     private Pages PagesIn(Room host) => Built(host).GetBelow<Pages>(inactive: true)
-        ?? throw new InvalidOperationException($"Pages name \"{host.Door.Name}\" as their host. Give it a place for them with Pages.Of.");
+        ?? throw new InvalidOperationException($"\"{host.Door.Name}\" has pages. Give it a place for them with Pages.Of.");
 
     private void Drop(Room room)
     {
         foreach (Room page in rooms.Values)
             if (page.Host == room) Drop(page);
-        seen.Remove(room);
         room.Screen?.Active = false;
         room.Screen?.Destroy();
-        (room.Screen, room.Window) = (null, null);
+        (room.Screen, room.Window, room.WasSeen) = (null, null, false);
     }
 
     /// <summary>Screens are written anew in the new language; those that were open are open again, in their order.</summary>
     private void Translate()
     {
-        Room[] open = [.. rooms.Values.Where(room => room is { Host: null, IsOpen: true }).OrderBy(room => room.Screen!.SiblingIndex)];
+        Room[] open =
+        [
+            .. rooms.Values.Where(room => room is { Host: null, IsOpen: true }).OrderBy(room => room.Screen!.SiblingIndex),
+        ];
         bool filled = fills;
         foreach (Room room in rooms.Values)
             if (!room.Door.FollowsLanguage) Drop(room);

@@ -10,6 +10,7 @@ public sealed partial class Doors : Component
 {
     private static Doors? instance;
     private readonly Dictionary<string, Room> rooms = [];
+    private readonly SceneEvent<string> opened = new();
 
     /// <summary>Raised with the door's name once its screen shows.</summary>
     public static SceneEvent<string> onOpened => Instance.opened;
@@ -22,9 +23,8 @@ public sealed partial class Doors : Component
     internal SceneObject SheetLayer { get; set; } = null!;
     internal SceneObject PopupLayer { get; set; } = null!;
 
-    private static Doors Instance => instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
-
-    private readonly SceneEvent<string> opened = new();
+    private static Doors Instance =>
+        instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
 
     public static bool Has(string name) => Instance.rooms.ContainsKey(name);
 
@@ -33,7 +33,9 @@ public sealed partial class Doors : Component
     /// <summary>Why a door, or that of the screen around it, doesn't open now; none when it does.</summary>
     public static string? Refusal(string name) => Instance.RoomOf(name).Refusal;
 
-    /// <summary>Shows a screen, and for a page the screen around it. False when the door refuses; the player is told why.</summary>
+    /// <summary>
+    /// Shows a screen, and for a page the screen around it. False when the door refuses; the player is told why.
+    /// </summary>
     public static bool Open(string name)
     {
         Room room = Instance.RoomOf(name);
@@ -58,12 +60,16 @@ public sealed partial class Doors : Component
             if (room.Door.Kind == DoorKind.Popup) room.Window?.Close();
     }
 
-    /// <summary>A component of a screen, open or not: for filling it before it opens. Its hooks run when it first shows.</summary>
+    /// <summary>
+    /// A component of a screen, open or not: for filling it before it opens. Its hooks run when it first shows.
+    /// </summary>
     public static T Get<T>(string name) where T : class =>
         Instance.Built(Instance.RoomOf(name)).GetBelow<T>(inactive: true)
         ?? throw new InvalidOperationException($"The screen \"{name}\" has no {typeof(T).Name}.");
 
-    /// <summary>Opens a screen and brings a control of it into sight; see <see cref="Controls.Find"/>. None when it isn't there.</summary>
+    /// <summary>
+    /// Opens a screen and brings a control of it into sight; see <see cref="Controls.Find"/>. None when it isn't there.
+    /// </summary>
     public static Selectable? Lead(string name, string control) =>
         Open(name) ? Controls.Find(Instance.RoomOf(name).Screen!, control).FirstOrDefault()?.Revealed() : null;
 
@@ -72,9 +78,12 @@ public sealed partial class Doors : Component
     {
         var room = new Room(door);
         if (!Instance.rooms.TryAdd(door.Name, room))
-            throw new InvalidOperationException($"Two doors are called \"{door.Name}\". Give {door.GetType().Name} a name of its own.");
+            throw new InvalidOperationException($"Two doors are called \"{door.Name}\". Give this one a name of its own.");
         if (door is PageDoor page) room.Host = Instance.RoomOf(page.Host);
     }
+
+    /// <summary>Drops a screen, so that the next opening makes it anew.</summary>
+    internal static void Forget(string name) => Instance.Drop(Instance.RoomOf(name));
 
     internal static IEnumerable<PageDoor> PagesOf(string host) =>
         All.OfType<PageDoor>().Where(page => page.Host == host).OrderBy(page => page.Order);

@@ -6,7 +6,9 @@ namespace Brix;
 /// </summary>
 public abstract class Fixture
 {
-    /// <summary>Lower ones come first, equal ones by their class's name. The world and the main screen stand before all.</summary>
+    /// <summary>
+    /// Lower ones come first, equal ones by their class's name. The world and the main screen stand before all.
+    /// </summary>
     public virtual int Order => 0;
 
     public abstract void Install(MainScreen main);

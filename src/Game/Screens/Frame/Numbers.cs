@@ -6,7 +6,8 @@ namespace Brix;
 public static class Numbers
 {
     /// <summary>An amount of any kind in eight characters at most: "12,480", "918,204C".</summary>
-    public static string Short(IComparable? amount) => string.Format(CultureInfo.CurrentCulture, "{0:N0}", NumberUnit.FromNumeric(amount));
+    public static string Short(IComparable? amount) =>
+        string.Format(CultureInfo.CurrentCulture, "{0:N0}", NumberUnit.FromNumeric(amount));
 
     /// <summary>How far something has come: "7 / 10".</summary>
     public static string OutOf(IComparable? part, IComparable? whole) => $"{Short(part)} / {Short(whole)}";

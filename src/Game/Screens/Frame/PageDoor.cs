@@ -1,6 +1,9 @@
 namespace Brix;
 
-/// <summary>The way to a page of a screen that several share. The page brings its own tab; the host only holds the <see cref="Pages"/>.</summary>
+/// <summary>
+/// The way to a page of a screen that several share. The page brings its own tab; the host only holds the
+/// <see cref="Pages"/>.
+/// </summary>
 /// <param name="host">The door of the screen, or of the page, in which it stands.</param>
 /// <param name="order">Its place among the tabs.</param>
 /// <param name="title">Where below "String" the text of its tab is found.</param>

@@ -1,10 +1,14 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>Keeps a sheet where its kind stands in the column. In a wide window it fills the column, and a tab's sheet can't be closed.</summary>
+/// <summary>
+/// Keeps a sheet where its kind stands in the column. In a wide window it fills the column, and a tab's sheet can't be
+/// closed.
+/// </summary>
 internal sealed class SheetPlace : Component, ILayout
 {
     private DoorKind kind;
@@ -22,7 +26,8 @@ internal sealed class SheetPlace : Component, ILayout
         place.close = (sheet.Find("Head") ?? sheet).Find("Close")!;
         if (kind is DoorKind.Map or DoorKind.Full)
         {
-            place.night = Dim().Tint(Look.Color.Night0).Named("Night").Under(sheet);
+            place.night = Dim().Tint(Look.Color.Night0).Named("Night").Under(sheet.Parent);
+            place.night.Rect!.OffsetMin += new Vector2(0, Foot(kind));
             place.night.ToBack();
         }
         return whole;
@@ -31,7 +36,7 @@ internal sealed class SheetPlace : Component, ILayout
     public void Fit(int axis)
     {
         bool wide = MainScreen.IsWide;
-        float foot = CoversTabs(kind) ? 0 : Look.Layout("tabBar").Height, column = Object.Parent!.Rect!.Rect.Height;
+        float column = Object.Parent!.Rect!.Rect.Height;
         float above = wide ? 0 : kind switch
         {
             DoorKind.Half or DoorKind.Chat => column - FromBelow("halfSheet"),
@@ -39,13 +44,15 @@ internal sealed class SheetPlace : Component, ILayout
             DoorKind.Tall => Look.Layout("tallSheet").Y,
             _ => 0,
         };
-        Object.Rect!.Fill(new(0, above, 0, foot));
+        Object.Rect!.Fill(new(0, above, 0, Foot(kind)));
         if (closeIsOutside) close.Rect!.AnchoredPosition = new(-Look.Space.Edge, -CloseTop(wide));
     }
 
     protected override void OnEnabled() => Dress();
 
     protected override void OnLateFrame(float delta) => Dress();
+
+    private static float Foot(DoorKind kind) => CoversTabs(kind) ? 0 : Look.Layout("tabBar").Height;
 
     private static float FromBelow(string place) => Look.Reference.Height - Look.Layout(place).Y;
 

@@ -18,7 +18,8 @@ public sealed partial class MainScreen
 
     private const float BroadFrom = 1960;
 
-    private static readonly WindowFit fit = new(Look.Reference.Width, Look.Reference.Height, Look.Reference.WideHeight, Look.Reference.WideFromAspect);
+    private static readonly WindowFit fit =
+        new(Look.Reference.Width, Look.Reference.Height, Look.Reference.WideHeight, Look.Reference.WideFromAspect);
 
     private (Shape Shape, float Width) arranged;
 
@@ -36,17 +37,21 @@ public sealed partial class MainScreen
         }
     }
 
-    /// <summary>What the interface leaves to the fight now, in pixels of the window. Extra height goes to the fight.</summary>
+    /// <summary>
+    /// What the interface leaves to the fight now, in pixels of the window. Extra height goes to the fight.
+    /// </summary>
     public static Rect Free()
     {
         Shape shape = Wanted.Shape;
-        Rect scene = fit.Scene(Window), free = Look.Layout(shape == Shape.Broad ? "freeWide" : shape == Shape.Beside ? "freeMain" : Doors.Sheet?.Kind switch
+        Rect scene = fit.Scene(Window), free = Look.Layout((shape, Doors.Sheet?.Kind) switch
         {
-            DoorKind.Half or DoorKind.Chat => "freeHalf",
-            DoorKind.Board => "freeBoard",
+            (Shape.Broad, _) => "freeWide",
+            (Shape.Upright, DoorKind.Half or DoorKind.Chat) => "freeHalf",
+            (Shape.Upright, DoorKind.Board) => "freeBoard",
             _ => "freeMain",
         });
-        float below = shape == Shape.Broad ? Look.Reference.WideHeight - free.YMax : Above(free, shape), scale = fit.Scale(Window);
+        float below = shape == Shape.Broad ? Look.Reference.WideHeight - free.YMax : Above(free, shape);
+        float scale = fit.Scale(Window);
         return new(0, below * scale, scene.Width * scale, (scene.Height - below - free.Y) * scale);
     }
 
@@ -54,7 +59,9 @@ public sealed partial class MainScreen
     private static float Above(Rect place, Shape shape) =>
         Look.Reference.Height - place.YMax - (shape == Shape.Upright ? 0 : Look.Layout("tabBar").Height);
 
-    /// <summary>Gives the parts their places in the window as it is now. They are only moved, so nothing in them notices.</summary>
+    /// <summary>
+    /// Gives the parts their places in the window as it is now. They are only moved, so nothing in them notices.
+    /// </summary>
     private void Arrange()
     {
         (Shape shape, float width) = arranged = Wanted;
@@ -107,7 +114,9 @@ public sealed partial class MainScreen
         Control("Quests").Size(width, height).Pin(1, 1, -edge, -above);
     }
 
-    /// <summary>A slot keeps the size that its content was made for, and shrinks as a whole where there is less room.</summary>
+    /// <summary>
+    /// A slot keeps the size that its content was made for, and shrinks as a whole where there is less room.
+    /// </summary>
     private static void Centre(SceneObject slot, Rect size, float above, float room) =>
         slot.Size(size.Width, size.Height).Pin(.5f, 1, 0, -above).Transform.LocalScale = new(MathF.Min(1, room / size.Width));
 }

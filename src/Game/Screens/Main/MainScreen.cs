@@ -15,7 +15,10 @@ public sealed partial class MainScreen : Component
 
     public static MainScreen? Instance { get; private set; }
 
-    /// <summary>Each slot is a place whose children fill it. Stage chip, and what stands below it, are columns as large as their content.</summary>
+    /// <summary>
+    /// Each slot is a place whose children fill it. Stage chip, and what stands below it, are columns as large as their
+    /// content.
+    /// </summary>
     public SceneObject StageChip { get; } = Column(0).Named("StageChip");
 
     /// <summary>For the alarm and whatever else announces itself below the stage chip.</summary>
@@ -39,7 +42,9 @@ public sealed partial class MainScreen : Component
     /// <summary>The six tabs.</summary>
     public ToggleGroup Tabs { get; private set; } = null!;
 
-    /// <summary>Adds the main screen, its doors and all fixtures to the scene being composed. The world must stand before.</summary>
+    /// <summary>
+    /// Adds the main screen, its doors and all fixtures to the scene being composed. The world must stand before.
+    /// </summary>
     public static void Compose()
     {
         var root = new SceneObject("Screens");
@@ -62,10 +67,14 @@ public sealed partial class MainScreen : Component
         foreach (Fixture fixture in Found<Fixture>.Make().OrderBy(fixture => fixture.Order)) fixture.Install(main);
     }
 
-    /// <summary>A side button, tab or other control, by the name of its door; the speed-up has none and is called "Speed".</summary>
+    /// <summary>
+    /// A side button, tab or other control, by the name of its door; the speed-up has none and is called "Speed".
+    /// </summary>
     public SceneObject Control(string name) => Entry(name).Control;
 
-    /// <summary>The text of a control that may tell more than its name: below a side button or tab, or in a door of the dock.</summary>
+    /// <summary>
+    /// The text of a control that may tell more than its name: below a side button or tab, or in a door of the dock.
+    /// </summary>
     public Label Caption(string name)
     {
         Label caption = Entry(name).Caption ?? throw new InvalidOperationException($"The control \"{name}\" has no caption.");

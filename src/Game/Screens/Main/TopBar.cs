@@ -15,7 +15,8 @@ internal static class TopBar
                 Cell(0, size: 84).Holding(Icon("face_hero", 68).Pin(.5f, .5f).With<Face>(_ => { })),
                 Column(0,
                     Heading("").Plain().Unbroken().Showing("User/Nickname"),
-                    Body("", Look.Color.Gold).Heavy().Unbroken().Showing("Lv.{0}", new DataSerialize.DataString("User/LV")))).Height(96),
+                    Body("", Look.Color.Gold).Heavy().Unbroken()
+                        .Showing("Lv.{0}", new DataSerialize.DataString("User/LV")))).Height(96),
             Space(),
             Good("gold", "User/골드"),
             Good("gem", "User/보석"));
@@ -42,7 +43,8 @@ internal static class TopBar
         private void Show(object? update)
         {
             string face = BlackboardQ5.IconName(Player.User);
-            if (face != shown && SpriteAtlasLoader.GetSprite("Icon/Character" + face) is { } picture) (shown, Object.Get<Image>()!.Sprite) = (face, picture);
+            if (face != shown && SpriteAtlasLoader.GetSprite("Icon/Character" + face) is { } picture)
+                (shown, Object.Get<Image>()!.Sprite) = (face, picture);
         }
     }
 }

@@ -5,7 +5,10 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The sheet whose pages lead to the fields. It opens only on a stage: elsewhere the player could spend what his fight still costs.</summary>
+/// <summary>
+/// The sheet whose pages lead to the fields. It opens only on a stage: elsewhere the player could spend what his fight
+/// still costs.
+/// </summary>
 internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
 {
     public override bool FollowsLanguage => true;

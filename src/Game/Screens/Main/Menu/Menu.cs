@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>The main screen's menu: the choice of the camera, the way to the community, and the timer that lets an untouched game sleep.</summary>
+/// <summary>
+/// The main screen's menu: the choice of the camera, the way to the community, and the timer that lets an untouched game
+/// sleep.
+/// </summary>
 public sealed class Menu : Component
 {
     private SceneObject? _SleepModeObj;
@@ -14,7 +17,9 @@ public sealed class Menu : Component
     /// <summary>Where the community's web address is found.</summary>
     public DataReference CommunityData { get; set; }
 
-    /// <summary>Shows and stores whether the camera is close to the hero. It comes with the menu's list, when that is made.</summary>
+    /// <summary>
+    /// Shows and stores whether the camera is close to the hero. It comes with the menu's list, when that is made.
+    /// </summary>
     public Toggle? cameraToggle
     {
         get;

@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix.UI;
 
-/// <summary>The list behind the last side button: the doors that have no button of their own, and the choice of the camera.</summary>
+/// <summary>
+/// The list behind the last side button: the doors that have no button of their own, and the choice of the camera.
+/// </summary>
 internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
 {
     public override SceneObject Build()

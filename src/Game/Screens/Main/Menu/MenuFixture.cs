@@ -22,10 +22,12 @@ internal sealed class MenuFixture : Fixture
             Column(Look.Space.Gap,
                 Line(0, Icon("sleep", 128, Look.Color.TextOff)).Aligned(.5f, .5f),
                 Display("").Center().Get(out Label time),
-                Heading("", Look.Color.TextSoft).Center().Get(out Label stage)).Width(SliderWidth).Pin(.5f, .35f).Fitted(width: false),
+                Heading("", Look.Color.TextSoft).Center().Get(out Label stage))
+                .Width(SliderWidth).Pin(.5f, .35f).Fitted(width: false),
             Column(Look.Space.Gap,
                 SliderBar(0).Named("Unlock").Get(out Slider slider),
-                Body("", Look.Color.TextOff).Center().Saying("String/화면/글/밀어서풀기")).Width(SliderWidth).Pin(.5f, .8f).Fitted(width: false))
+                Body("", Look.Color.TextOff).Center().Saying("String/화면/글/밀어서풀기"))
+                .Width(SliderWidth).Pin(.5f, .8f).Fitted(width: false))
             .Tint(Look.Color.Night0).Named("SleepMode");
 
         Q5.SleepMode sleep = window.Add<Q5.SleepMode>(s =>
