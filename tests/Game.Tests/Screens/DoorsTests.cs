@@ -74,7 +74,7 @@ public sealed class DoorsTests : IDisposable
         Screen.Resize(1080, 2400);
         foreach ((DoorKind kind, float top, float foot) in places)
         {
-            SceneObject sheet = Sheet();
+            SceneObject sheet = kind == DoorKind.Tall ? Sheet(Head("")) : Sheet();
             play.Open(Add($"Some{kind}", kind, () => sheet).Name);
             Assert.Equal((kind, top, foot), (kind, -sheet.Rect!.OffsetMax.Y, sheet.Rect.OffsetMin.Y));
             Assert.Equal(foot > 0, Live("Character") is not null);
