@@ -96,6 +96,34 @@ public sealed class HeroTests : PartyTest
         }
     }
 
+    [Theory]
+    [InlineData("[]", 0, "")]
+    [InlineData("""[["번개"],["화염구",null,"회복"]]""", 9, "화염구 회복")]
+    [InlineData("""[["번개"],["화염구"]]""", -2, "번개")]
+    public void The_nearest_preset_and_the_basic_skill_are_selected(string presets, int chosen, string skills)
+    {
+        Begin($$"""{"스킬슬롯":{{presets}},"스테이지_스킬프리셋":{{chosen}}}""");
+
+        IEnumerable<string> selected = Player.Creature!.Skills.Where(s => s.behaviour!.Select).Select(s => s.data!.Name);
+        Assert.Equal($"근접공격 {skills}".Trim(), string.Join(' ', selected));
+    }
+
+    [Fact]
+    public void A_party_that_is_spawned_with_its_scene_fights_and_gives_way_to_that_of_the_next()
+    {
+        Begin("""{"동료정보":{"A":[0]},"동료선택":["A"]}""");
+        Frame();
+        Scenes.LoadAlone("Next", Player.OnInitialized);
+        Assert.Equal(["B", "A"], Creatures.List.Select(creature => creature.Object.Name));
+
+        CreatureBehaviour monster = Manager.Instance.SpawnMonster("이슬방울", 1, null, new(3, 0, 0), Quaternion.Identity)!;
+        monster.OnField = true;
+        Player.Creature!.FSM!.Transition("시작");
+        Frame(400);
+
+        Assert.False(monster.OnField);
+    }
+
     [Fact]
     public void Restoring_revives_him_at_his_place_with_the_custom_layer_of_the_moment()
     {

@@ -78,6 +78,7 @@ public sealed partial class PlayerCharacter : IDisposable
         (this.fieldName, this.position, this.rotation) = (fieldName, position, rotation);
 
         CreatureBehaviour creature = Q5.Manager.Instance.Spawn(CreatureName, team, null, position, Rotations.Euler(rotation))!;
+        Scenes.KeepAcrossScenes(creature.Object);
         creature.Object.Name = user.String("CreatureID", "")!;
         creature.onRelease.Add(Dispose);
         controller = creature.Controller;
@@ -86,7 +87,6 @@ public sealed partial class PlayerCharacter : IDisposable
         // Skills and movement read the stats at the moment they are handed over.
         UpdateData();
         controller.Properties = properties;
-        Scenes.KeepAcrossScenes(creature.Object);
         skill.Initialize(Player.Instance.basicSkill.Name, creature, Preset());
     }
 
