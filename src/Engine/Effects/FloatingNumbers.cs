@@ -14,7 +14,11 @@ public sealed class FloatingNumbers : Renderer
 
     /// <summary>Around a bar: x 1 is just beside it, y counts in a number's heights.</summary>
     private static readonly Vector2[] Places =
-        [new(0, .8f), new(1.1f, 0), new(-1.1f, 0), new(1.1f, 1), new(-1.1f, 1), new(0, 1.8f), new(0, 2.8f), new(1.1f, 2), new(-1.1f, 2)];
+    [
+        new(0, .8f), new(0, 1.9f), new(0, 3), new(0, 4.1f),
+        new(1.1f, -.3f), new(1.1f, .8f), new(1.1f, 1.9f),
+        new(-1.1f, -.3f), new(-1.1f, .8f), new(-1.1f, 1.9f),
+    ];
 
     private sealed class Number
     {
@@ -84,7 +88,8 @@ public sealed class FloatingNumbers : Renderer
         const float barWeight = 3;
         Vector2 way = new(0, Rise / 2);
         float covered = 0;
-        foreach (Vector3 bar in bars) covered += barWeight * Overlap(middle + way / 2, size + way, PictureSpace.Seen(bar), LifeBar.Size);
+        foreach (Vector3 bar in bars)
+            covered += barWeight * Overlap(middle + way / 2, size + way, PictureSpace.Seen(bar), LifeBar.Size);
         foreach (Number other in numbers)
         {
             if (other.Age >= Life) continue;

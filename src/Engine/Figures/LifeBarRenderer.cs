@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A life bar with a place of its own: it keeps its size whatever the figure's, and can be sorted above a whole crowd.</summary>
+/// <summary>A life bar with a place of its own: it keeps its size and can be sorted above a whole crowd.</summary>
 public sealed class LifeBarRenderer : Renderer
 {
     public LifeBar Bar { get; } = new();

@@ -36,7 +36,12 @@ public static class StartUp
             InitializeAssets =
             [
                 new Setup { Languages = [new("ko", "한국어"), new("en", "English")], beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)] },
-                new Assets { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"], data = [.. FindTables()], AssetReferences = [PictureNames.Address, .. WorldAssets.Add(), Match3.BoardAssets.Address] },
+                new Assets
+                {
+                    local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"],
+                    data = [.. FindTables()],
+                    AssetReferences = [PictureNames.Address, .. WorldAssets.Add(), Match3.BoardAssets.Address],
+                },
                 new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),
@@ -61,7 +66,7 @@ public static class StartUp
         PlatformServices.ComposeSession();
     }
 
-    /// <summary>For what runs without the title, as a gallery page or a test does: reads all tables and starts the world's assets at once.</summary>
+    /// <summary>Reads all tables and starts the world's assets at once, for what runs without the title.</summary>
     internal static void LoadWorld()
     {
         Assets assets = Assets.Instance ?? throw new InvalidOperationException("Start the table loader before the world.");

@@ -248,11 +248,12 @@ public sealed class HeroTests : PartyTest
     {
         Begin();
         const ModelPlayer.Flags byItself = ModelPlayer.Flags.ManualLoad | ModelPlayer.Flags.ManualRelease;
-        ModelPlayer stand = new SceneObject("Double").Add<ModelPlayer>(m => (m.flags, m.layer) = (byItself, BlackboardQ5.Layer.Cutscene));
+        int layer = BlackboardQ5.Layer.Cutscene;
+        ModelPlayer stand = new SceneObject("Double").Add<ModelPlayer>(m => (m.flags, m.layer) = (byItself, layer));
         Model copy = stand.Object.GetBelow<Model>()!;
 
         Assert.Equal(Figure.Puppet.Worn.OrderBy(w => w.Gear), copy.Puppet.Worn.OrderBy(w => w.Gear));
-        Assert.All(copy.Renderers, renderer => Assert.Equal(BlackboardQ5.Layer.Cutscene, renderer.Object.Layer));
+        Assert.All(copy.Renderers, renderer => Assert.Equal(layer, renderer.Object.Layer));
         stand.Enabled = false;
         Frame();
         Assert.Empty(stand.Object.Children);

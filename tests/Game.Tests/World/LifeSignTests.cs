@@ -89,7 +89,8 @@ public sealed class LifeSignTests : PartyTest
     public void Each_buff_has_an_icon_for_its_own_time()
     {
         Sprite moon = SpriteAtlasLoader.Sprites["달빛각성"] = Content.Sprite("look/icons/skill_moon");
-        void Buff(string skill, float steps) => Battlefield.OnBuff(monster, SkillCatalogue.Find(skill)!, monster, steps * Clock.DefaultStep);
+        void Buff(string skill, float steps) =>
+            Battlefield.OnBuff(monster, SkillCatalogue.Find(skill)!, monster, steps * Clock.DefaultStep);
 
         Buff("화염구", 9);
         Buff("달빛각성", 2.5f);

@@ -16,7 +16,11 @@ public abstract class PartyTest : IDisposable
         PlayerFolder.Root = Directory.CreateTempSubdirectory("player").FullName;
         Initialization.instance = new()
         {
-            InitializeAssets = [new Setup { Languages = [new("ko", ""), new("en", "")], CurrentISO = "ko" }, new Assets { local = ["Data"] }],
+            InitializeAssets =
+            [
+                new Setup { Languages = [new("ko", ""), new("en", "")], CurrentISO = "ko" },
+                new Assets { local = ["Data"] },
+            ],
         };
         Initialization.Initialize();
         new SceneObject("Pump").Add<BehaviourManager>();
@@ -44,7 +48,8 @@ public abstract class PartyTest : IDisposable
     }
 
     /// <summary>The pieces that a model was dressed with and shows.</summary>
-    protected static IEnumerable<string> Gear(Model model) => model.Skins.Select(skin => skin.renderer.Piece?.Gear).OfType<string>().Order();
+    protected static IEnumerable<string> Gear(Model model) =>
+        model.Skins.Select(skin => skin.renderer.Piece?.Gear).OfType<string>().Order();
 
     protected static void Frame(int count = 1)
     {

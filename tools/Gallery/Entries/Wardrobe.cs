@@ -4,7 +4,7 @@ using Engine;
 
 namespace Gallery.Entries;
 
-/// <summary>Previews as screens show them: both heroes in every costume and helmet with items of rising grade, and awakened partners.</summary>
+/// <summary>Previews: both heroes in every costume and helmet with items of rising grade, and awakened partners.</summary>
 public sealed class Wardrobe : IEntry
 {
     private const string Letters = "ABCDEFG";

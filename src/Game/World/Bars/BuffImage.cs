@@ -13,7 +13,8 @@ public sealed class BuffImage : InitializeAsset
 
     public Buff[] buffs { get; init; } = [];
 
-    public static BuffImage Read(DictionaryReader settings) => new() { buffs = [.. settings.Select(b => new Buff(b.Key, (string)b.Value!))] };
+    public static BuffImage Read(DictionaryReader settings) =>
+        new() { buffs = [.. settings.Select(b => new Buff(b.Key, (string)b.Value!))] };
 
     /// <summary>None for a skill that shows no icon.</summary>
     public static Sprite? Find(SkillData skill) =>

@@ -20,7 +20,7 @@ public sealed class HitNumbers : Component
     {
         (numbers, numeric) = (Object.Get<FloatingNumbers>()!, Object.Get<Numeric>()!);
         LookDamage look = Look.Damage;
-        (TextStyle hit, TextStyle crit, TextStyle hurt, TextStyle heal) = (Style(look.Hit), Style(look.Crit), Style(look.Hurt), Style(look.Heal));
+        TextStyle hit = Style(look.Hit), crit = Style(look.Crit), hurt = Style(look.Hurt), heal = Style(look.Heal);
 
         Numeric.Role critical = new(Critical);
         numeric.roles.Add(critical);

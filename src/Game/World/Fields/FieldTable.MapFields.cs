@@ -23,7 +23,7 @@ public static partial class FieldTable
         public static string GetFieldFile(string name)
         {
             DictionaryObject servers = Data.Root.Dictionary("Manager", false)?.Dictionary("서버테이블", false)
-                ?? throw new KeyNotFoundException("The table \"Manager/서버테이블\" is missing: load the tables before asking for a field.");
+                ?? throw new KeyNotFoundException("The table \"Manager/서버테이블\" is missing: load the tables first.");
             return servers.Dictionary(Player.User.String("서버", "A")!, true).String(name, name)!;
         }
 

@@ -48,7 +48,8 @@ public sealed partial class Player
     /// who has nothing.
     /// </summary>
     /// <param name="properties">The stats of the living hero; without them they are worked out from the document.</param>
-    public static DictionaryObject MakePropertiesAndEquipments(DictionaryObject user, DictionaryObject? properties, Model? model = null)
+    public static DictionaryObject MakePropertiesAndEquipments(
+        DictionaryObject user, DictionaryObject? properties, Model? model = null)
     {
         DictionaryObject shown = Manager.Instance.InitializeProperties(Instance.table.Name, []);
         if (properties is null)

@@ -80,7 +80,8 @@ public sealed partial class Player : InitializeAsset
     public static Costume? LoadCostume(string? id) => Instance.equipment.GetCostume(id).asset;
 
     /// <summary>The figure of the hero with that "CreatureID".</summary>
-    public static string Figure(string? character) => Instance.model.GetValueOrDefault(character ?? "") ?? Instance.model.GetAt(0).Value;
+    public static string Figure(string? character) =>
+        Instance.model.GetValueOrDefault(character ?? "") ?? Instance.model.GetAt(0).Value;
 
     internal static ListReader InventoryEntry(DictionaryReader inventory, int itemID) =>
         inventory.List(BlackboardNet.InventoryString(itemID)).List(BlackboardNet.ItemIndex(itemID));

@@ -135,7 +135,8 @@ public sealed partial class PlayerCharacter
             for (int j = 0; refined > 0 && j < gained.Count; j += 2)
             {
                 (string group, string key) = (gained.String(j, "")!, gained.String(j + 1, "")!);
-                AddListed(stats, key, Tables.Dictionary("Abilities").Dictionary(group).List(key), refined, $"Abilities/{group}/{key}");
+                ListReader values = Tables.Dictionary("Abilities").Dictionary(group).List(key);
+                AddListed(stats, key, values, refined, $"Abilities/{group}/{key}");
             }
         }
     }
@@ -158,7 +159,8 @@ public sealed partial class PlayerCharacter
         DictionaryReader row = Tables.Dictionary("Collections").Dictionary(id);
         if (!row.IsValid) Log.Warn($"\"Collections/{id}\" is missing: the hero gets nothing from it.");
         ListReader buffs = row.List("버프");
-        for (int j = 0; j < buffs.Count; j += 2) AddListed(stats, buffs.String(j, "")!, buffs.List(j + 1), level - 1, "Collections/" + id);
+        for (int j = 0; j < buffs.Count; j += 2)
+            AddListed(stats, buffs.String(j, "")!, buffs.List(j + 1), level - 1, "Collections/" + id);
     }
 
     private static void AddListed(DictionaryObject stats, string key, ListReader values, int index, string source)

@@ -15,7 +15,7 @@ public sealed class Equipment
 
     public static Equipment Read(DictionaryReader settings) => new()
     {
-        costumeAssets = [.. settings.Dictionary("costumes").Select(c => new CostumeAsset(c.Key, new([new(Costume.Skin, (string)c.Value!)])))],
+        costumeAssets = [.. settings.Dictionary("costumes").Select(ReadCostume)],
         helmets = settings.Dictionary("helmets").ToDictionary(helmet => helmet.Key, helmet => (string)helmet.Value!),
     };
 
@@ -24,4 +24,7 @@ public sealed class Equipment
 
     /// <summary>The piece of a helmet; the default one's for an id that nobody knows.</summary>
     public string GetHelmet(string? id) => helmets.GetValueOrDefault(id ?? "") ?? helmets[DefaultHelmet];
+
+    private static CostumeAsset ReadCostume(KeyValuePair<string, object?> costume) =>
+        new(costume.Key, new([new(Costume.Skin, (string)costume.Value!)]));
 }

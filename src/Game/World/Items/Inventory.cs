@@ -3,7 +3,7 @@ using Brix.Server;
 
 namespace Brix.Q5;
 
-/// <summary>The catalogue of items: their rows, their stats at a level, what they look like, and which of the player's is best.</summary>
+/// <summary>The catalogue of items: their rows, their stats and looks, and which of the player's is best.</summary>
 public sealed partial class Inventory : InitializeAsset
 {
     private const int Artifacts = 3, ArtifactsPerModel = 4, Level = 1;
@@ -42,10 +42,12 @@ public sealed partial class Inventory : InitializeAsset
         PartItems = [.. new[] { 무기, 방패, 망토, [] }.Select(Named)];
         if (Setup.Instance is { } setup) setup.onPrevChangeLanaguage += ReadRows;
 
-        static Item[] Named(Item[] items, int part) => [.. items.Select(item => item with { part = BlackboardNet.Inventories[part] })];
+        static Item[] Named(Item[] items, int part) =>
+            [.. items.Select(item => item with { part = BlackboardNet.Inventories[part] })];
     }
 
-    public Item[] FindItems(string part) => Array.IndexOf(BlackboardNet.Inventories, part) is >= 0 and var index ? PartItems[index] : [];
+    public Item[] FindItems(string part) =>
+        Array.IndexOf(BlackboardNet.Inventories, part) is >= 0 and var index ? PartItems[index] : [];
 
     /// <summary>An empty item when the part has no such model.</summary>
     public Item GetItem(int part, string? model) => Array.Find(PartItems[part], item => item.name == model);
@@ -87,7 +89,8 @@ public sealed partial class Inventory : InitializeAsset
         {
             int lv = entries.List(index).Int(Level, -1), id = BlackboardNet.InventoryID(part, index);
             if (lv <= best.lv) continue;
-            if (!PropertiesDictionary.TryGetValue(id, out ItemProperties item) || item.lv != lv) PropertiesDictionary[id] = item = new(Row(id), id, lv);
+            if (!PropertiesDictionary.TryGetValue(id, out ItemProperties item) || item.lv != lv)
+                PropertiesDictionary[id] = item = new(Row(id), id, lv);
             if (item.Exceeds(best)) best = item;
         }
         return best.itemID;

@@ -23,7 +23,7 @@ public sealed partial class Partner
         if (model is not null && worn is not null) new Costume(worn.parts).Apply(model);
     }
 
-    /// <summary>Shows a partner in the interface, standing on the lower edge of the parent. None for a name that is no partner's.</summary>
+    /// <summary>Shows a partner in the interface, on the parent's lower edge. None for a name that is no partner's.</summary>
     public static ModelLoad? LoadModelAsync(string character, int lv, SceneObject parent, Action<Model>? onCompleted)
     {
         if (!Manager.Instance.Characters.ContainsKey(character)) return null;

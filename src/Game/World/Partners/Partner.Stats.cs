@@ -37,7 +37,8 @@ public sealed partial class Partner
         DictionaryReader owned = user.Dictionary("동료정보");
         foreach (string name in owned.Keys.Where(name => name.Length > 0))
         {
-            DictionaryObject effects = MakeBuff(name, owned.List(name).Int(0), partnersProperties.Dictionary(name, true).ToParameters());
+            DictionaryObject stats = partnersProperties.Dictionary(name, true);
+            DictionaryObject effects = MakeBuff(name, owned.List(name).Int(0), stats.ToParameters());
             foreach ((string key, IComparable? value) in effects.Numerics) sums.Raise(key, value);
         }
         return sums;

@@ -47,7 +47,7 @@ public sealed partial class Partner : InitializeAsset
 
     public static (int Grade, int Level) TotalLv2GradeLv(int totalLv) => BlackboardNet.TotalLv2GradeLv(totalLv, MaxLv);
 
-    /// <summary>"Lv.7", or "Lv.7 / 50" with <paramref name="maxLv"/>; once awakened, the split and the grade's stars follow.</summary>
+    /// <summary>"Lv.7" or "Lv.7 / 50"; once awakened, the split and the grade's stars follow.</summary>
     public static string TotalLv2GradeString(int totalLv, string split, bool maxLv)
     {
         (int grade, int level) = TotalLv2GradeLv(totalLv);
@@ -74,7 +74,8 @@ public sealed partial class Partner : InitializeAsset
 
     /// <summary>One partner's creature with the stats given, waiting for "시작". None for a name that is not catalogued.</summary>
     /// <param name="rotation">Euler angles in degrees.</param>
-    public static CreatureBehaviour? Spawn(string name, TeamLayer team, DictionaryObject properties, Vector3 position, Vector3 rotation)
+    public static CreatureBehaviour? Spawn(
+        string name, TeamLayer team, DictionaryObject properties, Vector3 position, Vector3 rotation)
     {
         if (Manager.Instance.Spawn(name, team, null, position, Rotations.Euler(rotation)) is not { } creature) return null;
         if (creature.Object.Get<ModelPartner>() is null) creature.Object.Add<ModelPartner>();

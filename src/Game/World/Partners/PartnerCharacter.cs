@@ -6,7 +6,7 @@ using static Brix.BlackboardQ5;
 
 namespace Brix;
 
-/// <summary>The partners of one user: the base stats and retention effects of all he owns, and two slots for those who fight.</summary>
+/// <summary>The partners of one user: what all that he owns give him, and two slots for those who fight.</summary>
 public sealed partial class PartnerCharacter : IDisposable
 {
     public const int MaxSlot = 2;
@@ -85,7 +85,8 @@ public sealed partial class PartnerCharacter : IDisposable
         for (int slot = 0; slot < MaxSlot; slot++) GetCreature(slot)?.Properties!.Withdraw(fieldNames[slot]);
         Array.Reverse(controllers);
         Array.Reverse(buffs);
-        for (int slot = 0; slot < MaxSlot; slot++) GetCreature(slot)?.Properties!.Publish(fieldNames[slot] ??= Partner.FieldName[slot]);
+        for (int slot = 0; slot < MaxSlot; slot++)
+            GetCreature(slot)?.Properties!.Publish(fieldNames[slot] ??= Partner.FieldName[slot]);
     }
 
     /// <summary>Puts a partner back where he began: alive, whole, and waiting for "시작".</summary>

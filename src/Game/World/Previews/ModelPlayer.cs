@@ -58,7 +58,8 @@ public sealed class ModelPlayer : Component
         if (VectorExtention.CutPlaneZ(far, eye, Transform.Position.Z, out Vector3 place)) Transform.Position = place;
 
         Vector3 toCamera = (camera.Transform.Position - Transform.Position).SetY(0);
-        if (flags.HasFlag(Flags.LookCamera) && toCamera.Length() > 1e-5f) Transform.Rotation = Rotations.Look(toCamera, Vector3.UnitY);
+        if (flags.HasFlag(Flags.LookCamera) && toCamera.Length() > 1e-5f)
+            Transform.Rotation = Rotations.Look(toCamera, Vector3.UnitY);
     }
 
     protected override void OnEnabled()
