@@ -35,8 +35,9 @@ public class RewardTests : WidgetTest
     {
         List<string> closed = [];
         Popup.onClose.Add(closed.Add);
-        foreach ((string id, string goods) in new[] { ("a", """["보석",7,"00000001",2]"""), ("b", """["00000001",3]"""), ("c", """["00000001",4]""") })
+        foreach (string goods in (string[])["""["보석",7,"00000001",2]""", """["00000001",3]""", """["00000001",4]"""])
         {
+            const string id = "선물";
             Play.AddLetter(id, new() { ["보상"] = List(goods) });
             Press.Send("LetterboxOpen", new ListObject { id });
         }

@@ -17,4 +17,54 @@ public static partial class Widgets
         part.Add<UserIcon>(i => (i.icon, i.grade, i.target) = (cell.Picture, badge, target));
         return part;
     }
+
+    /// <summary>A blueprint with a <see cref="UserProperty"/>: one of the hero's stats, which it is named after, with its value.</summary>
+    public static SceneObject StatLine(string stat = "") => SceneObject.Template(() =>
+    {
+        SceneObject part = Line(Look.Space.Gap,
+            Body("", Look.Color.TextSoft).GrowX().Get(out Label name),
+            Heading("").Unbroken().Right().Get(out Label value)).Named(stat);
+        part.Add<UserProperty>(p => (p.display, p.number) = (name, value));
+        return part;
+    });
+
+    /// <summary>A <see cref="UserProperties"/>: the faces to choose from, then goods and stats.</summary>
+    /// <param name="picked">Hears the choice, which is named after its character.</param>
+    public static SceneObject UserSummary(string[] currencies, string[] stats, Action<SceneObject> picked)
+    {
+        SceneObject faces = Flow(112).Named("Faces");
+        ToggleGroup group = faces.Add<ToggleGroup>();
+        SceneObject part = Column(Look.Space.Gap,
+            faces.Holding(SceneObject.Template(Choice).Get(out SceneObject face)),
+            Cells(3, 56, Look.Space.Tight, SceneObject.Template(Currency).Get(out SceneObject currency)),
+            Panel(StatLine().Get(out SceneObject stat))).Named("User");
+        part.Add<UserProperties>(p =>
+        {
+            (p.iconItem, p.currencyItem, p.propertyItem) = (face, currency, stat);
+            p.currencies.AddRange(currencies);
+            p.properties.AddRange(stats);
+        });
+        return part;
+
+        SceneObject Choice()
+        {
+            SceneObject choice = Cell(0, "face_hero", size: 112).Get(out ItemCell cell);
+            choice.Choosable(group: group).Get(out ToggleInteractable toggle);
+            toggle.onInteractable.Bind(open => cell.Owned = open);
+            toggle.Changed.Bind(on =>
+            {
+                if (on) picked(choice);
+            });
+            return choice;
+        }
+
+        static SceneObject Currency()
+        {
+            SceneObject line = Amount().Get(out ItemFixed item);
+            DataSerialize.DataString owned = new("User/{Name}");
+            owned.onSerialize.Bind(_ => item.Initialize(line.Name, NumberUnit.FromNumeric(owned.Value as IComparable)));
+            line.Add<DataSerialize>(d => d.flag = DataSerialize.SerializeFlag.데이터_변경감지).data.Add(owned);
+            return line;
+        }
+    }
 }

@@ -1,0 +1,132 @@
+using Brix.IdleGame;
+using Brix.Server;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>Shows a hero in his equipment, or a partner, as a figure inside a screen.</summary>
+public sealed class ModelBehaviour : Component
+{
+    private const int RowNickname = 2, RowEquipment = 3;
+
+    private ModelLoad? load;
+    private string costume = "", helmet = "";
+    private bool started;
+
+    /// <summary>Whom it shows by itself, the first that is set; and whether the screen releases it.</summary>
+    [Flags]
+    public enum Flags { LoadPlayer = 1, LoadPartnerA = 2, LoadPartnerB = 4, ManualRelease = 16 }
+
+    public Flags flags { get; set; }
+    public SceneEvent<string> onNickname { get; } = new();
+
+    /// <summary>Added listeners hear one figure.</summary>
+    public SceneEvent<Model> onSpawned { get; } = new();
+    public SceneEvent onReleased { get; } = new();
+    public SceneEvent<bool> onShow { get; } = new();
+
+    public Model? Model { get => field.OrNull(); private set; }
+
+    public bool ShowModel
+    {
+        get => Model is { Object.Active: true };
+        set
+        {
+            if (Model is not { } model || value == ShowModel) return;
+            model.Object.Active = value;
+            onShow.Raise(value);
+        }
+    }
+
+    public string Costume
+    {
+        get => costume;
+        set
+        {
+            if (value != costume && load is not null && Model is { } model) Player.WearCostume(model, costume = value);
+        }
+    }
+
+    public string Helmet
+    {
+        get => helmet;
+        set
+        {
+            if (value != helmet && load is not null && Model is { } model) Player.WearHelmet(model, helmet = value);
+        }
+    }
+
+    /// <param name="equipments">A list like the user document's "장착".</param>
+    public void SetCharacter(ListReader equipments, Action<Model>? onSpawned = null)
+    {
+        Prepare(onSpawned);
+        (costume, helmet) = (equipments.String((int)EquipIndex.코스튬, "")!, equipments.String((int)EquipIndex.투구, "A")!);
+        load = Player.LoadModelAsync(Object, equipments, OnSpawned);
+    }
+
+    /// <param name="lv">The total level, which says how far the partner has awakened.</param>
+    public void SetPartner(string id, int lv, Action<Model>? onSpawned = null)
+    {
+        Prepare(onSpawned);
+        load = Q5.Partner.LoadModelAsync(id, lv, Object, OnSpawned) is { Valid: true } begun ? begun : null;
+    }
+
+    /// <param name="info">A row of a ranking.</param>
+    public void SetRangking(ListReader info, Action<Model>? onSpawned = null)
+    {
+        onNickname.Raise(info.String(RowNickname, "")!);
+        SetCharacter(info.List(RowEquipment), onSpawned);
+    }
+
+    public void Release()
+    {
+        if (load is not { } held) return;
+        (load, Model) = (null, null);
+        if (held.Valid) held.Release();
+        onReleased.Raise();
+    }
+
+    /// <param name="index">One of <see cref="Clips"/>; after one that ends, the figure idles again.</param>
+    public void PlayAnimation(int index) => Model?.Puppet.Play(index, then: "idle");
+
+    protected override void OnStarted()
+    {
+        started = true;
+        OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!started || Model is not null) return;
+        if (flags.HasFlag(Flags.LoadPlayer)) SetCharacter(Player.User.List("장착"));
+        else if (flags.HasFlag(Flags.LoadPartnerA)) ShowFollower(0);
+        else if (flags.HasFlag(Flags.LoadPartnerB)) ShowFollower(1);
+    }
+
+    protected override void OnDisabled()
+    {
+        Model = null;
+        onSpawned.ClearAdded();
+        if (!flags.HasFlag(Flags.ManualRelease)) Release();
+    }
+
+    private void ShowFollower(int slot)
+    {
+        if (Player.User.List("동료선택").String(slot, "") is { Length: > 0 } id)
+            SetPartner(id, Player.User.Dictionary("동료정보").List(id).Int(0));
+    }
+
+    private void Prepare(Action<Model>? listener)
+    {
+        Release();
+        if (listener is not null) onSpawned.Add(listener);
+    }
+
+    private void OnSpawned(Model? model)
+    {
+        if (model is null) return;
+        Model = model;
+        onSpawned.Raise(model);
+        onSpawned.ClearAdded();
+    }
+}

@@ -1,0 +1,34 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public static partial class Widgets
+{
+    /// <summary>A <see cref="ModelBehaviour"/>: the place of a figure, which stands on the middle of its lower edge.</summary>
+    /// <param name="height">Of a hero with the tallest hat.</param>
+    public static SceneObject Preview(float height, ModelBehaviour.Flags flags = 0, bool facesLeft = false)
+    {
+        const float Slimness = .8f;
+        SceneObject part = Layers().Named("Preview").Size(height * Slimness, height);
+        part.Add<ModelBehaviour>(m => m.flags = flags);
+        part.Add<FigureFit>(f => f.FacesLeft = facesLeft);
+        return part;
+    }
+
+    /// <summary>Gives a figure the size of its place from its first picture on.</summary>
+    private sealed class FigureFit : Component, ILayout
+    {
+        private const float Tallest = 260;
+
+        public bool FacesLeft { get; set; }
+
+        public void Settled()
+        {
+            if (Object.GetBelow<FigureImage>() is { } figure)
+                (figure.Scale, figure.Puppet.FacesLeft) = (Object.Rect!.Rect.Height / Tallest, FacesLeft);
+        }
+    }
+}

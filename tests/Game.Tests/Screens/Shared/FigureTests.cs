@@ -1,0 +1,61 @@
+using Brix;
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.UI.ModelBehaviour.Flags;
+
+namespace Game.Tests.Screens.Shared;
+
+public class FigureTests : WidgetTest
+{
+    [Fact]
+    public void A_preview_shows_whom_its_flags_name_and_is_dressed_anew_until_it_is_hidden()
+    {
+        Play.Set("동료선택", List("""["C",""]"""));
+        Show(Widgets.Preview(200, LoadPartnerB)).Get(out ModelBehaviour nobody);
+        SceneObject part = Show(Widgets.Preview(200, LoadPlayer | LoadPartnerA)).Get(out ModelBehaviour preview);
+        Assert.Null(nobody.Model);
+        Assert.Equal((Player.Figure("A"), "A"), (preview.Model!.Puppet.Data.Name, preview.Helmet));
+
+        object? hat = Worn("투구"), clothes = Worn("코스튬");
+        (preview.Helmet, preview.Costume) = ("C", "D");
+        Assert.False(Equals(hat, Worn("투구")) || Equals(clothes, Worn("코스튬")));
+
+        int heard = 0;
+        preview.SetPartner("C", 0, _ => heard++);
+        GamePlay.Pass(2);
+        preview.SetPartner("D", 0);
+        GamePlay.Pass(2);
+        Assert.Equal((1, 1), (heard, part.Children.Count));
+
+        part.Parent!.Active = false;
+        Assert.Empty(part.Children);
+        part.Parent.Active = true;
+        GamePlay.Pass(2);
+        Assert.True(preview.ShowModel);
+        preview.flags |= ManualRelease;
+        part.Active = false;
+        Assert.Single(part.Children);
+
+        object? Worn(string skin) => preview.Model!.GetSkinRenderer(skin)!.Worn;
+    }
+
+    [Fact]
+    public void A_partners_stat_grows_only_with_points_and_below_its_grades_limit()
+    {
+        List<(int, int)> raised = [];
+        SceneObject part = Show(Widgets.PartnerRow((index, presses) => raised.Add((index, presses)), _ => { })).Get(out PartnerProperty row);
+        int max = Brix.Q5.Partner.MaxPropertyLv;
+        double[] values = [.. Enumerable.Repeat(.25, 2 * max + 1)];
+        (long Points, long Level, int Grade, bool Up, bool Reset)[] cases =
+            [(0, 0, 0, false, false), (9, max, 0, false, true), (9, max, 1, true, true)];
+        foreach ((long points, long level, int grade, bool up, bool reset) in cases)
+        {
+            row.Initialize("회복력", new ListObject { 1L, points, 0L, level }, values, grade, attackSpeed: 2);
+            Assert.Equal((up, reset), (GamePlay.Live("회복력/Up") is not null, GamePlay.Live("회복력/Reset") is not null));
+        }
+        Assert.Equal($"회복력 50% | Lv.{max} / {2 * max}", Read(part));
+        Play.Tap("회복력/Up");
+        Assert.Equal([(3, 1)], raised);
+    }
+}
