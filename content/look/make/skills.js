@@ -159,7 +159,7 @@ module.exports = sheet => {
     }
   }, { ...inked, time: .5 });
   sheet('mist', '서리 안개', [290, 230], [145, 160], 6, (a, i) => {
-    const op = [.4, .7, .8, .75, .5, .25][i];
+    const op = [.35, .55, .62, .55, .4, .2][i];
     for (const [x, y, r, s] of [[-62, -74, 30, 1], [58, -84, 28, -1], [-72, 14, 27, -1], [66, 18, 30, 1], [0, 36, 24, 1]])
       a.flat(cloud(x + s * i * 3, y, r * (.8 + i * .06)), s > 0 ? '#F2FAFF' : ICE, op);
     for (const [x, y] of [[-96, -130], [-30, -140], [40, -112], [100, -136], [-56, -80], [8, -66]]) a.part(rot(flake(x + i * 3, y + i * 15, [8, 13, 14, 14, 11, 7][i]), i * 17, x + i * 3, y + i * 15), 'white', plain);
@@ -167,7 +167,7 @@ module.exports = sheet => {
   sheet('twister', '꽃바람', [220, 290], [110, 268], 4, (a, i) => {
     for (let k = 0; k < 6; k++) {
       const r = 22 + k * 13, x = Math.sin(k * 1.1 + i * Math.PI / 2) * 9, y = -10 - k * 42, lay = s => mv(sc(s, 1, .42, 0, 0), x, y);
-      a.flat(lay(circle(0, 0, r)), '#F06FA0', .8);
+      a.flat(lay(circle(0, 0, r)), '#F06FA0', .65);
       for (const d of [0, 180]) a.part(lay(swoosh(r, r * .55, d + i * 45 + k * 50 - 150, d + i * 45 + k * 50, 9)), d ? 'rose' : PETAL, plain);
     }
     for (let k = 0; k < 5; k++) a.part(petal(Math.cos(k * 2.4 + i * Math.PI / 2) * (44 + k * 11), -40 - k * 46, 12, k * 70 + i * 90), 'white', plain);

@@ -3,7 +3,7 @@ namespace Brix.IdleGame;
 /// <summary>All skills by name, as the content describes them. Each is shared by all creatures that have it.</summary>
 public static class SkillCatalogue
 {
-    private const string Resource = "Assets/Skills.bytes";
+    public const string Resource = "Assets/Skills.bytes";
 
     private static Dictionary<string, SkillData>? skills;
 

@@ -37,7 +37,7 @@ public sealed partial class Initialization
     }
 
     /// <summary>Values of every kind must be known before the first table is read.</summary>
-    private static void RegisterKinds()
+    public static void RegisterKinds()
     {
         JsonExtention.Initialize();
         DataJson.Initialize();

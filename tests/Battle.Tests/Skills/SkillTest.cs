@@ -65,6 +65,15 @@ public abstract class SkillTest : IDisposable
         return (T)behaviour;
     }
 
+    /// <summary>Uses an immediate skill, whatever the range.</summary>
+    protected static T Use<T>(string skill, CreatureBehaviour target, params (string Key, object Value)[] values) where T : SkillBehaviour
+    {
+        T caster = Caster<T>(skill);
+        foreach ((string key, object value) in values) caster.Properties[key] = value;
+        Assert.True(caster.Immediate(target, float.PositiveInfinity));
+        return caster;
+    }
+
     protected static void Run(double seconds)
     {
         for (int i = 0; i < Math.Round(seconds * 60); i++) SceneLoop.Current.Advance(Clock.DefaultStep);

@@ -6,7 +6,7 @@ namespace Brix.IdleGame;
 /// <summary>The slows on one creature. They don't add up: its speeds from before the first come back after the last.</summary>
 internal sealed class Slow : Component
 {
-    private const float TintStrength = .55f;
+    private const float TintStrength = .4f;
 
     private DictionaryObject? stats;
     private double attackSpeed, moveSpeed;
