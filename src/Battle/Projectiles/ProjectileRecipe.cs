@@ -21,6 +21,9 @@ public sealed record ProjectileRecipe(ProjectileRecipe.Motion Kind)
     /// <summary>A straight flight keeps its goal on the target.</summary>
     public bool Fallow { get; init; }
 
+    /// <summary>A homing flight keeps its own course for long before it turns to its target.</summary>
+    public bool Wide { get; init; }
+
     /// <summary>The radius of its hitbox; without one it hits its target only.</summary>
     public float Hit { get; init; }
 
@@ -61,6 +64,7 @@ public sealed record ProjectileRecipe(ProjectileRecipe.Motion Kind)
         Delay = record.Float("delay"),
         Duration = record.Float("duration", 1),
         Fallow = record.Bool("fallow"),
+        Wide = record.Bool("wide"),
         Hit = record.Float("hit"),
         Arm = record.Float("arm"),
         Arc = record.Float("arc"),

@@ -1,25 +1,31 @@
 using Engine;
+using Motion = Brix.IdleGame.ProjectileRecipe.Motion;
 
 namespace Brix.IdleGame;
 
-/// <summary>Builds the pooled template of a projectile from its recipe. Each releases itself on arrival, a group with its last member.</summary>
+/// <summary>
+/// Builds the pooled template of a projectile from its recipe. Each releases itself on arrival, a group with its last member.
+/// </summary>
 internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe, SkillData skill, SceneObject root)
 {
     private const float FanDegrees = 70, FanRadius = .7f;
+
+    private static readonly Curve late = new(new(0, 0), new(1, 1, InSlope: 3));
 
     private readonly BrixObject life = root.Add<BrixObject>();
 
     /// <summary>Makes the template loadable, if it isn't yet.</summary>
     public static AssetReference Add(string address, ProjectileRecipe recipe, SkillData skill)
     {
-        if (!Loadables.Has(address)) Loadables.AddTemplate(address, root => new ProjectileTemplate(address, recipe, skill, root).Build());
+        if (!Loadables.Has(address))
+            Loadables.AddTemplate(address, root => new ProjectileTemplate(address, recipe, skill, root).Build());
         return address;
     }
 
     private void Build()
     {
-        if (recipe.Kind == ProjectileRecipe.Motion.Meteor) BuildRain();
-        else if (recipe.Kind == ProjectileRecipe.Motion.Group) BuildGroup();
+        if (recipe.Kind == Motion.Meteor) BuildRain();
+        else if (recipe.Kind == Motion.Group) BuildGroup();
         else BuildSingle();
     }
 
@@ -85,13 +91,12 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
 
     private Projectile AddMotion() => recipe.Kind switch
     {
-        ProjectileRecipe.Motion.Homing => root.Add<ProjectileHoming>(p => p.speed = recipe.Speed),
-        ProjectileRecipe.Motion.Linear =>
-            root.Add<ProjectileLinear>(p => (p.speed, p.delay, p.fallow) = (recipe.Speed, recipe.Delay, recipe.Fallow)),
-        ProjectileRecipe.Motion.Time => root.Add<ProjectileTime>(p => p.SetDuration(recipe.Duration)),
-        ProjectileRecipe.Motion.Manaul => root.Add<ProjectileManaul>(ArriveAfterPicture),
-        ProjectileRecipe.Motion.Shield => root.Add<ProjectileShield>(p => (p.speed, p.shieldRenderer) = (recipe.Speed, ThrownGear.AddTo(root))),
-        ProjectileRecipe.Motion.SwordSpirit => root.Add<ProjectileSwordSpirit>(p => (p.speed, p.data) = (recipe.Speed, (SwordSpiritData)skill)),
+        Motion.Homing => root.Add<ProjectileHoming>(p => (p.speed, p.fallow) = (recipe.Speed, recipe.Wide ? late : Curve.Line)),
+        Motion.Linear => root.Add<ProjectileLinear>(p => (p.speed, p.delay, p.fallow) = (recipe.Speed, recipe.Delay, recipe.Fallow)),
+        Motion.Time => root.Add<ProjectileTime>(p => p.SetDuration(recipe.Duration)),
+        Motion.Manaul => root.Add<ProjectileManaul>(ArriveAfterPicture),
+        Motion.Shield => root.Add<ProjectileShield>(p => (p.speed, p.shieldRenderer) = (recipe.Speed, ThrownGear.AddTo(root))),
+        Motion.SwordSpirit => root.Add<ProjectileSwordSpirit>(p => (p.speed, p.data) = (recipe.Speed, (SwordSpiritData)skill)),
         _ => root.Add<ProjectileTwister>(p => p.speed = recipe.Speed),
     };
 

@@ -22,5 +22,6 @@ internal sealed class ThrownGear : Component
 
     protected override void OnCreated() => Transform.TurnsWithParent = false;
 
-    protected override void OnLateFrame(float delta) => spinning.LocalEulerAngles = new(0, 0, (float)(Clock.Time * DegreesPerSecond % 360));
+    protected override void OnLateFrame(float delta) =>
+        spinning.LocalEulerAngles = new(0, 0, (float)(Clock.Time * DegreesPerSecond % 360));
 }

@@ -27,5 +27,7 @@ public static class SkillCatalogue
     internal static void Reset() => skills = null;
 
     private static Dictionary<string, SkillData> Read() =>
-        ((ListObject)Assets.Instance!.LoadResource(Resource)!).OfType<DictionaryObject>().Select(Make).ToDictionary(skill => skill.Name);
+        ((ListObject)Assets.Instance!.LoadResource(Resource)!).OfType<DictionaryObject>()
+            .Select(Make)
+            .ToDictionary(skill => skill.Name);
 }

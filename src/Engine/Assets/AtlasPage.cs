@@ -59,7 +59,8 @@ internal sealed class AtlasPage(Catalogue owner, string name, string folder, Vec
         const int stripRows = 64;
         if (into != null) into.Resize(page.Width, page.Height);
         // What stands in the world is shown at about its own size.
-        else if (name is "world" or "effects" || name.StartsWith("field_", StringComparison.Ordinal)) into = new(page.Width, page.Height, name: name);
+        else if (name is "world" or "effects" || name.StartsWith("field_", StringComparison.Ordinal))
+            into = new(page.Width, page.Height, name: name);
         else into = Texture.WithSmaller(page.Width, page.Height, name);
         for (int y = 0; y < page.Height; y += stripRows)
         {

@@ -131,7 +131,7 @@ public sealed class AreaTests : SkillTest
     [Fact]
     public void A_dash_takes_the_enemies_in_turn_and_stops_when_none_is_left()
     {
-        CreatureBehaviour first = Foe(2.5f), second = Foe(4.5f, 3);
+        CreatureBehaviour first = Foe(1.8f), second = Foe(4.5f, 3);
         var dash = Caster<ChargeBehaviour>("돌진");
         Until(() => Hits.Count == 2);
         Assert.Equal([first, second], Hits.Select(hit => hit.Target));

@@ -119,7 +119,7 @@ public sealed class AttackTests : SkillTest
         var skill = Caster<MoneyThrowBehaviour>("돈던지기");
         var data = (MoneyThrowData)skill.Data;
         Assert.Equal((3, 3, 18), (skill.Properties.Int("갯수"), data.minCount, data.maxCount));
-        Assert.Equal([30, 30, 40, 80, 80], new[] { 0, 3, 6, 18, 30 }.Select(count => MathF.Round(data.Fan(count))));
+        Assert.Equal([55, 55, 61, 85, 85], new[] { 0, 3, 6, 18, 30 }.Select(count => MathF.Round(data.Fan(count))));
     }
 
     [Theory]

@@ -32,7 +32,9 @@ public sealed class EverySkillTests : SkillTest
             if (IProjectile.Projectiles.Count > 0) faults.Add($"{data.Name} never ended");
             Manager.Instance.ReleaseAllCreatures();
             Run(1.2);
-            faults.AddRange(BrixPoolManager.SpawnManagers.Where(pool => pool.Value.refCount > 0).Select(pool => $"{data.Name} left {pool.Key}"));
+            faults.AddRange(BrixPoolManager.SpawnManagers
+                .Where(pool => pool.Value.refCount > 0)
+                .Select(pool => $"{data.Name} left {pool.Key}"));
             faults.AddRange(TakeLog().Take(1).Select(line => $"{data.Name}: {line}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -42,7 +44,8 @@ public sealed class EverySkillTests : SkillTest
     public void No_two_of_the_heros_skills_look_or_sound_alike()
     {
         List<SkillData> skills = Manager.Instance.GetCreatureData(CreatureData.Hero).skills;
-        string[] sounds = [.. skills.Select(skill => skill.Look.Shows.FirstOrDefault()?.Sound ?? skill.Look.Projectiles[0].Members[0].Sound!)];
+        IEnumerable<string?> sounds = skills.Select(skill => skill.Look)
+            .Select(look => look.Shows.FirstOrDefault()?.Sound ?? look.Projectiles[0].Members[0].Sound);
         Assert.Equal(skills.Count, sounds.Distinct().Count());
         Assert.Equal(skills.Count, skills.Select(skill => skill.hitEffects[0].asset).Distinct().Count());
     }

@@ -7,13 +7,17 @@ namespace Battle.Tests.Skills;
 
 public sealed class ProjectileTests : SkillTest
 {
-    private readonly SkillBehaviour skill = Caster<SkillBehaviour>("근접공격", -30);
+    private readonly SkillBehaviour skill;
     private readonly List<string> events = [];
 
-    public ProjectileTests() => skill.Select = false;
+    public ProjectileTests()
+    {
+        skill = Caster<SkillBehaviour>("근접공격", -30);
+        skill.Select = false;
+    }
 
     [Theory]
-    [InlineData(0, 0, 1, 1)]
+    [InlineData(default(Projectile.Option), 0, 1, 1)]
     [InlineData(Projectile.Option.CollisionAlways, 1, 1, 1)]
     [InlineData(Projectile.Option.CollisionAlways | Projectile.Option.CollisionOne, 1, 0, 0)]
     [InlineData(Projectile.Option.CollisionAlways | Projectile.Option.CollisionManual, 0, 0, 0)]

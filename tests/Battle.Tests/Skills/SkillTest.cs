@@ -59,7 +59,8 @@ public abstract class SkillTest : IDisposable
     /// <summary>The first creature that has the skill, with that skill alone at hand.</summary>
     protected static T Caster<T>(string skill, float x = 0) where T : SkillBehaviour
     {
-        CreatureData owner = Manager.Instance.Creatures.Select(known => known.data).First(data => data.skills.Exists(s => s.Name == skill));
+        CreatureData owner = Manager.Instance.Creatures.Select(known => known.data)
+            .First(data => data.skills.Exists(s => s.Name == skill));
         SkillBehaviour behaviour = Put(owner.name, Team.A, x).GetSkill(skill).behaviour!;
         behaviour.Select = true;
         return (T)behaviour;

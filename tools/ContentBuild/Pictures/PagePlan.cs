@@ -8,7 +8,8 @@ namespace ContentBuild.Pictures;
 public static class PagePlan
 {
     private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path", "logo_ko", "logo_en"];
-    private static readonly string[] amongFigures = ["glow", "pool", "under", "fly", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag"];
+    private static readonly string[] amongFigures =
+        ["glow", "pool", "under", "fly", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag"];
 
     /// <summary>Null for pictures that are in no atlas.</summary>
     public static string? PageOf(string key) => key.Split('/') switch

@@ -27,7 +27,7 @@ public sealed partial class ProjectileSwordSpirit
             case State.Stop: Rest(); break;
             case State.Fallow: BeginChase(); break;
             case State.Rotate: BeginTurn(); break;
-            case State.Out: (outGoal, outTime) = (Rotations.Euler(-90, lookTm.Forward.NormalToAngle().Y * (180 / MathF.PI), 0), 0); break;
+            case State.Out: BeginLeaving(); break;
         }
     }
 
@@ -124,6 +124,13 @@ public sealed partial class ProjectileSwordSpirit
         }
     }
 
+    private void BeginLeaving()
+    {
+        Vector3 way = lookTm.Forward;
+        (outGoal, outTime) = (Rotations.Euler(-90, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0), 0);
+    }
+
+    // Straight up it never gets far in depth, and there may be no camera: time ends it too.
     private void Leave()
     {
         EaseTo(outGoal);
@@ -135,5 +142,6 @@ public sealed partial class ProjectileSwordSpirit
     private bool IsOutOfSight() =>
         hitbox is not null && BattleHost.FrustumPlanes?.Invoke() is { } planes && !hitbox.bounds.IsInFrontOf(planes);
 
-    private void EaseTo(Quaternion rotation) => lookTm.Rotation = Quaternion.Normalize(Quaternion.Slerp(lookTm.Rotation, rotation, Easing));
+    private void EaseTo(Quaternion rotation) =>
+        lookTm.Rotation = Quaternion.Normalize(Quaternion.Slerp(lookTm.Rotation, rotation, Easing));
 }

@@ -49,7 +49,8 @@ public sealed class ChargeBehaviour : SkillInterval
         Owner.Controller.ForceMove(Owner.Position + (point - Owner.Position).Direction() * distance, speed);
     }
 
-    public CreatureBehaviour? FindChargeTarget(CreatureBehaviour? oldTarget) => Owner.Controller.FindTarget(this, oldTarget) ?? oldTarget;
+    public CreatureBehaviour? FindChargeTarget(CreatureBehaviour? oldTarget) =>
+        Owner.Controller.FindTarget(this, oldTarget) ?? oldTarget;
 
     // Put right first: the end of this play may start the next one.
     protected override void OnDisabled()

@@ -44,7 +44,8 @@ public sealed class SalamanderBehaviour : SkillInterval
         Vector3 place = SummonPosition(summon.Data.radius);
         summon.Controller.SetPosition(FieldArea.Instance?.Inside(place, summon.Data.radius) ?? place);
         SummonProperties["Owner"] = Owner.Properties;
-        summon.Properties = Q5.Manager.Instance.InitializeMonsterProperties(data.creature.Name, Properties.Int("LV"), SummonProperties);
+        int level = Properties.Int("LV");
+        summon.Properties = Q5.Manager.Instance.InitializeMonsterProperties(data.creature.Name, level, SummonProperties);
         summon.FSM!.Transition(BlackboardQ5.Event.시작);
         BattleHost.AddCreature?.Invoke(summon, FieldKey);
         (Summon.Creature, left) = (summon, Properties.Float(지속시간));

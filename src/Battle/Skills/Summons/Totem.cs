@@ -43,7 +43,7 @@ public sealed class TotemData : SkillData
             ?? throw new KeyNotFoundException($"There is no creature \"{creature.Name}\" to summon.");
         totem.Controller.SetPosition(FieldArea.Instance?.Inside(place, totem.Data.radius) ?? place);
         totem.Team = new(team);
-        totem.Properties!.UpdateInChildren(properties);
+        properties.UpdateInChildren(totem.Properties!);
         totem.FSM!.Transition(BlackboardQ5.Event.시작);
         return totem;
     }

@@ -68,6 +68,8 @@ public sealed class SacrificeBehaviour : SkillRangeBehaviour
         Owner.onInitialized.Add(OnInitialized);
     }
 
+    protected override void OnDestroyed() => Blackboard.Field.OutField -= OutField;
+
     // It aims at nobody yet: whom it is for is dead.
     protected override void OnEnabled()
     {
