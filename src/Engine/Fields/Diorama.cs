@@ -6,15 +6,21 @@ public static class Diorama
     private const int Behind = -100, Below = -90, Above = 100;
 
     /// <summary>The field's root lies on its middle. Its "Ground" carries the plate with the stage's name.</summary>
-    public static SceneObject Build(string field, SceneObject? parent = null)
+    /// <param name="layer">That of all its objects but the ground.</param>
+    /// <param name="groundLayer">That of the ground, on which thrown things land.</param>
+    public static SceneObject Build(string field, SceneObject? parent = null, int layer = 0, int groundLayer = 0)
     {
         FieldData data = FieldLibrary.Find(field);
         var root = new SceneObject(data.Name, parent);
         new SceneObject("Backdrop", root).Add<BackdropRenderer>(r => (r.Field, r.SortingOrder) = (data, Behind));
-        new SceneObject("Ground", root).Add<GroundRenderer>(r => (r.Field, r.SortingOrder) = (data, Below));
+        var ground = new SceneObject("Ground", root);
+        ground.Add<GroundRenderer>(r => (r.Field, r.SortingOrder) = (data, Below));
+        ground.Add<Ground>();
         var props = new SceneObject("Props", root);
         foreach (FieldProp prop in data.Props) Place(prop, props);
         new SceneObject("Lights", root).Add<LightRenderer>(r => (r.Field, r.SortingOrder) = (data, Above));
+        foreach (SceneObject part in root.Children.Concat(props.Children).Append(root)) part.Layer = layer;
+        ground.Layer = groundLayer;
         return root;
     }
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>Runs lists of actions that have one chance each.</summary>
-internal static class OnceList
+public static class OnceList
 {
     /// <summary>Empties the list, then runs what it held. There is no second time, so a failing action costs only itself.</summary>
     public static void Run(ref Action? list)

@@ -26,6 +26,6 @@ internal static class SessionState
         Match3.Manager.Reset();
         Theatre.Reset();
         BattleState.Reset();
-        Q5.Field.Reset();
+        WorldScene.Reset();
     }
 }

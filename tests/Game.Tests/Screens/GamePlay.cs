@@ -66,8 +66,10 @@ internal sealed class GamePlay : SteppedGame
     /// </summary>
     public string Differences()
     {
+        Brix.IdleGame.Timer.PauseCount++;
         ApiGateway.Instance!.SendQueue();
         Pass(3);
+        Brix.IdleGame.Timer.PauseCount--;
         DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), Stored);
         foreach (string ofLogin in (string[])["Password", "DecryptionKey", "Epoch", "Update"]) user.Remove(ofLogin);
         DictionaryObject letters = Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), StoredLetters);
@@ -108,6 +110,12 @@ internal sealed class GamePlay : SteppedGame
             patch = new SceneObject("AssetPatch").Add<AssetPatch>();
             login = new SceneObject("Login").Add<Login>(l => (l.game, l.Enabled) = (GameScene.Enter, false));
         });
+        // The content is checked on another thread, which a busy machine may keep waiting.
+        for (int i = 0; i < 10_000 && !patch.IsLoaded; i++)
+        {
+            Pass(1);
+            Thread.Sleep(1);
+        }
         Until(() => connect.IsConnected && patch.IsLoaded, "the content");
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");
@@ -115,6 +123,8 @@ internal sealed class GamePlay : SteppedGame
         login.GameStart();
         if (!fights) Brix.IdleGame.Timer.Unhook();
         Until(() => !login.Alive, "the first field");
+        // A field whose fighters stand still must not run out of time.
+        if (!fights) WorldScene.Flow!.onOpened.Add(() => StagePlay.Instance!.Pause = true);
         Entered = Stopwatch.GetElapsedTime(tapped);
         Pass(30);
     }

@@ -18,6 +18,8 @@ internal abstract class SteppedGame : IDisposable
     private static readonly string[] own =
         ["User", "Letterbox", "Setting", "Notifies", "Rankers", "Challengers", "ServerList", "Chattings"];
 
+    private static LogEntry? firstError;
+
     private readonly List<string> folders = [];
     private readonly List<LogEntry> log = [];
 
@@ -77,7 +79,7 @@ internal abstract class SteppedGame : IDisposable
     {
         for (int i = 0; !reached(); i++)
         {
-            if (i >= frames) throw new TimeoutException($"Waited in vain for {what}. The screen says: {Words}");
+            if (i >= frames) throw new TimeoutException($"Waited in vain for {what}. {firstError} The screen says: {Words}");
             Pass(1);
         }
     }
@@ -144,7 +146,9 @@ internal abstract class SteppedGame : IDisposable
     private void Start()
     {
         Clear();
+        firstError = null;
         Log.Written += log.Add;
+        Log.Written += entry => firstError ??= entry.Level == LogLevel.Error ? entry : null;
         PlayerFolder.Root = folders[^1];
         Preferences.Open(PlayerFolder.File("settings.json"));
         Web.Timer.Time = Server.Clock;

@@ -72,6 +72,7 @@ public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
     public void A_first_clear_tells_how_far_the_player_has_grown()
     {
         AnalyticsManager manager = Start();
+        new Assets().Initialize();
         new SceneObject("Field").Add<Field>().Create("00000102");
         Raise(manager, "Gameclear", """["Stage","First"]""");
         const string e = "STAGE_CLEAR";

@@ -46,7 +46,7 @@ public sealed class ApplicationTests : SessionTest
     public void The_record_holds_what_happened_on_a_stage()
     {
         Data.Root.Dictionary("Monsters", true);
-        Field.Instance!.Create("00000000");
+        Field.Instance!.onCreated.Raise("00000000");
         Frame(60);
         application.RecordMonster("이슬방울_3", "-", 5);
         application.RecordMonster("이슬방울", "-", 6);
@@ -60,7 +60,7 @@ public sealed class ApplicationTests : SessionTest
         Assert.Equal(1, record.Double("게임시간"), .05);
         Assert.Equal(["이슬방울", 5L, "이슬방울", 6L, "졸린버섯", 7L], record.List("몬스터", true));
 
-        Field.Instance.Create("01000000");
+        Field.Instance.onCreated.Raise("01000000");
         Frame(5);
         Assert.DoesNotContain("게임시간", application.ClearPacket);
     }

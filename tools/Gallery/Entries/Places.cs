@@ -9,15 +9,8 @@ public sealed class Places : IEntries
 {
     public IEnumerable<IEntry> All =>
     [
-        new Page("dusk", new()
-        {
-            ambient = new() { enable = true, color = Color.FromHex("#8F8FD0") },
-            shadow = new() { color = Color.FromHex("#201850") },
-        }),
-        new Page("haze", new()
-        {
-            fog = new() { enable = true, color = Color.FromHex("#7A5C9E").WithAlpha(.75f), limit = new(57, 65) },
-        }),
+        new Page("dusk", Place.Dusk("#8F8FD0", "#201850")),
+        new Page("haze", Place.Haze("#7A5C9E", .75f)),
         new Page("sun", new(), Shine),
     ];
 

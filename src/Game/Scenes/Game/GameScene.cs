@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The game itself: the stage on which the player stands, and above it who he is and what he owns.</summary>
+/// <summary>The game itself: the world in which the party fights, and the screens around it.</summary>
 public static class GameScene
 {
     public const string Name = "Game";
@@ -10,19 +10,20 @@ public static class GameScene
     /// <summary>Takes the place of all other scenes.</summary>
     public static void Enter()
     {
-        Scenes.LoadAlone(Name, Compose);
+        // The world lives before the screens are composed: they find hero, field and battle ready.
+        Scenes.LoadAlone(WorldScene.Name, SceneServices.Compose);
+        WorldScene.Compose(MainScreen.Free);
+        Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);
-        Q5.Field.Instance!.Create(Player.User.Dictionary("스테이지").String("현재", "")!);
+        WorldScene.Flow!.Begin();
         FadeInOut.FadeIn("");
     }
 
-    public static void Compose()
+    private static void Compose()
     {
-        SceneServices.Compose();
-        new SceneObject("Field").Add<Q5.Field>();
-        new SceneObject("Application").Add<Q5Behaviour>(a => (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료")));
+        WorldScene.ReportTo(new SceneObject("Application").Add<Q5Behaviour>(a =>
+            (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료"))));
         PlatformServices.ComposeGame();
-        new SceneObject("Stage").Add<StageView>();
         MainScreen.Compose();
         Audio.PlayMusic("music_field");
     }

@@ -21,6 +21,7 @@ public sealed partial class AnalyticsManager
         ("Roulette", WithNumber(OnRoulette)),
         ("StartBattle", _ => OnStartBattle()),
         ("Gameclear", WithTexts(2, OnGameclear)),
+        ("PromotionClear", WithTexts(2, OnGameclear)),
         ("InApp", result => OnInApp(result.Return as string ?? "")),
         ("SummonItem", OnSummonItem),
         ("Gameover", _ => TellField(MapWord + "_GAMEOVER")),

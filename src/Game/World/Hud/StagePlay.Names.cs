@@ -3,7 +3,6 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>The running field's display.</summary>
 public sealed partial class StagePlay
 {
     private const int Infinity = (int)BlackboardNet.Dungeon.Infinity;
@@ -16,7 +15,7 @@ public sealed partial class StagePlay
         DictionaryReader chapters = BlackboardQ5.Cache.Table(BlackboardNet.MapTable[(int)map]);
         string name = chapters.Dictionary(chapter.ToString(CultureInfo.InvariantCulture)).String("이름", "")!;
         if (map == BlackboardNet.Map.Dungeon) name = DungeonName(name, chapter);
-        return string.Format(CultureInfo.CurrentCulture, Format(map), chapter + 1, map == BlackboardNet.Map.Quest ? index : index + 1, name);
+        return Caption(map.ToString(), chapter + 1, map == BlackboardNet.Map.Quest ? index : index + 1, name);
     }
 
     /// <summary>A dungeon's name with how far the player has come in it.</summary>
@@ -26,5 +25,7 @@ public sealed partial class StagePlay
     public static string DungeonName(string format, int dungeon, int level) =>
         string.Format(CultureInfo.CurrentCulture, format, dungeon == Infinity ? level + 1 : level);
 
-    private static string Format(BlackboardNet.Map map) => DataReference.Parse($"String/필드표시/{map}").Get("");
+    /// <summary>One of the texts about fields, filled in.</summary>
+    internal static string Caption(string key, params ReadOnlySpan<object?> values) =>
+        string.Format(CultureInfo.CurrentCulture, Data.String("String/필드표시/" + key, ""), values);
 }

@@ -1,0 +1,103 @@
+using Brix.Core;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The stages of one chapter as a list. It opens on the stage being played, and follows the opening of new ones.</summary>
+public sealed class Chapter : Component
+{
+    private static readonly string[] openStage = ["User", "스테이지", "오픈"];
+
+    private StageItem[]? stages;
+    private DictionaryObject[] stageFields = [];
+    private string currentStage = "";
+
+    /// <summary>The template of the rows.</summary>
+    public StageItem stageItem { get; set; } = null!;
+
+    /// <summary>With the id of the stage that the player has picked.</summary>
+    public SceneEvent<string> onEntryStage { get; } = new();
+
+    /// <summary>With the chapter's title.</summary>
+    public SceneEvent<string> onChapter { get; } = new();
+
+    /// <summary>−1 before the first showing.</summary>
+    public int chapterIndex { get; private set; } = -1;
+
+    public DictionaryReader chapter => Stages.Chapter(BlackboardNet.Map.Stage, chapterIndex);
+
+    /// <summary>The table may have more than the game has reached.</summary>
+    private static int ChapterCount =>
+        Math.Min(FieldTable.GetMapTable(BlackboardNet.Map.Stage).Count, BlackboardNet.ChapterIndex(Stages.Last) + 1);
+
+    /// <param name="currentField">The stage to scroll to.</param>
+    public void SetChapter(int index, string currentField)
+    {
+        currentStage = currentField;
+        chapterIndex = MiniMath.Repeat(index, 0, ChapterCount);
+        stageFields = [.. FieldTable.GetStageField(chapterIndex).Values];
+        HideRows();
+        UpdatedStages(null);
+
+        ScrollRectPosition list = stageItem.Object.GetUp<ScrollRectPosition>(inactive: true)!;
+        StageItem? current = Array.Find(stages!, row => row.Object.Active && row.Object.Name == currentStage);
+        list.SetTopPosition((current ?? stages![0]).Object.Rect!);
+    }
+
+    public void UpdatedStages(object? update)
+    {
+        onChapter.Raise(StagePlay.Caption("챕터이름", chapterIndex + 1, chapter.String("이름", "")));
+        stages = stageItem.InstantiateSceneObjects(stageFields.Length, array: stages);
+        for (int i = 0; i < stageFields.Length; i++) stages[i].Initialize(stageFields[i]);
+    }
+
+    public void ShowLastStage()
+    {
+        string open = Stages.Furthest;
+        int index = BlackboardNet.ChapterIndex(open);
+        if (index == chapterIndex) return;
+        if (stages is null) (chapterIndex, currentStage) = (index, open);
+        else SetChapter(index, open);
+    }
+
+    public void NextChapter(int offset) => SetChapter(chapterIndex + offset, "");
+
+    public void EntryStage(StageItem item) => onEntryStage.Raise(item.Object.Name);
+
+    /// <summary>The next opening shows the stage that is being played by then.</summary>
+    public void FollowPlayer() => (chapterIndex, currentStage) = (Player.ChapterIndex, Player.StageID);
+
+    protected override void OnEnabled()
+    {
+        if (stages is not null) Open();
+        else if (chapterIndex < 0) FollowPlayer();
+    }
+
+    protected override void OnStarted() => Open();
+
+    protected override void OnDisabled()
+    {
+        if (stages is null) return;
+        DataUpdateEvent.Remove(UpdatedStages, openStage);
+        Setup.Instance?.onChangeLanaguage -= Show;
+        HideRows();
+    }
+
+    private void Open()
+    {
+        Show();
+        DataUpdateEvent.Add(UpdatedStages, openStage);
+        Setup.Instance?.onChangeLanaguage += Show;
+    }
+
+    private void Show() => SetChapter(chapterIndex, currentStage);
+
+    private void HideRows()
+    {
+        foreach (StageItem row in stages ?? [])
+        {
+            if (row.Object.Alive) row.Object.Active = false;
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Brix.Core;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>One stage in its chapter's list: its number, whether it is open, and what clearing it pays.</summary>
+public sealed class StageItem : Component
+{
+    private DictionaryReader row;
+    private ItemFixed[]? items;
+
+    public Label title { get; set; } = null!;
+    public ItemFixed gold { get; set; } = null!;
+    public ItemFixed exp { get; set; } = null!;
+    public ItemFixed partner { get; set; } = null!;
+    public ItemFixed chestExp { get; set; } = null!;
+
+    /// <summary>The template of the cells for what may drop.</summary>
+    public ItemFixed item { get; set; } = null!;
+
+    /// <summary>Whether the stage can be entered.</summary>
+    public SceneEvent<bool> onOpen { get; } = new();
+
+    /// <summary>Below 0 for a stage that is passed, 0 for the open one, above 0 for one that is locked.</summary>
+    public int openCompare { get; private set; }
+
+    /// <summary>The chance of a treasure chest.</summary>
+    public double chestRole { get; private set; }
+
+    /// <summary>Fills widgets with the pairs of a reward list, from an index on, and hides those that are left over.</summary>
+    public static void InitializeIItems<T>(int baseIndex, T[] items, ListReader rewardItems) where T : Component, IItem
+    {
+        int pairs = rewardItems.Count / 2;
+        for (int i = 0; i < pairs; i++)
+        {
+            T widget = items[baseIndex + i];
+            widget.Initialize(rewardItems.String(2 * i, "")!, NumberUnit.Zero, NumberUnit.Zero);
+            object? value = rewardItems[2 * i + 1];
+            widget.SetText(value is double chance ? MiniMath.ToPercentString(chance, 3) : Grouped(value));
+        }
+        foreach (T unused in items.Skip(baseIndex + pairs)) unused.Object.Active = false;
+    }
+
+    public void Initialize(DictionaryObject table)
+    {
+        string id = table.String("FieldID", "")!;
+        // Behind the last stage the open one is none that could be entered.
+        openCompare = string.CompareOrdinal(id, Stages.Last) > 0 ? 1 : string.CompareOrdinal(id, Stages.Open);
+        (row, Object.Name, Object.Active) = (table, id, true);
+        Serialize();
+    }
+
+    public void Serialize()
+    {
+        bool passed = openCompare < 0;
+        double factor = passed ? Data.Double("Manager/반복보상", 0) : 1;
+        gold.SetText(Grouped(Math.Round(factor * row.Long("골드"))));
+        exp.SetText(Grouped(Math.Round(factor * row.Long("경험치"))));
+        partner.SetText(Grouped(SocketExtention.CaclPartnerExp(Q5.Partner.Table, row)));
+        chestExp.Object.Active = false;
+
+        var rewards = new ListObject(row.List("ItemID"));
+        if (!passed) AddFirstClear(rewards);
+        AddChest(rewards);
+        items = item.InstantiateSceneObjects(rewards.Count / 2, array: items);
+        InitializeIItems(0, items, rewards);
+
+        int number = BlackboardNet.FieldIndex(Object.Name) + 1;
+        title.Text = StagePlay.Caption(passed ? "스테이지_반복보상" : "스테이지_보상", number);
+        onOpen.Raise(openCompare <= 0);
+    }
+
+    private static string Grouped(object? amount) => string.Format(CultureInfo.CurrentCulture, "{0:N0}", amount);
+
+    private static DictionaryReader Table(string name) => Data.Root.Dictionary(name, false);
+
+    private void AddFirstClear(ListObject rewards)
+    {
+        rewards.AddRange(row.Dictionary("설정").List("최초보상"));
+        DictionaryReader chest = Table("SideGames").Dictionary("보물상자");
+        if (string.CompareOrdinal(Object.Name, chest.String("스테이지", "")) >= 0) ShowChestExp(true, chest.Long("보물상자_경험치"));
+    }
+
+    private void AddChest(ListObject rewards)
+    {
+        chestRole = BlackboardNet.StageChestRoleAndExp(
+            BlackboardNet.HexToID(Stages.Open, 0), BlackboardNet.HexToID(Object.Name, 0), Player.User,
+            Table("Player"), Table("Manager"), Table("SideGames"), Table("Chapters"), out long experience);
+        if (chestRole <= 0) return;
+        rewards.AddRange(["보물상자", chestRole]);
+        ShowChestExp(experience > 0, experience);
+    }
+
+    private void ShowChestExp(bool shown, long experience)
+    {
+        chestExp.Object.Active = shown;
+        chestExp.SetText(experience.ToString(CultureInfo.InvariantCulture));
+    }
+}

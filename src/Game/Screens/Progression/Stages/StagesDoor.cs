@@ -1,0 +1,90 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The stage list: a chapter's picture and name with the way to its neighbours, and a row for each of its stages.</summary>
+internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order: 0, title: "화면/탭/스테이지")
+{
+    private const float StripHeight = 240, RowHeight = 188, DropSize = 84, Sign = 96, ButtonWidth = 216;
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Column(Look.Space.Gap).Named("Stages").Grow();
+        SceneEvent shown = new();
+        page.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, shown)));
+        Chapter chapter = page.Add<Chapter>();
+        page.Holding(
+            Strip(null, StripHeight,
+                Picture(out DioramaImage place),
+                Title("").Halo().Unbroken().Named("ChapterName").Clickable(chapter.ShowLastStage).Get(out Label name),
+                Space(),
+                SignButton("prev", () => chapter.NextChapter(-1)).Named("PrevChapter"),
+                SignButton("next", () => chapter.NextChapter(1)).Named("NextChapter")).Aligned(0, 1),
+            Scroll(12, SceneObject.Template(() => StageRow(chapter)).Get(out StageItem row)).With<ScrollRectPosition>(_ => { }));
+
+        chapter.stageItem = row;
+        shown.Bind(chapter.FollowPlayer);
+        chapter.onChapter.Bind(text => (name.Text, place.Field) = (text, Place.NameOf(chapter.chapter.String("배경", "")!)));
+        chapter.onEntryStage.Bind(id =>
+        {
+            Doors.Close("Adventure");
+            Game.Instance!.EntryField(id);
+        });
+        return page;
+    }
+
+    private static SceneObject Picture(out DioramaImage place)
+    {
+        SceneObject window = Layers(
+            Layers().Cover().With<DioramaImage>(image => (image.Scale, image.Middle, image.Hit) = (.5f, new(.58f, .1f), false)));
+        window.Add<ClipArea>();
+        return window.Named("Picture").Cover().Get(out place);
+    }
+
+    private static SceneObject StageRow(Chapter chapter)
+    {
+        SceneObject row =
+            Row(
+                RowOn().Cover().Get(out SceneObject marked),
+                Well(
+                    Icon("check", 48, Look.Color.Good).Get(out SceneObject check),
+                    Number("", Look.Color.Gold).Get(out Label number),
+                    Icon("lock", 48, Look.Color.TextOff).Get(out SceneObject padlock)).Padded(default).Aligned(.5f, .5f).Size(Sign),
+                Column(4,
+                    Heading("").Unbroken().Get(out Label title),
+                    Line(Look.Space.Gap,
+                        Paid("골드", out ItemFixed gold),
+                        Paid("경험치", out ItemFixed exp),
+                        Paid("동료경험치", out ItemFixed partner),
+                        Paid("보물상자_경험치", out ItemFixed chestExp)),
+                    Line(Look.Space.Tight, FixedCell(DropSize).Get(out ItemFixed drop))).GrowX(),
+                Secondary("").Saying("String/필드표시/다시가기").Named("Revisit").Width(ButtonWidth).Get(out Button revisit),
+                Primary("").Saying("String/화면/버튼/도전").Named("Challenge").Width(ButtonWidth).Get(out Button challenge),
+                Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김").Width(ButtonWidth).Get(out SceneObject locked))
+            .Height(RowHeight).Hidden();
+
+        StageItem item = row.Add<StageItem>(i =>
+            (i.title, i.gold, i.exp, i.partner, i.chestExp, i.item) = (title, gold, exp, partner, chestExp, drop));
+        revisit.Clicked.Bind(() => chapter.EntryStage(item));
+        challenge.Clicked.Bind(() => chapter.EntryStage(item));
+        item.onOpen.Bind(open =>
+        {
+            check.Active = revisit.Object.Active = item.openCompare < 0;
+            marked.Active = number.Object.Active = challenge.Object.Active = item.openCompare == 0;
+            padlock.Active = locked.Active = !open;
+            title.Color = open ? Look.Color.TextMain : Look.Color.TextOff;
+            number.Text = $"{Server.BlackboardNet.FieldIndex(row.Name) + 1}";
+        });
+        return row;
+    }
+
+    private static SceneObject Paid(string goods, out ItemFixed amount)
+    {
+        SceneObject part = Amount(36, TextKind.Small, tooltip: true).Get(out amount);
+        amount.SetIconAndFrame(goods);
+        return part;
+    }
+}

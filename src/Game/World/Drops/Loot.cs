@@ -1,0 +1,82 @@
+using System.Numerics;
+using Brix.IdleGame;
+using Engine;
+
+namespace Brix;
+
+/// <summary>How bags and coins look, sound and end: a bag squashes on landing and bursts into coins at the hero; coins fade.</summary>
+internal static class Loot
+{
+    public const string BagAddress = "Assets/Objects/Drops/Bag", CoinAddress = "Assets/Objects/Drops/Coin";
+
+    private const int CoinsPerBag = 3;
+    private const float Size = .65f, SquashSeconds = .18f, CoinSeconds = .7f, CoinMass = .09f;
+
+    private static readonly Vector3 squashed = new(1.25f, .7f, 1);
+
+    public static void Register()
+    {
+        if (Loadables.Has(BagAddress)) return;
+        Loadables.AddTemplate(BagAddress, BuildBag);
+        Loadables.AddTemplate(CoinAddress, BuildCoin);
+    }
+
+    private static void BuildBag(SceneObject root)
+    {
+        root.Add<ThrownBody>();
+        EffectRenderer picture = Picture(root, "bag");
+        picture.Frame = 0;
+        TweenScale squash = picture.Object.Add<TweenScale>(t =>
+            (t.Enabled, t.From, t.To, t.duration) = (false, squashed, Vector3.One, SquashSeconds));
+        TweenPosition flight = root.Add<TweenPosition>(t => (t.Enabled, t.space) = (false, TweenPosition.Space.World));
+        Bag bag = root.Add<Bag>();
+
+        bag.onFieldCollsion.Bind(() =>
+        {
+            Audio.Play("bag_drop");
+            squash.PlayForward(0);
+        });
+        bag.onFaceToPlayer.Bind(seconds =>
+        {
+            flight.Duration = seconds;
+            flight.PlayForward(0);
+        });
+        flight.GetEvent(ITween.When.LastPosition).Bind(() => Burst(bag));
+        bag.onRelease.Bind(() => flight.Enabled = false);
+    }
+
+    private static void Burst(Bag bag)
+    {
+        Audio.Play("bag_collect");
+        Q5.Field field = Q5.Field.Instance!;
+        for (int i = 0; i < CoinsPerBag; i++)
+            BrixPoolManager.Spawn(field, CoinAddress, field.Object, bag.Transform.Position, Quaternion.Identity);
+        bag.Release();
+    }
+
+    private static void BuildCoin(SceneObject root)
+    {
+        root.Add<ThrownBody>(body => body.Mass = CoinMass);
+        EffectRenderer picture = Picture(root, "coin");
+        Coin coin = root.Add<Coin>();
+        coin.onInitialized.Bind(() => coin.Run(Fade(coin, picture)));
+    }
+
+    private static IEnumerator<Wait?> Fade(Coin coin, EffectRenderer picture)
+    {
+        for (float left = CoinSeconds; left > 0; left -= Clock.Delta)
+        {
+            picture.Color = Color.White.WithAlpha(MathF.Min(1, 3 * left / CoinSeconds));
+            yield return null;
+        }
+        coin.Release();
+    }
+
+    private static EffectRenderer Picture(SceneObject root, string effect)
+    {
+        var picture = new SceneObject("Picture", root);
+        root.Layer = picture.Layer = BlackboardQ5.Layer.Reward;
+        picture.Add<Upright>();
+        return picture.Add<EffectRenderer>(r => (r.Effect, r.Scale) = (effect, Size));
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The picture of <see cref="VS"/>: a dark band over the field with the opponent's name and his three figures.</summary>
+internal static class VersusBand
+{
+    private const float Figure = 260;
+
+    /// <summary>The staging is switched off on an active object, so that screens can name an opponent before it is shown.</summary>
+    public static SceneObject Make()
+    {
+        SceneObject band =
+            Banner.Band(
+                Display("VS", Look.Color.Gold).Center(),
+                Title("").Plain().Center().Unbroken().Get(out Label title),
+                Line(0,
+                    Preview(out ModelBehaviour first),
+                    Preview(out ModelBehaviour hero),
+                    Preview(out ModelBehaviour second)).Aligned(.5f, 1))
+            .Hidden();
+        SceneObject staging = Layers(band).Named("Versus").Cover();
+        staging.Add<VS>(vs =>
+        {
+            (vs.Enabled, vs.band, vs.title, vs.player, vs.partners) = (false, band, title, hero, [first, second]);
+            vs.playerPosition = Mirrored(Player.Instance.position);
+            vs.partnerPositions = [.. Q5.Partner.Instance.positions.Select(Mirrored)];
+        });
+        return staging;
+    }
+
+    private static Vector3 Mirrored(Vector3 place) => place with { X = -place.X };
+
+    private static SceneObject Preview(out ModelBehaviour model) =>
+        Widgets.Preview(Figure, ModelBehaviour.Flags.ManualRelease, facesLeft: true).Get(out model);
+}

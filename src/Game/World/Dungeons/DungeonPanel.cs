@@ -1,0 +1,33 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The picture of <see cref="DungeonPlay"/>: the goal above, the best and the current value side by side.</summary>
+internal static class DungeonPanel
+{
+    /// <summary>A template for a pool.</summary>
+    public static SceneObject Make()
+    {
+        SceneObject panel =
+            Chip(
+                Column(4,
+                    Line(Look.Space.Gap,
+                        Small("", Look.Color.Gold).Heavy().Unbroken().Get(out Label header),
+                        Small("", Look.Color.TextMain).Unbroken().Get(out Label goal)).Aligned(.5f, .5f),
+                    Line(Look.Space.Gap,
+                        Small("").Unbroken().Get(out Label bestTitle),
+                        Heading("").Unbroken().Get(out Label best),
+                        Small("").Unbroken().Get(out Label title),
+                        Heading("", Look.Color.Gold).Unbroken().Get(out Label score)).Aligned(.5f, .5f)))
+            .Named("Dungeon").Padded(new(40, 0)).Height(116).Hidden();
+        panel.Add<BrixObject>();
+        panel.Add<DungeonPlay>(play =>
+        {
+            (play.DungeonInfo, play.explane) = (header, goal);
+            (play.bestTitle, play.bestScore, play.title, play.score) = (bestTitle, best, title, score);
+        });
+        return panel;
+    }
+}

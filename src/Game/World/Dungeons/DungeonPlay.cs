@@ -1,0 +1,128 @@
+using System.Globalization;
+using Brix.Q5;
+using Brix.Server;
+using Engine;
+using Kind = Brix.Server.BlackboardNet.Dungeon;
+
+namespace Brix;
+
+/// <summary>
+/// The panel over a dungeon, and that dungeon's rules: while it is enabled it counts what the kind of dungeon counts, and at
+/// the end it judges the run. It goes back to its pool with the field.
+/// </summary>
+public sealed partial class DungeonPlay : Component
+{
+    private const string Current = "현재", Increase = "증가", Earned = "레벨업";
+
+    /// <summary>The reward table of the crystals has so many entries for each level.</summary>
+    private const int ScoresPerLevel = 99;
+
+    /// <summary>By kind, the dungeons that were cleared since the program started.</summary>
+    public static int[] ClearCount { get; } = new int[Enum.GetValues<Kind>().Length];
+
+    public Label explane { get; set; } = null!;
+    public Label bestTitle { get; set; } = null!;
+    public Label bestScore { get; set; } = null!;
+    public Label title { get; set; } = null!;
+    public Label score { get; set; } = null!;
+    public Label DungeonInfo { get; set; } = null!;
+
+    /// <summary>The record of the run, as "DungeonClear" takes it.</summary>
+    public DictionaryObject Progress { get; } = [];
+
+    public Kind Dungeon { get; private set; }
+    public string ClearText { get; private set; } = "";
+    public bool LevelUp => Progress.Bool(Earned);
+    public bool HighScore => Progress.Long(Current) * (Play.Int("LV") + 1) > Play.Long("보상");
+
+    private static Field Field => Field.Instance!;
+    private static Game Game => Game.Instance!;
+
+    /// <summary>The player's record of this kind.</summary>
+    private DictionaryReader Play => Player.User.List("던전").Dictionary((int)Dungeon);
+
+    private DictionaryReader Row => Stages.Chapter(BlackboardNet.Map.Dungeon, (int)Dungeon);
+    private DictionaryReader Goal => ((ListReader)Data.List("String/던전목표", [])).Dictionary((int)Dungeon);
+    private int EndLevel => BlackboardNet.DungeonEndLevel(Row.List("보상"));
+
+    /// <summary>The field on which the player goes on in a kind of dungeon.</summary>
+    public static string FieldOf(Kind kind)
+    {
+        DictionaryReader play = Player.User.List("던전").Dictionary((int)kind);
+        int level = kind switch
+        {
+            Kind.Eradication => play.Int("LV"),
+            Kind.Infinity => play.Int("최고"),
+            _ => 0,
+        };
+        return BlackboardNet.IDToHex(BlackboardNet.DungeonID((int)kind, level));
+    }
+
+    /// <summary>Counts the clear, and decides whether it earns the next level.</summary>
+    public void OnDungeonClear()
+    {
+        ClearCount[(int)Dungeon]++;
+        switch (Dungeon)
+        {
+            case Kind.Boss:
+                Announce(!HighScore, Progress.Int(Current));
+                break;
+            case Kind.Infinity:
+                int best = Play.Int("최고");
+                Progress[Current] = (long)best;
+                if (best < EndLevel) Earn(best + 2);
+                break;
+            case Kind.Eradication:
+                int level = Play.Int("LV");
+                bool swept = Field.deadMonster == Field.totalMonster && !Game.timeout;
+                if (swept && level < EndLevel / ScoresPerLevel) Earn(level + 1);
+                break;
+        }
+    }
+
+    internal static void Reset() => Array.Clear(ClearCount);
+
+    protected override void OnEnabled()
+    {
+        Dungeon = (Kind)BlackboardNet.ChapterIndex(Field.id);
+        Progress.Clear();
+        StartCounting();
+        // A tower counts its floors from 1, and nothing while one is fought.
+        bool tower = Dungeon == Kind.Infinity;
+        title.Object.Active = score.Object.Active = !tower;
+        bestScore.Text = Short(Play.Long("최고") + (tower ? 1 : 0));
+        score.Text = "0";
+        ShowTexts();
+        Setup.Instance?.onChangeLanaguage += ShowTexts;
+        Game.onClear.Add(Close);
+    }
+
+    protected override void OnDisabled()
+    {
+        Setup.Instance?.onChangeLanaguage -= ShowTexts;
+        if (BehaviourManager.ApplicationQuit || Field.Instance is null || Game.Instance is null) return;
+        Game.onClear.Remove(Close);
+        StopCounting();
+    }
+
+    private static string Short(long value) => ((NumberUnit)value).ToString("N0");
+
+    private void ShowTexts()
+    {
+        DungeonInfo.Text = Data.String("String/키워드/던전목표", "");
+        (bestTitle.Text, title.Text, explane.Text) = (Goal.String("최고", "")!, Goal.String("현재", "")!, Goal.String("설명", "")!);
+    }
+
+    private void Close() => Object.Get<BrixObject>()!.Release();
+
+    private void Earn(int level)
+    {
+        if (level >= 1) Announce(true, level);
+    }
+
+    private void Announce(bool levelUp, int number)
+    {
+        Progress[Earned] = levelUp;
+        ClearText = string.Format(CultureInfo.CurrentCulture, Data.String($"String/던전레벨업/{(int)Dungeon}", ""), number);
+    }
+}

@@ -1,0 +1,40 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>The scenery of a field: a diorama with a floor for what is thrown, in the light of its place.</summary>
+public static class Place
+{
+    /// <summary>Figures take on the colour of the evening.</summary>
+    public static Environment Dusk(string light, string shadow) => new()
+    {
+        ambient = new() { enable = true, color = Color.FromHex(light) },
+        shadow = new() { color = Color.FromHex(shadow) },
+    };
+
+    /// <summary>What stands far away fades into a colour.</summary>
+    public static Environment Haze(string color, float density) => new()
+    {
+        fog = new() { enable = true, color = Color.FromHex(color).WithAlpha(density), limit = new(60, 68) },
+    };
+
+    /// <summary>The diorama that a background's key means: "meadow" for "Assets/Scenes/Field/Meadow.scene".</summary>
+    public static string NameOf(string sceneAsset) => Path.GetFileNameWithoutExtension(sceneAsset).ToLowerInvariant();
+
+    public static SceneObject Build(string sceneAsset, SceneObject parent)
+    {
+        string name = NameOf(sceneAsset);
+        SceneObject place = Diorama.Build(name, parent, BlackboardQ5.Layer.Background, BlackboardQ5.Layer.Field);
+        place.Add<EnvironmentOwner>(owner => owner.environment = LookOf(name));
+        return place;
+    }
+
+    private static Environment LookOf(string name) => name switch
+    {
+        "cave" => Dusk("#E2DEF8", "#201850"),
+        "mine" => Dusk("#F0E6F4", "#301840"),
+        "autumn" => Haze("#7A5C9E", .3f),
+        "snow" => Haze("#8FA0D8", .35f),
+        _ => new(),
+    };
+}

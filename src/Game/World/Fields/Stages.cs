@@ -1,0 +1,36 @@
+using System.Globalization;
+using Brix.Server;
+
+namespace Brix;
+
+/// <summary>The road of stages and how far the player has come on it. Ids are texts, whose order is that of the road.</summary>
+internal static class Stages
+{
+    public const string First = "00000000";
+
+    public static string Current => Player.User.Dictionary("스테이지").String("현재", First)!;
+
+    /// <summary>The furthest that the player has opened. After the last stage it names one that doesn't exist.</summary>
+    public static string Open => Player.User.Dictionary("스테이지").String("오픈", First)!;
+
+    public static string Last => Data.String("Manager/마지막 스테이지", "");
+
+    /// <summary>The furthest that can be entered.</summary>
+    public static string Furthest => UpToLast(Open);
+
+    public static string After(string stage) => UpToLast(Step(stage, next: true));
+
+    public static string Before(string stage) => Step(stage, next: false);
+
+    /// <summary>The row of a chapter in the table of a kind of field.</summary>
+    public static DictionaryReader Chapter(BlackboardNet.Map map, int chapter) =>
+        FieldTable.GetMapTable(map).Dictionary(chapter.ToString(CultureInfo.InvariantCulture), false);
+
+    private static string UpToLast(string stage) => string.CompareOrdinal(stage, Last) >= 0 ? Last : stage;
+
+    private static string Step(string stage, bool next) => BlackboardNet.IDToHex(BlackboardNet.AddStageIndex(
+        Data.Root.Dictionary("Manager", false),
+        BlackboardNet.HexToID(stage, 0),
+        next,
+        FieldTable.GetMapTable(BlackboardNet.Map.Stage)));
+}

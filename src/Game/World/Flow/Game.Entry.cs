@@ -1,0 +1,59 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class Game
+{
+    private string reserverField = "";
+
+    /// <summary>The player asks for a field, by its id.</summary>
+    public SceneEvent<string> onEntryField { get; } = new();
+
+    /// <summary>While it is off, the last field that was asked for waits.</summary>
+    public bool EnableEntryField
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (!value || reserverField.Length == 0) return;
+            string held = reserverField;
+            reserverField = "";
+            if (held != Field.FieldID) onEntryField.Raise(held);
+        }
+    }
+
+    public string StartField => Stages.Current;
+
+    public void EntryField(string id)
+    {
+        if (EnableEntryField) onEntryField.Raise(id);
+        else reserverField = id;
+    }
+
+    /// <summary>Back to the stage; on any other field this is giving up.</summary>
+    public void EntryStage() => EntryField(Stages.Current);
+
+    public void EntryLastStage()
+    {
+        if (Stages.Current != Stages.Furthest) EntryField(Stages.Furthest);
+    }
+
+    public string CurrentStage() => Stages.Current;
+
+    public string NextStage() => Stages.After(Stages.Current);
+
+    public string PrevStage() => Stages.Before(Stages.Current);
+
+    /// <summary>The level above the quest just played, as far as it is open.</summary>
+    public string NextQuest()
+    {
+        int chapter = BlackboardNet.ChapterIndex(Field.id);
+        int reached = Player.User.List("퀘스트레벨").List(chapter).Int(1);
+        int end = Stages.Chapter(BlackboardNet.Map.Quest, chapter).Int("MaxLevel") - 1;
+        int level = Math.Min(BlackboardNet.FieldIndex(Field.id) + 1, Math.Min(reached, end));
+        return BlackboardNet.IDToHex(BlackboardNet.QuestID(chapter, level));
+    }
+}

@@ -1,0 +1,200 @@
+using Brix.Q5;
+using Brix.Server;
+using Engine;
+using Map = Brix.Server.BlackboardNet.Map;
+
+namespace Brix;
+
+/// <summary>
+/// Leads from field to field, for ever: change, opening, fight, result, and the choice of the next. Whatever goes wrong on the
+/// way is logged and leads back to a stage.
+/// </summary>
+internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay play, FieldSigns signs)
+{
+    private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
+
+    private readonly LevelClear levelClear = signs.LevelClear;
+    private readonly UI.VS versus = signs.Versus;
+    private bool awaited;
+
+    /// <summary>The field after this one, once it is known.</summary>
+    private string? next;
+
+    public enum Phase { Change, Opening, Fight, Result }
+
+    public Phase Now { get; private set; }
+
+    /// <summary>In the dark, before the old field is cleared.</summary>
+    public SceneEvent onChange { get; } = new();
+
+    /// <summary>The new field stands and is allowed; the curtain is about to open.</summary>
+    public SceneEvent onOpened { get; } = new();
+    public SceneEvent onFight { get; } = new();
+
+    /// <summary>A wave is on the field.</summary>
+    public SceneEvent onWave { get; } = new();
+
+    /// <summary>Whether the field is won. One that is left or given up is never decided.</summary>
+    public SceneEvent<bool> onDecided { get; } = new();
+
+    public SceneObjectPool DungeonPanels { get; set; } = null!;
+
+    private bool IsDuel => battlefield.FieldMap is Map.Promotion or Map.Arena;
+
+    public void Begin()
+    {
+        play.onEndTitle.Bind(GoOn);
+        levelClear.onEndEffect.Bind(GoOn);
+        game.onEntryField.Bind(Enter);
+        BindFight();
+        battlefield.Run(Forever(game.StartField));
+    }
+
+    private IEnumerator<Wait?> Forever(string id)
+    {
+        for (; ; id = next!)
+        {
+            next = null;
+            using IEnumerator<Wait?> visit = Visit(id).GetEnumerator();
+            while (Advance(visit, id))
+            {
+                yield return visit.Current;
+                while (IdleGame.Timer.Stop) yield return null;
+            }
+            if (next is not null) continue;
+            // A stage that can't be played is not tried again and again: the one before it may do.
+            next = id == Stages.Current ? Stages.Before(id) : Stages.Current;
+            yield return afterFault;
+        }
+    }
+
+    private bool Advance(IEnumerator<Wait?> visit, string id)
+    {
+        try
+        {
+            return visit.MoveNext();
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"The field {id} can't be played: {fault}");
+            EndFight(Outcome.Left);
+            next = null;
+            return false;
+        }
+    }
+
+    /// <summary>One field from the curtain to the choice of the next.</summary>
+    private IEnumerable<Wait?> Visit(string id)
+    {
+        foreach (Wait? wait in Change(id)) yield return wait;
+        if (!Open()) yield break;
+        foreach (Wait? wait in Opening()) yield return wait;
+
+        Fight();
+        while (Now == Phase.Fight) yield return null;
+
+        if (outcome == Outcome.GivenUp) SendLoss();
+        if (outcome is not (Outcome.Won or Outcome.Lost)) yield break;
+        foreach (Wait? wait in outcome == Outcome.Won ? Win() : Loss()) yield return wait;
+
+        // A request that was held back comes now, and wins.
+        game.EnableEntryField = true;
+        next ??= Following();
+    }
+
+    private IEnumerable<Wait?> Change(string id)
+    {
+        Now = Phase.Change;
+        game.EnableEntryField = false;
+        // Never within the call that asked for the field: the arena adds its stats after it.
+        yield return null;
+        bool first = battlefield.id == -1;
+        foreach (Wait? wait in Await(() => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first))) yield return wait;
+
+        onChange.Raise();
+        game.GameEnd();
+        battlefield.Release();
+        versus.Enabled = false;
+        game.CheckAutorecharge();
+        battlefield.Create(id);
+        while (!battlefield.IsCratedScene) yield return null;
+    }
+
+    private bool Open()
+    {
+        if (!SendStart()) return false;
+        play.Restart();
+        play.Pause = true;
+        if (battlefield.FieldMap == Map.Dungeon) levelClear.DungeonPlay = DungeonPanels.New().Object;
+        versus.Enabled = IsDuel;
+        onOpened.Raise();
+        FadeInOut.FadeIn(Theatre.Curtain);
+        return true;
+    }
+
+    private IEnumerable<Wait?> Opening()
+    {
+        Now = Phase.Opening;
+        foreach (Wait? wait in Await(ShowTitle)) yield return wait;
+        if (IsDuel)
+        {
+            yield return versusShown;
+            versus.HideBand();
+        }
+    }
+
+    private void ShowTitle()
+    {
+        if (!play.ShowTitle()) GoOn();
+    }
+
+    private IEnumerable<Wait?> Win()
+    {
+        play.BattleComplete();
+        battlefield.ShowGetDropItems();
+        awaited = true;
+        levelClear.ShowEffect();
+        while (IsTooFast) yield return null;
+        if (!SendWin()) outcome = Outcome.Void;
+        while (awaited) yield return null;
+    }
+
+    private IEnumerable<Wait?> Loss()
+    {
+        SendLoss();
+        foreach (Wait? wait in Await(() => signs.ShowDefeat(GoOn))) yield return wait;
+    }
+
+    private string Following() => (outcome, battlefield.FieldMap) switch
+    {
+        (Outcome.Won, Map.Stage) when battlefield.IsFirstClear || StagePlay.Breakthrough => game.NextStage(),
+        (Outcome.Lost, Map.Stage) => game.PrevStage(),
+        (Outcome.Won, Map.Quest) when StagePlay.QuestThrough && StagePlay.CheckQuestContinue => game.NextQuest(),
+        (Outcome.Won, Map.Dungeon) when StagePlay.DungeonThrough && StagePlay.CanPayAgain =>
+            DungeonPlay.FieldOf((BlackboardNet.Dungeon)BlackboardNet.ChapterIndex(battlefield.id)),
+        _ => game.CurrentStage(),
+    };
+
+    /// <summary>A stage is left for any field; any other field only for a stage, and that is giving up.</summary>
+    private void Enter(string id)
+    {
+        bool onStage = battlefield.FieldMap == Map.Stage;
+        if (Now == Phase.Fight && !onStage && BlackboardNet.FieldMap(id) != Map.Stage)
+        {
+            StagePlay.RefuseMap();
+            return;
+        }
+        next = id;
+        EndFight(onStage ? Outcome.Left : Outcome.GivenUp);
+    }
+
+    /// <summary>Starts something and waits until it has called <see cref="GoOn"/>, which it may do at once.</summary>
+    private IEnumerable<Wait?> Await(Action start)
+    {
+        awaited = true;
+        start();
+        while (awaited) yield return null;
+    }
+
+    private void GoOn() => awaited = false;
+}

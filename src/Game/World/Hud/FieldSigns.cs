@@ -1,0 +1,70 @@
+using Brix.Core;
+using Brix.Kit;
+using Brix.Server;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>
+/// What stands over the field for a while: title, clear and defeat banners, and the versus band. They have a
+/// canvas of their own, which follows the field wherever the screens push it.
+/// </summary>
+internal sealed class FieldSigns
+{
+    private const string Folder = "Assets/Objects/Banners/", Words = "String/필드표시/";
+    private const string TitleBanner = Folder + "Title", Clear = Folder + "Clear", Next = Folder + "Next";
+    private const string Victory = Folder + "Victory", Record = Folder + "Record", Defeat = Folder + "Defeat";
+    private const float TitleSeconds = 1.4f, ResultSeconds = 1.5f;
+
+    /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
+    public FieldSigns(Func<Rect> free)
+    {
+        AddBanners();
+        SceneObject over = Layers(VersusBand.Make()).Named("Banners").With<WindowArea>(area => area.Area = free);
+        Surface("Signs", ScreenOrder.Main - 1, over).Under(null);
+        Versus = over.GetBelow<UI.VS>(inactive: true)!;
+        LevelClear = over.Add<LevelClear>(effects =>
+        {
+            foreach (BlackboardNet.Map map in Enum.GetValues<BlackboardNet.Map>())
+            {
+                bool duel = map is BlackboardNet.Map.Promotion or BlackboardNet.Map.Arena;
+                effects.clear.Add(new(map, duel ? Victory : Clear));
+                if (!duel) effects.next.Add(new(map, Next));
+            }
+            effects.dungeonHighScore = Record;
+        });
+    }
+
+    public LevelClear LevelClear { get; }
+    public UI.VS Versus { get; }
+
+    public void ShowTitle(string text, Action ended) => Show(TitleBanner, ended).Get<ItemFixed>()!.SetText(text);
+
+    public void ShowDefeat(Action ended) => Show(Defeat, ended);
+
+    private static void AddBanners()
+    {
+        if (Loadables.Has(TitleBanner)) return;
+        Add(TitleBanner, () => Banner.Make(TitleSeconds, null, null, Title("")));
+        Add(Clear, () => Won("클리어"));
+        Add(Next, () => Won("클리어", Heading("")));
+        Add(Victory, () => Won("승리"));
+        Add(Record, () => Won("신기록"));
+        Add(Defeat, () => Banner.Make(ResultSeconds, "defeat",
+            Display("", Look.Color.TextSoft).Saying(Words + "패배"),
+            Body("").Saying(Words + "패배_설명")));
+
+        static void Add(string address, Func<SceneObject> make) => Loadables.Add(address, () => SceneObject.Template(make));
+
+        static SceneObject Won(string word, SceneObject? caption = null) =>
+            Banner.Make(ResultSeconds, "stage_clear", Display("", Look.Color.Gold).Saying(Words + word), caption);
+    }
+
+    private SceneObject Show(AssetReference address, Action ended)
+    {
+        BrixObject banner = address.Spawn(LevelClear.Object);
+        banner.onRelease.Add(ended);
+        return banner.Object;
+    }
+}

@@ -1,0 +1,19 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Puts the stage chip on the main screen, and below it the place of a dungeon's panel.</summary>
+internal sealed class StageFixture : Fixture
+{
+    public override int Order => -1;
+
+    public override void Install(MainScreen main)
+    {
+        StageHud.Make().Under(main.StageChip);
+        StagePlay.Instance!.onOpenMap.Bind(() => Doors.Open("Stages"));
+
+        SceneObject panel = SceneObject.Template(DungeonPanel.Make).Under(main.UnderChip);
+        WorldScene.Flow!.DungeonPanels = new(panel.Get<BrixObject>()!, 1);
+    }
+}

@@ -1,0 +1,65 @@
+using Brix.IdleGame;
+using Brix.Q5;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Composes the world of the game scene: party, field, battle, and the flow that leads from field to field.</summary>
+internal static class WorldScene
+{
+    public const string Name = "World";
+
+    /// <summary>None outside the game scene.</summary>
+    public static StageFlow? Flow { get; private set; }
+
+    /// <summary>Into a scene that runs, so each part finds those before it. Nothing is played until the flow begins.</summary>
+    /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
+    public static void Compose(Func<Rect> free)
+    {
+        BattleSeam.Connect();
+        Loot.Register();
+        CameraRig rig = Theatre.Compose();
+        (rig.Free, rig.Hero) = (free, () => Player.Creature?.Transform);
+
+        new SceneObject("Area").Add<FieldArea>(area => area.size = Manager.Instance.FieldSize);
+        LifeSigns.Compose();
+        Player.OnInitialized();
+        Field field = new SceneObject("Field").Add<Field>(f => f.dropItem = Loot.BagAddress);
+        var battle = new SceneObject("Game");
+        Game game = battle.Add<Game>();
+        StagePlay play = battle.Add<StagePlay>(p => p.Enabled = false);
+        var signs = new FieldSigns(free);
+        Flow = new(field, game, play, signs);
+
+        play.onTitle.Bind(text => signs.ShowTitle(text, play.OnEndTitle));
+        field.onCreated.Bind(_ => Cast.Name(field.Scenery!, PlateOf(field)));
+        WebTimer.Instance?.onUpdatedLocalDays.Add(_ => Game.Instance?.CheckAutorecharge());
+    }
+
+    /// <summary>Has the application keep the record of who falls.</summary>
+    public static void ReportTo(Q5Behaviour application) => Field.Instance!.onMonsterDead.Bind(monster =>
+        application.RecordMonster(monster.Object.Name, monster.Data.name, monster.Properties?.Long("LV") ?? 0));
+
+    internal static void Reset()
+    {
+        Flow = null;
+        Field.Reset();
+        Game.Reset();
+        StagePlay.Reset();
+        DungeonPlay.Reset();
+        UI.VS.Reset();
+    }
+
+    /// <summary>What the brass plate of the diorama says.</summary>
+    private static string PlateOf(Field field)
+    {
+        int chapter = BlackboardNet.ChapterIndex(field.id), index = BlackboardNet.FieldIndex(field.id);
+        return field.FieldMap switch
+        {
+            BlackboardNet.Map.Stage => $"{chapter + 1}-{index + 1}",
+            BlackboardNet.Map.Promotion or BlackboardNet.Map.Arena => "VS",
+            _ => "★",
+        };
+    }
+}

@@ -1,0 +1,159 @@
+using Brix;
+using static Game.Tests.World.Expedition;
+
+namespace Game.Tests.World;
+
+/// <summary>Every kind of field, ended in every way: which rules run, what it costs, where the road goes on.</summary>
+public sealed class FieldEndTests : IDisposable
+{
+    private const string Stage = "00000002", Before = "00000001", Scroll = "퀘스트스크롤A", Key = "던전열쇠A", Ticket = "입장권";
+
+    private static readonly (string Id, string Start, string Win, string Price)[] kinds =
+    [
+        (Quest, "StartBattle", "Gameclear", Scroll),
+        (Crystals, "StartBattle", "DungeonClear", Key),
+        (Doll, "StartBattle", "DungeonClear", Key),
+        (Tower, "StartBattle", "DungeonClear", Key),
+        (Bosses, "StartBattle", "DungeonClear", Key),
+        (Promotion, "StartBattle", "PromotionClear", ""),
+        (Arena, "ArenaShowdown", "ArenaClear", Ticket),
+    ];
+
+    private readonly Expedition trip = new(prepare: OnEarlyStage);
+
+    private static long Points => Player.User.Dictionary("아레나").Long("승점");
+
+    public void Dispose() => trip.Dispose();
+
+    [Fact]
+    public void A_win_is_paid_for_and_leads_back_to_the_stage()
+    {
+        Options.퀘스트돌파 = false;
+        long points = Points;
+        foreach (var kind in kinds)
+        {
+            long owned = Player.User.Long(kind.Price);
+            trip.Enter(kind.Id);
+            if (kind.Id is Doll or Bosses)
+            {
+                Pass(6);
+                UntilWave();
+                RunOutOfTime();
+            }
+            Ends(kind.Id, [kind.Start, kind.Win]);
+            if (kind.Price != "") Assert.Equal((kind.Id, owned - 1), (kind.Id, Player.User.Long(kind.Price)));
+        }
+        ListReader dungeons = Player.User.List("던전");
+        Assert.Equal((1, 60), (dungeons.Dictionary(0).Long("LV"), dungeons.Dictionary(0).Long("최고")));
+        Assert.True(dungeons.Dictionary(1).Long("최고") > 1000, "The doll's damage was not counted.");
+        Assert.Equal(1, dungeons.Dictionary(2).Long("최고"));
+        Assert.InRange(dungeons.Dictionary(3).Long("최고"), 1, 19);
+        Assert.Equal([1, 1, 1, 1], DungeonPlay.ClearCount);
+        Assert.True(Points > points);
+    }
+
+    [Theory]
+    [InlineData("fallen")]
+    [InlineData("given up")]
+    public void A_loss_costs_nothing_but_a_duels_ticket_and_points(string how)
+    {
+        (long scrolls, long keys, long tickets, long points) = (Owned(Scroll), Owned(Key), Owned(Ticket), Points);
+        foreach (var kind in kinds)
+        {
+            trip.Enter(kind.Id);
+            if (how == "fallen") Kill(Party.Members);
+            else trip.Play.Tap("GiveUp");
+            Ends(kind.Id, kind.Id == Arena ? [kind.Start, "Gameover", "ArenaClear"] : [kind.Start, "Gameover"]);
+        }
+        Assert.Equal((scrolls, keys, tickets - 1), (Owned(Scroll), Owned(Key), Owned(Ticket)));
+        Assert.True(Points < points);
+    }
+
+    [Fact]
+    public void The_end_of_the_time_wins_only_crystals_and_doll()
+    {
+        foreach (var kind in kinds)
+        {
+            trip.Enter(kind.Id);
+            Freeze();
+            RunOutOfTime();
+            Ends(kind.Id, kind.Id switch
+            {
+                Crystals or Doll => [kind.Start, kind.Win],
+                Arena => [kind.Start, "Gameover", "ArenaClear"],
+                _ => [kind.Start, "Gameover"],
+            });
+        }
+        Assert.Equal(0, Player.User.List("던전").Dictionary(0).Long("LV"));
+
+        // Nothing of the bosses' rules is left: the clock runs, and a lost stage is lost.
+        UntilWave();
+        Freeze();
+        Assert.False(Hud.Pause);
+        RunOutOfTime();
+        Assert.Equal(Before, trip.Next());
+    }
+
+    [Fact]
+    public void A_closed_game_reopens_on_its_stage_and_only_a_ticket_is_gone()
+    {
+        (long scrolls, long keys, long tickets, long points) = (Owned(Scroll), Owned(Key), Owned(Ticket), Points);
+        foreach (string id in kinds.Select(kind => kind.Id).Append(Stage))
+        {
+            trip.Enter(id);
+            trip.Restart();
+            UntilWave();
+            Assert.Equal((id, Stage, 0, ""), (id, Expedition.Field.FieldID, Player.BattleIndex, trip.Play.Differences()));
+        }
+        Assert.Equal((scrolls, keys, tickets - 1, points), (Owned(Scroll), Owned(Key), Owned(Ticket), Points));
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void What_is_refused_leads_back_to_the_stage()
+    {
+        // A promotion below its level.
+        trip.Play.Set("LV", 10L);
+        trip.Ask(Promotion);
+        Assert.Equal(Stage, trip.Next());
+        trip.Play.Set("LV", 180L);
+
+        // The last key is spent in the middle of the fight.
+        trip.Enter(Tower);
+        trip.Play.Set(Key, 0L);
+        Assert.Equal(Stage, trip.Next());
+        Assert.Equal(["StartBattle", "Gameover", "StartBattle"], trip.Rules);
+
+        // The server has corrected the record of the run.
+        trip.Enter(Quest);
+        trip.Play.Set("플레이/필드", Stage);
+        Assert.Equal(Stage, trip.Next());
+        Assert.Equal(["StartBattle", "StartBattle"], trip.Rules);
+
+        // A field that no table has, and a duel whose opponent can't be read.
+        trip.Ask("02090000");
+        Assert.Equal(Stage, trip.Next());
+        Brix.UI.VS.Instance!.Enemy = "Assets/Data/Table/Enemy/Nobody.json";
+        trip.Ask(Promotion);
+        Assert.Equal([Promotion, Stage], [trip.Next(), trip.Next()]);
+        Assert.DoesNotContain("PromotionClear", trip.Rules);
+
+        Assert.Equal("", trip.Play.Differences());
+        Assert.All([Promotion + " is refused", Tower + " is refused", "02090000 can't be played", "opponent has not come"],
+            text => Assert.Contains(trip.Play.Faults, fault => fault.Contains(text)));
+    }
+
+    private static long Owned(string goods) => Player.User.Long(goods);
+
+    /// <summary>The field ends with these rules, the stage follows, and nothing of the field is left.</summary>
+    private void Ends(string id, string[] rules)
+    {
+        Assert.Equal((id, Stage), (id, trip.Next()));
+        Assert.Equal([id, .. rules, "StartBattle"], trip.Rules.Prepend(id));
+        Assert.Equal("", trip.Play.Differences());
+        Assert.Empty(trip.Play.Troubles);
+        Assert.Equal(["Partner_0", "Partner_1", "Player"], Data.Root.Dictionary("Field", true).Keys.Order());
+        Assert.Equal(Party.Members, Expedition.Field.Creatures);
+        Assert.DoesNotContain(Party.Members, member => member.IsDead);
+    }
+}

@@ -1,0 +1,167 @@
+using Brix;
+using Brix.IdleGame;
+using Engine;
+using static Game.Tests.World.Expedition;
+using Phase = Brix.StageFlow.Phase;
+
+namespace Game.Tests.World;
+
+public sealed class StageFlowTests
+{
+    [Fact]
+    public void A_loss_leads_back_a_stage_which_repeats_until_the_player_challenges_again()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000100", open: "00000100"));
+        Assert.Equal("00000101", trip.Next());
+        UntilWave();
+        Kill(Party.Members);
+        Assert.Equal(["00000100", "00000100"], [trip.Next(), trip.Next()]);
+        UntilWave();
+        Kill(Party.Members);
+        Assert.Equal("00000013", trip.Next());
+
+        Options.돌파 = true;
+        Assert.Equal("00000100", trip.Next());
+        Options.돌파 = false;
+        trip.Play.Tap("Challenge");
+        Assert.Equal(["00000101", "00000102"], [trip.Next(), trip.Next()]);
+        Assert.Null(SteppedGame.Live("Challenge"));
+        Assert.Equal("", trip.Play.Differences());
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void The_last_stage_repeats_and_can_be_lost()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000713", open: "00000713"));
+        for (int round = 0; round < 2; round++)
+        {
+            int before = trip.Visited.Count;
+            Until(() =>
+            {
+                if (Now == Phase.Fight) Kill(Field.Monsters);
+                return trip.Visited.Count > before;
+            }, "the win");
+        }
+        Assert.Equal(["00000713", "00000713"], trip.Visited);
+        UntilWave();
+        Kill(Party.Members);
+        Assert.Equal("00000712", trip.Next());
+        Battle.EntryLastStage();
+        Assert.Equal("00000713", trip.Next());
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void Quests_and_dungeons_go_on_while_they_can_be_paid()
+    {
+        using var trip = new Expedition(prepare: user =>
+        {
+            OnEarlyStage(user);
+            (user["퀘스트스크롤A"], user["던전열쇠A"]) = (2L, 2L);
+        });
+        (Options.퀘스트돌파, Options.던전돌파) = (true, true);
+        // So fast that the wins must wait for the server's clock.
+        Brix.IdleGame.Timer.TimeScale = 8;
+        foreach ((string first, string second) in new[] { (Quest, "01000002"), (Tower, "02020001") })
+        {
+            trip.Enter(first);
+            Battle.EntryField(Doll);
+            Assert.Equal([second, "00000002"], [trip.Next(), trip.Next()]);
+        }
+        Assert.Equal("", trip.Play.Differences());
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void Waves_keep_their_distance_and_bags_come_home()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        List<(long Time, string Progress)> waves = [];
+        string progress = "";
+        Hud.onFieldProgress.Add(text => progress = text);
+        WorldScene.Flow!.onWave.Add(() => waves.Add((Hud.FieldTime, progress)));
+        trip.Enter(Quest);
+        waves.RemoveRange(0, Math.Max(0, waves.Count - 1));
+        Assert.Equal(16, Field.totalMonster);
+        Assert.All(Field.Monsters, monster => Assert.Same(monster.Properties, Data.Root.Dictionary("Field", true)[monster.Object.Name]));
+        Until(() =>
+        {
+            Kill(Field.Monsters);
+            return Now == Phase.Result;
+        }, "the win");
+        Assert.Equal([(0, "(0/3)"), (3, "(1/3)"), (6, "(2/3)")], waves);
+        Assert.Equal((16, 16), (Field.deadMonster, Field.Object.GetAllBelow<Bag>().Count()));
+        Pass(.7);
+        Assert.Equal("(3/3)", progress);
+        Assert.Empty(Field.Object.GetAllBelow<Bag>());
+        Assert.NotEmpty(Field.Object.GetAllBelow<Coin>());
+    }
+
+    [Fact]
+    public void A_sequence_comes_kind_by_kind_and_a_revived_monster_counts_once()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Enter("01000200");
+        int exterminated = 0, first = Field.Monsters.Count + Field.deadMonster;
+        Field.onMonsterExterminate.Add(() => exterminated++);
+        CreatureBehaviour revived = Field.Monsters[0];
+        Freeze();
+        Kill(Field.Monsters);
+        Assert.Equal((0, true), (exterminated, Field.IsMonterExists));
+        revived.Restore();
+        Assert.Equal((first - 1, true), (Field.deadMonster, Data.Root.Dictionary("Field", true).ContainsKey(revived.Object.Name)));
+        revived.OnDeadTrigger();
+
+        Pass(1.1);
+        int second = Field.Monsters.Count;
+        Kill(Field.Monsters);
+        Assert.Equal((1, first + second), (exterminated, Field.deadMonster));
+        Assert.Equal(Brix.Q5.Field.MonstersIn(Field.Waves.List(0)), Field.deadMonster);
+    }
+
+    [Fact]
+    public void The_field_is_lost_with_the_last_of_the_party_whoever_that_is_by_then()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Enter(Doll);
+        Kill([Player.Creature!, Party.Partners.Last()]);
+        trip.Play.Set("동료선택", new ListObject { "D", "C" });
+        Brix.Q5.Partner.Character!.ChangedPartner(0);
+        Pass(.2);
+        Assert.Equal(Phase.Fight, Now);
+        Kill(Party.Partners);
+        Assert.Equal(Phase.Result, Now);
+    }
+
+    [Fact]
+    public void The_stage_list_leads_to_open_stages_only()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000102", open: "00000103"));
+        trip.Play.Tap("StageChip");
+        SteppedGame.Pass(20);
+        Chapter list = Engine.Scenes.FindAny<Chapter>()!;
+        StageItem[] rows = [.. list.Object.GetAllBelow<StageItem>()];
+        Assert.Equal([-1, 0, 1], rows[2..5].Select(row => Math.Sign(row.openCompare)));
+        Assert.Equal([1, 1, 0], rows[2..5].Select(row => row.Object.GetAllBelow<Button>().Count(b => b.Object.Get<ItemFixed>() is null)));
+        long gold = FieldTable.GetField("00000102").Long("골드");
+        Assert.Equal($"{Math.Round(gold * Data.Double("Manager/반복보상", 0)):N0}", rows[2].gold.text!.Text);
+        Assert.Null(rows[2].Object.GetAllBelow<ItemFixed>().FirstOrDefault(cell => cell.Object.Name == "보석"));
+        Assert.Contains(rows[3].Object.GetAllBelow<ItemFixed>(), cell => cell.Object.Name == "보석");
+
+        list.NextChapter(-1);
+        list.NextChapter(-1);
+        Assert.Equal("00000700", rows[0].Object.Name);
+        list.NextChapter(1);
+        SteppedGame.Pass(2);
+        trip.Play.Tap("Revisit");
+        Assert.Equal(("00000000", false), (trip.Next(), Doors.IsOpen("Stages")));
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void A_short_time_alone_leaves_nothing_behind() => Assert.Empty(IdleRun.Play(minutes: 2, settle: 1, seed: 1, TextWriter.Null));
+
+    private static void Stand(DictionaryObject user, string stage, string open) =>
+        user["스테이지"] = new DictionaryObject { ["현재"] = stage, ["오픈"] = open };
+}
