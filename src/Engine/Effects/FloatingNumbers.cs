@@ -40,7 +40,7 @@ public sealed class FloatingNumbers : Renderer
     /// <summary>
     /// Shows a number above or beside a life bar: at the nearest place where it covers least of the bars and of the other numbers.
     /// </summary>
-    /// <param name="bars">The middles of all bars that are shown.</param>
+    /// <param name="bars">The middles of all bars that are shown, and of whatever else of that size is to stay free.</param>
     public void ShowBeside(string text, Vector3 bar, TextStyle style, ReadOnlySpan<Vector3> bars)
     {
         Number free = Oldest();

@@ -10,8 +10,9 @@ namespace Brix;
 public sealed class HitNumbers : Component
 {
     private const string Critical = "치명타";
+    private const float FaceHeight = .55f;
 
-    private readonly List<Vector3> bars = [];
+    private readonly List<Vector3> keepFree = [];
     private FloatingNumbers numbers = null!;
     private Numeric numeric = null!;
     private CreatureBehaviour? struck;
@@ -59,9 +60,14 @@ public sealed class HitNumbers : Component
     private void Show(string text, TextStyle style)
     {
         if (text.Length == 0) return;
-        bars.Clear();
+        keepFree.Clear();
         foreach ((CreatureBehaviour creature, HPBar bar) in HPBar.Dic)
-            if (bar.Show && creature.Alive) bars.Add(Top(creature));
-        numbers.ShowBeside(text, Top(struck!), style, CollectionsMarshal.AsSpan(bars));
+        {
+            if (!creature.Alive) continue;
+            if (bar.Show) keepFree.Add(Top(creature));
+            // The party must not be lost behind its own numbers.
+            if (creature.Team.team != Team.Outside) keepFree.Add(Vector3.Lerp(creature.Position, Top(creature), FaceHeight));
+        }
+        numbers.ShowBeside(text, Top(struck!), style, CollectionsMarshal.AsSpan(keepFree));
     }
 }
