@@ -76,8 +76,11 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
 
     private ObjectSpawn Order(int index)
     {
-        ProjectileRecipe recipe = data.Look.Projectiles.ElementAtOrDefault(index)
-            ?? throw new FormatException($"The skill \"{data.Name}\" fires something: give its record \"projectiles\".");
+        if (data.Look.Projectiles.ElementAtOrDefault(index) is not { } recipe)
+        {
+            Log.Error($"The skill \"{data.Name}\" has nothing to fire. Give its record \"projectiles\".");
+            return default;
+        }
         AssetReference asset = ProjectileTemplate.Add($"Skills/{data.Name}/{index}", recipe, data);
         // What circles its owner goes with him, but doesn't turn with him.
         return recipe.Arm > 0 ? new(asset, creature, position: recipe.From) : new(asset, facing, position: recipe.From, option: Loose);

@@ -67,7 +67,8 @@ public abstract class SkillTest : IDisposable
     }
 
     /// <summary>Uses an immediate skill, whatever the range.</summary>
-    protected static T Use<T>(string skill, CreatureBehaviour target, params (string Key, object Value)[] values) where T : SkillBehaviour
+    protected static T Use<T>(string skill, CreatureBehaviour target, params (string Key, object Value)[] values)
+        where T : SkillBehaviour
     {
         T caster = Caster<T>(skill);
         foreach ((string key, object value) in values) caster.Properties[key] = value;

@@ -72,7 +72,8 @@ public sealed class SkillPage(string key) : IEntry
 
     private CreatureBehaviour Put(string name, Team team, Vector3 place)
     {
-        CreatureBehaviour creature = Manager.Instance.Spawn(name, team, null, place, Rotations.Euler(0, team == Team.A ? 90 : -90, 0))!;
+        Quaternion facing = Rotations.Euler(0, team == Team.A ? 90 : -90, 0);
+        CreatureBehaviour creature = Manager.Instance.Spawn(name, team, null, place, facing)!;
         creature.Properties = new()
         {
             ["생명력"] = Life,
