@@ -112,6 +112,8 @@ public abstract class SkillBehaviour : BrixObjectPool
     public override void Release()
     {
         base.Release();
+        // What is still in the air hits as hard as it would have while its owner lived.
+        if (Properties.Count > 0 && Owner.Properties is { } stats) stats[data.Name] = Properties.CloneInChildren();
         Properties.Clear();
         BindSkillEvents();
         if (Alive) Enabled = false;

@@ -59,7 +59,7 @@ public sealed class AttackTests : SkillTest
     }
 
     [Fact]
-    public void A_fireball_whose_target_fell_takes_the_nearest_and_is_thrown_once()
+    public void A_fireball_whose_target_fell_takes_the_nearest_is_thrown_once_and_outlives_its_caster()
     {
         var fireball = Caster<FireballBehaviour>("화염구");
         CreatureBehaviour first = Foe(3), far = Foe(-20);
@@ -68,6 +68,7 @@ public sealed class AttackTests : SkillTest
         Until(() => IProjectile.Projectiles.Count == 1);
         fireball.Impact();
         Assert.Single(IProjectile.Projectiles);
+        Kill(fireball.Owner);
         Run(3);
         Assert.Equal(Life - 300, LifeOf(far));
     }
