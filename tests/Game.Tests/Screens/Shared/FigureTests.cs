@@ -41,10 +41,23 @@ public class FigureTests : WidgetTest
     }
 
     [Fact]
+    public void A_stat_follows_the_hero_and_a_share_reads_as_its_growth()
+    {
+        SceneObject stats = Show(Parts.Column(0, Widgets.StatLine("공격력"), Widgets.StatLine("치명타피해")));
+        string before = Read(stats);
+        Assert.EndsWith("치명타 피해 | +0%", before);
+        Play.Set("강화레벨/공격력", 50L);
+        GamePlay.Pass(2);
+        Assert.NotEqual(before, Read(stats));
+        Assert.StartsWith($"공격력 | {Numbers.Short(Player.Creature!.Properties!.Numeric("공격력"))} |", Read(stats));
+    }
+
+    [Fact]
     public void A_partners_stat_grows_only_with_points_and_below_its_grades_limit()
     {
         List<(int, int)> raised = [];
-        SceneObject part = Show(Widgets.PartnerRow((index, presses) => raised.Add((index, presses)), _ => { })).Get(out PartnerProperty row);
+        SceneObject part = Show(Widgets.PartnerRow((index, presses) => raised.Add((index, presses)), _ => { }))
+            .Get(out PartnerProperty row);
         int max = Brix.Q5.Partner.MaxPropertyLv;
         double[] values = [.. Enumerable.Repeat(.25, 2 * max + 1)];
         (long Points, long Level, int Grade, bool Up, bool Reset)[] cases =

@@ -6,7 +6,7 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>A blueprint with a <see cref="PartnerProperty"/>: picture, value and level, a reset, and a plus that can be held.</summary>
+    /// <summary>A blueprint with a <see cref="PartnerProperty"/>: the stat, a reset, and a plus that can be held.</summary>
     /// <param name="up">Hears the stat's place in the partner's list, and the number of presses.</param>
     public static SceneObject PartnerRow(Action<int, int> up, Action<PartnerProperty> reset) => SceneObject.Template(() =>
     {

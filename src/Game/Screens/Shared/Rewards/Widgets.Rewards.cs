@@ -18,7 +18,8 @@ public static partial class Widgets
     {
         SceneObject popup = Popup("",
             Rank().Hidden().Get(out SceneObject rank),
-            Scroll(0, RewardCells(out Item item).Padded(new(0, Look.Space.Gap))).AsHighAsContent(most: 5.5f * GoodsSize),
+            Scroll(0, RewardCells(out Item item).Padded(new(0, Look.Space.Gap)))
+                .AsHighAsContent(most: 5 * GoodsSize).Get(out ScrollView list),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)).Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
         Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse(methods), item));
@@ -27,6 +28,7 @@ public static partial class Widgets
         reward.onTitle.Bind(text =>
         {
             title.Text = text;
+            list.Content!.AnchoredPosition = default;
             Audio.Play("reward");
         });
         reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Open).Bind(() => rank.Active = true);

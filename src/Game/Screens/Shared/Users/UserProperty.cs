@@ -41,7 +41,8 @@ public sealed class UserProperty : Component
         property = Object.Name;
         display.Text = Words.Find("능력치표시/" + property) ?? "";
         sigh = Words.Find("능력치부호/" + property) ?? "";
-        if (Player.Table.ConvertValue<DataCurve>(property, null) is { Type: INumerics.Type.Double } curve) initNumber = curve.Double(0);
+        if (Player.Table.ConvertValue<DataCurve>(property, null) is { Type: INumerics.Type.Double } curve)
+            initNumber = curve.Double(0);
         Serialize();
     }
 

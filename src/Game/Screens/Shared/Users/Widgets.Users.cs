@@ -18,7 +18,7 @@ public static partial class Widgets
         return part;
     }
 
-    /// <summary>A blueprint with a <see cref="UserProperty"/>: one of the hero's stats, which it is named after, with its value.</summary>
+    /// <summary>A blueprint with a <see cref="UserProperty"/>: the hero's stat that it is named after.</summary>
     public static SceneObject StatLine(string stat = "") => SceneObject.Template(() =>
     {
         SceneObject part = Line(Look.Space.Gap,
