@@ -43,10 +43,11 @@ public class FigureTests : WidgetTest
     [Fact]
     public void A_stat_follows_the_hero_and_a_share_reads_as_its_growth()
     {
-        SceneObject stats = Show(Parts.Column(0, Widgets.StatLine("공격력"), Widgets.StatLine("치명타피해")));
+        SceneObject stats = Show(Parts.Column(0, Widgets.StatLine("공격력"), Widgets.StatLine("이동속도")));
         string before = Read(stats);
-        Assert.EndsWith("치명타 피해 | +0%", before);
-        Play.Set("강화레벨/공격력", 50L);
+        Assert.EndsWith("이동속도 | +0%", before);
+        Play.Set("골드", 1_000_000L);
+        Press.Send("EnhancementLevelUp", new ListObject { "공격력", 50L });
         GamePlay.Pass(2);
         Assert.NotEqual(before, Read(stats));
         Assert.StartsWith($"공격력 | {Numbers.Short(Player.Creature!.Properties!.Numeric("공격력"))} |", Read(stats));

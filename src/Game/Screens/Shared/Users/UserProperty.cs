@@ -9,6 +9,7 @@ public sealed class UserProperty : Component
     private string property = "", sigh = "";
     private double initNumber;
     private Interactor? heard;
+    private string[]? announced;
 
     public Label display { get; set; } = null!;
     public Label number { get; set; } = null!;
@@ -18,9 +19,12 @@ public sealed class UserProperty : Component
     /// <summary>Shows the stat, and listens for its changes.</summary>
     public void Serialize()
     {
-        heard?.RemoveEvent(Change);
-        heard = Player.Creature.OrNull()?.Interactor;
-        heard?.AddEvent(Change);
+        StopListening();
+        if (Player.Creature.OrNull() is not { } hero) return;
+        (heard = hero.Interactor).AddEvent(Change);
+        // Blows and heals are told by the interactor; what levels and gear change is announced like data.
+        announced = Player.Controller?.Properties.ToKeyArray(property);
+        if (announced is not null) DataUpdateEvent.Add(OnAnnounced, announced);
         UpdatedNumber();
     }
 
@@ -51,9 +55,14 @@ public sealed class UserProperty : Component
         if (property.Length > 0) Serialize();
     }
 
-    protected override void OnDisabled()
+    protected override void OnDisabled() => StopListening();
+
+    private void OnAnnounced(object? value) => UpdatedNumber();
+
+    private void StopListening()
     {
         heard?.RemoveEvent(Change);
-        heard = null;
+        if (announced is not null) DataUpdateEvent.Remove(OnAnnounced, announced);
+        (heard, announced) = (null, null);
     }
 }
