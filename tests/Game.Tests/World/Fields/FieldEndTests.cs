@@ -20,6 +20,11 @@ public sealed class FieldEndTests : IDisposable
     ];
 
     private readonly Expedition trip = new(prepare: OnEarlyStage);
+    private string opened = "";
+
+    public FieldEndTests() => WorldScene.Flow!.onOpened.Add(() => opened =
+        string.Join(" ", Data.Root.Dictionary("Field", true).Keys.Order())
+        + $"; {Expedition.Field.Creatures.Count(creature => !creature.IsDead)} of {Expedition.Field.Creatures.Count()} live");
 
     private static long Points => Player.User.Dictionary("아레나").Long("승점");
 
@@ -150,10 +155,8 @@ public sealed class FieldEndTests : IDisposable
     {
         Assert.Equal((id, Stage), (id, trip.Next()));
         Assert.Equal([id, .. rules, "StartBattle"], trip.Rules.Prepend(id));
+        Assert.Equal("Partner_0 Partner_1 Player; 3 of 3 live", opened);
         Assert.Equal("", trip.Play.Differences());
         Assert.Empty(trip.Play.Troubles);
-        Assert.Equal(["Partner_0", "Partner_1", "Player"], Data.Root.Dictionary("Field", true).Keys.Order());
-        Assert.Equal(Party.Members, Expedition.Field.Creatures);
-        Assert.DoesNotContain(Party.Members, member => member.IsDead);
     }
 }

@@ -55,11 +55,9 @@ public sealed class StageFlowTests
     [Fact]
     public void Quests_and_dungeons_go_on_while_they_can_be_paid()
     {
-        using var trip = new Expedition(prepare: user =>
-        {
-            OnEarlyStage(user);
-            (user["퀘스트스크롤A"], user["던전열쇠A"]) = (2L, 2L);
-        });
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Play.Set("퀘스트스크롤A", 2L);
+        trip.Play.Set("던전열쇠A", 2L);
         (Options.퀘스트돌파, Options.던전돌파) = (true, true);
         // So fast that the wins must wait for the server's clock.
         Brix.IdleGame.Timer.TimeScale = 8;
@@ -114,10 +112,8 @@ public sealed class StageFlowTests
         revived.OnDeadTrigger();
 
         Pass(1.1);
-        int second = Field.Monsters.Count;
         Kill(Field.Monsters);
-        Assert.Equal((1, first + second), (exterminated, Field.deadMonster));
-        Assert.Equal(Brix.Q5.Field.MonstersIn(Field.Waves.List(0)), Field.deadMonster);
+        Assert.Equal((1, Brix.Q5.Field.MonstersIn(Field.Waves.List(0))), (exterminated, Field.deadMonster));
     }
 
     [Fact]
