@@ -25,6 +25,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         // Nobody looks at the way in.
         Screen.Minimised = true;
         play = new(options.IsNew ? Who.New : Who.Tester, language: options.Language, fights: true, inWindow: true);
+        if (options.Field is { } field) Enter(field);
         Screen.Minimised = false;
         if (door == Main) return;
         Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(
@@ -33,4 +34,12 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
     }
 
     public void Dispose() => play?.RemoveFiles();
+
+    private static void Enter(string field)
+    {
+        Brix.UI.VS versus = Brix.UI.VS.Instance!;
+        (versus.Enemy, versus.Title) = ("Assets/Data/Table/Enemy/PromotionE.json", "별사탕");
+        Brix.Game.Instance!.EntryField(field);
+        SteppedGame.Until(() => Brix.Q5.Field.Instance is { IsCratedScene: true } now && now.FieldID == field, "the field " + field);
+    }
 }

@@ -14,6 +14,9 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
     /// <summary>A new player looks at the game's screens, instead of the tester.</summary>
     public bool IsNew { get; init; }
 
+    /// <summary>The id of a field that is entered first.</summary>
+    public string? Field { get; init; }
+
     public static Options Read(ReadOnlySpan<string> words)
     {
         var options = new Options();
@@ -27,9 +30,10 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
                 "--tap" => options with { Taps = [.. options.Taps, value] },
                 "--language" => options with { Language = OneOf("--language", value, "ko", "en") },
                 "--player" => options with { IsNew = OneOf("--player", value, "new", "tester") == "new" },
+                "--field" => options with { Field = value },
                 "--scale" => options with { Scale = ReadNumber("--scale", value) },
                 _ => throw new FormatException(
-                    $"\"{words[i]}\" is no option: there are --size, --at, --tap, --scale, --language and --player."),
+                    $"\"{words[i]}\" is no option: there are --size, --at, --tap, --scale, --language, --player and --field."),
             };
         }
         return options;

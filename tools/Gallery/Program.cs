@@ -13,6 +13,7 @@ const string Usage = """
         --tap X,Y|NAME  taps that place or control first, half a second before the picture; again for more
         --language en   in English
         --player new    as a new player sees the screen, instead of the tester
+        --field ID      on that field, as 02000000 for the crystals; the time counts from its opening
         --scale N       larger or smaller by this factor
     """;
 

@@ -2,7 +2,10 @@ using Brix.IdleGame;
 
 namespace Brix;
 
-/// <summary>Hands the battle what it needs of the game: an option, the gateway and the field. Talk and cameras come from the theatre.</summary>
+/// <summary>
+/// Hands the battle what it needs of the game: an option, the gateway and the field. Talk and cameras come from the
+/// theatre.
+/// </summary>
 internal static class BattleSeam
 {
     public static void Connect()

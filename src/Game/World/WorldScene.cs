@@ -5,7 +5,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Composes the world of the game scene: party, field, battle, and the flow that leads from field to field.</summary>
+/// <summary>
+/// Composes the world of the game scene: party, field, battle, and the flow that leads from field to field.
+/// </summary>
 internal static class WorldScene
 {
     public const string Name = "World";
@@ -13,7 +15,9 @@ internal static class WorldScene
     /// <summary>None outside the game scene.</summary>
     public static StageFlow? Flow { get; private set; }
 
-    /// <summary>Into a scene that runs, so each part finds those before it. Nothing is played until the flow begins.</summary>
+    /// <summary>
+    /// Into a scene that runs, so each part finds those before it. Nothing is played until the flow begins.
+    /// </summary>
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
     public static void Compose(Func<Rect> free)
     {

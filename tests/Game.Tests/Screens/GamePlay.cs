@@ -122,9 +122,10 @@ internal sealed class GamePlay : SteppedGame
         long tapped = Stopwatch.GetTimestamp();
         login.GameStart();
         if (!fights) Brix.IdleGame.Timer.Unhook();
-        Until(() => !login.Alive, "the first field");
+        Until(() => WorldScene.Flow is not null, "the world");
         // A field whose fighters stand still must not run out of time.
         if (!fights) WorldScene.Flow!.onOpened.Add(() => StagePlay.Instance!.Pause = true);
+        Until(() => !login.Alive, "the first field");
         Entered = Stopwatch.GetElapsedTime(tapped);
         Pass(30);
     }

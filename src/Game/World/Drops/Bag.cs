@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>What a fallen monster leaves: it is thrown up, lies where it lands, and flies to the hero when the field is won.</summary>
+/// <summary>
+/// What a fallen monster leaves: it is thrown up, lies where it lands, and flies to the hero when the field is won.
+/// </summary>
 public sealed class Bag : BrixObject
 {
     private const float Up = 150, Aside = 50, FlightSpeed = 3, ShortestFlight = .25f, LongestFlight = .5f;

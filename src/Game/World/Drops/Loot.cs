@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>How bags and coins look, sound and end: a bag squashes on landing and bursts into coins at the hero; coins fade.</summary>
+/// <summary>
+/// How bags and coins look, sound and end: a bag squashes on landing and bursts into coins at the hero; coins fade.
+/// </summary>
 internal static class Loot
 {
     public const string BagAddress = "Assets/Objects/Drops/Bag", CoinAddress = "Assets/Objects/Drops/Coin";

@@ -137,6 +137,7 @@ public sealed class VS : Component
     private void OnFieldReleased()
     {
         foreach (CreatureBehaviour member in Opponents) member.Release();
+        partnerCharacter?.Dispose();
         (enemyCharacter, partnerCharacter, OnField) = (null, null, false);
     }
 }

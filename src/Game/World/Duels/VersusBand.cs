@@ -6,12 +6,16 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The picture of <see cref="VS"/>: a dark band over the field with the opponent's name and his three figures.</summary>
+/// <summary>
+/// The picture of <see cref="VS"/>: a dark band over the field with the opponent's name and his three figures.
+/// </summary>
 internal static class VersusBand
 {
     private const float Figure = 260;
 
-    /// <summary>The staging is switched off on an active object, so that screens can name an opponent before it is shown.</summary>
+    /// <summary>
+    /// The staging is switched off on an active object, so that screens can name an opponent before it is shown.
+    /// </summary>
     public static SceneObject Make()
     {
         SceneObject band =

@@ -58,7 +58,9 @@ public sealed partial class Field
         }
     }
 
-    /// <summary>Where the party's front stands: of those on the hero's side of the field, the one nearest to the middle.</summary>
+    /// <summary>
+    /// Where the party's front stands: of those on the hero's side of the field, the one nearest to the middle.
+    /// </summary>
     internal Vector3 CaclSpawnPosition()
     {
         if (spawnMonstersCount == 0 || Player.Creature is not { } hero) return Vector3.Zero;

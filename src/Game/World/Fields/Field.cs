@@ -114,7 +114,11 @@ public sealed partial class Field : Component, IBrixSpawn
         if (Instance == this) Instance = null;
     }
 
-    internal static void Reset() => Instance = null;
+    internal static void Reset()
+    {
+        Instance = null;
+        Data.Root.Remove("Field");
+    }
 
     internal static int MonstersIn(ListReader wave) => Enumerable.Range(0, wave.Count).Sum(kind => (int)wave.Long(kind));
 

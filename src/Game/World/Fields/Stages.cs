@@ -3,7 +3,9 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>The road of stages and how far the player has come on it. Ids are texts, whose order is that of the road.</summary>
+/// <summary>
+/// The road of stages and how far the player has come on it. Ids are texts, whose order is that of the road.
+/// </summary>
 internal static class Stages
 {
     public const string First = "00000000";

@@ -4,7 +4,9 @@ namespace Brix;
 
 public sealed partial class Game
 {
-    /// <summary>A death is announced once to each listener: whoever is revived, or joins in the fight, is watched anew.</summary>
+    /// <summary>
+    /// A death is announced once to each listener: whoever is revived, or joins in the fight, is watched anew.
+    /// </summary>
     private void WatchParty()
     {
         ForgetParty();

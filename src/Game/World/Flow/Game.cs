@@ -29,7 +29,9 @@ public sealed partial class Game : Component
     /// <summary>The field is over, however it ended; the party is restored right afterwards.</summary>
     public SceneEvent onClear { get; } = new();
 
-    /// <summary>An arena field stands: whoever chose the opponent sends "ArenaShowdown" now, in place of "StartBattle".</summary>
+    /// <summary>
+    /// An arena field stands: whoever chose the opponent sends "ArenaShowdown" now, in place of "StartBattle".
+    /// </summary>
     public SceneEvent onArenaShowdown { get; } = new();
 
     public bool timeout { get; private set; }

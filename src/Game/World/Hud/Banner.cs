@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -11,7 +10,7 @@ namespace Brix;
 /// </summary>
 internal sealed class Banner : BrixObject
 {
-    private const float Edge = .2f, HeightInField = .22f, Darkness = .82f;
+    private const float Edge = .2f, HeightInField = .22f, Width = 760, Darkness = .88f;
 
     private CanvasGroup group = null!;
     private float age;
@@ -19,23 +18,14 @@ internal sealed class Banner : BrixObject
     public float Seconds { get; set; }
     public string? Sound { get; set; }
 
-    /// <summary>A dark strip from side to side, between two golden threads.</summary>
-    public static SceneObject Band(params ReadOnlySpan<SceneObject?> lines)
-    {
-        SceneObject band =
-            Column(0,
-                Box(Look.Color.Night0.WithAlpha(Darkness)).Cover(),
-                Thread(),
-                Column(Look.Space.Tight, lines).Padded(new(Look.Space.Edge, Look.Space.RowPad)),
-                Thread())
-            .Named("Band").Free().Fitted(width: false);
-        RectTransform rect = band.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(0, 1 - HeightInField), new(1, 1 - HeightInField));
-        (rect.Pivot, rect.SizeDelta, rect.AnchoredPosition) = (new(.5f, 1 - HeightInField), Vector2.Zero, Vector2.Zero);
-        return band;
-
-        static SceneObject Thread() => Box(Look.Color.Gold.WithAlpha(.6f)).Height(4);
-    }
+    /// <summary>A dark strip over the upper part of the field, narrow enough to stay clear of the side buttons.</summary>
+    public static SceneObject Band(params ReadOnlySpan<SceneObject?> lines) =>
+        Panel(
+            Thread(),
+            Column(Look.Space.Tight, lines),
+            Thread())
+        .With<Image>(frame => (frame.Paint, frame.Color, frame.Hit) = (Look.Color.Night0, Color.White.WithAlpha(Darkness), false))
+        .Named("Band").Width(Width).Pin(.5f, HeightInField).Fitted(width: false);
 
     /// <param name="caption">The line that <see cref="ItemFixed.SetText"/> fills; none for a banner without one.</param>
     public static SceneObject Make(float seconds, string? sound, SceneObject? heading, SceneObject? caption = null)
@@ -61,4 +51,6 @@ internal sealed class Banner : BrixObject
         Transform.LocalScale = new(1, .6f + .4f * Easing.Back.At(coming), 1);
         if (age >= Seconds) Release();
     }
+
+    private static SceneObject Thread() => Box(Look.Color.Gold.WithAlpha(.6f)).Height(4);
 }

@@ -123,7 +123,9 @@ public sealed partial class StagePlay : Component
 
     public void OnChangeLanaguage() => OnFieldInfo(lastField);
 
-    /// <summary>Announces the furthest stage, and no other field. Whoever shows the title calls <see cref="OnEndTitle"/>.</summary>
+    /// <summary>
+    /// Announces the furthest stage, and no other field. Whoever shows the title calls <see cref="OnEndTitle"/>.
+    /// </summary>
     public bool ShowTitle()
     {
         if (Field.FieldMap != BlackboardNet.Map.Stage || Field.FieldID != Stages.Open) return false;

@@ -11,7 +11,8 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
 
     private static readonly Assembly[] game =
     [
-        .. new[] { typeof(Data), typeof(SceneObject), typeof(BrixObject), typeof(BlackboardQ5), typeof(Player) }.Select(t => t.Assembly),
+        .. new[] { typeof(Data), typeof(SceneObject), typeof(BrixObject), typeof(BlackboardQ5), typeof(Player) }
+            .Select(t => t.Assembly),
     ];
 
     public static Census Take()
@@ -36,7 +37,8 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
             .Select(field => field.GetValue(null)));
         while (open.TryPop(out object? thing))
         {
-            if (thing is null or string or MemberInfo or Assembly or Session.SteppedTransport or GamePlay || !seen.Add(thing)) continue;
+            if (thing is null or string or MemberInfo or Assembly or Session.SteppedTransport or GamePlay) continue;
+            if (!seen.Add(thing)) continue;
             foreach (object? held in HeldBy(thing)) open.Push(held);
         }
         return seen;

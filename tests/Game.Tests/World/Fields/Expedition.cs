@@ -7,13 +7,18 @@ using Phase = Brix.StageFlow.Phase;
 
 namespace Game.Tests.World;
 
-/// <summary>The real game against the real server, played from field to field at the ten frames a second of an unfocused window.</summary>
+/// <summary>
+/// The real game against the real server, played from field to field at the ten frames a second of an unfocused window.
+/// </summary>
 internal sealed class Expedition : IDisposable
 {
     public const string Quest = "01000001", Crystals = "02000000", Doll = "02010000", Tower = "02020000", Bosses = "02030000";
     public const string Promotion = "03000000", Arena = "04000000";
 
     private const float Frame = .1f;
+
+    private static readonly string[] fieldRules =
+        ["StartBattle", "ArenaShowdown", "Gameover", "Gameclear", "DungeonClear", "PromotionClear", "ArenaClear"];
 
     /// <param name="prepare">Changes the player's document before he logs in.</param>
     public Expedition(Who who = Who.Tester, Action<DictionaryObject>? prepare = null)
@@ -25,7 +30,7 @@ internal sealed class Expedition : IDisposable
 
     public GamePlay Play { get; }
 
-    /// <summary>The rules that have run since the last field was entered, without those of single waves and skills.</summary>
+    /// <summary>The rules that have begun or ended a field since the last one was asked for.</summary>
     public List<string> Rules { get; } = [];
 
     /// <summary>All fields that were opened.</summary>
@@ -36,7 +41,10 @@ internal sealed class Expedition : IDisposable
     public static StagePlay Hud => StagePlay.Instance!;
     public static Phase Now => WorldScene.Flow!.Now;
 
-    /// <summary>The tester, on a stage that he wins with ease and with the first promotion and the first level of every dungeon before him.</summary>
+    /// <summary>
+    /// The tester, on a stage that he wins with ease and with the first promotion and the first level of every dungeon
+    /// before him.
+    /// </summary>
     public static void OnEarlyStage(DictionaryObject user)
     {
         user.Dictionary("스테이지", true)["현재"] = "00000002";
@@ -116,11 +124,11 @@ internal sealed class Expedition : IDisposable
         ApiGateway gateway = ApiGateway.Instance!;
         gateway.onResult.Add(result =>
         {
-            if (result.method is "StartBattle" or "ArenaShowdown" or "Gameover" || result.method.EndsWith("lear", StringComparison.Ordinal))
-                Rules.Add(result.method);
+            if (fieldRules.Contains(result.method)) Rules.Add(result.method);
         });
         WorldScene.Flow!.onOpened.Add(() => Visited.Add(Field.FieldID));
         Battle.onArenaShowdown.ClearAdded();
-        Battle.onArenaShowdown.Add(() => gateway.SendObject("ArenaShowdown", new ListObject { Web.Timer.LocalEpoch, "u7", 1000L }));
+        Battle.onArenaShowdown.Add(() =>
+            gateway.SendObject("ArenaShowdown", new ListObject { Web.Timer.LocalEpoch, "u7", 1000L }));
     }
 }

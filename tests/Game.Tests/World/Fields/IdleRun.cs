@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game.Tests.World;
 
-/// <summary>Leaves the game alone. It must go from field to field without a fault, and hold no more at the end than after an hour.</summary>
+/// <summary>
+/// Leaves the game alone. It must go from field to field without a fault, and hold no more at the end than after an
+/// hour.
+/// </summary>
 internal sealed class IdleRun : ILongRun
 {
     private const double LongestStandstill = 120;

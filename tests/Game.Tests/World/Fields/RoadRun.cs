@@ -20,8 +20,10 @@ internal sealed class RoadRun : ILongRun
         for (int cleared = 1; cleared <= amount && faults.Count == 0; cleared++)
         {
             string stage = Expedition.Field.FieldID, next = trip.Next();
-            if (next != Stages.After(stage) || string.CompareOrdinal(Stages.Open, stage) <= 0) faults.Add($"{stage} was not won.");
-            if (trip.Play.Differences() is { Length: > 0 } differences) faults.Add($"After {stage} the server has: {differences}");
+            if (next != Stages.After(stage) || string.CompareOrdinal(Stages.Open, stage) <= 0)
+                faults.Add($"{stage} was not won.");
+            if (trip.Play.Differences() is { Length: > 0 } differences)
+                faults.Add($"After {stage} the server has: {differences}");
             faults.AddRange(trip.Play.Troubles);
             if (BlackboardNet.FieldIndex(next) == 0 || cleared == amount)
                 report.WriteLine($"{cleared} stages in {Engine.Clock.Time / 60:F1} minutes of the game; {Stages.Open} is open");

@@ -8,6 +8,8 @@ namespace Game.Tests.World;
 
 public sealed class StageFlowTests
 {
+    private static DictionaryObject Published => Data.Root.Dictionary("Field", true);
+
     [Fact]
     public void A_loss_leads_back_a_stage_which_repeats_until_the_player_challenges_again()
     {
@@ -82,7 +84,7 @@ public sealed class StageFlowTests
         trip.Enter(Quest);
         waves.RemoveRange(0, Math.Max(0, waves.Count - 1));
         Assert.Equal(16, Field.totalMonster);
-        Assert.All(Field.Monsters, monster => Assert.Same(monster.Properties, Data.Root.Dictionary("Field", true)[monster.Object.Name]));
+        Assert.All(Field.Monsters, monster => Assert.Same(monster.Properties, Published[monster.Object.Name]));
         Until(() =>
         {
             Kill(Field.Monsters);
@@ -108,7 +110,7 @@ public sealed class StageFlowTests
         Kill(Field.Monsters);
         Assert.Equal((0, true), (exterminated, Field.IsMonterExists));
         revived.Restore();
-        Assert.Equal((first - 1, true), (Field.deadMonster, Data.Root.Dictionary("Field", true).ContainsKey(revived.Object.Name)));
+        Assert.Equal((first - 1, true), (Field.deadMonster, Published.ContainsKey(revived.Object.Name)));
         revived.OnDeadTrigger();
 
         Pass(1.1);
@@ -139,7 +141,8 @@ public sealed class StageFlowTests
         Chapter list = Engine.Scenes.FindAny<Chapter>()!;
         StageItem[] rows = [.. list.Object.GetAllBelow<StageItem>()];
         Assert.Equal([-1, 0, 1], rows[2..5].Select(row => Math.Sign(row.openCompare)));
-        Assert.Equal([1, 1, 0], rows[2..5].Select(row => row.Object.GetAllBelow<Button>().Count(b => b.Object.Get<ItemFixed>() is null)));
+        Assert.Equal([1, 1, 0], rows[2..5].Select(row =>
+            row.Object.GetAllBelow<Button>().Count(button => button.Object.Get<ItemFixed>() is null)));
         long gold = FieldTable.GetField("00000102").Long("골드");
         Assert.Equal($"{Math.Round(gold * Data.Double("Manager/반복보상", 0)):N0}", rows[2].gold.text!.Text);
         Assert.Null(rows[2].Object.GetAllBelow<ItemFixed>().FirstOrDefault(cell => cell.Object.Name == "보석"));
@@ -156,7 +159,8 @@ public sealed class StageFlowTests
     }
 
     [Fact]
-    public void A_short_time_alone_leaves_nothing_behind() => Assert.Empty(IdleRun.Play(minutes: 2, settle: 1, seed: 1, TextWriter.Null));
+    public void A_short_time_alone_leaves_nothing_behind() =>
+        Assert.Empty(IdleRun.Play(minutes: 2, settle: 1, seed: 1, TextWriter.Null));
 
     private static void Stand(DictionaryObject user, string stage, string open) =>
         user["스테이지"] = new DictionaryObject { ["현재"] = stage, ["오픈"] = open };

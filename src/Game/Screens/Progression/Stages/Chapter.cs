@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The stages of one chapter as a list. It opens on the stage being played, and follows the opening of new ones.</summary>
+/// <summary>
+/// The stages of one chapter as a list. It opens on the stage being played, and follows the opening of new ones.
+/// </summary>
 public sealed class Chapter : Component
 {
     private static readonly string[] openStage = ["User", "스테이지", "오픈"];

@@ -29,7 +29,9 @@ public sealed class StageItem : Component
     /// <summary>The chance of a treasure chest.</summary>
     public double chestRole { get; private set; }
 
-    /// <summary>Fills widgets with the pairs of a reward list, from an index on, and hides those that are left over.</summary>
+    /// <summary>
+    /// Fills widgets with the pairs of a reward list, from an index on, and hides those that are left over.
+    /// </summary>
     public static void InitializeIItems<T>(int baseIndex, T[] items, ListReader rewardItems) where T : Component, IItem
     {
         int pairs = rewardItems.Count / 2;

@@ -5,10 +5,12 @@ using static Brix.Widgets;
 
 namespace Brix;
 
-/// <summary>The stage list: a chapter's picture and name with the way to its neighbours, and a row for each of its stages.</summary>
+/// <summary>
+/// The stage list: a chapter's picture and name with the way to its neighbours, and a row for each of its stages.
+/// </summary>
 internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order: 0, title: "화면/탭/스테이지")
 {
-    private const float StripHeight = 240, RowHeight = 188, DropSize = 84, Sign = 96, ButtonWidth = 216;
+    private const float StripHeight = 240, RowHeight = 208, DropSize = 92, Sign = 96, ButtonWidth = 216;
 
     public override SceneObject Build()
     {
@@ -52,7 +54,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                 Well(
                     Icon("check", 48, Look.Color.Good).Get(out SceneObject check),
                     Number("", Look.Color.Gold).Get(out Label number),
-                    Icon("lock", 48, Look.Color.TextOff).Get(out SceneObject padlock)).Padded(default).Aligned(.5f, .5f).Size(Sign),
+                    Icon("lock", 48, Look.Color.TextOff).Get(out SceneObject padlock))
+                .Padded(default).Aligned(.5f, .5f).Size(Sign),
                 Column(4,
                     Heading("").Unbroken().Get(out Label title),
                     Line(Look.Space.Gap,
@@ -60,7 +63,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                         Paid("경험치", out ItemFixed exp),
                         Paid("동료경험치", out ItemFixed partner),
                         Paid("보물상자_경험치", out ItemFixed chestExp)),
-                    Line(Look.Space.Tight, FixedCell(DropSize).Get(out ItemFixed drop))).GrowX(),
+                    Line(Look.Space.Tight, SceneObject.Template(Drop).Get(out ItemFixed drop))).GrowX(),
                 Secondary("").Saying("String/필드표시/다시가기").Named("Revisit").Width(ButtonWidth).Get(out Button revisit),
                 Primary("").Saying("String/화면/버튼/도전").Named("Challenge").Width(ButtonWidth).Get(out Button challenge),
                 Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김").Width(ButtonWidth).Get(out SceneObject locked))
@@ -79,6 +82,14 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
             number.Text = $"{Server.BlackboardNet.FieldIndex(row.Name) + 1}";
         });
         return row;
+    }
+
+    /// <summary>Too small for a grade in words: its frame tells it.</summary>
+    private static SceneObject Drop()
+    {
+        SceneObject part = Cell(1, size: DropSize).Get(out ItemCell cell);
+        part.Add<ItemFixed>(item => (item.frame, item.icon, item.text) = (cell.Frame, cell.Picture, cell.CountText));
+        return part;
     }
 
     private static SceneObject Paid(string goods, out ItemFixed amount)
