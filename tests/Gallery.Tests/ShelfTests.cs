@@ -1,3 +1,4 @@
+using Brix;
 using Engine;
 using Engine.Backend;
 
@@ -11,21 +12,29 @@ public class ShelfTests
         List<string> faults = [];
         foreach (IEntry entry in Shelf.Read().Values)
         {
-            Statics.Reset();
+            Reset();
             Log.Written += line => faults.Add($"{entry.Name}: {line}");
             Screen.Resize(entry.Size.Width, entry.Size.Height);
             Stage.Show(entry);
             for (int i = 0; i < 3; i++) SceneLoop.Current.Advance(.1f);
             if (((Recording)Graphics.Device).Batches.Count == 0) faults.Add($"{entry.Name}: nothing to be seen");
         }
-        Statics.Reset();
+        Reset();
         Assert.Empty(faults);
     }
 
     [Theory]
     [InlineData("--size 1920", "--size \"1920\" is no size: write it as 1080x1920.")]
     [InlineData("--at soon", "--at \"soon\" is no number above 0.")]
-    [InlineData("--wide", "\"--wide\" is no option: there are --size WxH, --at SECONDS, --tap X,Y and --scale N.")]
+    [InlineData("--wide", "\"--wide\" is no option: there are --size, --at, --tap, --scale, --language and --player.")]
     public void AWrongOptionIsNamed(string words, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Options.Read(words.Split(' '))).Message);
+
+    // Without the battle's share, only the first page of a fight would have a running clock.
+    private static void Reset()
+    {
+        FrameworkState.Reset();
+        SessionState.Reset();
+        Data.Root.Clear();
+    }
 }
