@@ -10,7 +10,7 @@ public sealed partial class MainScreen
 
     private readonly Dictionary<string, Toggle> tabs = [];
     private CanvasGroup hud = null!, top = null!, tabBar = null!;
-    private SceneObject topBar = null!, chips = null!, dock = null!, columnBack = null!;
+    private SceneObject topBar = null!, chips = null!, dock = null!, columnBack = null!, chatBack = null!;
     private SceneObject upperLeft = null!, upperRight = null!, lowerLeft = null!, lowerRight = null!;
 
     /// <summary>Opens a door for a control of the main screen or its menu.</summary>
@@ -109,10 +109,13 @@ public sealed partial class MainScreen
     private SceneObject ChatDoor()
     {
         SceneObject line = Line(14,
-            Icon("chat", 44).Get(out SceneObject sign),
-            ChatLine.Grow(),
+            chatBack = Chip().Cover(new(-Look.Space.Gap, 0)),
+            Icon("chat", 44),
+            ChatLine.Grow().AtLeast(0),
             Icon("next", 40, Look.Color.TextOff));
-        return Known("Chat", line.Clickable(() => Enter("Chat")), null, sign, ["Chat"]);
+        ChatLine.Add<ClipArea>();
+        ChatLine.Add<MayBeCut>();
+        return Known("Chat", line.Clickable(() => Enter("Chat")), null, null, ["Chat"]);
     }
 
     private SceneObject Known(string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)

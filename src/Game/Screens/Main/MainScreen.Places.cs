@@ -67,7 +67,8 @@ public sealed partial class MainScreen
         (Shape shape, float width) = arranged = Wanted;
         // In a window between tall and wide the controls keep to the column in the middle.
         float aside = shape == Shape.Upright ? (width - Look.Reference.ColumnWidth) / 2 : 0, edge = aside + Look.Space.Edge;
-        (columnBack.Active, dock.Active) = (shape != Shape.Upright, shape != Shape.Broad);
+        columnBack.Active = shape != Shape.Upright;
+        (dock.Active, chatBack.Active) = (shape != Shape.Broad, shape == Shape.Broad);
 
         Rect bar = Look.Layout("topBar");
         float sides = shape == Shape.Broad ? Look.Layout("stageChip").Y + SideGap : Look.Layout("freeMain").Y + Look.Space.Gap;
