@@ -10,10 +10,14 @@ internal sealed class ClearRecord
 
     private readonly DictionaryObject packet = [];
 
+    // PERF: counted apart, for a number in the packet would be boxed in every frame.
+    private double played;
+
     /// <summary>Begins anew. Only stages are recorded: on any other field it stays empty.</summary>
     public void Begin(bool isStage)
     {
         packet.Clear();
+        played = 0;
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Count);
         if (!isStage) return;
         packet[ServerTime] = BlackboardNet.Epoch;
@@ -36,6 +40,7 @@ internal sealed class ClearRecord
     /// <summary>Ends the record, once.</summary>
     public string Finish()
     {
+        if (played != 0) packet[GameTime] = played;
         if (!packet.Bool(End))
         {
             packet[End] = true;
@@ -48,6 +53,6 @@ internal sealed class ClearRecord
     {
         float scale = Clock.TimeScale;
         if (scale == 0) Stop();
-        else if (seconds != 0) packet[GameTime] = packet.Double(GameTime) + seconds / (double)scale;
+        else played += seconds / (double)scale;
     }
 }
