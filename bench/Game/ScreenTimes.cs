@@ -13,10 +13,30 @@ namespace Bench.Screens;
 internal static class ScreenTimes
 {
     private const double Making = 50, Reopening = 16, Entering = 1000;
-    private const int Rounds = 7, Letters = 1000;
+    private const int Games = 4, Letters = 1000;
 
-    /// <summary>False when a budget is broken.</summary>
+    private sealed record Cost(string Door, double Made, double Again, long Garbage);
+
+    /// <summary>Plays a few games; the first one compiles the code, and is only shown. False when a budget is broken.</summary>
     public static bool Run()
+    {
+        (double Entered, Cost[] Costs)[] games = [.. Enumerable.Range(0, Games).Select(_ => Play())];
+        Console.WriteLine($"The game scene stands after {games[0].Entered:0} ms in the first game, {games[^1].Entered:0} in the last.");
+        Console.WriteLine($"{"door",-20}{"first ms",10}{"made ms",10}{"again ms",10}{"rest B",10}");
+
+        bool holds = games[0].Entered <= Entering;
+        foreach (IGrouping<string, Cost> costs in games.SelectMany(game => game.Costs).GroupBy(cost => cost.Door))
+        {
+            (double made, double again) = (Median(costs, cost => cost.Made), Median(costs, cost => cost.Again));
+            double garbage = Median(costs, cost => cost.Garbage);
+            bool fits = made <= Making && again <= Reopening && garbage == 0;
+            Console.WriteLine($"{costs.Key,-20}{costs.First().Made,10:0.0}{made,10:0.0}{again,10:0.0}{garbage,10}{(fits ? "" : "  over")}");
+            holds &= fits;
+        }
+        return holds;
+    }
+
+    private static (double Entered, Cost[] Costs) Play()
     {
         using var play = new GamePlay();
         Screen.Resize(540, 960);
@@ -24,32 +44,19 @@ internal static class ScreenTimes
         Scenes.FindAny<Arrivals>()!.Enabled = false;
         for (int i = 0; i < Letters; i++) play.AddLetter($"{i}", Letter());
 
-        Console.WriteLine($"The game scene stands after {play.Entered.TotalMilliseconds:0} ms ({Entering} allowed).");
-        long bare = GarbageAtRest(play);
-        Console.WriteLine($"The main screen at rest: {bare} B. \"first\" includes compiling the screen's code.\n");
-        Console.WriteLine($"{"door",-20}{"first ms",10}{"made ms",10}{"again ms",10}{"rest B",10}");
-
-        bool holds = play.Entered.TotalMilliseconds <= Entering && bare == 0;
+        List<Cost> costs = [new("(main screen)", 0, 0, GarbageAtRest(play))];
         foreach (Door door in Doors.All.Where(door => Doors.Refusal(door.Name) is null).OrderBy(door => door.Name).ToArray())
         {
-            // Others hold on to a screen that follows the language itself: it is made only once.
-            double first = Open(door, anew: false), made = door.FollowsLanguage ? first : Median(() => Open(door, anew: true));
-            double again = door.Kept ? Median(() => Open(door, anew: false)) : 0;
-            SteppedGame.Pass(180);
-            long garbage = GarbageAtRest(play);
-            bool fits = made <= Making && again <= Reopening && garbage == 0;
-            Console.WriteLine($"{door.Name,-20}{first,10:0.0}{made,10:0.0}{again,10:0.0}{garbage,10}{(fits ? "" : "  over")}");
+            costs.Add(new(door.Name, Open(door), door.Kept ? Open(door) : 0, GarbageAtRest(play)));
             Close(door);
-            holds &= fits;
         }
-        return holds;
+        return (play.Entered.TotalMilliseconds, [.. costs]);
     }
 
     /// <summary>The longest of the first frames: some screens fill themselves only when the server has answered.</summary>
-    private static double Open(Door door, bool anew)
+    private static double Open(Door door)
     {
         Close(door);
-        if (anew) Doors.Forget(door.Name);
         long start = Stopwatch.GetTimestamp();
         door.OpenSample();
         double longest = 0;
@@ -71,6 +78,7 @@ internal static class ScreenTimes
     /// <summary>The server's clock stands still meanwhile: a countdown that ticks is not at rest.</summary>
     private static long GarbageAtRest(GamePlay play)
     {
+        SteppedGame.Pass(180);
         DateTimeOffset now = play.Server.Clock.Now;
         // The quietest of a few seconds, for the world has its own moments.
         return Enumerable.Range(0, 3).Min(_ =>
@@ -85,8 +93,8 @@ internal static class ScreenTimes
         });
     }
 
-    private static double Median(Func<double> measure) =>
-        Enumerable.Range(0, Rounds).Select(_ => measure()).Order().ElementAt(Rounds / 2);
+    private static double Median(IEnumerable<Cost> costs, Func<Cost, double> measure) =>
+        costs.Skip(1).Select(measure).Order().ElementAt((costs.Count() - 1) / 2);
 
     private static DictionaryObject Letter() =>
         new() { ["타이틀"] = "쿠폰", ["설명"] = "쿠폰", ["보상"] = new ListObject { "보석", 100L, "골드", 5000L } };

@@ -82,9 +82,6 @@ public sealed partial class Doors : Component
         if (door is PageDoor page) room.Host = Instance.RoomOf(page.Host);
     }
 
-    /// <summary>Drops a screen, so that the next opening makes it anew.</summary>
-    internal static void Forget(string name) => Instance.Drop(Instance.RoomOf(name));
-
     internal static IEnumerable<PageDoor> PagesOf(string host) =>
         All.OfType<PageDoor>().Where(page => page.Host == host).OrderBy(page => page.Order);
 
