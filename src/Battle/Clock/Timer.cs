@@ -23,6 +23,9 @@ public static partial class Timer
     /// <summary>Steps since <see cref="Initialize"/>, −1 before it.</summary>
     public static int Frame { get; private set; } = -1;
 
+    /// <summary>How many callbacks hang on the clock.</summary>
+    internal static int Callbacks => (projectiles + states)?.GetInvocationList().Length ?? 0;
+
     public static bool Stop
     {
         get => stop;

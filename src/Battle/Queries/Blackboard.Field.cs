@@ -23,6 +23,8 @@ public static partial class Blackboard
         /// <summary>Who shows a creature's buffs: told the skill, its owner and the seconds.</summary>
         public static Dictionary<CreatureBehaviour, Action<SkillData, CreatureBehaviour, float>> BuffTargets { get; } = [];
 
+        internal static int Listeners => (InField + OutField)?.GetInvocationList().Length ?? 0;
+
         public static void In(CreatureBehaviour creature)
         {
             TeamLayer team = creature.Team;

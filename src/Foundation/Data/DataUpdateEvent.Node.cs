@@ -19,6 +19,8 @@ public static partial class DataUpdateEvent
 
         public bool HasListeners => actions is not null;
 
+        public int ListenerCount => (actions?.Length ?? 0) + (children?.Values.Sum(child => child.ListenerCount) ?? 0);
+
         public Node? Child(string key)
         {
             // PERF: the same few paths are announced again and again.

@@ -6,6 +6,9 @@ public static partial class DataUpdateEvent
 {
     private static readonly Node root = new(null, "");
 
+    /// <summary>All listeners, on whichever path. It walks the whole tree.</summary>
+    public static int ListenerCount => root.ListenerCount;
+
     /// <summary>Waits for changes at the path; added twice, it is called twice.</summary>
     public static void Add(Action<object?> action, params string[] keys)
     {

@@ -1,0 +1,65 @@
+using Brix.IdleGame;
+using Engine;
+using Gallery.Fights;
+
+namespace Game.Tests.Fights;
+
+public sealed class FightTests
+{
+    private static readonly string[] allSkills =
+    [
+        "화염구", "회오리베기", "회복", "돌진", "번개", "방패던지기", "별똥별", "땅울림",
+        "서리안개", "별빛검무", "달빛각성", "꽃바람", "달빛부메랑", "돈던지기", "등불정령", "꼬마장승",
+    ];
+
+    [Fact]
+    public void Random_fights_end_within_the_walls_and_leave_nothing_behind() =>
+        Assert.Empty(new FightsRun().Run(12, 1, TextWriter.Null));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_hit_falls_alike_at_any_frame_rate(bool duel)
+    {
+        string[] smooth = Hits(60, duel);
+        Assert.True(smooth.Length > 100, $"Only {smooth.Length} hits.");
+        Assert.Equal(smooth, Hits(10, duel));
+        Assert.Equal(smooth, Hits(144, duel));
+    }
+
+    [Fact]
+    public void A_step_without_a_hit_or_a_change_of_state_allocates_nothing()
+    {
+        using Ring ring = new();
+        using Bout bout = new(Bout.Party("PromotionA", partners: ["E", "C"]), [[.. Enumerable.Repeat(("수정달팽이", 40L), 6)]]);
+        List<long> allocated = new(600);
+        for (int i = 0; i < 600; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Ring.Advance(60);
+            allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.False(bout.Won || bout.Lost);
+        // Nine creatures strike about six times a second; all the other steps are quiet.
+        Assert.InRange(allocated.Count(bytes => bytes == 0), 400, 600);
+    }
+
+    private static string[] Hits(int framesASecond, bool duel)
+    {
+        const int steps = 20 * 60;
+        using Ring ring = new();
+        Brix.SharedRandom.Seed(7);
+        List<string> hits = [];
+        SkillInteraction.Applied += (skill, struck) =>
+        {
+            int step = Brix.IdleGame.Timer.Frame;
+            if (step < steps) hits.Add($"{step} {skill.Name} {struck.Object.Name} {struck.Properties!["생명력"]} {struck.Position}");
+        };
+        var party = Bout.Party("PromotionD", "A", ["E", "C"], allSkills);
+        using Bout bout = duel
+            ? new(party, Bout.Party("HardE", "B", ["F", "G"], allSkills))
+            : new(party, Enumerable.Repeat<List<(string, long)>>([("눈더미대왕", 95), ("눈토끼", 95), ("귀마개부엉이", 95), ("밤송이", 95)], 9));
+        while (Brix.IdleGame.Timer.Frame < steps) Ring.Advance(framesASecond);
+        return [.. hits];
+    }
+}
