@@ -17,7 +17,8 @@ public static class CreatureTemplate
         // Queries read the layer of the collider's object, so nothing that is drawn may share it.
         SceneObject facing = new("Facing", root);
         CreatureBehaviour creature = root.Add<CreatureBehaviour>(c => c.Data = data);
-        creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius, data.height));
+        // It is hit where it is seen; the rest of its radius is the room that keeps a fight readable.
+        creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius * figureScale, data.height));
         creature.AddModel(facing.Transform);
 
         CreatureController controller = data.skills.Exists(skill => skill is HealingData)

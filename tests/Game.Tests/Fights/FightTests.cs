@@ -22,7 +22,7 @@ public sealed class FightTests
     public void Every_hit_falls_alike_at_any_frame_rate(bool duel)
     {
         string[] smooth = Hits(60, duel);
-        Assert.True(smooth.Length > 100, $"Only {smooth.Length} hits.");
+        Assert.True(smooth.Length > 50, $"Only {smooth.Length} hits.");
         Assert.Equal(smooth, Hits(10, duel));
         Assert.Equal(smooth, Hits(144, duel));
     }

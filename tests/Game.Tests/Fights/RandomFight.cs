@@ -1,6 +1,7 @@
 using Brix;
 using Brix.IdleGame;
 using Brix.Q5;
+using Brix.Server;
 using Gallery.Fights;
 
 namespace Game.Tests.Fights;

@@ -8,23 +8,23 @@ namespace Gallery.Entries;
 public sealed class FieldFights : IEntries
 {
     internal static FieldFight Meadow { get; } = new("fight stage", "meadow", "1-16", () =>
-        Waves(Bout.Party("PromotionA", "A", ["E", "C"], ["화염구", "회오리베기"]), 30, "이슬방울", "졸린버섯", "이끼돌이"));
+        Waves(Bout.Party("PromotionA", "A", ["E", "C"], ["화염구", "회오리베기"]), 16, "이슬방울", "졸린버섯", "이끼돌이"));
 
     public IEnumerable<IEntry> All =>
     [
         Meadow,
         new FieldFight("fight boss", "castle", "성안 홀", () =>
-            new(Bout.Party("PromotionB", "A", ["E", "C"], ["번개", "땅울림"]), [[("등불먹보", 60), ("등불나방", 55), ("등불나방", 55)]])),
+            new(Bout.Party("PromotionC", "A", ["E", "C"], ["번개", "땅울림"]), [[("등불먹보", 35), ("등불나방", 35), ("등불나방", 35)]])),
         new FieldFight("fight duel", "castle", "VS", () =>
             new(Bout.Party("PromotionC", "B", ["D", "C"]), Bout.Party("PromotionC", "A", ["E", "F"]))),
         new FieldFight("field autumn", "autumn", "3-2", () =>
-            Waves(Bout.Party("PromotionB", "B", ["D", "G"]), 55, "밤송이", "꼬마허수아비", "졸린버섯")),
+            Waves(Bout.Party("PromotionC", "B", ["D", "G"]), 35, "밤송이", "꼬마허수아비", "졸린버섯")),
         new FieldFight("field snow", "snow", "4-3", () =>
-            Waves(Bout.Party("PromotionC", "A", ["F", "E"]), 75, "눈토끼", "귀마개부엉이", "눈토끼")),
+            Waves(Bout.Party("PromotionD", "A", ["F", "E"]), 58, "눈토끼", "귀마개부엉이", "눈토끼")),
         new FieldFight("field mine", "mine", "5-1", () =>
-            Waves(Bout.Party("PromotionD", "B", ["F", "C"]), 100, "등불나방", "우산해파리", "수정달팽이")),
+            Waves(Bout.Party("PromotionE", "B", ["F", "C"]), 75, "등불나방", "우산해파리", "수정달팽이")),
         new FieldFight("field cave", "cave", "수정 동굴", () =>
-            Waves(Bout.Party("PromotionB", "A", ["E", "G"]), 60, "수정덩이", "수정덩이", "수정덩이")),
+            Waves(Bout.Party("PromotionB", "A", ["E", "G"]), 30, "수정덩이", "수정덩이", "수정덩이")),
     ];
 
     /// <summary>Three waves of two of each.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Brix;
 using Brix.IdleGame;
 using Brix.Q5;
+using Brix.Server;
 using Engine;
 using BattleTimer = Brix.IdleGame.Timer;
 using Wave = System.Collections.Generic.List<(string Name, long Level)>;

@@ -13,7 +13,7 @@ public sealed class SatelliteAttackBehaviour : SkillInterval
 {
     private Vector3 targetPos;
 
-    public override bool IsImmediate => Data.flag.HasFlag(SkillData.Flag.Passive);
+    public override bool IsImmediate => (Data.flag & SkillData.Flag.Passive) != 0;
 
     public override void Impact()
     {

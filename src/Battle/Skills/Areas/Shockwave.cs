@@ -22,7 +22,7 @@ public sealed class ShockwaveData : SkillData
 /// <summary>A blow on the ground in front of its owner.</summary>
 public sealed class ShockwaveBehaviour : SkillInterval
 {
-    public override bool IsImmediate => Data.flag.HasFlag(SkillData.Flag.Passive);
+    public override bool IsImmediate => (Data.flag & SkillData.Flag.Passive) != 0;
 
     public override void Impact()
     {
