@@ -36,7 +36,10 @@ public sealed class FieldArea : Component
         return Vector2.Clamp(place.GetXZ(), center - room, center + room).GetXYZ(place.Y);
     }
 
-    /// <summary>Shifts places until creatures of these radii stand clear of the walls and, room allowing, of each other.</summary>
+    /// <summary>
+    /// Shifts places until creatures of these radii stand clear of the walls and, room allowing, of each other and of
+    /// all who are on the field.
+    /// </summary>
     public void Spread(Span<Vector3> places, ReadOnlySpan<float> radii)
     {
         const int rounds = 24;
@@ -46,12 +49,12 @@ public sealed class FieldArea : Component
             {
                 for (int b = 0; b < a; b++)
                 {
-                    float overlap = radii[a] + radii[b] - (places[a] - places[b]).SetY(0).ToMagnitude(out Vector3 apart);
-                    if (overlap <= 0) continue;
-                    if (apart == Vector3.Zero) apart = Vector3.UnitZ.RotateYaw(a);
-                    places[a] += apart * (overlap / 2);
-                    places[b] -= apart * (overlap / 2);
+                    Vector3 half = WayOut(places[a] - places[b], radii[a] + radii[b], a) / 2;
+                    places[a] += half;
+                    places[b] -= half;
                 }
+                foreach (CreatureBehaviour other in Blackboard.Field.GetCreatures(TeamLayer.AllLayerMask))
+                    places[a] += WayOut(places[a] - other.Position, radii[a] + other.Data.radius, a);
             }
             for (int i = 0; i < places.Length; i++) places[i] = Inside(places[i], radii[i]);
         }
@@ -71,5 +74,12 @@ public sealed class FieldArea : Component
     {
         if (wall is not null) Crowd.Active.Remove(wall);
         if (Instance == this) Instance = null;
+    }
+
+    /// <summary>What is missing from an offset to be that long. Those on one spot part in a direction of their number.</summary>
+    private static Vector3 WayOut(Vector3 offset, float room, int number)
+    {
+        float distance = offset.SetY(0).ToMagnitude(out Vector3 direction);
+        return (distance > 0 ? direction : Vector3.UnitZ.RotateYaw(number)) * MathF.Max(0, room - distance);
     }
 }

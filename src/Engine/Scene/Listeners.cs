@@ -22,7 +22,7 @@ internal struct Listeners<T> where T : Delegate
     public void Remove(T call) => RemoveAt(Array.FindLastIndex(added ?? [], e => e.Call.Equals(call)));
 
     /// <summary>False when a one-shot listener has had its call in the meantime; otherwise it is taken out.</summary>
-    public bool Take(Entry entry) => !entry.Once || RemoveAt(Array.FindIndex(added ?? [], e => ReferenceEquals(e, entry)));
+    public bool Take(Entry entry) => !entry.Once || RemoveAt(Added.IndexOf(entry, ReferenceEqualityComparer.Instance));
 
     private bool RemoveAt(int index)
     {

@@ -31,17 +31,30 @@ public sealed class FightTests
     public void A_step_without_a_hit_or_a_change_of_state_allocates_nothing()
     {
         using Ring ring = new();
-        using Bout bout = new(Bout.Party("PromotionA", partners: ["E", "C"]), [[.. Enumerable.Repeat(("수정달팽이", 40L), 6)]]);
-        List<long> allocated = new(600);
+        using Bout bout = new(
+            Bout.Party("PromotionA", partners: ["E", "C"], skills: []), [[.. Enumerable.Repeat(("수정달팽이", 10L), 6)]]);
+        Ring.Advance(10);
+        int events = 0, quiet = 0;
+        SkillInteraction.Applied += (_, _) => events++;
+        foreach (CreatureBehaviour creature in Creatures.List)
+        {
+            creature.Properties!["생명력"] = creature.Properties["생명력_최대"] = 1_000_000_000L;
+            foreach (FSMState state in creature.FSM!.States) state.onEnter += () => events++;
+        }
+        for (int i = 0; i < 300; i++) Ring.Advance(10); // until all pools and lists have their size
+
         for (int i = 0; i < 600; i++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
+            // The missile and the effects of a hit come and go in steps of their own.
+            (int, int) before = (events, ring.InUse);
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
             Ring.Advance(60);
-            allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            if (before != (events, ring.InUse)) continue;
+            Assert.Equal((i, 0), (i, bytes));
+            quiet++;
         }
-        Assert.False(bout.Won || bout.Lost);
-        // Nine creatures strike about six times a second; all the other steps are quiet.
-        Assert.InRange(allocated.Count(bytes => bytes == 0), 400, 600);
+        Assert.InRange(quiet, 300, 599);
     }
 
     private static string[] Hits(int framesASecond, bool duel)

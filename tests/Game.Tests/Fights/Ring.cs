@@ -21,6 +21,9 @@ internal sealed class Ring : PartyTest
         listeners = Listeners;
     }
 
+    /// <summary>How many pooled objects are out.</summary>
+    public int InUse => Pooled().Sum(pool => pool.Item2);
+
     private static int Listeners => Brix.IdleGame.Timer.Callbacks + DataUpdateEvent.ListenerCount + Blackboard.Field.Listeners;
 
     public static void Advance(int framesASecond) => SceneLoop.Current.Advance(1f / framesASecond);
