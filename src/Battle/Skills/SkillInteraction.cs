@@ -12,7 +12,7 @@ public struct SkillInteraction(SkillData skill, ListObject operations, Interacti
     private Interaction interaction = interaction;
     private Action? onInteracted = onInteracted;
 
-    /// <summary>Raised after every hit with the creature struck, while <see cref="Blackboard.Interaction.Last"/> tells of it.</summary>
+    /// <summary>Raised after every hit, while <see cref="Blackboard.Interaction.Last"/> tells of it.</summary>
     public static event Action<SkillData, CreatureBehaviour>? Applied;
 
     public readonly bool IsValid => operations is not null && interaction.IsValid;

@@ -61,9 +61,11 @@ public sealed class CatalogueTests : CreatureTest
         Assert.Throws<KeyNotFoundException>(() => catalogue.SpawnMonster(default, null, Formation.쐐기꼴, [("?", 1)]));
 
         Manager.CreatureSpawn record = catalogue.Creatures[0];
-        Manager twice = new() { creatures = [record, record], propertiesSetup = catalogue.propertiesSetup }, bare = new() { creatures = [record] };
+        Manager twice = new() { creatures = [record, record], propertiesSetup = catalogue.propertiesSetup };
+        Manager bare = new() { creatures = [record] };
         Assert.Equal("There are two creatures \"X\".", Assert.Throws<InvalidDataException>(twice.Initialize).Message);
-        Assert.Equal("No stat formulas are set up for the creature \"X\".", Assert.Throws<InvalidDataException>(bare.Initialize).Message);
+        Assert.Equal(
+            "No stat formulas are set up for the creature \"X\".", Assert.Throws<InvalidDataException>(bare.Initialize).Message);
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public sealed class BrainTests : CreatureTest
     {
         CreatureBehaviour hero = Fighter(Team.A, 0, Skill(), Waiting(immediate: true)), foe = Dummy(Team.Outside, 2);
         List<eSkillEvent> moments = [];
-        foreach (eSkillEvent moment in Enum.GetValues<eSkillEvent>()) SkillOf(hero, 1).AddSkillEvent(moment, () => moments.Add(moment));
+        foreach (eSkillEvent moment in Enum.GetValues<eSkillEvent>())
+            SkillOf(hero, 1).AddSkillEvent(moment, () => moments.Add(moment));
 
         hero.Controller.ImmediateSkill(hero);
 

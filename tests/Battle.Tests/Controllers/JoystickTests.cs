@@ -18,7 +18,8 @@ public sealed class JoystickTests : CreatureTest
         hero = Fighter(Team.A, 0, Skill(), lightning);
         SceneObject surface = new("Surface", rect: true), whole = new("Stick", surface, rect: true);
         RectTransform Part(string name) => new SceneObject(name, whole, rect: true).Rect!;
-        stick = surface.Add<Joystick>(j => (j.joytick, j.arraw, j.handle, j.Target) = (whole.Rect!, Part("Arrow"), Part("Knob"), hero.Controller));
+        stick = surface.Add<Joystick>(j =>
+            (j.joytick, j.arraw, j.handle, j.Target) = (whole.Rect!, Part("Arrow"), Part("Knob"), hero.Controller));
     }
 
     [Fact]
@@ -29,7 +30,8 @@ public sealed class JoystickTests : CreatureTest
         Drag(0, 49);
         Assert.Equal((new Vector2(0, 49), false, "정지"), (stick.handle.AnchoredPosition, stick.arraw.Object.Active, hero.State));
         Drag(0, 80);
-        Assert.Equal((new Vector2(0, 50), true, Vector3.UnitZ), (stick.handle.AnchoredPosition, stick.arraw.Object.Active, stick.Forward));
+        Assert.Equal(
+            (new Vector2(0, 50), true, Vector3.UnitZ), (stick.handle.AnchoredPosition, stick.arraw.Object.Active, stick.Forward));
 
         Step(60);
         Assert.Equal(("이동", 100), (hero.State, Life(foe)));

@@ -49,7 +49,8 @@ public sealed class CreatureTests : CreatureTest
     public void A_reference_lets_go_at_death_or_at_release_and_only_of_the_creature_it_holds()
     {
         CreatureBehaviour first = Dummy(Team.A, 0), second = Dummy(Team.A, 2);
-        CreatureReference untilDeath = new(true, first), untilRelease = new(false, first), moved = new(false, first) { Creature = second };
+        CreatureReference untilDeath = new(true, first), untilRelease = new(false, first);
+        CreatureReference moved = new(false, first) { Creature = second };
 
         first.OnDeadTrigger();
         Assert.Equal((null, first, null), (untilDeath.Creature, untilRelease.Creature, new CreatureReference(true, first).Creature));
@@ -60,6 +61,7 @@ public sealed class CreatureTests : CreatureTest
     private static void AssertNobodyIsListed()
     {
         Assert.Empty(Creatures.List.Concat(Creatures.TeamCreatures[Team.A]).Concat(Blackboard.Field.GetCreatures(-1)));
-        Assert.Equal((0, 0, 0), (Blackboard.Field.IdToCreatures.Count, Blackboard.Field.NameToCreature.Count, Crowd.Active.Agents.Count));
+        Assert.Equal(
+            (0, 0, 0), (Blackboard.Field.IdToCreatures.Count, Blackboard.Field.NameToCreature.Count, Crowd.Active.Agents.Count));
     }
 }

@@ -13,12 +13,14 @@ public sealed class QueryTests : CreatureTest
     [Fact]
     public void Searches_walk_from_the_last_to_the_first_and_take_only_what_is_strictly_better()
     {
-        CreatureBehaviour a = Dummy(Team.Outside, 5), b = Dummy(Team.Outside, -5), c = Dummy(Team.Outside, 0, 5), far = Dummy(Team.B, 8, 1);
+        CreatureBehaviour a = Dummy(Team.Outside, 5), b = Dummy(Team.Outside, -5), c = Dummy(Team.Outside, 0, 5);
+        CreatureBehaviour far = Dummy(Team.B, 8, 1);
         Dummy(Team.A, 1);
         Dummy(Team.Untouched, 1);
 
         Assert.Equal([c, b, a, far], GetCreatures(foes));
-        Assert.Equal([far, a, c], [.. GetCreatures(new(8, 0, 0), 3, foes), GetCreature(foes), FindNearCreature(default, Anywhere, foes)]);
+        Assert.Equal(
+            [far, a, c], [.. GetCreatures(new(8, 0, 0), 3, foes), GetCreature(foes), FindNearCreature(default, Anywhere, foes)]);
         Assert.Equal(4, GetCreatureCount(foes));
         Assert.Null(FindNearCreature(default, 5, foes));
         Assert.Equal(b, FindNearCreature(default, Anywhere, foes, ignore: c));

@@ -8,7 +8,8 @@ public sealed class StateTests : CreatureTest
     [Fact]
     public void A_creature_walks_into_range_strikes_and_goes_on_to_the_next()
     {
-        CreatureBehaviour hero = Fighter(Team.A, 0, Skill(hit: "#생명력 = 0")), near = Dummy(Team.Outside, 3), far = Dummy(Team.Outside, -6);
+        CreatureBehaviour hero = Fighter(Team.A, 0, Skill(hit: "#생명력 = 0"));
+        CreatureBehaviour near = Dummy(Team.Outside, 3), far = Dummy(Team.Outside, -6);
         Step();
         Assert.Equal("이동", hero.State);
         Step(60);
@@ -24,6 +25,20 @@ public sealed class StateTests : CreatureTest
         far.Controller.TryDead();
         Step();
         Assert.Equal("정지", hero.State);
+    }
+
+    [Fact]
+    public void One_who_comes_no_nearer_to_his_target_turns_to_the_nearest()
+    {
+        CreatureBehaviour hero = Fighter(Team.A, 0, Skill()), fleeing = Dummy(Team.Outside, 4);
+        hero.Properties!["이동속도"] = .1;
+        fleeing.Controller.Destination = new(99, 0, 0);
+        Step();
+        CreatureBehaviour near = Dummy(Team.Outside, 0, 1.2f);
+        Step(30);
+        Assert.Equal("이동", hero.State);
+        Step(20);
+        Assert.Same(near, SkillOf(hero).Target);
     }
 
     [Fact]

@@ -12,13 +12,13 @@ internal sealed class FightsRun : ILongRun
     /// <summary>As on the longest fields, a fight that is still going on after this many seconds is called off.</summary>
     private const int TimeLimit = 90;
 
-    /// <summary>Somebody who could strike, and for this many seconds nobody has: the fight is stuck.</summary>
+    /// <summary>Somebody could strike, and for this many seconds nobody has been hurt: the fight is stuck.</summary>
     private const int Standstill = 12;
 
     private readonly List<string> faults = [];
     private readonly HashSet<Type> kindsUsed = [];
     private readonly Dictionary<string, int> ends = [];
-    private double lastHit;
+    private double lastHit, lastHeroHit, longestHeroWait;
 
     public string Name => "fights";
     public string Amount => "COUNT";
@@ -41,18 +41,21 @@ internal sealed class FightsRun : ILongRun
         KindsUnused = [.. SkillCatalogue.All.Select(skill => skill.GetType()).Except(kindsUsed).Select(kind => kind.Name)];
         if (amount >= enoughForAllKinds) faults.AddRange(KindsUnused.Select(kind => $"{kind} has never hit or helped."));
         report.WriteLine($"{amount} fights in {Clock.Time / 3600:0.0} hours of game time: "
-            + $"{string.Join(", ", ends.Select(end => $"{end.Value} {end.Key}"))}; {kindsUsed.Count} kinds of skill");
+            + $"{string.Join(", ", ends.Select(end => $"{end.Value} {end.Key}"))}; {kindsUsed.Count} kinds of skill; "
+            + $"the hero's longest wait for a blow {longestHeroWait:0.0} s");
         return faults;
     }
 
     private void Watch()
     {
-        SkillInteraction.Applied += (skill, _) =>
+        SkillInteraction.Applied += (skill, struck) =>
         {
-            lastHit = Clock.Time;
             kindsUsed.Add(skill.GetType());
+            if (!Blackboard.Interaction.Last.TryGetValue("생명력", out var change)) return;
+            if (change.owner is not CreatureBehaviour striker || striker.Team.team == struck.Team.team) return;
+            lastHit = Clock.Time;
+            if (striker == Player.Creature) lastHeroHit = Clock.Time;
             // A summoning skill has helped when its summon has struck.
-            if (Blackboard.Interaction.Last.Values.FirstOrDefault().owner is not CreatureBehaviour striker) return;
             if (striker.Data.name == "등불정령") kindsUsed.Add(typeof(SalamanderData));
             if (striker.Data.name == "꼬마장승") kindsUsed.Add(typeof(TotemData));
         };
@@ -61,7 +64,7 @@ internal sealed class FightsRun : ILongRun
     private List<string> Play(RandomFight fight)
     {
         using Bout bout = fight.Begin();
-        double began = lastHit = Clock.Time;
+        double began = lastHit = lastHeroHit = Clock.Time;
         List<string> troubles = [];
         while (!bout.Won && !bout.Lost && Clock.Time - began < TimeLimit && troubles.Count == 0)
         {
@@ -70,13 +73,22 @@ internal sealed class FightsRun : ILongRun
             troubles.AddRange(IProjectile.Projectiles
                 .Where(flying => !float.IsFinite(flying.Transform.Position.LengthSquared()))
                 .Select(flying => $"{flying.Object.Name} is nowhere."));
+            if (Player.Creature!.IsDead) lastHeroHit = Clock.Time;
+            longestHeroWait = Math.Max(longestHeroWait, Clock.Time - lastHeroHit);
             if (Clock.Time - lastHit > Standstill && Blackboard.Field.GetCreatures(-1).Any(CanStrike))
                 troubles.Add("stuck: " + string.Join(", ", Blackboard.Field.GetCreatures(-1).Select(Describe)));
         }
-        string end = bout.Won ? "won" : bout.Lost ? "lost" : "called off";
+        string end = bout.Won ? "won" : bout.Lost ? "lost" : Undecided();
         ends[end] = ends.GetValueOrDefault(end) + 1;
         return troubles;
     }
+
+    /// <summary>Why a fight in which blows still fall has found no end.</summary>
+    private static string Undecided() =>
+        Blackboard.Field.NameToCreature.Values.Any(creature => creature.Data.name == "졸음인형") ? "called off against the doll"
+        : Player.Creature!.IsDead ? "called off with the hero down"
+        : Creatures.Hero(Team.Outside) is null ? "called off against a wave"
+        : "called off in a duel";
 
     private static bool IsAstray(CreatureBehaviour creature) =>
         !(Vector3.Distance(creature.Position, FieldArea.Instance!.Inside(creature.Position, 0)) < 1e-3f);

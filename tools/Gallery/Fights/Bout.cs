@@ -53,7 +53,7 @@ internal sealed class Bout : IDisposable
         LifeSigns.Compose();
     }
 
-    /// <summary>One of the stored opponents, as "PromotionC", with another hero, other partners or skills where they are given.</summary>
+    /// <summary>A stored opponent, as "PromotionC", with another hero, other partners or skills if given.</summary>
     public static DictionaryObject Party(string stored, string? hero = null, string[]? partners = null, string[]? skills = null)
     {
         var user = (DictionaryObject)Assets.Instance!.LoadData(Assets.Instance.TableNameToPath(stored)!)!;
