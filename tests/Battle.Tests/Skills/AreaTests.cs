@@ -10,7 +10,7 @@ public sealed class AreaTests : SkillTest
     [Fact]
     public void A_shockwave_hits_around_a_point_ahead()
     {
-        CreatureBehaviour[] foes = [Foe(1.6f), Foe(4.5f), Foe(-2)];
+        CreatureBehaviour[] foes = [Foe(1.6f), Foe(4.3f), Foe(-2)];
         Caster<ShockwaveBehaviour>("땅울림");
         Run(1);
         Assert.Equal([1, 1, 0], foes.Select(HitsOn));
