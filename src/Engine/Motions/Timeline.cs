@@ -8,7 +8,15 @@ public sealed class Timeline : Component
 {
     private readonly record struct Clip(double Start, double Length, Action<float> Show);
 
+    private sealed record Played(double Start, double End, ITimelineClip Clip)
+    {
+        public bool Playing { get; set; }
+
+        public bool Holds(double time) => time >= Start && time < End;
+    }
+
     private readonly List<Clip> clips = [];
+    private readonly List<Played> played = [];
     private double shown = -1;
 
     /// <summary>The end of the last clip, in seconds.</summary>
@@ -31,10 +39,27 @@ public sealed class Timeline : Component
         Duration = Math.Max(Duration, start + length);
     }
 
+    /// <summary>Adds a clip that is told when it begins and ends.</summary>
+    public void Add(double start, double length, ITimelineClip clip)
+    {
+        played.Add(new(start, start + length, clip));
+        Duration = Math.Max(Duration, start + length);
+    }
+
     public void Play()
     {
+        LeaveClips(all: true);
         (Time, shown) = (0, -1);
         Enabled = true;
+    }
+
+    public void Pause() => Enabled = false;
+
+    /// <summary>Goes on from the very moment of the pause.</summary>
+    public void Resume()
+    {
+        Enabled = true;
+        Evaluate();
     }
 
     /// <summary>Shows the present time at once.</summary>
@@ -47,7 +72,21 @@ public sealed class Timeline : Component
             if (to < clip.Start || from >= end && to >= end) continue;
             clip.Show(to >= end ? 1 : (float)((to - clip.Start) / clip.Length));
         }
+        // One that ends makes room for one that begins.
+        LeaveClips(all: false);
+        foreach (Played one in played)
+        {
+            if (!one.Holds(to)) continue;
+            if (!one.Playing)
+            {
+                one.Playing = true;
+                one.Clip.OnPlay();
+            }
+            one.Clip.OnFrame();
+        }
     }
+
+    protected override void OnDisabled() => LeaveClips(all: true);
 
     protected override void OnFrame(float delta)
     {
@@ -62,6 +101,16 @@ public sealed class Timeline : Component
         {
             Enabled = false;
             Stopped.Raise();
+        }
+    }
+
+    private void LeaveClips(bool all)
+    {
+        foreach (Played one in played)
+        {
+            if (!one.Playing || !all && one.Holds(Time)) continue;
+            one.Playing = false;
+            one.Clip.OnPause();
         }
     }
 }

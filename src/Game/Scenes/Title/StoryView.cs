@@ -36,7 +36,7 @@ internal sealed class StoryView
                 double time = share * LineTime;
                 words.Shade = Color.White.WithAlpha((float)Math.Clamp(Math.Min(time, LineTime - time) / FadeTime, 0, 1));
             });
-            stretches.AddClip(new(start, start + LineTime));
+            stretches.AddClip(new(start, LineTime));
             start += LineTime + Between;
         }
         timeline.Stopped.Bind(intro.Close);

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>
+/// The dark bars of cut-scene mode, in place of the interface. It comes and goes behind the curtain; a tap goes on to the next
+/// line, and its button skips the scene.
+/// </summary>
+internal sealed class CutsceneFrame
+{
+    public const float Above = 150, Below = 300;
+
+    private readonly Scenario scenario;
+    private readonly CameraRig rig;
+    private readonly SceneObject part;
+    private bool wanted, timelineShown;
+
+    public CutsceneFrame(Scenario scenario, CameraRig rig, int order)
+    {
+        (this.scenario, this.rig) = (scenario, rig);
+        float edge = Look.Space.Edge;
+        part = Layers(
+            Layers().Cover().Clickable(scenario.SkipTalk).Named("Next"),
+            Column(0,
+                Box(Look.Color.Night0).Height(Above),
+                Space(),
+                Box(Look.Color.Night0).Height(Below)).Cover(),
+            Chip(
+                Body("").Heavy().Unbroken().Saying("String/화면/버튼/건너뛰기"),
+                Icon("next", 32)).Padded(new(34, 0, 20, 0)).Height(Look.Space.Touch)
+                .Clickable(scenario.Skip).Named("Skip").Pin(1, 0, -edge, Above + edge).Fitted(height: false),
+            Small("", Look.Color.TextOff).Unbroken().Saying("String/화면/글/누르면이어짐").Pin(1, 1, -2 * edge, -2 * edge).Fitted())
+            .Cover().Named("Frame").Hidden();
+        Surface("Cutscene", order, part).Under(null);
+        scenario.onCutscene.Bind(OnCutscene);
+    }
+
+    public bool Shown => part.Active;
+
+    /// <summary>The window between the bars, in pixels.</summary>
+    public static Rect Between()
+    {
+        LookReference r = Look.Reference;
+        float scale = new WindowFit(r.Width, r.Height, r.WideHeight, r.WideFromAspect).Scale(new Vector2(Screen.Width, Screen.Height));
+        return new(0, Below * scale, Screen.Width, Screen.Height - (Above + Below) * scale);
+    }
+
+    private void OnCutscene(bool on)
+    {
+        wanted = on;
+        FadeInOut curtain = FadeInOut.GetFade(Theatre.Curtain)!;
+        // A curtain that somebody else has drawn is his to open.
+        bool mine = !curtain.Object.Active;
+        // A timeline is gone the moment it ends: what lay behind it must not be seen before the dark.
+        curtain.FadeOut(() =>
+        {
+            Show(wanted || scenario.Cutscene);
+            scenario.OnFadeInCutscene();
+            timelineShown = ScenarioCommand.timeline is not null;
+            if (mine) curtain.FadeIn();
+        }, immediately: timelineShown);
+    }
+
+    private void Show(bool shown)
+    {
+        if (shown == Shown) return;
+        part.Active = shown;
+        rig.Staged = shown ? Between : null;
+        if (shown) HideCanvas.Instance?.Hide();
+        else HideCanvas.Instance?.Show();
+    }
+}

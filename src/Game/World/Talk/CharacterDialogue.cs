@@ -1,0 +1,125 @@
+using Brix.IdleGame;
+using Engine;
+
+namespace Brix;
+
+/// <summary>All that one character says: lines for events, chatter from time to time, and the answers that a line calls for.</summary>
+public sealed class CharacterDialogue
+{
+    private const string Randoms = "Randoms", Triggers = "Triggers", Delay = "Delay";
+
+    private readonly Dictionary<string, DialogStrings> dialogueStrings = [];
+    private readonly Dictionary<string, TriggerDialogue> triggerDialogues = [];
+    private readonly RandomDialogue[] randomDialogues;
+    private readonly Queue<RandomDialogue> randoms = [];
+    private readonly List<Routine?> timers = [];
+
+    private sealed record RandomDialogue(RangeFloat range, DialogStrings strings);
+
+    private sealed record TriggerDialogue(float delay, (string Character, DialogStrings Strings)[] targetStrings);
+
+    /// <param name="file">None gives a character who says nothing.</param>
+    public CharacterDialogue(DictionaryObject? file)
+    {
+        file ??= [];
+        randomDialogues = [.. file.List(Randoms, true).Select(ReadRandom)];
+        foreach ((string key, object? trigger) in file.Dictionary(Triggers, true)) triggerDialogues[key] = ReadTrigger(key, trigger);
+        foreach ((string key, object? lines) in file)
+            if (key is not (Randoms or Triggers)) dialogueStrings[key] = new(lines);
+    }
+
+    /// <summary>The timers of the chatter run on, but nothing is said.</summary>
+    public static bool DisableRandomTalk { get; set; } = true;
+
+    /// <summary>Who chatters; none while nobody does.</summary>
+    public CreatureBehaviour? randomTarget { get; private set; }
+
+    /// <summary>Takes over the lines for those events for which it has none.</summary>
+    public void FallBackOn(CharacterDialogue other)
+    {
+        foreach ((string key, DialogStrings lines) in other.dialogueStrings) dialogueStrings.TryAdd(key, lines);
+    }
+
+    /// <summary>Draws the line for an event and sets off its answers. Empty when there is none.</summary>
+    public string Talk(string key)
+    {
+        if (!dialogueStrings.TryGetValue(key, out DialogStrings? lines)) return "";
+        string text = Draw(lines);
+        Trigger(key);
+        return text;
+    }
+
+    public void Trigger(string key)
+    {
+        if (triggerDialogues.TryGetValue(key, out TriggerDialogue? trigger)) After(trigger.delay, () => Answer(trigger));
+    }
+
+    public void InitializeRandomTalk(CreatureBehaviour creature)
+    {
+        if (randomDialogues.Length == 0) return;
+        Dispose();
+        randomTarget = creature;
+        foreach (RandomDialogue entry in randomDialogues) AddRandom(entry);
+    }
+
+    /// <summary>Ends the chatter, and the answers that are still to come.</summary>
+    public void Dispose()
+    {
+        randomTarget = null;
+        timers.ForEach(BehaviourManager.StopAlarm);
+        timers.Clear();
+        randoms.Clear();
+    }
+
+    private static RandomDialogue ReadRandom(object? entry) => entry is DictionaryObject random && random.ConvertValue<RangeFloat?>("Time", null) is { } time
+        ? new(time, new(random.GetValueOrDefault("대사")))
+        : throw new InvalidDataException("Every entry of \"Randoms\" needs a \"Time\" that is a RangeFloat.");
+
+    private static TriggerDialogue ReadTrigger(string key, object? entry) => entry is DictionaryObject trigger
+        ? new(trigger.Float(Delay), [.. trigger.Where(pair => pair.Key != Delay).Select(pair => (pair.Key, new DialogStrings(pair.Value)))])
+        : throw new InvalidDataException($"The trigger \"{key}\" must be a dictionary.");
+
+    private static void Answer(TriggerDialogue trigger)
+    {
+        foreach ((string character, DialogStrings lines) in trigger.targetStrings)
+        {
+            string name = Resolve(character);
+            if (lines.Pop() is { Trigger: null } line && Dialog.OnField(name) is { } creature && !Talkbox.Talking(name))
+                Talkbox.Say(creature, line.Text);
+        }
+    }
+
+    private static string Resolve(string character)
+    {
+        if (character == "주인공") return Dialog.HeroName;
+        if (character != "파트너") return character;
+        ListReader chosen = Player.User.List("동료선택");
+        return chosen.String(DialogStrings.Chance.Next(chosen.Count), "")!;
+    }
+
+    private string Draw(DialogStrings lines)
+    {
+        DialogStrings.Line line = lines.Pop();
+        if (line.Trigger is { } key) Trigger(key);
+        return line.Text;
+    }
+
+    private void AddRandom(RandomDialogue entry)
+    {
+        After(entry.range.Lerp(DialogStrings.Chance.NextSingle()), RandomTalk);
+        randoms.Enqueue(entry);
+    }
+
+    private void RandomTalk()
+    {
+        if (!randoms.TryDequeue(out RandomDialogue? entry)) return;
+        if (!DisableRandomTalk && randomTarget.Alive()) Talkbox.Say(randomTarget, Draw(entry.strings));
+        AddRandom(entry);
+    }
+
+    private void After(float seconds, Action act)
+    {
+        timers.RemoveAll(timer => timer is not { Done: false });
+        timers.Add(BehaviourManager.Alarm(seconds, act));
+    }
+}
