@@ -45,7 +45,7 @@ public sealed class Dialog : Component
     /// <summary>The hero says the line of an event.</summary>
     public void EventDialogue(string key)
     {
-        if (SceneCreature.Hero is { } hero) EventDialogue(hero, key);
+        if (Player.Creature is { } hero) EventDialogue(hero, key);
     }
 
     public void EventDialogue(CreatureBehaviour creature, string key)
@@ -88,7 +88,7 @@ public sealed class Dialog : Component
 
     internal static void Reset() => (Instance, CharacterDialogue.DisableRandomTalk) = (null, true);
 
-    private static bool OfPlayer(CreatureBehaviour creature) => creature.team.team == BlackboardQ5.Layer.Player.team;
+    private static bool OfPlayer(CreatureBehaviour creature) => creature.Team.team == BlackboardQ5.Layer.Player.team;
 
     private CharacterDialogue Load(string name) => new(Assets.Instance!.LoadData($"{folder}/{name}.json") as DictionaryObject);
 
@@ -100,7 +100,7 @@ public sealed class Dialog : Component
 
     private void EnableParty()
     {
-        foreach (CreatureBehaviour member in SceneCreature.Party) EnableTalk(member);
+        foreach (CreatureBehaviour member in Party.Members) EnableTalk(member);
     }
 
     private void Forget()

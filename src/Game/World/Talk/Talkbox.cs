@@ -15,7 +15,7 @@ public sealed class Talkbox : BrixObject
     private static readonly List<Talkbox> list = new(3);
     private static SceneObjectPool? talkboxs;
 
-    private readonly CreatureReference target = new(null, false);
+    private readonly CreatureReference target = new(deadTrigger: false);
     private Vector3 offset;
     private bool following;
     private float remaining;
@@ -130,7 +130,7 @@ public sealed class Talkbox : BrixObject
         if (line.Length == 0) return;
         if (onFinish is not null) onRelease.Add(onFinish);
         target.Creature = creature;
-        offset = new(0, creature.data.height, 0);
+        offset = new(0, creature.Data.height, 0);
         Object.Name = creature.Object.Name;
         Text = line;
         Fade = flags.HasFlag(Flags.FadeOnShow);

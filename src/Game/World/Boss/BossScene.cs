@@ -1,0 +1,114 @@
+using System.Numerics;
+using Brix.IdleGame;
+using Brix.Q5;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// A boss's entrance: all on the field hold still while his model walks in from the right and shows itself. Its object is active
+/// for the length of the show. Only a field further on than the last such one has it.
+/// </summary>
+public sealed class BossScene : Component
+{
+    private const int Opening = 0, Closing = 1;
+
+    /// <summary>The moment of the cast at which the show is over.</summary>
+    private const string CastEnd = "Attacked";
+
+    private readonly List<SceneObject> asyncs = new(3);
+    private Model? bossModel;
+    private string lastField = "00000000";
+
+    /// <summary>Where the model stands; it walks along this one's z axis.</summary>
+    public Transform boss { get; set; } = null!;
+    public TransitionPlay transitionPlay { get; set; } = null!;
+
+    public string bossName { get; private set; } = "BossDefault";
+    public float bossSpeed { get; private set; } = 1;
+    public float bossRadius { get; private set; } = 1;
+
+    /// <summary>Seconds for which the model walks.</summary>
+    public float moveTime { get; set; } = 1;
+    public bool DisableBoss { get; set; }
+
+    /// <summary>Raised when the model has arrived and begins its cast.</summary>
+    public SceneEvent onCast { get; } = new();
+
+    /// <summary>Where the walk ends.</summary>
+    public Vector3 Arrival => new(bossRadius * 2, 0, 0);
+
+    public void CheckFieldBoss()
+    {
+        Field field = Field.Instance!;
+        if (DisableBoss || string.CompareOrdinal(lastField, field.FieldID) >= 0) return;
+        if (field.BattleField.Dictionary("설정", false).String("보스", "") is not { Length: > 0 } name) return;
+        if (field.Monsters.FirstOrDefault(monster => monster.Object.Name.StartsWith(name, StringComparison.Ordinal)) is not { } found) return;
+        lastField = field.FieldID;
+        Show(name, found.Data.speed, found.Data.radius);
+    }
+
+    public void Show(string bossName, float bossSpeed, float bossRadius)
+    {
+        (this.bossName, this.bossSpeed, this.bossRadius) = (bossName, bossSpeed, bossRadius);
+        Object.Active = true;
+    }
+
+    public void LoadModels() => asyncs.Add(Manager.Instance.Bosses[bossName].model.Instantiate(boss.Object));
+
+    public void LoadCharacter(string id, SceneObject parent)
+    {
+        parent.Name = id;
+        asyncs.Add(Manager.Instance.Characters[id].model.Instantiate(parent));
+    }
+
+    public void OnStart() => bossModel = InitializeModel(asyncs[0]);
+
+    public void OnBossShow() => Run(BossShow());
+
+    public void OnCastEnd() => transitionPlay.Play(Closing);
+
+    public static Model InitializeModel(SceneObject go)
+    {
+        Model model = go.Get<Model>() ?? go.Add<Model>();
+        (go.Transform.LocalPosition, go.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        foreach (Renderer renderer in model.Renderers) renderer.Object.Layer = BlackboardQ5.Layer.Bossscene;
+        return model;
+    }
+
+    protected override void OnEnabled()
+    {
+        (boss.Position, boss.EulerAngles) = (Arrival + Vector3.UnitX * bossSpeed * moveTime, new(0, -90, 0));
+        TellTheLiving(BlackboardQ5.Event.홀드);
+        transitionPlay.Play(Opening);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (BehaviourManager.ApplicationQuit) return;
+        TellTheLiving(BlackboardQ5.Event.시작);
+        foreach (SceneObject model in asyncs) model.Destroy();
+        asyncs.Clear();
+        bossModel = null;
+    }
+
+    private static void TellTheLiving(string name)
+    {
+        foreach (CreatureBehaviour creature in SceneCreature.All.Where(creature => creature.Alive && !creature.IsDead).ToArray())
+            creature.Controller.Transition(name);
+    }
+
+    private IEnumerator<Wait?> BossShow()
+    {
+        IAnimation animation = bossModel!.Object.GetBelow<IAnimation>()!;
+        animation.Play(Clips.Move);
+        for (float left = moveTime; left > 0; left -= Clock.Delta)
+        {
+            yield return null;
+            bossModel.Transform.LocalPosition += Vector3.UnitZ * bossSpeed * Clock.Delta;
+        }
+        animation.AddEventAction(new AnimationAction(CastEnd, OnCastEnd));
+        animation.Play(Clips.Cast);
+        onCast.Raise();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Brix.Kit;
+using Brix.Q5;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>Where a boss makes his entrance: a pool of light in the dark, and his name. It takes the place of the field.</summary>
+internal sealed class BossStage : Component
+{
+    private const float Zoom = 1.9f, WalkSeconds = 1.2f, CastSpeed = .5f, NameTime = 400;
+    private static readonly Vector3 NameAt = new(0, 0, -2.2f);
+
+    private BossScene scene = null!;
+    private FieldCamera view = null!;
+    private SceneObject sign = null!;
+    private Label name = null!;
+
+    /// <param name="free">The part of the window that the interface leaves.</param>
+    public static BossScene Make(Func<Rect> free, Action roar)
+    {
+        SceneObject root = SceneObject.Loose("BossScene").Hidden(), set = new SceneObject("Stage", root).Hidden();
+        TransitionPlay.Transition opening = new(Theatre.Curtain), closing = new(Theatre.Curtain);
+        TransitionPlay play = root.Add<TransitionPlay>(t => t.transitions = [opening, closing]);
+        BossScene scene = root.Add<BossScene>(s =>
+            (s.boss, s.transitionPlay, s.moveTime) = (new SceneObject("Boss", root).Transform, play, WalkSeconds));
+        set.Add<BossStage>(stage => stage.Build(set, scene, free));
+
+        // The field may have been left while the curtain was closing.
+        opening.onReady.Bind(() =>
+        {
+            play.Fade();
+            if (!root.Active) return;
+            set.Active = true;
+            scene.LoadModels();
+            scene.OnStart();
+            scene.boss.Object.GetBelow<IAnimation>()!.Speed(IdleGame.Clips.Cast, CastSpeed);
+            scene.OnBossShow();
+        });
+        closing.onReady.Bind(() =>
+        {
+            Close(scene);
+            play.Fade();
+        });
+        scene.onCast.Bind(roar);
+        root.Under(null);
+        return scene;
+    }
+
+    public static void Close(BossScene scene)
+    {
+        scene.Object.Find("Stage")!.Active = false;
+        scene.Object.Active = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        Transform.Position = view.Middle = scene.Arrival;
+        name.Text = DataReference.Parse($"Monsters/{scene.bossName}/이름").Get(scene.bossName);
+        CanvasGroup group = sign.Get<CanvasGroup>()!;
+        Object.Get<Passage>()!.Play(NameTime, Easing.In, share => group.Alpha = share);
+        CameraEvent.AddEvent(PlaceName);
+    }
+
+    protected override void OnDisabled() => CameraEvent.RemoveEvent(PlaceName);
+
+    private void Build(SceneObject set, BossScene scene, Func<Rect> free)
+    {
+        this.scene = scene;
+        set.Add<Passage>();
+        set.Add<CameraViewport>(v => v.cullingMask = 1 << BlackboardQ5.Layer.Bossscene);
+        SceneObject camera = new("Camera", set);
+        camera.Add<VirtualCamera>(c => c.Priority = 1);
+        view = camera.Add<FieldCamera>(c => (c.Free, c.Zoom) = (free, Zoom));
+
+        Light("glow", new(0, 1.8f, 0), 7, Look.Color.Bad.WithAlpha(.5f));
+        Light("pool", Vector3.Zero, 2.4f, Color.White);
+
+        sign = Column(Look.Space.Tight,
+            Line(0, Tag("BOSS", Look.Color.Bad)).Aligned(.5f, .5f),
+            Display("", Look.Color.GoldText).Center().Halo().Unbroken().Get(out name)).Pin(.5f, .5f).Fitted();
+        sign.Add<CanvasGroup>(g => g.Hit = false);
+        Surface("Name", ScreenOrder.Bars, sign).Under(set);
+
+        void Light(string effect, Vector3 at, float scale, Color color)
+        {
+            SceneObject light = new(effect, set) { Layer = BlackboardQ5.Layer.Bossscene };
+            light.Transform.LocalPosition = at;
+            light.Add<EffectRenderer>(e => (e.Effect, e.Frame, e.Scale, e.Color, e.SortingOrder) = (effect, 0, scale, color, -1));
+        }
+    }
+
+    private void PlaceName(Camera camera) => sign.Transform.Position = camera.WorldToScreen(scene.Arrival + NameAt) with { Z = 0 };
+}

@@ -1,0 +1,142 @@
+using Brix.IdleGame;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Holds the script of the current field and plays the part of it that answers a trigger: step by step, each waiting for all
+/// that it has started. Every run ends with <see cref="onEnd"/>, also an empty or a broken one; only a release is silent.
+/// </summary>
+public sealed partial class Scenario : Component
+{
+    private const int NoField = -1;
+    private const string DataKey = "Scenario";
+
+    private int fieldID = NoField;
+    private Flags flags = Flags.Playtime;
+    private bool isCutscene;
+
+    [Flags]
+    public enum Flags { Playtime = 1, Cutscene = 2, Disabletimline = 4 }
+
+    /// <summary>Runs once, at the next <see cref="OnFadeInCutscene"/>.</summary>
+    public event Action? FadeInCutscene;
+
+    public static Scenario? Instance { get; private set; }
+
+    /// <summary>Both are raised with the trigger.</summary>
+    public SceneEvent<string> onStart { get; } = new();
+    public SceneEvent<string> onEnd { get; } = new();
+
+    /// <summary>The scene answers by covering the screen and calling <see cref="OnFadeInCutscene"/>.</summary>
+    public SceneEvent<bool> onCutscene { get; } = new();
+
+    public DictionaryObject? table { get; private set; }
+
+    /// <summary>Whether the field's time is shown.</summary>
+    public bool Playtime
+    {
+        get => flags.HasFlag(Flags.Playtime);
+        set => Set(Flags.Playtime, value);
+    }
+
+    public bool Cutscene
+    {
+        get => flags.HasFlag(Flags.Cutscene);
+        set
+        {
+            if (value == Cutscene) return;
+            Set(Flags.Cutscene, value);
+            onCutscene.Raise(value);
+        }
+    }
+
+    public bool EnableTimeline
+    {
+        get => !flags.HasFlag(Flags.Disabletimline);
+        set => Set(Flags.Disabletimline, !value);
+    }
+
+    /// <summary>Loads the script of a field that the player has not been past, and runs a trigger. False without a script.</summary>
+    public bool Initialize(string fieldID, string when)
+    {
+        Release();
+        ScenarioCommand.ReleaseTimeline();
+        int id = BlackboardNet.HexToID(fieldID, 0);
+        if (IsDue(fieldID, id)) table = Assets.Instance!.LoadData($"Assets/Data/Fields/Scenario{fieldID}.json") as DictionaryObject;
+        if (table is null)
+        {
+            onEnd.Raise(when);
+            return false;
+        }
+        Data.Root[DataKey] = table;
+        SceneCreature.Clear();
+        this.fieldID = id;
+        Do(when);
+        return true;
+    }
+
+    /// <summary>Unloads the script and takes back all that it has changed.</summary>
+    public void Release()
+    {
+        if (fieldID == NoField) return;
+        Data.Root.Remove(DataKey);
+        GiveBack();
+        (EnableTimeline, table, fieldID, when) = (true, null, NoField, "");
+        foreach (CreatureBehaviour member in Party.Members) member.Controller.SetRenderersLayer();
+        SceneCreature.Clear();
+        ScenarioCommand.RestoreCameras();
+        End();
+    }
+
+    /// <summary>The screen is covered: what waited for that may happen.</summary>
+    public void OnFadeInCutscene()
+    {
+        (Action? waiting, FadeInCutscene) = (FadeInCutscene, null);
+        waiting?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        onCutscene.Bind(on => isCutscene = on);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance != this) return;
+        Data.Root.Remove(DataKey);
+        Reset();
+    }
+
+    internal static void Reset()
+    {
+        (Instance, OnEndSequence) = (null, null);
+        SceneCreature.Reset();
+        ScenarioCommand.Reset();
+        ScenarioMove.Reset();
+    }
+
+    private static bool IsDue(string text, int id) => BlackboardNet.FieldMap(id) switch
+    {
+        BlackboardNet.Map.Dungeon => true,
+        BlackboardNet.Map.Quest =>
+            Player.User.List("퀘스트레벨").List(BlackboardNet.ChapterIndex(id)).Int(1) == BlackboardNet.FieldIndex(id),
+        BlackboardNet.Map.Stage => Player.User.Dictionary("스테이지").String("오픈", "00000000") == text,
+        _ => false,
+    };
+
+    /// <summary>Gives the screen and the hero back to the player.</summary>
+    private void GiveBack()
+    {
+        ScenarioCommand.ReleaseTimeline();
+        FadeInCutscene = null;
+        Cutscene = false;
+        if (isCutscene) onCutscene.Raise(false);
+        Playtime = true;
+        if (Joystick.Instance is { } stick) (stick.AutoMove, stick.Enabled) = (true, true);
+    }
+
+    private void Set(Flags flag, bool on) => flags = on ? flags | flag : flags & ~flag;
+}

@@ -1,0 +1,39 @@
+using Brix.IdleGame;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Chooses the music of the battlefield. While a screen or a cut scene plays its own, it waits.</summary>
+internal sealed class FieldMusic : Component
+{
+    private static readonly AssetReference meadow = "sound/music_field", snow = "sound/music_snow";
+    private static readonly AssetReference boss = "sound/music_boss", duel = "sound/music_arena";
+
+    private MusicPlay player = null!;
+
+    protected override void OnCreated() => player = Object.Add<MusicPlay>(m => m.start = meadow);
+
+    protected override void OnFrame(float delta)
+    {
+        if (Q5.Field.Instance is not { IsCratedScene: true } field || SoundManager.Instance is not { lastMusic: var playing }) return;
+        player.start = Choose(field);
+        bool ours = playing == meadow || playing == snow || playing == boss || playing == duel;
+        if (!ours) return;
+        if (MusicPlay.Current is null)
+        {
+            // Becomes the current player again.
+            player.Enabled = false;
+            player.Enabled = true;
+        }
+        if (MusicPlay.Current == player) player.PlayStart();
+    }
+
+    private static AssetReference Choose(Q5.Field field)
+    {
+        if (field.FieldMap is BlackboardNet.Map.Arena or BlackboardNet.Map.Promotion) return duel;
+        for (int i = 0; i < field.Monsters.Count; i++)
+            if (field.Monsters[i] is CreatureBehaviour monster && Q5.Manager.Instance.Bosses.ContainsKey(monster.Data.name)) return boss;
+        return field.Scenery!.Name == "snow" ? snow : meadow;
+    }
+}

@@ -1,0 +1,67 @@
+using Brix.IdleGame;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Tells the party's dialogue what happens in a fight: who is in danger, who is back on his feet, a new level.</summary>
+internal sealed class PartyTalk : Component
+{
+    private const double Danger = .3;
+    private static readonly string[] level = ["User", "LV"];
+
+    private readonly HashSet<CreatureBehaviour> fallen = [];
+    private bool fighting, dangerTold;
+
+    private static Dialog Dialog => Dialog.Instance!;
+
+    /// <summary>Greetings and cheers are for fields that are new, or they would never stop.</summary>
+    private static bool IsNew => Q5.Field.Instance!.IsFirstClear;
+
+    public void OnFight()
+    {
+        (fighting, dangerTold) = (true, false);
+        fallen.Clear();
+        if (IsNew) Dialog.EventDialogue("등장");
+    }
+
+    public void OnDecided(bool won)
+    {
+        OnLeft();
+        if (!won) Dialog.EventDialogue("패배");
+        else if (IsNew && Party.Members.Where(member => !member.IsDead).ToArray() is { Length: > 0 } living)
+            Dialog.EventDialogue(living[DialogStrings.Chance.Next(living.Length)], "승리");
+    }
+
+    public void OnLeft() => fighting = false;
+
+    protected override void OnEnabled() => DataUpdateEvent.Add(OnLevel, level);
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(OnLevel, level);
+
+    protected override void OnFrame(float delta)
+    {
+        if (!fighting) return;
+        Watch(Player.Creature);
+        for (int slot = 0; slot < PartnerCharacter.MaxSlot; slot++) Watch(SceneCreature.Partner(slot));
+    }
+
+    private void Watch(CreatureBehaviour? member)
+    {
+        if (member?.Properties is not { } stats) return;
+        if (member.IsDead)
+        {
+            fallen.Add(member);
+        }
+        else if (fallen.Remove(member))
+        {
+            Dialog.EventDialogue(member, "부활");
+        }
+        else if (!dangerTold && stats.Double("생명력") < stats.Double("생명력_최대") * Danger)
+        {
+            dangerTold = true;
+            Dialog.EventDialogue(member, "위기");
+        }
+    }
+
+    private void OnLevel(object? update) => Dialog.EventDialogue("레벨업");
+}
