@@ -5,6 +5,9 @@ public sealed partial class SceneObject
     private Action<SceneObject>? build;
     private Func<SceneObject>? make;
 
+    /// <summary>Whether it is the root of a blueprint.</summary>
+    public bool CanClone => build is not null || make is not null;
+
     /// <summary>
     /// Builds a tree that can be cloned. The method is run again for every clone, on a root that no scene holds yet;
     /// hooks run once the tree is complete and attached.
@@ -45,7 +48,7 @@ public sealed partial class SceneObject
     public SceneObject Clone(SceneObject? parent = null)
     {
         ThrowIfDestroyed("cloned");
-        if (build is null && make is null)
+        if (!CanClone)
             throw new InvalidOperationException($"{Path} is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint.");
         SceneObject made = make is not null ? Template(make) : Template(Name, build!, Rect is not null);
         made.Name = Name;

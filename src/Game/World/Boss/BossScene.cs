@@ -32,6 +32,9 @@ public sealed class BossScene : Component
     public float moveTime { get; set; } = 1;
     public bool DisableBoss { get; set; }
 
+    /// <summary>Raised with true when the show begins, with false when it is over.</summary>
+    public SceneEvent<bool> onShown { get; } = new();
+
     /// <summary>Raised when the model has arrived and begins its cast.</summary>
     public SceneEvent onCast { get; } = new();
 
@@ -81,6 +84,7 @@ public sealed class BossScene : Component
         (boss.Position, boss.EulerAngles) = (Arrival + Vector3.UnitX * bossSpeed * moveTime, new(0, -90, 0));
         TellTheLiving(BlackboardQ5.Event.홀드);
         transitionPlay.Play(Opening);
+        onShown.Raise(true);
     }
 
     protected override void OnDisabled()
@@ -90,6 +94,7 @@ public sealed class BossScene : Component
         foreach (SceneObject model in asyncs) model.Destroy();
         asyncs.Clear();
         bossModel = null;
+        onShown.Raise(false);
     }
 
     private static void TellTheLiving(string name)

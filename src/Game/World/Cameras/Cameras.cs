@@ -7,6 +7,7 @@ namespace Brix;
 public sealed class Cameras : Component
 {
     private const long Never = -1;
+    private const float Sight = 1000;
 
     private readonly Plane[] planes = new Plane[6];
     private Vector3[] lastActivePositions = [];
@@ -31,6 +32,18 @@ public sealed class Cameras : Component
             if (planesFrame != Clock.Frame) Cache.MainCamera?.Planes(planes);
             planesFrame = Clock.Frame;
             return planes;
+        }
+    }
+
+    /// <summary>The point of the ground at which the first camera last looked; none without one.</summary>
+    public Vector3? ScreenPivot
+    {
+        get
+        {
+            if (cameras is not [var first, ..]) return null;
+            Vector3 from = lastActivePositions[0];
+            VectorExtention.CutPlaneY(from, from + first.Transform.Forward * Sight, 0, out Vector3 point);
+            return point;
         }
     }
 

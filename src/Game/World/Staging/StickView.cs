@@ -14,7 +14,7 @@ internal static class StickView
     {
         SceneObject arrow = Layers(Icon("next", Arrow, Look.Color.Gold).Pin(.5f, 0, 0, -Arrow).Get(out SceneObject tip)).Cover();
         SceneObject knob = Icon("look/ui/slider_knob", Knob).Pin(.5f, .5f);
-        SceneObject stick = Layers(Icon("look/ui/stick_ring", Base).Pin(.5f, .5f), arrow, knob).Named("Stick").Size(Base).Pin(0, 1);
+        SceneObject stick = Layers(Icon("look/effects/ring", Base).Pin(.5f, .5f), arrow, knob).Named("Stick").Size(Base).Pin(0, 1);
         stick.Rect!.Pivot = tip.Rect!.Pivot = new(.5f);
         tip.Transform.LocalEulerAngles = new(0, 0, 90);
 

@@ -1,22 +1,87 @@
+using Brix.IdleGame;
 using Brix.Kit;
 using Engine;
 
 namespace Brix;
 
-/// <summary>All with which the battlefield is shown and staged: cameras, curtain, talk, scripts, a boss's entrance, the stick and the music.</summary>
-public static class Theatre
+/// <summary>
+/// All with which the battlefield is shown and staged: cameras, curtain, talk, scripts, a boss's entrance, the stick and the music.
+/// </summary>
+public sealed class Theatre
 {
     /// <summary>The fade over the battlefield. It lies below the interface and takes no clicks.</summary>
     public const string Curtain = "장막";
 
-    private const int CurtainOrder = -10;
+    /// <summary>The canvas of a cut scene's bars, which stay while the curtain comes and goes.</summary>
+    internal const int FrameOrder = ScreenOrder.Curtain + 1;
 
-    /// <summary>Adds it to the scene being composed, after the scene's services.</summary>
-    public static CameraRig Compose()
+    /// <summary>What scripts name: the object under which they spawn effects, and the key action of a roar.</summary>
+    private const string Stage = "무대", Roar = "보스/시작";
+
+    private readonly Scenario scenario;
+    private readonly Dialog dialog;
+    private readonly PartyTalk partyTalk;
+    private readonly BossScene bossScene;
+    private readonly Joystick stick;
+
+    /// <summary>Adds it to the scene being composed: after the scene's services, and before the party is spawned.</summary>
+    /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
+    internal Theatre(Func<Rect> free)
     {
-        CameraRig rig = new SceneObject("Cameras").Add<CameraRig>();
-        Parts.Surface("Curtain", CurtainOrder, SceneServices.Fade(Curtain, takesClicks: false)).Under(null);
-        return rig;
+        if (!Loadables.Has(OpeningTimeline.Address)) Loadables.AddTemplate(OpeningTimeline.Address, OpeningTimeline.Build);
+        if (!Loadables.Has(ShadowEffect.Address)) Loadables.AddTemplate(ShadowEffect.Address, ShadowEffect.Build);
+
+        CameraRig rig = new SceneObject("Cameras").Add<CameraRig>(r =>
+            (r.Free, r.Hero, r.Borrowed) = (free, () => Player.Creature?.Transform, () => ScenarioCommand.HasCameras));
+        Parts.Surface("Curtain", ScreenOrder.Curtain, SceneServices.Fade(Curtain, takesClicks: false)).Under(null);
+
+        SceneObject bubble = SceneObject.Template(() => TalkBubble.Make(() => (rig.Staged ?? free)()));
+        Parts.Surface("Talk", ScreenOrder.Bars, bubble).Under(null);
+        bubble.Get<Talkbox>()!.InitializePool();
+
+        SceneObject stage = new(Stage);
+        (scenario, dialog, partyTalk) = (stage.Add<Scenario>(), stage.Add<Dialog>(), stage.Add<PartyTalk>());
+        stage.Add<FieldMusic>();
+        SoundPlay sounds = stage.Add<SoundPlay>();
+        SceneEvent roar = new();
+        roar.Bind(() => sounds.Play(Audio.Find("boss_roar")));
+        stage.Add<KeyAction>(k => (k.global, k.keyActions) = (true, [new(Roar, roar)]));
+
+        _ = new CutsceneFrame(scenario, rig, FrameOrder);
+        bossScene = BossStage.Make(free, roar.Raise);
+        stick = StickView.Make();
+
+        BattleHost.EnableTalk = Dialog.EnableTalk;
+        BattleHost.EventDialogue = (creature, key) => Dialog.Instance?.EventDialogue(creature, key);
+        BattleHost.FrustumPlanes = () => Cameras.Instance?.FrustumPlanes;
+        BattleHost.ScreenPivot = () => Cameras.Instance?.ScreenPivot ?? Player.Creature?.Position ?? default;
+    }
+
+    /// <summary>Takes its cues from the stage flow. The flow itself runs the scripts, for it waits for them.</summary>
+    internal void Follow(StageFlow flow, StagePlay play)
+    {
+        flow.onChange.Bind(() =>
+        {
+            partyTalk.OnLeft();
+            BossStage.Close(bossScene);
+            scenario.Release();
+            Talkbox.ReleaseAll();
+        });
+        flow.onOpened.Bind(() => stick.Target = Player.Creature?.Controller);
+        flow.onFight.Bind(partyTalk.OnFight);
+        flow.onWave.Bind(bossScene.CheckFieldBoss);
+        flow.onDecided.Bind(partyTalk.OnDecided);
+
+        bossScene.onShown.Bind(shown =>
+        {
+            play.Pause = shown;
+            if (shown) Talkbox.ReleaseAll();
+            else if (flow.Now == StageFlow.Phase.Fight) dialog.EventDialogue("보스");
+            Hush();
+        });
+        scenario.onStart.Bind(_ => Hush());
+        scenario.onEnd.Bind(_ => Hush());
+        flow.onOpened.Bind(Hush);
     }
 
     internal static void Reset()
@@ -26,5 +91,12 @@ public static class Theatre
         MusicPlay.Reset();
         Cameras.Reset();
         CameraConfiner.Reset();
+        Talkbox.Reset();
+        Dialog.Reset();
+        Scenario.Reset();
+        SceneActor.Actors.Clear();
     }
+
+    /// <summary>Nobody chatters into a script or a boss's entrance.</summary>
+    private void Hush() => dialog.DisableRandomTalk = scenario.Running || bossScene.Object.Active;
 }
