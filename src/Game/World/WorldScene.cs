@@ -23,8 +23,7 @@ internal static class WorldScene
     {
         BattleSeam.Connect();
         Loot.Register();
-        CameraRig rig = Theatre.Compose();
-        (rig.Free, rig.Hero) = (free, () => Player.Creature?.Transform);
+        var theatre = new Theatre(free);
 
         new SceneObject("Area").Add<FieldArea>(area => area.size = Manager.Instance.FieldSize);
         LifeSigns.Compose();
@@ -34,7 +33,8 @@ internal static class WorldScene
         Game game = battle.Add<Game>();
         StagePlay play = battle.Add<StagePlay>(p => p.Enabled = false);
         var signs = new FieldSigns(free);
-        Flow = new(field, game, play, signs);
+        Flow = new(field, game, play, signs, Scenario.Instance!);
+        theatre.Follow(Flow, play);
 
         play.onTitle.Bind(text => signs.ShowTitle(text, play.OnEndTitle));
         field.onCreated.Bind(_ => Cast.Name(field.Scenery!, PlateOf(field)));

@@ -25,6 +25,5 @@ public static class GameScene
             (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료"))));
         PlatformServices.ComposeGame();
         MainScreen.Compose();
-        Audio.PlayMusic("music_field");
     }
 }

@@ -9,7 +9,7 @@ namespace Brix;
 /// Leads from field to field, for ever: change, opening, fight, result, and the choice of the next. Whatever goes wrong on the
 /// way is logged and leads back to a stage.
 /// </summary>
-internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay play, FieldSigns signs)
+internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay play, FieldSigns signs, Scenario scenario)
 {
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
 
@@ -45,6 +45,7 @@ internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay 
     {
         play.onEndTitle.Bind(GoOn);
         levelClear.onEndEffect.Bind(GoOn);
+        scenario.onEnd.Bind(_ => GoOn());
         game.onEntryField.Bind(Enter);
         BindFight();
         battlefield.Run(Forever(game.StartField));
@@ -141,6 +142,7 @@ internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay 
             yield return versusShown;
             versus.HideBand();
         }
+        foreach (Wait? wait in Await(() => scenario.Initialize(battlefield.FieldID, "시작"))) yield return wait;
     }
 
     private void ShowTitle()
@@ -157,12 +159,15 @@ internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay 
         while (IsTooFast) yield return null;
         if (!SendWin()) outcome = Outcome.Void;
         while (awaited) yield return null;
+        if (outcome != Outcome.Won) yield break;
+        foreach (Wait? wait in Await(() => scenario.Do("클리어"))) yield return wait;
     }
 
     private IEnumerable<Wait?> Loss()
     {
         SendLoss();
         foreach (Wait? wait in Await(() => signs.ShowDefeat(GoOn))) yield return wait;
+        foreach (Wait? wait in Await(() => scenario.Do("패배"))) yield return wait;
     }
 
     private string Following() => (outcome, battlefield.FieldMap) switch

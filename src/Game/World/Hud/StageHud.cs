@@ -16,7 +16,7 @@ internal sealed class StageHud : Component
     private const int LastSeconds = 10;
 
     private readonly List<(Map Map, SceneObject Part, Toggle Toggle, Func<bool> IsOn)> switches = [];
-    private SceneObject challenge = null!, giveUp = null!;
+    private SceneObject challenge = null!, giveUp = null!, clock = null!, time = null!;
 
     public static SceneObject Make()
     {
@@ -29,8 +29,8 @@ internal sealed class StageHud : Component
                 Column(4,
                     Heading("").Center().Unbroken().Get(out Label name),
                     Line(12,
-                        Icon("menu_speed", 36),
-                        Body("").Heavy().Unbroken().AtLeast(44).Get(out Label timer),
+                        Icon("menu_speed", 36).Get(out hud.clock),
+                        Body("").Heavy().Unbroken().AtLeast(44).Get(out Label timer).Get(out hud.time),
                         Bar(BarColor.Gold, 0, 24).GrowX().Get(out SceneObject bar),
                         Body("").Heavy().Unbroken().Get(out Label waves))).GrowX())
                 .Named("StageChip").Padded(new(36, 0)).Height(place.Height).Clickable(play.OnOpenMap),
@@ -77,5 +77,6 @@ internal sealed class StageHud : Component
     protected override void OnFrame(float delta)
     {
         foreach (var through in switches) through.Toggle.SetQuietly(through.IsOn());
+        clock.Active = time.Active = Scenario.Instance?.Playtime ?? true;
     }
 }

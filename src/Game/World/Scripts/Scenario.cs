@@ -11,7 +11,7 @@ namespace Brix;
 public sealed partial class Scenario : Component
 {
     private const int NoField = -1;
-    private const string DataKey = "Scenario";
+    private const string DataKey = "Scenario", Files = "Assets/Data/Fields/Scenario";
 
     private int fieldID = NoField;
     private Flags flags = Flags.Playtime;
@@ -64,15 +64,12 @@ public sealed partial class Scenario : Component
         Release();
         ScenarioCommand.ReleaseTimeline();
         int id = BlackboardNet.HexToID(fieldID, 0);
-        if (IsDue(fieldID, id)) table = Assets.Instance!.LoadData($"Assets/Data/Fields/Scenario{fieldID}.json") as DictionaryObject;
-        if (table is null)
+        if (!IsDue(fieldID, id) || Assets.Instance!.LoadData($"{Files}{fieldID}.json") is not DictionaryObject script)
         {
             onEnd.Raise(when);
             return false;
         }
-        Data.Root[DataKey] = table;
-        SceneCreature.Clear();
-        this.fieldID = id;
+        Load(id, script);
         Do(when);
         return true;
     }
@@ -108,6 +105,13 @@ public sealed partial class Scenario : Component
         if (Instance != this) return;
         Data.Root.Remove(DataKey);
         Reset();
+    }
+
+    internal void Load(int id, DictionaryObject script)
+    {
+        Data.Root[DataKey] = table = script;
+        SceneCreature.Clear();
+        fieldID = id;
     }
 
     internal static void Reset()

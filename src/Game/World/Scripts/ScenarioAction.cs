@@ -109,7 +109,7 @@ public static class ScenarioAction
     private static SceneConditions HoldConditions(CreatureBehaviour creature, DictionaryObject entries)
     {
         SceneConditions conditions = new();
-        if (entries.GetValueOrDefault("거리") is ListObject distance) conditions.CheckDistance(distance);
+        if (entries.List("거리", false) is { } distance) conditions.CheckDistance(distance);
         if (entries.ContainsKey("시간"))
         {
             float left = entries.Float("시간");

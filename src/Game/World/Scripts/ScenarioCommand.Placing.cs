@@ -69,12 +69,15 @@ public static partial class ScenarioCommand
     private static CreatureBehaviour NewMonster(string name, DictionaryObject stats, Vector3 position, Vector3 angles) =>
         Merge(stats, Q5.Field.Instance!.SpawnMonster(name, stats.Int("LV"), position, Rotations.Euler(angles))!);
 
-    private static CreatureBehaviour NewAlly(string name, DictionaryObject stats, Vector3 position, Vector3 angles) =>
-        Merge(stats, Join(name, Q5.Partner.MakeFieldProperties(name, stats.CloneInChildren(), null), position, angles));
+    private static CreatureBehaviour NewAlly(string name, DictionaryObject stats, Vector3 position, Vector3 angles)
+    {
+        DictionaryObject own = Q5.Partner.Character!.MakeFieldProperties(name, stats.CloneInChildren(), null);
+        return Merge(stats, Join(name, own, position, angles));
+    }
 
     private static CreatureBehaviour Join(string name, DictionaryObject stats, Vector3 position, Vector3 angles)
     {
-        CreatureBehaviour creature = Q5.Partner.Spawn(name, Team.A, stats, position, angles)!;
+        CreatureBehaviour creature = Q5.Partner.Spawn(name, BlackboardQ5.Layer.Player, stats, position, angles)!;
         Q5.Field.Instance!.AddCreature(creature, name, extra: true);
         return creature;
     }

@@ -44,11 +44,12 @@ public sealed class ScenarioMove : IController
         walks.Find(walk => walk.controller == controller)?.RestoreMove();
         CreatureBehaviour walker = controller.Creature;
         if (walker.State == State.홀드) controller.Transition(Event.시작);
-        originSpeed = walker.Properties!.GetValueOrDefault(Property.이동속도);
-        if (speed > 0) walker.Properties[Property.이동속도] = (double)speed;
+        DictionaryObject stats = walker.Properties!;
+        originSpeed = stats.Numeric(Property.이동속도, 0.0);
+        if (speed > 0) stats[Property.이동속도] = (double)speed;
         walks.Add(this);
 
-        float pace = walker.Properties.Float(Property.이동속도), expected = pace > 0 ? Vector3.Distance(walker.Position, goal) / pace : 0;
+        float pace = stats.Float(Property.이동속도), expected = pace > 0 ? Vector3.Distance(walker.Position, goal) / pace : 0;
         SetOut();
         watch = BehaviourManager.AddCoroutine(Watch(Clock.Time + (expected + 1) * Patience));
     }

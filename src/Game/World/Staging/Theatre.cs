@@ -69,6 +69,7 @@ public sealed class Theatre
         });
         flow.onOpened.Bind(() => stick.Target = Player.Creature?.Controller);
         flow.onFight.Bind(partyTalk.OnFight);
+        flow.onWave.Bind(() => Audio.Play("wave_start"));
         flow.onWave.Bind(bossScene.CheckFieldBoss);
         flow.onDecided.Bind(partyTalk.OnDecided);
 

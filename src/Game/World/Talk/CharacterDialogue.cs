@@ -72,7 +72,7 @@ public sealed class CharacterDialogue
     }
 
     private static RandomDialogue ReadRandom(object? entry) => entry is DictionaryObject random && random.ConvertValue<RangeFloat?>("Time", null) is { } time
-        ? new(time, new(random.GetValueOrDefault("대사")))
+        ? new(time, new(random.ConvertValue<object>("대사", null)))
         : throw new InvalidDataException("Every entry of \"Randoms\" needs a \"Time\" that is a RangeFloat.");
 
     private static TriggerDialogue ReadTrigger(string key, object? entry) => entry is DictionaryObject trigger
