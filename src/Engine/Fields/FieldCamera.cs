@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 public sealed class FieldCamera : Component
 {
-    /// <summary>What must fit, in field units: the diorama with all that stands on it. It rests on the lower edge of the free part.</summary>
+    /// <summary>What must fit, in field units: the diorama with all on it. It rests on the lower edge of the free part.</summary>
     private static readonly Vector2 Box = new(15.3f, 11.6f);
     private const float BelowMiddle = 5.84f;
 

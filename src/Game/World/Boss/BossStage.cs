@@ -16,6 +16,7 @@ internal sealed class BossStage : Component
     private FieldCamera view = null!;
     private SceneObject sign = null!;
     private Label name = null!;
+    private (ClearMode, Color) behind;
 
     /// <param name="free">The part of the window that the interface leaves.</param>
     public static BossScene Make(Func<Rect> free, Action roar)
@@ -61,9 +62,16 @@ internal sealed class BossStage : Component
         CanvasGroup group = sign.Get<CanvasGroup>()!;
         Object.Get<Passage>()!.Play(NameTime, Easing.In, share => group.Alpha = share);
         CameraEvent.AddEvent(PlaceName);
+        if (Cache.MainCamera is not { } camera) return;
+        behind = (camera.Clear, camera.Background);
+        (camera.Clear, camera.Background) = (ClearMode.Color, Look.Color.Night0);
     }
 
-    protected override void OnDisabled() => CameraEvent.RemoveEvent(PlaceName);
+    protected override void OnDisabled()
+    {
+        CameraEvent.RemoveEvent(PlaceName);
+        if (Cache.MainCamera is { } camera) (camera.Clear, camera.Background) = behind;
+    }
 
     private void Build(SceneObject set, BossScene scene, Func<Rect> free)
     {
@@ -78,7 +86,7 @@ internal sealed class BossStage : Component
         Light("pool", Vector3.Zero, 2.4f, Color.White);
 
         sign = Column(Look.Space.Tight,
-            Line(0, Tag("BOSS", Look.Color.Bad)).Aligned(.5f, .5f),
+            Line(0, Tag("", Look.Color.Bad).Saying("String/화면/글/보스등장")).Aligned(.5f, .5f),
             Display("", Look.Color.GoldText).Center().Halo().Unbroken().Get(out name)).Pin(.5f, .5f).Fitted();
         sign.Add<CanvasGroup>(g => g.Hit = false);
         Surface("Name", ScreenOrder.Bars, sign).Under(set);

@@ -1,4 +1,3 @@
-using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -32,7 +31,7 @@ public sealed class CameraRig : Component
     protected override void OnCreated()
     {
         int seen = BlackboardQ5.Layer.AllMask | Layers.Mask("Default");
-        new SceneObject("Camera", Object) { Tag = "MainCamera" }.Add<Camera>(c => (c.CullingMask, c.Background) = (seen, Look.Color.Night0));
+        new SceneObject("Camera", Object) { Tag = "MainCamera" }.Add<Camera>(c => c.CullingMask = seen);
         views = [View(Whole), View(Close)];
         views[1].Object.Active = false;
         cameras = Object.Add<Cameras>(c => c.cameras = [.. views.Select(view => view.Object.Get<VirtualCamera>()!)]);

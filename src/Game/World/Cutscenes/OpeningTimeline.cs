@@ -12,6 +12,10 @@ internal static class OpeningTimeline
 
     private const string Lines = "Departure";
     private const float Size = .8f, Head = 3.7f * Size;
+
+    /// <summary>A moment of the clip "hold" at which a figure looks asleep.</summary>
+    private const float EyesShut = 2.05f;
+
     private static readonly Vector3 Bed = new(-1.1f, 0, -.4f), Beside = new(1.4f, 0, .2f), Outside = new(4.4f, 0, .9f);
 
     public static void Build(SceneObject root)
@@ -47,7 +51,11 @@ internal static class OpeningTimeline
             .AddTo(timeline);
 
         timeline.Add(0, 4.2, share => view.Zoom = float.Lerp(1.25f, 1.7f, Easing.Out.At(share)));
-        timeline.Add(0, 4.2, share => Act(hero, share < 1 ? "hold" : "idle"));
+        timeline.Add(0, 4.2, share =>
+        {
+            if (share < 1) hero.Puppet.Play("hold", from: EyesShut);
+            else Act(hero, "idle");
+        });
         timeline.Add(0, 2.6, share =>
         {
             friend.Object.Parent!.Transform.Position = Vector3.Lerp(Outside, Beside, share);

@@ -1,0 +1,62 @@
+using Brix;
+using Engine;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.World.Staging;
+
+/// <summary>The scripts and entrances that the content has, in the real game.</summary>
+public sealed class StagedFieldTests
+{
+    private static Brix.Q5.Field Field => Brix.Q5.Field.Instance!;
+
+    [Theory]
+    [InlineData(0), InlineData(4), InlineData(14.3)]
+    public void The_opening_leads_into_the_first_fight_whenever_it_is_skipped(double skipAt)
+    {
+        using var play = new GamePlay(Who.New, fights: true);
+        List<string> tutorials = [];
+        ScenarioCommand.TutorialAction = tutorials.Add;
+        Until(() => HideCanvas.Instance!.Hidden, "the cut scene");
+        if (skipAt > 0)
+        {
+            Pass((int)(skipAt * 60));
+            play.Tap("Skip");
+        }
+        Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the fight");
+        Assert.Equal(["첫전투"], tutorials);
+        Assert.False(HideCanvas.Instance!.Hidden);
+        Until(() => Field.FieldID == "00000001", "the second stage");
+        Assert.Empty(play.Troubles);
+    }
+
+    [Theory]
+    [InlineData("00000009"), InlineData("00000209"), InlineData("00000609")]
+    public void A_boss_makes_his_entrance_while_the_field_stands_still_even_unseen(string stage)
+    {
+        using var play = new GamePlay(fights: true, prepare: user =>
+            user.Dictionary("스테이지", true)["현재"] = user.Dictionary("스테이지", true)["오픈"] = stage);
+        Cache.MainCamera!.Enabled = false;
+        BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
+        Until(() => show.Object.Active, "the entrance", 6000);
+        long time = StagePlay.Instance!.FieldTime;
+        Pass(100);
+        Assert.All(Field.Monsters, monster => Assert.Equal("홀드", monster.State));
+        Until(() => !show.Object.Active, "its end", 300);
+        Assert.Equal((time, false), (StagePlay.Instance.FieldTime, StagePlay.Instance.Pause));
+        Assert.DoesNotContain(Field.Creatures, creature => creature.State == "홀드");
+
+        show.CheckFieldBoss();
+        Assert.False(show.Object.Active);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void The_first_quest_is_won_with_the_mushroom_of_its_script()
+    {
+        using var play = new GamePlay(fights: true, prepare: user => user.List("퀘스트레벨", true)[0] = new ListObject { 0L, 0L, 0L, 0L });
+        Brix.Game.Instance!.EntryField("01000000");
+        Until(() => SceneCreature.Find("졸린버섯") is not null && Scenario.Instance!.Running, "the script");
+        Until(() => Player.User.List("퀘스트레벨").List(0).Int(1) == 1, "the win");
+        Assert.Empty(play.Troubles);
+    }
+}

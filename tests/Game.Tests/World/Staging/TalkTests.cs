@@ -1,0 +1,95 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.World.Staging;
+
+public sealed class TalkTests : StagedTest
+{
+    [Fact]
+    public void Every_line_is_drawn_once_before_any_is_drawn_again()
+    {
+        DialogStrings lines = new(Parse("""{"": ["a", {"답": "b"}, "c"]}""")[""]);
+        for (int cycle = 0; cycle < 5; cycle++)
+            Assert.Equal(["a", "b", "c"], Enumerable.Range(0, 3).Select(_ => lines.Pop().Text).Order());
+        Assert.Equal("DictionaryObject가 비어있습니다.", Assert.Throws<InvalidDataException>(() => new DialogStrings(Parse("{}"))).Message);
+    }
+
+    [Fact]
+    public void A_line_is_answered_after_its_delay_by_those_who_are_not_talking()
+    {
+        Give("""{"동료선택": ["C"]}""");
+        foreach (var member in Party.Members) member.Controller.Transition("시작");
+        CharacterDialogue dialogue = new(Parse("""
+            {"승리": {"칭찬": "해냈다"}, "Triggers": {"칭찬": {"Delay": 1.5, "파트너": "최고"}, "승리": {"Delay": 2, "C": "또", "주인공": "응"}}}
+            """));
+        Assert.Equal(("해냈다", ""), (dialogue.Talk("승리"), dialogue.Talk("칭찬")));
+        Seconds(1.4);
+        Assert.Empty(Said);
+        Seconds(.7);
+        Assert.Equal(["C: 최고", "A: 응"], Said);
+    }
+
+    [Fact]
+    public void A_partner_falls_back_on_the_default_lines_and_the_party_chatters_in_the_language_in_use()
+    {
+        Dialog dialog = Dialog.Instance!;
+        Assert.Equal(["포근해요!", "잘 잤다!"], [dialog.EventString("C", "코스튬"), dialog.EventString("C", "부활")]);
+        Assert.Same(dialog.Default, dialog.GetAndLoad("A"));
+
+        List<string> heard = [];
+        Talkbox.onUpdateTalkbox += bubble => heard.Add(bubble.Object.Name + bubble.Text);
+        Clock.TimeScale = 10;
+        Seconds(5.5);
+        Assert.Empty(heard);
+        dialog.DisableRandomTalk = false;
+        SpeakEnglish();
+        Seconds(5.5);
+        Assert.Equal("AC", string.Concat(heard.Select(line => line[0]).Distinct().Order()));
+        Assert.All(heard, line => Assert.DoesNotMatch("[가-힣]", line));
+    }
+
+    [Fact]
+    public void A_bubble_counts_down_while_nothing_is_drawn()
+    {
+        int finished = 0;
+        Cache.MainCamera!.Enabled = false;
+        Talkbox.Say(Hero, "안녕", () => finished++);
+        Seconds(3);
+        Assert.True(Talkbox.Talking("A"));
+        Seconds(.3);
+        Assert.Equal((1, false), (finished, Talkbox.Talking("A")));
+    }
+
+    [Fact]
+    public void A_bubble_is_skipped_only_once_it_has_faded_in()
+    {
+        Talkbox bubble = Talkbox.Say(Hero, "안녕", lifeTime: float.PositiveInfinity)!;
+        int closed = 0;
+        bubble.onClose.Add(() => closed++);
+        bubble.Skip();
+        Seconds(4);
+        Assert.Equal(0, closed);
+        bubble.Skip();
+        bubble.Skip();
+        Seconds(.3);
+        Assert.Equal(1, closed);
+        Assert.Empty(Said);
+    }
+
+    [Fact]
+    public void A_talk_clip_is_not_shown_again_when_its_timeline_resumes()
+    {
+        Data.Root["Lines"] = Parse("""{"T": "하나"}""");
+        Talkbox bubble = Talkbox.Pop()!;
+        Timeline timeline = new SceneObject("Timeline").Add<Timeline>();
+        new TalkboxTrack(bubble, new TalkboxClip(.5, 2, DataReference.Parse("Lines/T"))).AddTo(timeline);
+        List<string> heard = [];
+        Talkbox.onUpdateTalkbox += shown => heard.Add(shown.Text);
+        Seconds(1);
+        timeline.Pause();
+        timeline.Resume();
+        Seconds(.5);
+        Assert.Equal(["하나"], heard);
+        Assert.Empty(Said);
+    }
+}
