@@ -113,6 +113,7 @@ public sealed partial class DungeonPlay
     private void DamageTalk()
     {
         IgnoreDoll(DamageTalk);
+        Talkbox.Say(Player.Creature!, Goal.String("대사", "")!);
     }
 
     private void BossSpawned() => HoldClock(false);

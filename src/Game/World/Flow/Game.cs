@@ -49,6 +49,7 @@ public sealed partial class Game : Component
     {
         (lastBattleTime, timeout) = (0, false);
         (defence, eradication) = (Field.Settings.Bool("디펜스"), Field.Settings.Bool("박멸"));
+        Talkbox.ReleaseAll();
         WatchParty();
         foreach (CreatureBehaviour member in Party.Members) member.Controller.Transition(BlackboardQ5.Event.시작);
     }

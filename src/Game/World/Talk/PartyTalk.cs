@@ -11,6 +11,7 @@ internal sealed class PartyTalk : Component
 
     private readonly HashSet<CreatureBehaviour> fallen = [];
     private bool fighting, dangerTold;
+    private long lastLevel;
 
     private static Dialog Dialog => Dialog.Instance!;
 
@@ -34,7 +35,11 @@ internal sealed class PartyTalk : Component
 
     public void OnLeft() => fighting = false;
 
-    protected override void OnEnabled() => DataUpdateEvent.Add(OnLevel, level);
+    protected override void OnEnabled()
+    {
+        lastLevel = Player.User.Long("LV");
+        DataUpdateEvent.Add(OnLevel, level);
+    }
 
     protected override void OnDisabled() => DataUpdateEvent.Remove(OnLevel, level);
 
@@ -63,5 +68,12 @@ internal sealed class PartyTalk : Component
         }
     }
 
-    private void OnLevel(object? update) => Dialog.EventDialogue("레벨업");
+    private void OnLevel(object? update)
+    {
+        long before = lastLevel;
+        lastLevel = Player.User.Long("LV");
+        if (lastLevel <= before) return;
+        Audio.Play("level_up");
+        Dialog.EventDialogue("레벨업");
+    }
 }

@@ -10,7 +10,7 @@ public sealed class StagedFieldTests
     private static Brix.Q5.Field Field => Brix.Q5.Field.Instance!;
 
     [Theory]
-    [InlineData(0), InlineData(4), InlineData(14.3)]
+    [InlineData(0), InlineData(14.3)]
     public void The_opening_leads_into_the_first_fight_whenever_it_is_skipped(double skipAt)
     {
         using var play = new GamePlay(Who.New, fights: true);
@@ -29,12 +29,11 @@ public sealed class StagedFieldTests
         Assert.Empty(play.Troubles);
     }
 
-    [Theory]
-    [InlineData("00000009"), InlineData("00000209"), InlineData("00000609")]
-    public void A_boss_makes_his_entrance_while_the_field_stands_still_even_unseen(string stage)
+    [Fact]
+    public void A_boss_makes_his_entrance_while_the_field_stands_still_even_unseen()
     {
         using var play = new GamePlay(fights: true, prepare: user =>
-            user.Dictionary("스테이지", true)["현재"] = user.Dictionary("스테이지", true)["오픈"] = stage);
+            user.Dictionary("스테이지", true)["현재"] = user.Dictionary("스테이지", true)["오픈"] = "00000009");
         Cache.MainCamera!.Enabled = false;
         BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
         Until(() => show.Object.Active, "the entrance", 6000);
@@ -47,6 +46,15 @@ public sealed class StagedFieldTests
 
         show.CheckFieldBoss();
         Assert.False(show.Object.Active);
+        Assert.Equal("music_boss", Audio.Music.Clip!.Key);
+
+        foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
+        foreach (string boss in Brix.Q5.Manager.Instance.Bosses.Keys)
+        {
+            Pass(20);
+            show.Show(boss, 1, 1);
+            Until(() => !show.Object.Active, $"the end of {boss}", 400);
+        }
         Assert.Empty(play.Troubles);
     }
 

@@ -10,6 +10,8 @@ public abstract class StagedTest : PartyTest
     private protected StagedTest()
     {
         Give("""{"CreatureID":"A","LV":30,"동료정보":{"C":[0]},"동료선택":["C",""],"스테이지":{"오픈":"00000001"}}""");
+        Data.Root["String"] = Assets.Instance!.LoadResource("Data/String.bytes");
+        new SoundManager().Initialize();
         Screen.Resize(540, 960);
         SceneServices.Compose();
         Interface = new SceneObject("Interface").Add<HideCanvas>();
