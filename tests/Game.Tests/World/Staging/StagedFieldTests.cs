@@ -37,6 +37,8 @@ public sealed class StagedFieldTests
         Cache.MainCamera!.Enabled = false;
         BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
         Until(() => show.Object.Active, "the entrance", 6000);
+        foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
+        Assert.Equal(3, Field.Monsters.Count);
         long time = StagePlay.Instance!.FieldTime;
         Pass(100);
         Assert.All(Field.Monsters, monster => Assert.Equal("홀드", monster.State));
@@ -48,7 +50,6 @@ public sealed class StagedFieldTests
         Assert.False(show.Object.Active);
         Assert.Equal("music_boss", Audio.Music.Clip!.Key);
 
-        foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
         foreach (string boss in Brix.Q5.Manager.Instance.Bosses.Keys)
         {
             Pass(20);
