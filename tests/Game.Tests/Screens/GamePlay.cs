@@ -18,7 +18,7 @@ internal sealed class GamePlay : SteppedGame
     private bool inWindow;
 
     /// <param name="prepare">Changes the player's document on the server before he logs in.</param>
-    /// <param name="fights">Whether the battle runs. While it stands still, no gold and no experience come in between.</param>
+    /// <param name="fights">Whether battle and scripts run. While it stands still, no gold and no experience come in between.</param>
     /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
     public GamePlay(
         Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko",
@@ -123,6 +123,7 @@ internal sealed class GamePlay : SteppedGame
         login.GameStart();
         if (!fights) Brix.IdleGame.Timer.Unhook();
         Until(() => WorldScene.Flow is not null, "the world");
+        Scenario.Instance!.Enabled = fights;
         // A field whose fighters stand still must not run out of time.
         if (!fights) WorldScene.Flow!.onOpened.Add(() => StagePlay.Instance!.Pause = true);
         Until(() => !login.Alive, "the first field");

@@ -58,13 +58,16 @@ public sealed partial class Scenario : Component
         set => Set(Flags.Disabletimline, !value);
     }
 
-    /// <summary>Loads the script of a field that the player has not been past, and runs a trigger. False without a script.</summary>
+    /// <summary>
+    /// Loads the script of a field that the player has not been past, and runs a trigger. False without a script, and while the
+    /// component is switched off.
+    /// </summary>
     public bool Initialize(string fieldID, string when)
     {
         Release();
         ScenarioCommand.ReleaseTimeline();
         int id = BlackboardNet.HexToID(fieldID, 0);
-        if (!IsDue(fieldID, id) || Assets.Instance!.LoadData($"{Files}{fieldID}.json") is not DictionaryObject script)
+        if (!Enabled || !IsDue(fieldID, id) || Assets.Instance!.LoadData($"{Files}{fieldID}.json") is not DictionaryObject script)
         {
             onEnd.Raise(when);
             return false;
