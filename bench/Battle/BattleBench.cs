@@ -53,7 +53,8 @@ public class BattleBench
             count = screen.Device.DrawCalls;
         }
         Array.Sort(calls);
-        Console.WriteLine($"{screen.Device.Description}: median {calls[calls.Length / 2]} draw calls, at most {calls[^1]}");
+        Console.WriteLine($"{screen.Device.Description}: median {calls[calls.Length / 2]} draw calls, at most {calls[^1]}; "
+            + $"{calls.Count(count => count >= 30)} of {calls.Length} frames take 30 or more");
     }
 
     [GlobalCleanup]

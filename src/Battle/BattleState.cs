@@ -12,6 +12,8 @@ internal static class BattleState
         BattleHost.Reset();
         Blackboard.Reset();
         Creatures.Reset();
+        FieldArea.Reset();
+        Joystick.Reset();
         BuffInteract.CreaturesBuffs.Clear();
         Q5.Manager.Reset();
         SkillInteraction.Reset();

@@ -113,6 +113,8 @@ public sealed partial class Joystick : Component, IPointerDown, IPointerUp, IDra
 
     void IDrag.OnDragEnd(PointerEvent pointer) => LetGo();
 
+    internal static void Reset() => Instance = null;
+
     protected override void OnCreated()
     {
         (Instance, canvas, created) = (this, Object.GetUp<Canvas>(inactive: true), true);

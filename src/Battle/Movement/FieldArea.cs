@@ -60,6 +60,8 @@ public sealed class FieldArea : Component
         }
     }
 
+    internal static void Reset() => Instance = null;
+
     protected override void OnCreated() => (Instance, bounds) = (this, new(center.GetXYZ(0), size.GetXYZ(1)));
 
     protected override void OnStarted()
