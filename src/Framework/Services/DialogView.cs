@@ -94,7 +94,7 @@ internal sealed class DialogView
     {
         if (EventSystem.Current is not { } events) return;
         focusBefore ??= events.Focus;
-        events.Focus = (yes.Active ? yes : confirm.Active ? confirm : close).Get<Button>();
+        events.Focus = (yes.Active ? yes : confirm.Active ? confirm : no.Active ? no : close).Get<Button>();
     }
 
     private void Darken(float share) => dim.Shade = Color.White.WithAlpha(share);

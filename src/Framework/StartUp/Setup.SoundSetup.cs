@@ -13,7 +13,7 @@ public sealed partial class Setup
         internal SoundSetup(string key, IAudioSource audioSource)
         {
             (this.key, this.audioSource) = (key, audioSource);
-            audioSource.Mute = Mute;
+            (audioSource.Mute, audioSource.Volume) = (Mute, Volume);
         }
 
         public IAudioSource Source => audioSource;

@@ -13,7 +13,7 @@ internal sealed class GamePlay : SteppedGame
 {
     private readonly List<string> refusals = [];
     private readonly Device device;
-    private readonly bool fights;
+    private readonly bool tutorials, fights;
     private string? language;
     private bool inWindow;
 
@@ -22,8 +22,9 @@ internal sealed class GamePlay : SteppedGame
     /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
     public GamePlay(
         Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko",
-        bool fights = false, bool inWindow = false)
+        bool fights = false, bool inWindow = false, bool tutorials = false)
     {
+        this.tutorials = tutorials;
         (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
         device = Server.NewDevice();
         device.Login();
@@ -95,7 +96,6 @@ internal sealed class GamePlay : SteppedGame
         language = null;
         if (Account.User.Length == 0) (Account.User, Account.Pass) = (device.ID, device.Password);
         // Nothing asks the player before he has done anything.
-        Preferences.Set(PermissionRequest.PostNotifications, 0);
         PlatformServices.Consent = new LocalConsent { Applies = false };
         Press.Refused += (rule, reason) => refusals.Add($"\"{rule}\" refused a press: {reason}");
         SceneLoop.Current.FrameHook += _ => Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
@@ -127,6 +127,7 @@ internal sealed class GamePlay : SteppedGame
         // A field whose fighters stand still must not run out of time.
         if (!fights) WorldScene.Flow!.onOpened.Add(() => StagePlay.Instance!.Pause = true);
         Until(() => !login.Alive, "the first field");
+        if (!tutorials) Brix.Q5.Tutorial.Instance!.items.Clear();
         Entered = Stopwatch.GetElapsedTime(tapped);
         Pass(30);
     }

@@ -31,8 +31,8 @@ internal sealed class LoginView
     public SceneObject Part { get; }
     public LoginWindow Window { get; }
 
-    /// <summary>Asks once more, and says why.</summary>
-    public void AskAgain() => (again.Active, choice.Active, servers.Active, Part.Active) = (true, true, false, true);
+    /// <param name="again">The stored account was not let in, and the player is told so.</param>
+    public void Ask(bool again) => (this.again.Active, choice.Active, servers.Active, Part.Active) = (again, true, false, true);
 
     private SceneObject Choice(out SceneObject again) =>
         Column(Look.Space.Gap,

@@ -18,6 +18,8 @@ internal sealed class TitleFlow
     private readonly Connect connect;
     private readonly AssetPatch patch;
     private readonly Login login;
+    private Component owner = null!;
+    private Routine? steps;
     private bool signedIn, refused, storyTold, blocked;
 
     public TitleFlow(Connect connect, AssetPatch patch, Login login)
@@ -37,13 +39,31 @@ internal sealed class TitleFlow
     }
 
     /// <summary>What the parts call by name when they are through.</summary>
-    public List<KeyAction.Key> Actions => [Action(LoginWindow.SuccessAction, () => signedIn = true), Action(Intro.EndAction, () => storyTold = true)];
+    public List<KeyAction.Key> Actions =>
+    [
+        Action(LoginWindow.SuccessAction, () => signedIn = true),
+        Action(LoginWindow.ChoiceAction, () => Follow(ChangeAccount())),
+        Action(Intro.EndAction, () => storyTold = true),
+    ];
 
     private static bool HasHero => Player.User.String("CreatureID", "") != "";
 
     public void ShowLanguage() => view.ShowLanguage();
 
-    public IEnumerator<Wait?> Steps()
+    /// <param name="owner">The steps end with it.</param>
+    public void Begin(Component owner)
+    {
+        this.owner = owner;
+        Follow(Steps());
+    }
+
+    private void Follow(IEnumerable<Wait?> road)
+    {
+        owner.Stop(steps);
+        steps = owner.Run(road.GetEnumerator());
+    }
+
+    private IEnumerable<Wait?> Steps()
     {
         view.Progress(Data.String("LocalString/연결중", ""), 0);
         view.ShowsProgress = true;
@@ -53,20 +73,36 @@ internal sealed class TitleFlow
         TellDamage();
         patch.Enabled = true;
         if (Options.Logout || Account.User.Length == 0)
-        {
-            (view.ShowsProgress, accounts.Part.Active) = (false, true);
-            while (!signedIn) yield return null;
-            view.ShowsProgress = true;
-        }
+            foreach (Wait? wait in AskWho(again: false)) yield return wait;
         login.Enabled = true;
+        foreach (Wait? wait in Welcome()) yield return wait;
+    }
+
+    private IEnumerable<Wait?> ChangeAccount()
+    {
+        view.AsksForTap = false;
+        foreach (Wait? wait in AskWho(again: false)) yield return wait;
+        if (login.LoginSuccess) login.ChangeAccount = true;
+        login.Enabled = true;
+        foreach (Wait? wait in Welcome()) yield return wait;
+    }
+
+    private IEnumerable<Wait?> AskWho(bool again)
+    {
+        (refused, signedIn, view.ShowsProgress) = (false, false, false);
+        accounts.Ask(again);
+        while (!signedIn) yield return null;
+        view.ShowsProgress = true;
+    }
+
+    /// <summary>From the login under way to the way into the game.</summary>
+    private IEnumerable<Wait?> Welcome()
+    {
         while (!login.LoginSuccess)
         {
             yield return null;
             if (!refused) continue;
-            (refused, signedIn, view.ShowsProgress) = (false, false, false);
-            accounts.AskAgain();
-            while (!signedIn) yield return null;
-            view.ShowsProgress = true;
+            foreach (Wait? wait in AskWho(again: true)) yield return wait;
             login.LogInAgain();
         }
         if (blocked)

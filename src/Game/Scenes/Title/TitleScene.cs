@@ -21,7 +21,6 @@ public static class TitleScene
         // First of all: its request is under way while the rest is made.
         new SceneObject("PreServer").Add<PreServer>();
         SceneServices.Compose();
-        foreach (PlatformLogin platform in Platforms.LoginArray) AddSignIn(platform);
 
         var flow = new TitleFlow(
             new SceneObject("Connect").Add<Connect>(c => (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
@@ -35,15 +34,8 @@ public static class TitleScene
             a.onChangeLanguge.Bind(flow.ShowLanguage);
         });
         // The scene must stand before anything goes on in it.
-        SceneLoop.Current.Post(() => application.Run(flow.Steps()));
+        SceneLoop.Current.Post(() => flow.Begin(application));
         Audio.PlayMusic("music_menu");
-    }
-
-    private static void AddSignIn(PlatformLogin platform)
-    {
-        var place = new SceneObject(platform.ToString());
-        if (platform == PlatformLogin.AppleLogin) place.Add<AppleLogin>();
-        else place.Add<GoogleLogin>();
     }
 
     /// <summary>A part that begins when the flow switches it on.</summary>

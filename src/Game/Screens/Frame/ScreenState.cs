@@ -7,6 +7,7 @@ internal static class ScreenState
     {
         Doors.Reset();
         Arrivals.Reset();
+        Q5.Tutorial.Reset();
         Press.Reset();
         MainScreen.Reset();
         Notifications.Reset();

@@ -17,6 +17,17 @@ public sealed partial class ChatServer
         if ((before & (int)Flag.Connecting) == 0) BehaviourManager.FixedOnceUpdate += () => BehaviourManager.AddCoroutine(Rebuild());
     }
 
+    /// <summary>Leaves the chat for the rest of the run.</summary>
+    public void Leave()
+    {
+        // Who is connecting is not connected anew.
+        Set(Flag.Connecting);
+        (channel, lastJoin, requestJoin) = ("", "", "");
+        BehaviourManager.StopAlarm(sendTimeout);
+        _ = link?.Close("Closing");
+        link = null;
+    }
+
     private IEnumerator<Wait?> Rebuild()
     {
         ChatLink? old = link;

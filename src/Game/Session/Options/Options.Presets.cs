@@ -26,7 +26,7 @@ public sealed partial class Options
     }
 
     /// <summary>The player has bought that no adverts are shown.</summary>
-    public static bool 광고제거 => (Player.User.Dictionary("기록").UInt("마스크") & (uint)BlackboardNet.UserMask.광고_제거) != 0;
+    public static bool 광고제거 => Player.HasMask(BlackboardNet.UserMask.광고_제거);
 
     private static int StoredPreset => Player.User.Int("스테이지_스킬프리셋");
 

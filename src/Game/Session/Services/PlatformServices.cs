@@ -25,6 +25,8 @@ public static class PlatformServices
         Engine.Scenes.KeepAcrossScenes(platform);
         platform.Add<NotificationManager>();
         platform.Add<AdjustWindowFlags>();
+        platform.Add<AppleLogin>();
+        platform.Add<GoogleLogin>();
         platform.Add<InApp>(store =>
         {
             store.table = DataReference.Parse("Shop");

@@ -9,6 +9,9 @@ public sealed partial class LoginWindow : Component
     /// <summary>What the title does when the player is through.</summary>
     public const string SuccessAction = "로그인성공";
 
+    /// <summary>What the title does when the player has left his account.</summary>
+    public const string ChoiceAction = "로그인선택";
+
     private const string SignInBusy = "LoginWindow", ListBusy = "로그인";
 
     /// <summary>Stands for a server on which the player has nothing yet.</summary>

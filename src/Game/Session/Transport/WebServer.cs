@@ -34,11 +34,15 @@ public sealed partial class WebServer
 
     public static WebServer? Instance { get; private set; }
 
+    /// <summary>The account has been left: what waits still goes out, but nothing is added.</summary>
+    public bool IsClosed { get; set; }
+
     /// <summary>What waits. The first is under way, or the one to send again.</summary>
     internal LinkedList<Packet> Packets { get; } = new();
 
     public void Send(string method, string? json, Action<Web.Result>? callback)
     {
+        if (IsClosed) return;
         Packets.AddLast(new Packet(method, json, callback, Web.Instance!.Player));
         TrySend();
     }
@@ -46,6 +50,7 @@ public sealed partial class WebServer
     /// <summary>Puts a request before all that wait.</summary>
     public void UrgentSend(string method, string? json, Action<Web.Result>? callback)
     {
+        if (IsClosed) return;
         Packets.AddFirst(new Packet(method, json, callback, Web.Instance!.Player));
         TrySend();
     }

@@ -34,7 +34,8 @@ public sealed class Menu : Component
     public bool HasCommunity => CommunityData.Get("").Length > 0;
 
     /// <summary>The player is asked something, and must find the question when he comes back.</summary>
-    private static bool IsAsked => DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen;
+    private static bool IsAsked =>
+        DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
 
     public void OnCommunityBtn() => DeviceServices.Urls.Open(CommunityData.Get(""));
 

@@ -1,0 +1,94 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.Q5;
+
+/// <summary>The game's three tutorials: how their window looks, what opens each, and which control ends it.</summary>
+internal sealed class TutorialFixture : Fixture
+{
+    private const string WindowAddress = "Assets/UI/Prefab/TutorialWindow", CursorAddress = "Assets/UI/Prefab/TutorialCursor";
+    private const string Sheet = "Character", Page = "Promotion", FirstFight = "첫전투", Board = "보석판";
+    private const float FaceSize = 168;
+
+    public override void Install(MainScreen main)
+    {
+        if (!Loadables.Has(WindowAddress))
+        {
+            Loadables.Add(WindowAddress, () => SceneObject.Template(Window));
+            Loadables.Add(CursorAddress, () => SceneObject.Template(Pointer));
+        }
+        SceneObject canvas = Surface("Tutorial", ScreenOrder.Tutorial).Under(null);
+        Tutorial tutorial = canvas.Add<Tutorial>(t => (t.cursor, t.objects) = (CursorAddress, [new(WindowAddress, canvas)]));
+        Toggle tab = main.Control(Sheet).Get<Toggle>()!;
+
+        Pointing(tutorial, FirstFight).interaction = tab;
+        ScenarioCommand.TutorialAction = id => Queue(tutorial, id);
+
+        tutorial.items.Add(new(Board));
+        if (Player.User.Dictionary("매치3").List("Field").Count == 0)
+            tutorial.SetTutorialTrigger(main.Control("Board").Get<Button>()!, Board);
+
+        Tutorial.Item promotion = Pointing(tutorial, Tutorial.Last);
+        promotion.onOpen.Bind(() => promotion.interaction = Doors.Lead(Sheet, Page));
+        promotion.onFinish.Bind(tutorial.OnTutorialComplete);
+        if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
+    }
+
+    private static void Queue(Tutorial tutorial, string id) => Arrivals.Add(() => tutorial.Action(id), () => Tutorial.IsOpen);
+
+    private static Tutorial.Item Pointing(Tutorial tutorial, string id)
+    {
+        var item = new Tutorial.Item(id);
+        item.onAction.Bind(() =>
+        {
+            if (item.interaction is { } control) tutorial.TutorialCursorDelay(control.Object);
+        });
+        tutorial.items.Add(item);
+        return item;
+    }
+
+    /// <summary>The level is reached in the very sheet that the tutorial is about. Who has left that hears of it when he is back.</summary>
+    private static void AwaitPromotion(Tutorial tutorial, Toggle tab)
+    {
+        var level = new DataConditions.Condition(DataConditions.ConditionFlags.데이터_변경감지, [DataCondition.Parse("User/LV >= 20")]);
+        level.onResult.Bind(reached =>
+        {
+            if (!reached) return;
+            if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last);
+            else tutorial.SetTutorialTrigger(tab, Tutorial.Last);
+        });
+        tutorial.Object.Add<DataConditions>(c => c.conditions.Add(level));
+    }
+
+    private static SceneObject Window()
+    {
+        SceneObject window = Layers(
+            Dim().Named("Next").Clickable().Get(out Button next).Get(out Image dim),
+            Layers(
+                Line(Look.Space.Gap,
+                    Icon("face_healer", FaceSize),
+                    Column(0,
+                        Bubble("").Get(out Label words),
+                        Small(Words.Of("첫화면/이야기넘기기")).Halo().Right().Get(out SceneObject hint)).Padded(new(0, 0, 0, FaceSize / 2)))
+                    .Aligned(.5f, 1).Pin(.5f, .62f).Fitted().Get(out SceneObject talk)).InColumn()).Cover().Named("TutorialWindow");
+
+        TutorialWindow tutorial = window.Add<TutorialWindow>();
+        foreach (Graphic part in talk.GetAllBelow<Graphic>()) part.Hit = false;
+        next.Object.Add<BackKey>();
+        next.Clicked.Bind(tutorial.NextText);
+        tutorial.onInitialized.Bind(() => EventSystem.Current?.Focus = next);
+        tutorial.onText.Bind(text => words.Text = text);
+        // From then on the cursor brings the dark.
+        tutorial.onStartAction.Bind(() => (dim.Color, hint.Active) = (default, false));
+        return window;
+    }
+
+    private static SceneObject Pointer()
+    {
+        SceneObject pointer = Layers(Cursor()).Pin(.5f, .5f).Named("TutorialCursor");
+        pointer.Add<Spotlight>();
+        pointer.Add<BrixObject>();
+        return pointer.Clickable();
+    }
+}

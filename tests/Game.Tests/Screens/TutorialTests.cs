@@ -1,0 +1,55 @@
+using Brix;
+using Brix.Q5;
+using Engine;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Screens;
+
+public sealed class TutorialTests
+{
+    [Fact]
+    public void The_first_fight_waits_until_the_cursor_has_passed_a_press_on()
+    {
+        using var play = new GamePlay(Who.New, fights: true, tutorials: true);
+        Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
+        Assert.Equal(("첫전투", 0f), (Data.Root.Dictionary("Setting", true).String("튜토리얼", ""), Clock.TimeScale));
+        play.Tap("TutorialCursor");
+        Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen("Character"), Clock.TimeScale));
+        Assert.False(Data.Root.Dictionary("Setting", true).ContainsKey("튜토리얼"));
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void Promotion_and_board_are_explained_once_line_by_line()
+    {
+        using var play = new GamePlay(Who.Tester, Unschooled, tutorials: true);
+        play.Tap("Board");
+        foreach (string line in (string[])["같은 보석을", "넷이나 다섯을"])
+        {
+            Assert.Contains(line, SteppedGame.Words);
+            Assert.Equal(1, Clock.TimeScale);
+            PressKey(Key.Escape);
+        }
+        Assert.Equal((false, true), (Tutorial.IsOpen, Doors.IsOpen("Board")));
+        Doors.Close("Board");
+
+        play.Tap("Tabs/Character");
+        play.Tap("Next");
+        Assert.Null(Live("TutorialCursor"));
+        play.Tap("Next");
+        play.Tap("TutorialCursor");
+        Assert.True(Doors.IsOpen("Promotion"));
+        Assert.Equal("", play.Differences());
+        Assert.Contains("튜토리얼완료보상", play.StoredLetters.Keys);
+
+        Tutorial.Instance!.Action(Tutorial.Last);
+        Assert.False(Tutorial.IsOpen);
+        Assert.Empty(play.Troubles);
+
+        static void Unschooled(DictionaryObject user)
+        {
+            user.Dictionary("기록", true)["마스크"] = 0u;
+            user.Dictionary("매치3", true)["Field"] = new ListObject();
+        }
+    }
+}
