@@ -52,7 +52,7 @@ public sealed class SetupTests : FrameworkTest
     }
 
     [Fact]
-    public void Channels_stay_muted_over_runs()
+    public void Channels_keep_mute_and_volume_over_runs()
     {
         AudioSource music = new(), sound = new();
         new SceneObject("Options").Add<SetupBehaviour>(s => (s.MusicSource, s.SoundSource) = (music, sound));
@@ -62,7 +62,7 @@ public sealed class SetupTests : FrameworkTest
 
         AudioSource next = new(), nextSound = new();
         setup.InitalizeSound(next, nextSound);
-        Assert.Equal((true, false, 1), (next.Mute, nextSound.Mute, nextSound.Volume));
+        Assert.Equal((true, false, .5f), (next.Mute, nextSound.Mute, nextSound.Volume));
         Assert.Equal(.5f, setup.Sound!.Volume);
     }
 
