@@ -1,0 +1,25 @@
+namespace Brix;
+
+/// <summary>What the hero's table and the player's document say about skills and presets.</summary>
+internal static class HeroSkills
+{
+    public const int Presets = 5, Slots = 5;
+
+    /// <summary>What opens a slot, for an object that is named after the slot's number.</summary>
+    public const string SlotConditions = "Player/스킬_슬롯/{Name}/조건";
+
+    public static bool OwnsAny => Learnt.Count > 0;
+
+    /// <summary>The skills that have levels, in the hero's order.</summary>
+    public static string[] Upgradable =>
+        [.. Player.Creature!.Skills.Select(skill => skill.data!.Name).Where(name => Row(name).ContainsKey("EndLV"))];
+
+    private static DictionaryReader Learnt => Player.User.Dictionary("스킬");
+
+    public static DictionaryReader Row(string skill) => Player.Table.Dictionary(skill, false);
+    public static string DisplayName(string skill) => Row(skill).String("이름", "")!;
+    public static bool Owns(string skill) => Learnt.ContainsKey(skill);
+    public static int Level(string skill) => Learnt.Dictionary(skill).Int("LV");
+    public static string[] LevelPath(string skill) => ["User", "스킬", skill, "LV"];
+    public static ListReader Preset(int index) => Player.User.List("스킬슬롯").List(index);
+}

@@ -1,0 +1,72 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The dock's skill bar: the preset, whose square unfolds the others, five skills, and auto.</summary>
+internal sealed class SkillBarFixture : Fixture
+{
+    private static float Side => Look.Layout("skillRow").Height;
+
+    public override void Install(MainScreen main)
+    {
+        SceneObject part = Line(Look.Space.Gap,
+            Square(Row(), Number("").Center().Get(out Label number), "화면/글/프리셋")
+                .Named("Preset").Clickable().Get(out Button square),
+            SkillSlots(Side, out SkillActive[] slots).Aligned(.5f, .5f).GrowX(),
+            AutoSquare().Get(out Toggle auto),
+            Panel(PresetLine(out Toggle[] presets))
+                .Named("Choice").AlongBottom(Side + 36, 120).Hidden().Get(out SceneObject choice)).Named("Skills");
+
+        SkillPlay bar = part.Choosing(presets, slots);
+        bar.auto = auto;
+        bar.onLoaded.Bind(preset => number.Text = $"{preset + 1}");
+        bar.onClickDisable.Bind(OpenEditor);
+        auto.Changed.Bind(on => bar.Auto = on);
+        square.Clicked.Bind(() => Unfold(choice));
+        foreach (Toggle preset in presets) preset.Changed.Bind(_ => choice.Active = false);
+        foreach ((int index, SkillActive slot) in slots.Index())
+        {
+            slot.cooltime = Cooldown(slot.icon);
+            slot.Object.Clickable(() => bar.OnSelectSkill(index));
+        }
+        Q5.Field.Instance!.onCreated.Bind(bar.SetField);
+        part.Under(main.SkillBar);
+    }
+
+    private static void Unfold(SceneObject choice)
+    {
+        if (HeroSkills.OwnsAny) choice.Active = !choice.Active;
+        else Toast.Show(Words.Of("설명/스킬_없음"));
+    }
+
+    private static void OpenEditor() => MainScreen.Enter("Skills");
+
+    private static SceneObject Square(SceneObject frame, SceneObject sign, string caption) =>
+        Column(0,
+            frame.Cover(),
+            Line(0, sign).Aligned(.5f, .5f).Height(60),
+            Small("").Center().Unbroken().Saying("String/" + caption)).Aligned(.5f, .5f).Size(Side);
+
+    private static SceneObject AutoSquare()
+    {
+        SceneObject frames = Layers(
+            Well().Cover(),
+            RowOn().Cover().Get(out SceneObject lit));
+        SceneObject part = Square(frames, Icon("auto", 56), "화면/버튼/자동").Named("Auto");
+        part.Add<HitArea>();
+        part.Add<FocusRim>();
+        part.Add<ToggleLook>(l => (l.TextOn, l.TextOff) = (Look.Color.TextMain, Look.Color.TextOff));
+        part.Add<ToggleInteractable>(t => (t.ShownOn, t.Sound) = (lit, "toggle"));
+        return part;
+    }
+
+    private static Image Cooldown(Image icon)
+    {
+        Icon("skill_empty").Cover().Named("Cooldown").Under(icon.Object).Get(out Image shade);
+        (shade.Fill, shade.Paint, shade.Enabled) = (FillMode.Counterclockwise, Look.Color.Night0.WithAlpha(.72f), false);
+        return shade;
+    }
+}

@@ -1,0 +1,139 @@
+using Brix.IdleGame;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// A bar with the skills of one preset. The one that starts in stage mode also chooses what the hero uses in battle;
+/// any other picks the preset for a chapter of its kind of field.
+/// </summary>
+public sealed class SkillPlay : Component
+{
+    private const int None = -1;
+
+    private int chapter = None;
+    private bool started, isPlaying;
+
+    public SkillPresetType presetType { get; set; } = SkillPresetType.Stage;
+    public Toggle? auto { get; set; }
+    public SkillActive[] skills { get; set; } = [];
+
+    /// <summary>One toggle for each preset.</summary>
+    public ToggleEvents slots { get; set; } = null!;
+
+    /// <summary>An empty or locked slot was pressed.</summary>
+    public SceneEvent onClickDisable { get; } = new();
+
+    /// <summary>With the new preset, when it lacks a skill of the one before.</summary>
+    public SceneEvent<int> onChangeSkill { get; } = new();
+
+    /// <summary>With the preset whose skills the slots show now.</summary>
+    public SceneEvent<int> onLoaded { get; } = new();
+
+    public bool Auto
+    {
+        get => Options.스킬자동;
+        set => Options.스킬자동 = value;
+    }
+
+    public int Chapter
+    {
+        get => chapter;
+        set
+        {
+            if (value == chapter) return;
+            chapter = value;
+            if (chapter == None || OnStages) return;
+            slots.SetIsOnWithoutNotify(SkillPreset, true);
+            UpdateSkills();
+        }
+    }
+
+    /// <summary>A bar that has no chapter yet shows the preset of the stages, and stores no other.</summary>
+    public int SkillPreset
+    {
+        get => OnStages || chapter == None ? Options.스킬프리셋 : Options.GetSideSkillPreset(presetType, chapter);
+        set
+        {
+            if (OnStages) Options.스킬프리셋 = value;
+            else if (chapter != None) Options.SetSideSkillPreset(presetType, chapter, value);
+        }
+    }
+
+    private bool OnStages => presetType == SkillPresetType.Stage;
+
+    public void SetField(string fieldID)
+    {
+        var type = (SkillPresetType)((int)BlackboardNet.FieldMap(fieldID) - 1);
+        if (type != presetType) (presetType, chapter) = (type, None);
+        if (OnStages)
+        {
+            slots.ToggleOn(SkillPreset);
+            UpdateSkills();
+        }
+        else Chapter = BlackboardNet.ChapterIndex(fieldID);
+        // Slots that went dark when the hero fell follow his cooldowns again.
+        foreach (SkillActive slot in skills) slot.EnableCoolTime();
+    }
+
+    public void OnSelectSlot(int slot)
+    {
+        ListReader next = HeroSkills.Preset(slot);
+        bool drops = skills.Any(shown => shown.Skill.Length > 0 && !next.Contains(shown.Skill));
+        SkillPreset = slot;
+        UpdateSkills();
+        if (drops) onChangeSkill.Raise(slot);
+    }
+
+    public void OnSelectSkill(int index)
+    {
+        if (skills[index].SkillBehaviour is { } skill) Player.Controller!.PlaySkill(skill);
+        else OnClickDisable();
+    }
+
+    public void OnClickDisable() => onClickDisable.Raise();
+
+    /// <summary>The hero's next skill.</summary>
+    public CreatureSkill SkillSelect()
+    {
+        CreatureBehaviour hero = Player.Creature!;
+        if (auto is not { IsOn: true })
+            return hero.FocusSkill.behaviour is { IsReady: true } ? hero.FocusSkill : BasicSkill(hero);
+        foreach (SkillActive slot in skills)
+            if (slot.SkillBehaviour is { IsReady: true, IsImmediate: false } ready) return new(ready);
+        return hero.Controller.AutoSelect();
+    }
+
+    public void UpdateSkills()
+    {
+        ListReader preset = HeroSkills.Preset(SkillPreset);
+        for (int i = 0; i < skills.Length; i++) skills[i].Skill = preset.String(i, "")!;
+        onLoaded.Raise(SkillPreset);
+        if (!isPlaying || Player.Creature is not { } hero) return;
+        foreach (CreatureSkill skill in hero.Skills.Skip(1))
+            if (skill.behaviour is IInterval) skill.behaviour.Select = preset.Contains(skill.data!.Name);
+    }
+
+    protected override void OnStarted()
+    {
+        isPlaying = OnStages;
+        auto?.SetQuietly(Auto);
+        Load();
+        if (isPlaying) Player.Controller?.SelectSkill = SkillSelect;
+        started = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (started) Load();
+    }
+
+    private static CreatureSkill BasicSkill(CreatureBehaviour hero) => hero.GetSkill(Player.Instance.basicSkill.Name);
+
+    private void Load()
+    {
+        if (HeroSkills.OwnsAny) slots.SetIsOnWithoutNotify(SkillPreset, true);
+        UpdateSkills();
+    }
+}
