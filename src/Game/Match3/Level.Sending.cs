@@ -14,6 +14,8 @@ public sealed partial class Level
     /// <summary>The player's swaps that the rules have not charged yet.</summary>
     public int UnsentSwaps => tileActions?.Swaps ?? 0;
 
+    internal TileActions Unsent => tileActions;
+
     public ListObject ReserveDropTiles
     {
         set => (reserveDropTiles, dropIndex) = (value, 0);

@@ -26,9 +26,8 @@ public sealed class BoardCamera : Component
         return new((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
     }
 
-    protected override void OnCreated()
-    {
-        Main = Object.Get<Camera>()!;
-        Main.Target = BoardPicture.Instance?.FitTarget();
-    }
+    protected override void OnCreated() => Main = Object.Get<Camera>()!;
+
+    // Not earlier: the board may be made while its screen is still being switched on.
+    protected override void OnStarted() => Main?.Target = BoardPicture.Instance?.FitTarget();
 }

@@ -1,0 +1,211 @@
+using Brix;
+using Brix.Match3;
+using Engine;
+using Game.Tests.Session;
+using static Game.Tests.Match3.BoardPlay;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Match3;
+
+public sealed class BoardTests
+{
+    private const string Moves = "이동횟수";
+
+    private static TileActions Log => Doors.Get<Level>("Board").Unsent;
+
+    private static string MovesShown => Doors.ScreenOf("Board")!.GetAllBelow<Label>().First(label => label.Object.Name == "Moves").Text;
+
+    [Fact]
+    public void AHastyPlayerIsChargedAndPaidExactly() => Assert.Empty(new BoardRun().Run(300, 1, TextWriter.Null));
+
+    [Fact]
+    public void ASwapIsWrittenOnceWithAllThatFollowsAndAWrongOneNotAtAll()
+    {
+        using var play = new BoardPlay();
+        Swap(0, 0, 1, 0);
+        play.Rest();
+        Assert.Equal((Simple, "30", false), (Shown, MovesShown, play.Audit.Calls.ContainsKey("Match3Action")));
+
+        Swap(3, 4, 3, 3);
+        Assert.Equal(("[0,[31,24]]", "29", 30), (Json.Serialize(Log.Actions), MovesShown, Owned(Moves)));
+        Until(() => Log.Actions.Count > 2, "the match's end");
+        Assert.Matches(@"^\[0,\[31,24\],1,(\d+),0,\[\d+,\1\],0,\[\d+,\d+\],0,\[\d+,\d+\],2,\[4\d,\d\],1,", Json.Serialize(Log.Actions));
+        play.Rest();
+        Assert.Equal((29, "29"), (Owned(Moves), MovesShown));
+        Assert.NotEqual("0", Doors.Get<GoalChips>("Board").All[3].Text.Text);
+
+        string left = Shown;
+        play.Game.Restart();
+        play.Game.Open("Board");
+        Assert.Equal(left, Shown);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void TheLastMoveEndsTheInputAtOnceAndAnAdvertOrANewDayBringsItBack()
+    {
+        using var play = new BoardPlay(prepare: board => (board[Moves], board["광고_이동횟수"]) = (1L, 1L));
+        Swap(3, 4, 3, 3);
+        Swap(6, 0, 5, 0);
+        play.Rest();
+        Assert.Equal((1, 0), (play.Audit.Swaps, Owned(Moves)));
+        Assert.Contains("남은 이동이 없어요", SteppedGame.Words);
+
+        Doors.Get<Brix.UI.WatchAds>("Board").IsFree = true;
+        play.Game.Server.Clock.Pass(5);
+        ApiGateway.Instance!.SendObject("Advertising", "광고_이동횟수");
+        play.Game.Tap("Advert");
+        Assert.Equal(("10", true, null), (MovesShown, Controller.Instance!.Enabled, Live("Advert")));
+
+        play.Set(Moves, 0L);
+        Assert.False(Controller.Instance.Enabled);
+        play.Game.Skip(24 * 3600);
+        ApiGateway.Instance.SendObject("CheckAutorecharge");
+        Assert.Equal((true, Owned("이동횟수충전")), (Controller.Instance.Enabled, Owned(Moves)));
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void AnItemIsTakenWithWhatItClearsAndClosingBeforeUndoesBoth()
+    {
+        using var play = new BoardPlay("123456* 5612345 3454123 1441561 5612345 3456223 1234562", board => board["폭탄"] = 1L);
+        Booster bar = Booster.instance!;
+        Booster.Item bomb = bar.items[1];
+        string before = Shown;
+
+        play.Game.Tap("폭탄");
+        Tap(6, 6);
+        Swap(0, 0, 1, 0);
+        play.Rest();
+        Assert.Equal(("", "1", before), (bar.item, bomb.text.Text, Shown));
+
+        play.Game.Tap("폭탄");
+        Tap(2, 2);
+        Assert.Equal(("", false, 1), (bomb.text.Text, bomb.toogle.Interactable, Owned("폭탄")));
+        play.Reopen();
+        Assert.Equal(("1", before), (bomb.text.Text, Shown));
+
+        play.Game.Tap("폭탄");
+        Tap(2, 2);
+        play.Rest();
+        Assert.Equal((0, 30, ""), (Owned("폭탄"), Owned(Moves), play.Game.Differences()));
+        Assert.True(play.Audit.Gone >= 26);
+
+        play.Reopen("1234X61 5612345 3454123 1441561 561X345 3456223 1234562");
+        List<int> cells = [0, 17, 46];
+        Assert.Equal([46, 0, 17, -1], Enumerable.Range(0, 4).Select(_ => bar.TileChoose(default, cells)));
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void EveryPairOfBoostersCostsOneMoveAndComesToRest()
+    {
+        using var play = new BoardPlay();
+        const string boosters = "-|*o@";
+        foreach (char a in boosters)
+            foreach (char b in boosters.Where(b => b >= a))
+            {
+                play.Reopen($"1234561 5612345 3454123 144{a}{b}61 5612345 3456223 1234562");
+                Swap(3, 3, 4, 3);
+                play.Rest();
+            }
+        Assert.Equal((15, 15), (play.Audit.Pairs, Owned(Moves)));
+        Assert.Empty(play.Troubles);
+    }
+
+    [Theory]
+    [InlineData(Stuck, "Match3Shuffle")]
+    [InlineData("XXXXXXX XXXXXXX XXXXXXX XXXXXXX XXXXXXX 123456X 456123X", "Match3Reset")]
+    public void ABoardWithoutAMoveIsRearrangedAndTakesNoneMeanwhile(string picture, string rule)
+    {
+        using var play = new BoardPlay(picture);
+        Assert.True(Shuffle.Busy);
+        Controller.Instance!.onSwapQueued.Add(() => Assert.Fail("A swap came between."));
+        Swap(0, 0, 1, 0);
+        play.Rest();
+        Assert.Equal((true, 0, false), (play.Audit.Calls.ContainsKey(rule), play.Audit.Swaps, Doors.Get<Level>("Board").Shuffle));
+        Assert.Equal("", play.Game.Differences());
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void AResetThatLeadsNowhereEndsTheShuffleAllTheSame()
+    {
+        using var play = new BoardPlay("XXXXXXX XXXXXXX XXXXXXX XXXXXXX XXXXXXX XXXXXXX 12XXXXX");
+        bool ended = false;
+        Shuffle.Instance!.onShuffleFinish.Add(() => ended = true);
+        Until(() => ended, "the shuffle's end", 120);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void ADamagedSavedBoardOpensFullAndARefusedReportOpensTheSavedOneAgain()
+    {
+        using var play = new BoardPlay(prepare: board => board["Field"] = new ListObject { 0L, 99L, "x", -1L, 2L });
+        play.Rest();
+        Assert.DoesNotContain('.', Shown);
+
+        play.Reopen(Simple);
+        Swap(3, 4, 3, 3);
+        play.Set(Moves, 0L);
+        int opened = play.Audit.Calls["Match3Start"];
+        Until(() => play.Audit.Calls["Match3Start"] > opened, "the board's reopening");
+        play.Rest();
+        Assert.Equal((Simple, ""), (Shown, play.Game.Differences()));
+        Assert.Contains("이동횟수가 부족합니다", Assert.Single(play.Troubles));
+    }
+
+    [Fact]
+    public void ALostAnswerNeitherChargesNorPaysTwice()
+    {
+        using var play = new BoardPlay();
+        play.Game.Transport.Expect(SteppedTransport.Unanswered, SteppedTransport.Lost);
+        Swap(3, 4, 3, 3);
+        Until(() => Clock.TimeScale == 0, "the error");
+        Swap(6, 0, 5, 0);
+        Until(() =>
+        {
+            if (Live("Confirm") is not null) play.Game.Tap("Confirm");
+            return Clock.TimeScale > 0;
+        }, "the connection");
+        play.Rest();
+        Assert.Equal(("", 29), (play.Game.Differences(), play.Game.Stored.Dictionary("매치3", true).Long(Moves, 0)));
+        Assert.Empty(play.Audit.Faults);
+    }
+
+    [Fact]
+    public void OnlyAStraightDragOfHalfACellSwapsAndOnlyASecondTapSetsOff()
+    {
+        using var play = new BoardPlay("123456- 5612345 3454123 1441561 5612345 3456223 1234562");
+        List<(Vector2Int, Vector2Int)> swaps = [];
+        Controller input = Controller.Instance!;
+        input.onSwapBegin.Add(swap => swaps.Add((swap.a, swap.b)));
+        void Move(float x, float y, float toX, float toY)
+        {
+            Drag(At(x, y), At(toX, toY), frames: 1);
+            Pass(30);
+        }
+
+        Move(.8f, .5f, 1.2f, .5f);
+        Move(.5f, .5f, 1.5f, 1.5f);
+        Move(7.1f, .5f, 6.1f, .5f);
+        Controller.LockDrag = true;
+        Move(.5f, .5f, 1.5f, .5f);
+        Controller.LockDrag = false;
+        Assert.Empty(swaps);
+        Move(.5f, .5f, 3.5f, .5f);
+        Move(-.1f, 6.5f, 1.5f, 6.5f);
+        Assert.Equal([(new(0, 0), new(1, 0)), (new(0, 6), new(1, 6))], swaps);
+
+        Tap(6, 6);
+        Assert.Equal((new(6, 6), new(6.5f, 6.5f, 0), true), (input.Focus, input.focusIcon!.Transform.Position, input.focusIcon.Active));
+        Controller.LockDoubleTab = true;
+        Tap(6, 6);
+        Assert.True(Blackboard.isFreeze);
+        Controller.LockDoubleTab = false;
+        Tap(6, 6);
+        play.Rest();
+        Assert.Equal((true, false, 30), (play.Audit.Gone >= 7, input.focusIcon.Active, Owned(Moves)));
+        Assert.Empty(play.Troubles);
+    }
+}
