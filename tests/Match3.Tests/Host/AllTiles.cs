@@ -66,7 +66,7 @@ public static class AllTiles
         New("K", 5, Flag.수집 | Flag.파괴불가),
         New("R", 5, Flag.더블탭 | Flag.회전, (Name.Projectile, "1,0:0.1,0:0,10")),
         New("Y", 5, Flag.조작불가, (Name.Solid, "7")),
-        New("E", 5, Flag.변환가능, (Name.Solid, "1"), (Name.Transform, "0.1:Y,X"), (Name.SpritesPlacement, "e1,e2")),
+        New("E", 5, Flag.변환가능, (Name.Solid, "1"), (Name.Transform, "0.1:Y,X"), (Name.SpritesPlacement, "gem_red,gem_blue")),
         new() { Key = "O", Color = 2, flag = Flag.풍선, properties = [new(Name.Explosion, "0.1,1,0")] },
         New("b", 6, Flag.조작불가 | Flag.풍선, (Name.Explosion, "0.1,1,0,0,1")),
         New("I", 6, Flag.조작불가),

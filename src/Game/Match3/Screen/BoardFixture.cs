@@ -2,11 +2,18 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Tells the moves that are left on the dock's door.</summary>
+/// <summary>Tells the moves that are left on the dock's door, and has the board ready for its first opening.</summary>
 internal sealed class BoardFixture : Fixture
 {
-    public override void Install(MainScreen main) =>
+    public override void Install(MainScreen main)
+    {
         main.Keep("BoardDoor").Add<Caption>(caption => caption.Text = main.Caption(BoardDoor.Id));
+
+        // PERF: a hundred views and the sheet are too much for the frame in which the player opens it.
+        ListObject size = Data.Root.Dictionary("Match3", true).List("Size", true);
+        Manager.Instance!.Reserve(size.Int(0) * size.Int(1));
+        Doors.Get<Level>(BoardDoor.Id);
+    }
 
     private sealed class Caption : Component
     {
