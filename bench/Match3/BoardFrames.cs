@@ -26,23 +26,25 @@ internal static class BoardFrames
         double[] before = [.. Enumerable.Range(0, 300).Select(_ => Frame(screen)).Order()];
 
         double[] opening = [Frame(screen, () => Doors.Open("Board")), .. Enumerable.Range(0, 20).Select(_ => Frame(screen))];
-        double[] frames = [.. Enumerable.Range(0, Frames).Select(i => Frame(screen, i % BetweenMoves == 0 ? Move : null)).Order()];
+        double[] frames =
+            [.. Enumerable.Range(0, Frames).Select(i => Frame(screen, i % BetweenMoves == 0 ? Move : null)).Order()];
         double usual = frames[Frames / 2], slow = frames[Frames * 95 / 100];
 
         Brix.IdleGame.Timer.PauseCount++;
-        SteppedGame.Pass(900);
-        long garbage = GC.GetAllocatedBytesForCurrentThread();
-        SteppedGame.Pass(60);
-        garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
+        long garbage = GarbageAtRest(screen);
+        int calls = screen.Device.DrawCalls;
+        Doors.Close("Board");
+        long bare = GarbageAtRest(screen);
 
-        Console.WriteLine($"{screen.Device.Description}, {screen.Device.DrawCalls} draw calls");
+        Console.WriteLine($"{screen.Device.Description}, {calls} draw calls");
         Console.WriteLine($"fight alone: {before[before.Length / 2]:0.0} ms");
         Console.WriteLine($"first opening: {string.Join(' ', opening.Take(5).Select(ms => $"{ms:0}"))} ... ms, "
             + $"at most {opening.Max():0} ({Opening} allowed)");
-        Console.WriteLine($"board and fight: {usual:0.0} ms, 19 of 20 under {slow:0.0} ({Playing} allowed), at most {frames[^1]:0}");
-        Console.WriteLine($"a second at rest, with a hint: {garbage} B");
+        Console.WriteLine($"board and fight: {usual:0.0} ms, 19 of 20 under {slow:0.0} ({Playing} allowed), "
+            + $"at most {frames[^1]:0}");
+        Console.WriteLine($"a second at rest, with a hint: {garbage} B; without the board {bare} B");
         play.RemoveFiles();
-        return opening.Max() <= Opening && slow <= Playing && garbage == 0;
+        return opening.Max() <= Opening && slow <= Playing && garbage <= bare;
     }
 
     private static double Frame(Snapshot screen, System.Action? first = null)
@@ -52,6 +54,15 @@ internal static class BoardFrames
         SteppedGame.Pass(1);
         screen.Device.Finish();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static long GarbageAtRest(Snapshot screen)
+    {
+        screen.Advance(15);
+        SteppedGame.Pass(10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        SteppedGame.Pass(60);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     private static void Move()

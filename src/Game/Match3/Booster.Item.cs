@@ -4,7 +4,9 @@ namespace Brix.Match3;
 
 public sealed partial class Booster
 {
-    /// <summary>One kind of item with its toggle and its count. Those in use are hidden until the rules have taken them.</summary>
+    /// <summary>
+    /// One kind of item with its toggle and its count. Those in use are hidden until the rules have taken them.
+    /// </summary>
     public sealed class Item
     {
         public required Label text { get; init; }

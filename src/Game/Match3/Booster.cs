@@ -64,8 +64,7 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
     public int TileChoose(Blackboard.ChooseFlag flag, List<int> randomIndexs)
     {
         if (randomIndexs.Count == 0) return -1;
-        int at = Math.Max(0, randomIndexs.FindIndex(index => Field.Cells[index]?.TopObject is { } top && top.TileKey == chooseHoming
-            && (Math.Abs(top.TilePosition.X - choosePosition.X) > 1 || top.TilePosition.Y < choosePosition.Y)));
+        int at = Math.Max(0, randomIndexs.FindIndex(IsPreferred));
         int chosen = randomIndexs[at];
         randomIndexs.RemoveAt(at);
         return chosen;
@@ -84,6 +83,9 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
         // A screen made anew stands before the old one has gone.
         if (instance == this) (instance, Blackboard.tileDestroyChoose) = (null, null);
     }
+
+    private bool IsPreferred(int cell) => Field.Cells[cell]?.TopObject is { } top && top.TileKey == chooseHoming
+        && (Math.Abs(top.TilePosition.X - choosePosition.X) > 1 || top.TilePosition.Y < choosePosition.Y);
 
     private IEnumerator<Wait?> Watch(PointerEvent pointer)
     {

@@ -74,7 +74,9 @@ public sealed partial class Level
 
     private void TakeReserve(MethodResult result) => ReserveDropTiles = (ListObject)result.Return!;
 
-    /// <summary>A refusal must not cut short the step that the battle shares. The board is then opened anew from the saved one.</summary>
+    /// <summary>
+    /// A refusal must not cut short the step that the battle shares. The board is then opened anew from the saved one.
+    /// </summary>
     private void Send(Action<ApiGateway> request)
     {
         if (refused) return;

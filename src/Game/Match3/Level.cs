@@ -70,7 +70,8 @@ public sealed partial class Level : Component
 
     public void BoosterOff(string key)
     {
-        if (Array.Find(boostersGoals, goal => goal.tile.Key == key).goal?.Object.GetBelow<Toggle>() is { } toggle) toggle.IsOn = false;
+        if (Array.Find(boostersGoals, goal => goal.tile.Key == key).goal?.Object.GetBelow<Toggle>() is { } toggle)
+            toggle.IsOn = false;
     }
 
     public void OnFieldClick()
@@ -129,7 +130,8 @@ public sealed partial class Level : Component
             ["field"] = new ListObject(cells.Select(tile => Describe(INumerics.ToInt(tile, -1)))),
         };
 
-        DictionaryObject Describe(int tile) => new() { ["tiles"] = tile == -1 ? new ListObject() : new ListObject { tileKeys[tile] } };
+        DictionaryObject Describe(int tile) =>
+            new() { ["tiles"] = tile == -1 ? new ListObject() : new ListObject { tileKeys[tile] } };
     }
 
     private void OnFieldStarted()
@@ -153,7 +155,10 @@ public sealed partial class Level : Component
         }
     }
 
-    /// <summary>What has not been sent is dropped: a board saved in the middle of a cascade would open with matches that nothing resolves.</summary>
+    /// <summary>
+    /// What has not been sent is dropped: a board saved in the middle of a cascade would open with matches that nothing
+    /// resolves.
+    /// </summary>
     private void Close()
     {
         if (board is null) return;

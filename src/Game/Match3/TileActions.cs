@@ -100,7 +100,9 @@ public sealed class TileActions
         if (!shuffle && Array.IndexOf(saved, obj) is >= 0 and var cell) Destroy(cell);
     }
 
-    /// <summary>A shuffle may leave a match, which goes off while the tiles still fly. From there on the board is played again.</summary>
+    /// <summary>
+    /// A shuffle may leave a match, which goes off while the tiles still fly. From there on the board is played again.
+    /// </summary>
     private void OnMatch(int[] cells) => shuffle = false;
 
     /// <summary>The stacks have changed cells by now. The objects follow at the swap's end, which then writes nothing.</summary>

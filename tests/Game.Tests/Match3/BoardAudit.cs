@@ -19,7 +19,8 @@ internal sealed class BoardAudit : IDisposable
     {
         foreach (string key in keys) Field.BindObjectOnField(key, OnEntered);
         BoardObject.onObjectRelease += OnReleased;
-        Blackboard.onSwap += _ => OnSwap(free: Blackboard.SwapB is null && Blackboard.SwapTo.Y < Blackboard.SwapA!.TilePosition.Y);
+        Blackboard.onSwap += _ =>
+            OnSwap(free: Blackboard.SwapB is null && Blackboard.SwapTo.Y < Blackboard.SwapA!.TilePosition.Y);
         Blackboard.onCombine += () =>
         {
             Pairs++;
@@ -41,7 +42,8 @@ internal sealed class BoardAudit : IDisposable
     private static DictionaryObject User => Data.Root.Dictionary("User", true);
 
     /// <summary>The tile number in each cell.</summary>
-    public static int[] Shown() => Array.ConvertAll(Field.Cells, cell => Table.List("TileKeys", true).IndexOf(cell!.TopObject?.TileKey));
+    public static int[] Shown() =>
+        Array.ConvertAll(Field.Cells, cell => Table.List("TileKeys", true).IndexOf(cell!.TopObject?.TileKey));
 
     public void Expect(bool holds, string fault)
     {
@@ -115,7 +117,8 @@ internal sealed class BoardAudit : IDisposable
         Expect(charged == unsentSwaps, $"{charged} moves were charged for {unsentSwaps} swaps.");
         foreach (string good in owed.Keys.Union(before.Keys.Where(key => key != "매치3")))
         {
-            long now = INumerics.ToLong(User[good], 0), paid = before.ContainsKey(good) ? now - INumerics.ToLong(before[good], 0) : 0;
+            long now = INumerics.ToLong(User[good], 0);
+            long paid = before.ContainsKey(good) ? now - INumerics.ToLong(before[good], 0) : 0;
             Expect(paid == owed.GetValueOrDefault(good), $"{paid} {good} were paid, {owed.GetValueOrDefault(good)} were owed.");
         }
     }

@@ -36,7 +36,8 @@ internal sealed class BoardPlay : IDisposable
 
     /// <summary>The board as it is shown, in the form of <see cref="Stuck"/>.</summary>
     public static string Shown =>
-        string.Join(' ', BoardAudit.Shown().Select(tile => tile < 0 ? '.' : Signs[tile]).Chunk(Field.Width).Reverse().Select(row => new string(row)));
+        string.Join(' ', BoardAudit.Shown().Select(tile => tile < 0 ? '.' : Signs[tile]).Chunk(Field.Width).Reverse()
+            .Select(row => new string(row)));
 
     /// <param name="picture">Rows from the top, with blanks between them.</param>
     public static ListObject Cells(string picture) =>

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Game.Tests.Match3;
 
-/// <summary>A hasty player who doesn't wait for the board: good and bad swaps, double taps, items, last moves, closing and resizing.</summary>
+/// <summary>
+/// A hasty player who doesn't wait for the board: good and bad swaps, double taps, items, last moves, closing and resizing.
+/// </summary>
 internal sealed class BoardRun : ILongRun
 {
     private static readonly string[] items = ["드릴", "폭탄", "유도", "무지개"];
@@ -37,7 +39,8 @@ internal sealed class BoardRun : ILongRun
             play.Rest();
             play.Set("이동횟수", 0L);
 
-            IEnumerable<string> calls = audit.Calls.Where(call => call.Key.StartsWith("Match3")).Select(call => $"{call.Value} {call.Key}");
+            IEnumerable<string> calls =
+                audit.Calls.Where(call => call.Key.StartsWith("Match3")).Select(call => $"{call.Value} {call.Key}");
             report.WriteLine($"{audit.Swaps} swaps, {audit.Pairs} pairs, {audit.Gone} tiles gone; {string.Join(", ", calls)}");
             return [.. play.Troubles];
         }
@@ -84,23 +87,27 @@ internal sealed class BoardRun : ILongRun
     {
         if (BoardPlay.Owned(item) == 0) play.Set(item, 3L);
         // The last one may be on the board, and not yet reported.
-        if (Doors.ScreenOf("Board")!.GetAllBelow<Toggle>().First(toggle => toggle.Object.Name == item) is not { Usable: true } button) return;
+        if (Doors.ScreenOf("Board")!.GetAllBelow<Toggle>()
+            .First(toggle => toggle.Object.Name == item) is not { Usable: true } button) return;
         SteppedGame.Drag(HitTest.MiddleOf(button.Object), HitTest.MiddleOf(button.Object), frames: 1);
         Vector2Int cell = AnyCell();
         BoardPlay.Tap(cell.X, cell.Y);
     }
 
-    private void Drag(Vector2Int from, Vector2Int to) => SteppedGame.Drag(BoardPlay.At(from), BoardPlay.At(to), random.Next(1, 4));
+    private void Drag(Vector2Int from, Vector2Int to) =>
+        SteppedGame.Drag(BoardPlay.At(from), BoardPlay.At(to), random.Next(1, 4));
 
     /// <summary>Lets so many board frames pass, in frames of a slow machine.</summary>
     private void Wait(int frames)
     {
-        for (int length; frames > 0; frames -= length) SceneLoop.Current.Advance((length = random.Next(1, 9)) * Clock.DefaultStep);
+        for (int length; frames > 0; frames -= length)
+            SceneLoop.Current.Advance((length = random.Next(1, 9)) * Clock.DefaultStep);
     }
 
     private Vector2Int AnyCell() => new(random.Next(Field.Width), random.Next(Field.Height));
 
-    private Vector2Int? ABooster() => Field.Cells.Where(cell => cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true).ToArray() is { Length: > 0 } cells
+    private Vector2Int? ABooster() =>
+        Field.Cells.Where(cell => cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true).ToArray() is { Length: > 0 } cells
         ? cells[random.Next(cells.Length)]!.TilePosition
         : null;
 }

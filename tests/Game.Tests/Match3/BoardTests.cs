@@ -13,7 +13,8 @@ public sealed class BoardTests
 
     private static TileActions Log => Doors.Get<Level>("Board").Unsent;
 
-    private static string MovesShown => Doors.ScreenOf("Board")!.GetAllBelow<Label>().First(label => label.Object.Name == "Moves").Text;
+    private static string MovesShown =>
+        Doors.ScreenOf("Board")!.GetAllBelow<Label>().First(label => label.Object.Name == "Moves").Text;
 
     [Fact]
     public void AHastyPlayerIsChargedAndPaidExactly() => Assert.Empty(new BoardRun().Run(300, 1, TextWriter.Null));
@@ -29,7 +30,8 @@ public sealed class BoardTests
         Swap(3, 4, 3, 3);
         Assert.Equal(("[0,[31,24]]", "29", 30), (Json.Serialize(Log.Actions), MovesShown, Owned(Moves)));
         Until(() => Log.Actions.Count > 2, "the match's end");
-        Assert.Matches(@"^\[0,\[31,24\],1,(\d+),0,\[\d+,\1\],0,\[\d+,\d+\],0,\[\d+,\d+\],2,\[4\d,\d\],1,", Json.Serialize(Log.Actions));
+        Assert.Matches(@"^\[0,\[31,24\],1,(\d+),0,\[\d+,\1\],0,\[\d+,\d+\],0,\[\d+,\d+\],2,\[4\d,\d\],1,",
+            Json.Serialize(Log.Actions));
         play.Rest();
         Assert.Equal((29, "29"), (Owned(Moves), MovesShown));
         Assert.NotEqual("0", Doors.Get<GoalChips>("Board").All[3].Text.Text);
@@ -198,7 +200,8 @@ public sealed class BoardTests
         Assert.Equal([(new(0, 0), new(1, 0)), (new(0, 6), new(1, 6))], swaps);
 
         Tap(6, 6);
-        Assert.Equal((new(6, 6), new(6.5f, 6.5f, 0), true), (input.Focus, input.focusIcon!.Transform.Position, input.focusIcon.Active));
+        Assert.Equal((new(6, 6), new(6.5f, 6.5f, 0), true),
+            (input.Focus, input.focusIcon!.Transform.Position, input.focusIcon.Active));
         Controller.LockDoubleTab = true;
         Tap(6, 6);
         Assert.True(Blackboard.isFreeze);

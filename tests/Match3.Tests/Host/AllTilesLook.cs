@@ -24,10 +24,12 @@ public static class AllTilesLook
         all.templates =
         [
             .. all.templates, Loop(),
-            Crate("Plain"), Crate("Pieces", AddPieces), Crate("Counter", AddCounter), Crate("IceMaker", AddIce), Crate("Thrower", AddThrow),
+            Crate("Plain"), Crate("Pieces", AddPieces), Crate("Counter", AddCounter), Crate("IceMaker", AddIce),
+                Crate("Thrower", AddThrow),
             Crate("Dealt", (view, crate) => view.Add<SpritesPlacement>(s => s.spriteRenderer = crate)),
         ];
-        all.propertyObjects = [.. Enum.GetValues<Manager.Property>().Select(kind => new Manager.PropertyObject(kind, Marker(kind)))];
+        all.propertyObjects =
+            [.. Enum.GetValues<Manager.Property>().Select(kind => new Manager.PropertyObject(kind, Marker(kind)))];
         all.tileMaps =
         [
             new(Array.Find(all.Tiles, tile => tile.Key == "~")!,
@@ -47,7 +49,8 @@ public static class AllTilesLook
         return all;
     }
 
-    private static Colors.Match ShapeOf(Manager all, Tile tile) => Array.Find(all.boosters, booster => booster.tile == tile).match;
+    private static Colors.Match ShapeOf(Manager all, Tile tile) =>
+        Array.Find(all.boosters, booster => booster.tile == tile).match;
 
     private static Tile.HierarchyObject[] Shots(Tile tile) => tile.Key switch
     {
@@ -69,7 +72,8 @@ public static class AllTilesLook
     private static Color ColorOf(int color) => Look.Clay(clays[color - 1]).Base;
 
     /// <summary>A crate as large as its tile; what covers a gem or lies under one can be seen through.</summary>
-    private static SceneObject Crate(string name, Action<SceneObject, SpriteRenderer>? more = null) => BoardLook.Template(name, view =>
+    private static SceneObject Crate(string name, Action<SceneObject, SpriteRenderer>? more = null) =>
+        BoardLook.Template(name, view =>
     {
         SpriteRenderer crate = view.Picture();
         Caption sign = view.Child("Sign").Add<Caption>();
@@ -81,7 +85,8 @@ public static class AllTilesLook
         {
             Tile tile = Blackboard.Current!.Tile;
             Vector2Int size = (tile.GetPropertyData(Tile.Property.Name.Size) as Tile.PropertySize)?.size ?? Vector2Int.One;
-            (crate.Transform.LocalScale, crate.Transform.LocalPosition) = (new(size.X, size.Y, 1), new Vector3(size.X - 1, size.Y - 1, 0) / 2);
+            (crate.Transform.LocalScale, crate.Transform.LocalPosition) =
+                (new(size.X, size.Y, 1), new Vector3(size.X - 1, size.Y - 1, 0) / 2);
             crate.Color = Color.White.WithAlpha(tile.Layer == Blackboard.ColorTileLayer ? 1 : .45f);
             (crate.SortingOrder, sign.Text) = (tile.Layer * Blackboard.LayerSortingStep, tile.Key);
         });
@@ -91,7 +96,8 @@ public static class AllTilesLook
     private static void AddPieces(SceneObject view, SpriteRenderer crate)
     {
         SceneObject[] pieces = [.. Enumerable.Range(1, Pieces).Select(Piece)];
-        view.Add<Pizza>(pizza => (pizza.pieces, pizza.onDamages) = (pieces, [.. pieces.Select(piece => BoardLook.Bound(() => piece.Active = false))]));
+        view.Add<Pizza>(pizza => (pizza.pieces, pizza.onDamages) =
+            (pieces, [.. pieces.Select(piece => BoardLook.Bound(() => piece.Active = false))]));
 
         SceneObject Piece(int color)
         {
@@ -107,7 +113,8 @@ public static class AllTilesLook
         Caption left = view.Child("Left").Add<Caption>();
         left.Transform.LocalPosition = new(.55f, -.5f, 0);
         view.Add<ColorSelecterCounter>(s => s.colorEvents =
-            [.. Enumerable.Range(1, Pieces).Select(color => new ColorSelecter.ColorEvent(color, BoardLook.Bound(() => left.Color = ColorOf(color))))]);
+            [.. Enumerable.Range(1, Pieces)
+                .Select(color => new ColorSelecter.ColorEvent(color, BoardLook.Bound(() => left.Color = ColorOf(color))))]);
         view.Get<MapDesign.Object>()!.onReleased.Bind(() => left.Scale(1));
         Counter counter = view.Add<Counter>();
         counter.onCountUpdate.Bind(text => left.Text = text);

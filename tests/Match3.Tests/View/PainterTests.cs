@@ -20,7 +20,9 @@ public sealed class PainterTests : ViewTest
     /// <summary>Each point as a sign for its sprite and its clockwise turns.</summary>
     private static string Painted(ITileBase painter, int columns, int rows, Func<string, char> sign) => string.Join('/',
         Enumerable.Range(0, rows).Reverse().Select(y => string.Join(' ', Enumerable.Range(0, columns).Select(x =>
-            painter.tilemap!.Tiles.TryGetValue(new(x, y), out TileData tile) ? $"{sign(tile.Sprite!.Name)}{tile.Turns & 3}" : ".."))));
+            painter.tilemap!.Tiles.TryGetValue(new(x, y), out TileData tile)
+                ? $"{sign(tile.Sprite!.Name)}{tile.Turns & 3}"
+                : ".."))));
 
     [Theory]
     [InlineData("#", "e0 l1 e1/l0 .. l2/e3 l3 e2")]
@@ -31,7 +33,8 @@ public sealed class PainterTests : ViewTest
         BorderRole border = BoardLook.Border("Border");
         Map map = Cells(cells);
         border.Initialize(map, 40);
-        Assert.Equal(expected, Painted(border, 2 * map.w + 1, 2 * map.h + 1, name => name.EndsWith("diagonal") ? 'x' : name.Split('_')[^1][0]));
+        Assert.Equal(expected, Painted(border, 2 * map.w + 1, 2 * map.h + 1, name =>
+            name.EndsWith("diagonal") ? 'x' : name.Split('_')[^1][0]));
     }
 
     [Fact]

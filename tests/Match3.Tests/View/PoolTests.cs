@@ -25,7 +25,8 @@ public sealed class PoolTests : ViewTest
         second.Release();
         second.Release();
         first.Release();
-        Assert.Equal((1, -1, shelf, 2), (released, first.id, first.Object.Parent, MapDesign.Blackboard.ObjectPool[template].Count));
+        Assert.Equal((1, -1, shelf, 2),
+            (released, first.id, first.Object.Parent, MapDesign.Blackboard.ObjectPool[template].Count));
         Assert.Equal([second, first], [template.DequeuePool(stage, default, 1), template.DequeuePool(stage, default, 2)]);
 
         // One that was switched off from outside must not keep the root from ending.

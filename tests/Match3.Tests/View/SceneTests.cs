@@ -26,7 +26,8 @@ public sealed class SceneTests : ViewTest
             Frames(1);
             return MathF.Round(BoardCamera.Main!.Size, 2);
         }
-        Assert.Equal((byTiles, byHeight, byWidth), (MathF.Round(camera.Lens.Size, 2), Sized(CameraSize.AspectMode.HeightControlsWidth), Sized(default)));
+        Assert.Equal((byTiles, byHeight, byWidth),
+            (MathF.Round(camera.Lens.Size, 2), Sized(CameraSize.AspectMode.HeightControlsWidth), Sized(default)));
     }
 
     [Fact]
@@ -50,7 +51,8 @@ public sealed class SceneTests : ViewTest
         List<string> heard = [];
         FieldEvent._FieldEvent Entry(FieldEvent.Event e) => new(e, BoardLook.Bound(() => heard.Add(e.ToString())));
         FieldEvent relay = root.Add<FieldEvent>(e => e.fieldEvents =
-            [Entry(FieldEvent.Event.Shuffle), Entry(FieldEvent.Event.Shuffle), Entry(FieldEvent.Event.OffStay), Entry(FieldEvent.Event.AllStay)]);
+            [Entry(FieldEvent.Event.Shuffle), Entry(FieldEvent.Event.Shuffle), Entry(FieldEvent.Event.OffStay),
+                Entry(FieldEvent.Event.AllStay)]);
         root.Get<Combo>()!.onCount.Add(count => heard.Add($"{count}"));
         relay.Enabled = false;
         relay.Enabled = true;

@@ -34,8 +34,10 @@ public sealed class TileViewTests : ViewTest
             }
 
             string[] standing = ["Pivot", "Tile", "Plain", "Pieces", "Counter", "IceMaker", "Thrower", "Dealt"];
-            Assert.DoesNotContain(MapDesign.Objects.Live, view => !standing.Contains(view.Object.Name) && !view.Object.Name.StartsWith("Marker"));
-            Assert.All(PivotObject.ObjectPivots, pair => Assert.Equal((Vector3)pair.Key.FieldPosition, pair.Value.Transform.Position));
+            Assert.DoesNotContain(MapDesign.Objects.Live, view =>
+                !standing.Contains(view.Object.Name) && !view.Object.Name.StartsWith("Marker"));
+            Assert.All(PivotObject.ObjectPivots, pair =>
+                Assert.Equal((Vector3)pair.Key.FieldPosition, pair.Value.Transform.Position));
             Assert.All(PivotObject.ObjectPivots.Keys, obj => Assert.Contains(obj, Field.Instance.Objects));
             root.Get<Hierarchy>()!.Release();
             root.DestroyNow();
@@ -83,7 +85,8 @@ public sealed class TileViewTests : ViewTest
         wave.Shock();
         float Shaken(int x, int y) => MathF.Round(new Vector2(Value(x, y, "WaveX"), Value(x, y, "WaveY")).Length(), 2);
         float Value(int x, int y, string name) => ViewAt(x, y)._animator.Parameter(name).Value;
-        Assert.Equal([0, .67f, .33f, 0, 0, .53f], [Shaken(0, 0), Shaken(1, 0), Shaken(2, 0), Shaken(3, 0), Shaken(0, 1), Shaken(1, 1)]);
+        Assert.Equal([0, .67f, .33f, 0, 0, .53f],
+            [Shaken(0, 0), Shaken(1, 0), Shaken(2, 0), Shaken(3, 0), Shaken(0, 1), Shaken(1, 1)]);
         Frames(5);
         Assert.True(ViewAt(1, 0).Transform.LocalPosition.X > 0);
     }
@@ -159,8 +162,10 @@ public sealed class TileViewTests : ViewTest
 
     private static MapDesign.Object StandIn(TileObject tile, ToTile toTile)
     {
-        SceneObject template = BoardLook.Template("Probe", view => view.Add<MapDesign.TileSerialize>(s => (s.toTile, s.serializes) =
-            (toTile, [new(MapDesign.TileSerialize.Property.Position, view.Transform), new(MapDesign.TileSerialize.Property.Sprite, view.Picture())])));
+        SceneObject template =
+            BoardLook.Template("Probe", view => view.Add<MapDesign.TileSerialize>(s => (s.toTile, s.serializes) =
+            (toTile, [new(MapDesign.TileSerialize.Property.Position, view.Transform),
+                new(MapDesign.TileSerialize.Property.Sprite, view.Picture())])));
         template.InitializePool(new("Shelf"));
         (MapDesign.Blackboard.current, Blackboard.Current) = (tile, tile.fieldObject);
         return template.DequeuePool(Hierarchy.EffectPivot, default, -1);

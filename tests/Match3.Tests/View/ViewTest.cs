@@ -5,7 +5,9 @@ using Match3.Tests.Host;
 
 namespace Match3.Tests.View;
 
-/// <summary>Base of the tests of the views: every kind of tile with a view, on a board that its own scene object has built.</summary>
+/// <summary>
+/// Base of the tests of the views: every kind of tile with a view, on a board that its own scene object has built.
+/// </summary>
 public abstract class ViewTest : IDisposable
 {
     private readonly List<LogEntry> log = [];
@@ -23,7 +25,8 @@ public abstract class ViewTest : IDisposable
         AllTilesLook.Make(OwnBoard.Make()).Initialize();
     }
 
-    protected static IEnumerable<MapDesign.Object> Live(string name) => MapDesign.Objects.Live.Where(view => view.Object.Name == name);
+    protected static IEnumerable<MapDesign.Object> Live(string name) =>
+        MapDesign.Objects.Live.Where(view => view.Object.Name == name);
 
     public void Dispose()
     {

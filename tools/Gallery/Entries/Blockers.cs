@@ -6,7 +6,9 @@ using Match3.Tests.Host;
 
 namespace Gallery.Entries;
 
-/// <summary>Gem boards with the blockers, covers, streams and teleports that the game's own doesn't use. They can be played.</summary>
+/// <summary>
+/// Gem boards with the blockers, covers, streams and teleports that the game's own doesn't use. They can be played.
+/// </summary>
 public sealed class Blockers : IEntries
 {
     private const int Seed = 1;

@@ -92,13 +92,15 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                 Heading("×").Unbroken().Get(out Label times),
                 Heading("").Unbroken().Get(out Label count))
                 .Aligned(1, .5f).GrowX(),
-            Box(Color.White).With<Image>(i => i.Sprite = Content.Sprite("look/ui/cell_select")).Cover(new(-4)).Hidden().Get(out SceneObject rim))
+            Box(Color.White).With<Image>(i => i.Sprite = Content.Sprite("look/ui/cell_select")).Cover(new(-4)).Hidden()
+                .Get(out SceneObject rim))
             .Named(key);
         button.Add<TapLook>();
         button.Add<FocusRim>();
         Toggle toggle = button.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn) = ("tab", rim));
 
-        var item = new Booster.Item { text = count, toogle = toggle, tramsmuteTile = key, count = DataReference.Parse("User/매치3/" + key) };
+        DataReference stock = DataReference.Parse("User/매치3/" + key);
+        var item = new Booster.Item { text = count, toogle = toggle, tramsmuteTile = key, count = stock };
         item.onCount.Bind(owned =>
         {
             (times.Text, times.Color) = owned > 0 ? ("×", Look.Color.TextMain) : ("0", Look.Color.TextOff);

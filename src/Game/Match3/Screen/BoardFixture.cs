@@ -9,9 +9,10 @@ internal sealed class BoardFixture : Fixture
     {
         main.Keep("BoardDoor").Add<Caption>(caption => caption.Text = main.Caption(BoardDoor.Id));
 
-        // PERF: a hundred views and the sheet are too much for the frame in which the player opens it.
+        // PERF: a hundred views, their pictures and the sheet are too much for the frame in which the player opens it.
         ListObject size = Data.Root.Dictionary("Match3", true).List("Size", true);
         Manager.Instance!.Reserve(size.Int(0) * size.Int(1));
+        _ = Manager.Instance.Floor?.Sprite?.Texture;
         Doors.Get<Level>(BoardDoor.Id);
     }
 

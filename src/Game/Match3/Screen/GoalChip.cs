@@ -19,7 +19,8 @@ public sealed class GoalChip : Component
     public RectTransform Icon { get; set; } = null!;
 
     /// <summary>The names and amounts of the goods that a tile, a move or an advert pays.</summary>
-    public static ListObject RewardOf(string key) => Data.Root.Dictionary("Match3", true).Dictionary("보상", true).List(key, false) ?? [];
+    public static ListObject RewardOf(string key) =>
+        Data.Root.Dictionary("Match3", true).Dictionary("보상", true).List(key, false) ?? [];
 
     public void Clear() => Show(0);
 

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>The moves that the player may still make: his counter without the swaps that are not charged yet. With none, the board takes no input.</summary>
+/// <summary>
+/// The moves that the player may still make: his counter without the swaps that are not charged yet. With none, the board
+/// takes no input.
+/// </summary>
 public sealed class MovesLeft : Component
 {
     private static readonly string[] board = ["User", "매치3"];

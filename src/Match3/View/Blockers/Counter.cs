@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>On the view of a blocker that its colour counts down: tells its colour, what is left, when its turn comes and its end.</summary>
+/// <summary>
+/// On the view of a blocker that its colour counts down: tells its colour, what is left, when its turn comes and its end.
+/// </summary>
 public sealed class Counter : Component
 {
     private Fsm.IStateDamage? stateDamage;
@@ -24,7 +26,8 @@ public sealed class Counter : Component
     private void OnInitialized()
     {
         current = Blackboard.Current!;
-        Object.Get<ColorSelecter>()?.SelectColor(current.Tile.GetProperty<Tile.PropertyCounter>(Tile.Property.Name.Counter).color);
+        int color = current.Tile.GetProperty<Tile.PropertyCounter>(Tile.Property.Name.Counter).color;
+        Object.Get<ColorSelecter>()?.SelectColor(color);
         if (current.Fsm.states[(int)Fsm.State.Stay] is Fsm.StayCounter rest)
         {
             rest.onActive += onCounterActive.Raise;

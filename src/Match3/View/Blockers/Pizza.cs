@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Shows a blocker as pieces, one for each hit it can take or each colour it has, and tells which one a hit takes.</summary>
+/// <summary>
+/// Shows a blocker as pieces, one for each hit it can take or each colour it has, and tells which one a hit takes.
+/// </summary>
 public sealed class Pizza : ObjectListener
 {
     private int damage;
@@ -37,5 +39,6 @@ public sealed class Pizza : ObjectListener
     }
 
     private static bool Shows(int[] colors, int piece, int mask) =>
-        piece < colors.Length && colors[piece] is > 0 and var color && Array.IndexOf(colors, color) == piece && (mask >> (color - 1) & 1) != 0;
+        piece < colors.Length && colors[piece] is > 0 and var color && Array.IndexOf(colors, color) == piece
+            && (mask >> (color - 1) & 1) != 0;
 }

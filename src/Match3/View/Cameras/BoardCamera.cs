@@ -12,13 +12,16 @@ public sealed class BoardCamera : Component
     public static Camera? Main { get => field.OrNull(); private set; }
 
     /// <summary>Pixels of the board's screen.</summary>
-    public static Vector2 ScreenSize => Main is { Area: var area } ? new(area.Width, area.Height) : new(Screen.Width, Screen.Height);
+    public static Vector2 ScreenSize =>
+        Main is { Area: var area } ? new(area.Width, area.Height) : new(Screen.Width, Screen.Height);
 
     /// <summary>A point of the window on the board's screen.</summary>
-    public static Vector2 ToScreen(Vector2 window) => BoardPicture.Instance is { } picture ? picture.PartAt(window) * ScreenSize : window;
+    public static Vector2 ToScreen(Vector2 window) =>
+        BoardPicture.Instance is { } picture ? picture.PartAt(window) * ScreenSize : window;
 
     /// <summary>A point of the window in cells, also beyond the board.</summary>
-    public static Vector2 ToBoard(Vector2 window) => Extentions.ScreenToFieldPosition(Matrix4x4.Identity, new(ToScreen(window), 0));
+    public static Vector2 ToBoard(Vector2 window) =>
+        Extentions.ScreenToFieldPosition(Matrix4x4.Identity, new(ToScreen(window), 0));
 
     public static Vector2Int ToCell(Vector2 window)
     {

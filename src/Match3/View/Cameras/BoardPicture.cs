@@ -18,7 +18,8 @@ public sealed class BoardPicture : Component, IPointerDown, IPointerUp
     public SceneEvent onPressed { get; } = new();
 
     /// <summary>Where a point of the window lies in the picture, 0 to 1 from the lower left corner.</summary>
-    public Vector2 PartAt(Vector2 window) => ((HitTest.ToElement(Object, window) ?? default) - image.Area.Position) / image.Area.Size;
+    public Vector2 PartAt(Vector2 window) =>
+        ((HitTest.ToElement(Object, window) ?? default) - image.Area.Position) / image.Area.Size;
 
     /// <summary>A point of the board in the element's own coordinates.</summary>
     public Vector2 ToElement(Vector3 board)

@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>Sizes and places the camera so that a number of tiles fits a panel of the interface, with the board in its middle.</summary>
+/// <summary>
+/// Sizes and places the camera so that a number of tiles fits a panel of the interface, with the board in its middle.
+/// </summary>
 public sealed class CameraRectTransform : CameraTransform
 {
     public Vector2 count { get; set; } = new(9.5f, 11.5f);

@@ -14,8 +14,10 @@ public sealed class CameraSize : Component
 
     protected override void OnStarted()
     {
-        float reference = referenceResolution.Y / referenceResolution.X, screen = BoardCamera.ScreenSize.Y / BoardCamera.ScreenSize.X;
-        float factor = aspectMode == AspectMode.HeightControlsWidth ? MathF.Max(1, screen / reference) : MathF.Max(reference, screen);
+        float reference = referenceResolution.Y / referenceResolution.X;
+        float screen = BoardCamera.ScreenSize.Y / BoardCamera.ScreenSize.X;
+        float factor =
+            aspectMode == AspectMode.HeightControlsWidth ? MathF.Max(1, screen / reference) : MathF.Max(reference, screen);
         BoardCamera.Main?.Size = count * .5f * factor;
     }
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Draws what flies from the board to its goals. It covers the <see cref="BoardPicture"/>, which the flights leave.</summary>
+/// <summary>
+/// Draws what flies from the board to its goals. It covers the <see cref="BoardPicture"/>, which the flights leave.
+/// </summary>
 public sealed class Flights : Graphic
 {
     /// <summary>One thing in the air, at the place and in the size of its object, while it is enabled.</summary>

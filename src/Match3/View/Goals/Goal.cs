@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>Starts the flight of a collected tile to its counter. The board is not at peace until the flight's view is released.</summary>
+/// <summary>
+/// Starts the flight of a collected tile to its counter. The board is not at peace until the flight's view is released.
+/// </summary>
 public class Goal : Component
 {
     private ViewObject obj = null!;

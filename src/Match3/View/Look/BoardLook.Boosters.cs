@@ -41,7 +41,8 @@ public static partial class BoardLook
     private static SceneObject BlastView() => Template("BlastView", view =>
     {
         const float seconds = .6f, fuse = .1f / seconds;
-        SpriteRenderer bomb = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder), glow = view.Glow(), outer = view.Ring(), inner = view.Ring();
+        SpriteRenderer bomb = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder);
+        SpriteRenderer glow = view.Glow(), outer = view.Ring(), inner = view.Ring();
         EffectRenderer star = view.Spark("hit", 3.6f);
         ShockWave wave = view.Add<ShockWave>(w => (w.radius, w.power) = (5, new(.3f, 2)));
         bool burnt = false;
@@ -99,8 +100,10 @@ public static partial class BoardLook
         SceneObject bolt = SweepBolt(), marker = SweepMarker();
         return Template("SweepView", view =>
         {
-            SpriteRenderer glow = view.Glow(OverTiles - 1), wheel = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder), ring = view.Ring();
-            ShardRenderer shards = view.Add<ShardRenderer>(s => (s.Source, s.Count, s.Reach, s.SortingOrder) = (wheel, 10, 2, OverTiles));
+            SpriteRenderer wheel = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder);
+            SpriteRenderer glow = view.Glow(OverTiles - 1), ring = view.Ring();
+            ShardRenderer shards =
+                view.Add<ShardRenderer>(s => (s.Source, s.Count, s.Reach, s.SortingOrder) = (wheel, 10, 2, OverTiles));
             view.Sounds("sweep");
             view.Plays(.4f, share => wheel.Turn(-360 * share)).flags = ITween.Flag.Loop;
             view.Plays(.25f, share => Pose(Easing.Back.At(share), 0));

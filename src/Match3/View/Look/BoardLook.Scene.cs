@@ -14,7 +14,8 @@ public static partial class BoardLook
         SceneObject eye = root.Child("Camera");
         eye.Transform.LocalPosition = new(0, 0, -10);
         root.Add<Hierarchy>(h => h.match3Layer = Layer);
-        eye.Add<Camera>(c => (c.Enabled, c.CullingMask, c.Background, c.Size) = (false, 1 << Layer, Look.Color.Night2, cells / 2));
+        eye.Add<Camera>(c =>
+            (c.Enabled, c.CullingMask, c.Background, c.Size) = (false, 1 << Layer, Look.Color.Night2, cells / 2));
         eye.Add<BoardCamera>();
         eye.Add<CameraPosition>();
 
@@ -26,7 +27,8 @@ public static partial class BoardLook
             if (swap.swapFrame > 0) Audio.Play(swap.success ? "swap" : "refuse");
         });
 
-        root.Add<Shuffle>(s => (s.time, s.animationCurve) = (.5f, new(new(0, 0), new(1, 1)))).onShuffleStart.Bind(() => Audio.Play("shuffle"));
+        root.Add<Shuffle>(s => (s.time, s.animationCurve) = (.5f, new(new(0, 0), new(1, 1))))
+            .onShuffleStart.Bind(() => Audio.Play("shuffle"));
         root.Add<Combo>().onCount.Bind(count =>
         {
             if (count > 0) Audio.Play("match", count);

@@ -15,12 +15,14 @@ public static partial class BoardLook
         AnimatorParameter fallX = Number(asset.animatorFallX), fallY = Number(asset.animatorFallY);
         AnimatorParameter waveX = Number(asset.animatorWaveX), waveY = Number(asset.animatorWaveY);
         animator.Parameters.AddRange(
-            new(asset.animatorFall, ParameterKind.Bool), new(asset.animatorWaveTrigger, ParameterKind.Trigger), fallX, fallY, waveX, waveY);
+            new(asset.animatorFall, ParameterKind.Bool), new(asset.animatorWaveTrigger, ParameterKind.Trigger),
+            fallX, fallY, waveX, waveY);
 
         Include("Rest", Clock.DefaultStep, _ => Pose(Vector2.Zero, Vector2.One));
         Include("Fall", .15f, share => Pose(Vector2.Zero, new(1 - Stretch * share, 1 + Stretch * share)));
         Include("Land", .28f, Land);
-        Include("Wave", .45f, share => Pose(new Vector2(waveX.Value, waveY.Value) * (Sway * Arch(share * 2) * (1 - share) * (1 - share)), Vector2.One));
+        Include("Wave", .45f, share =>
+            Pose(new Vector2(waveX.Value, waveY.Value) * (Sway * Arch(share * 2) * (1 - share) * (1 - share)), Vector2.One));
         animator.Rules.AddRange(
             new(null, "Fall", asset.animatorFall),
             new("Fall", "Land", asset.animatorFall, falls => falls == 0),

@@ -3,7 +3,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>How the game's board looks and sounds: its painters, the tile view, and the effects that the engine asset names.</summary>
+/// <summary>
+/// How the game's board looks and sounds: its painters, the tile view, and the effects that the engine asset names.
+/// </summary>
 public static partial class BoardLook
 {
     public const float CellPixels = 128;
@@ -57,7 +59,8 @@ public static partial class BoardLook
 
     /// <summary>A sprite on an object of its own, 128 px to the cell.</summary>
     public static SpriteRenderer Picture(this SceneObject parent, Sprite? sprite = null, int order = OverTiles) =>
-        parent.Child("Picture").Add<SpriteRenderer>(r => (r.Sprite, r.PixelsPerUnit, r.SortingOrder) = (sprite, CellPixels, order));
+        parent.Child("Picture")
+            .Add<SpriteRenderer>(r => (r.Sprite, r.PixelsPerUnit, r.SortingOrder) = (sprite, CellPixels, order));
 
     /// <summary>A motion that waits to be begun.</summary>
     public static Show Shows(this SceneObject view, float seconds, Action<float> pose) =>
@@ -92,7 +95,9 @@ public static partial class BoardLook
 
     private static void Sounds(this SceneObject view, string sound) => view.Begins(() => Audio.Play(sound));
 
-    /// <summary>A copy of the tile that the view is spawned for, which is hidden meanwhile. The view stands at its place.</summary>
+    /// <summary>
+    /// A copy of the tile that the view is spawned for, which is hidden meanwhile. The view stands at its place.
+    /// </summary>
     private static SpriteRenderer StandIn(this SceneObject view, TileSerialize.ToTile toTile = TileSerialize.ToTile.Hide,
         TileSerialize.Flag flag = TileSerialize.Flag.IncreaseSortingOrder)
     {
@@ -128,7 +133,8 @@ public static partial class BoardLook
     {
         SceneObject spark = parent.Child("Spark");
         spark.Transform.LocalScale = new(PictureSpace.PixelsPerUnit / CellPixels, PictureSpace.PixelsPerHeight / CellPixels, 1);
-        return spark.Add<EffectRenderer>(e => (e.Enabled, e.Effect, e.Scale, e.SortingOrder) = (false, effect, scale, OverTiles + 2));
+        return spark.Add<EffectRenderer>(e =>
+            (e.Enabled, e.Effect, e.Scale, e.SortingOrder) = (false, effect, scale, OverTiles + 2));
     }
 
     /// <summary>The length of a motion that is over in the last board frame of a time.</summary>

@@ -12,5 +12,6 @@ public sealed class RimRenderer : Renderer
     public Vector2 Size { get; set; } = Vector2.One;
     public Color Color { get; set; } = Color.White;
 
-    public override void Draw(DrawList list) => list.Sprite(rim, new Rect(-Size / 2, Size), Color, borderScale: 1 / BoardLook.CellPixels);
+    public override void Draw(DrawList list) =>
+        list.Sprite(rim, new Rect(-Size / 2, Size), Color, borderScale: 1 / BoardLook.CellPixels);
 }

@@ -26,8 +26,10 @@ public sealed class ShardRenderer : Renderer
         {
             // No two cells burst alike, and none needs chance for it.
             float angle = i * GoldenAngle + place.X * 1.7f + place.Y * 2.9f, pace = .55f + .45f * (i * 3 % Count) / Count;
-            Vector2 at = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (Reach * pace * flown) - Vector2.UnitY * (Fall * Age * Age);
-            list.Push(Matrix4x4.CreateRotationZ(angle + Age * (i % 2 == 0 ? 5 : -5)) * Matrix4x4.CreateTranslation(at.X, at.Y, 0));
+            Vector2 way = new(MathF.Cos(angle), MathF.Sin(angle));
+            Vector2 at = way * (Reach * pace * flown) - Vector2.UnitY * (Fall * Age * Age);
+            float turn = angle + Age * (i % 2 == 0 ? 5 : -5);
+            list.Push(Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(at.X, at.Y, 0));
             list.Sprite(sprite, Vector2.Zero, Color.White, (.5f - .22f * pace) * left / BoardLook.CellPixels);
             list.Pop();
         }

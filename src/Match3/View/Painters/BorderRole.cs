@@ -4,10 +4,15 @@ using Engine;
 
 namespace MapDesign;
 
-/// <summary>Paints the outline of the cells on the lattice of half cells. One sprite of a family is enough: the others are it, turned.</summary>
+/// <summary>
+/// Paints the outline of the cells on the lattice of half cells. One sprite of a family is enough: the others are it,
+/// turned.
+/// </summary>
 public sealed class BorderRole : ITileBase
 {
-    /// <summary>The quadrants around a point that no cell covers: inner corners, straight edges, outer corners, diagonals.</summary>
+    /// <summary>
+    /// The quadrants around a point that no cell covers: inner corners, straight edges, outer corners, diagonals.
+    /// </summary>
     public enum Empty
     {
         DotLT = 1, DotRT = 2, DotRB = 4, DotLB = 8,
@@ -27,7 +32,8 @@ public sealed class BorderRole : ITileBase
             var element = new SceneObject("Element", parent) { Layer = Blackboard.MapLayer };
             SpriteRenderer picture = element.Add<SpriteRenderer>();
             (picture.Sprite, picture.PixelsPerUnit) = (sprite, sprite.Size.X / Half);
-            (element.Transform.LocalPosition, element.Transform.LocalRotation) = (position, Rotations.Euler(0, 0, -90 * rotation));
+            (element.Transform.LocalPosition, element.Transform.LocalRotation) =
+                (position, Rotations.Euler(0, 0, -90 * rotation));
             return element;
         }
     }

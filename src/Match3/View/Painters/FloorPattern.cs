@@ -36,7 +36,8 @@ public sealed class ChessPattern : FloorPattern
 
     public override Sprite? Sprite => tiles.FirstOrDefault();
 
-    public override TileData GetTileData(Vector2Int position) => new(tiles[(position.X + position.Y) % tiles.Length], Faded(position));
+    public override TileData GetTileData(Vector2Int position) =>
+        new(tiles[(position.X + position.Y) % tiles.Length], Faded(position));
 }
 
 /// <summary>A floor of one sprite.</summary>

@@ -31,7 +31,9 @@ public static class Tile
             ? masks![y * w + x]
             : Bits(x - 1, y, LT) | Bits(x, y - 1, RB) | Bits(x - 1, y - 1, LB);
 
-        /// <summary>The mask of a point of the lattice of half cells: a corner, the middle of an edge or that of a cell.</summary>
+        /// <summary>
+        /// The mask of a point of the lattice of half cells: a corner, the middle of an edge or that of a cell.
+        /// </summary>
         public readonly int GetTileHalfOffset(int x, int y)
         {
             if (x < 0 || y < 0 || x > 2 * w || y > 2 * h) return 0;

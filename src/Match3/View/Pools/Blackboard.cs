@@ -4,7 +4,9 @@ using Engine;
 
 namespace MapDesign;
 
-/// <summary>What the views of the board share. The published tile views hold only during the call that spawns an effect.</summary>
+/// <summary>
+/// What the views of the board share. The published tile views hold only during the call that spawns an effect.
+/// </summary>
 public static class Blackboard
 {
     public const int floorOrderInLayer = 3;

@@ -35,7 +35,8 @@ public partial class Object
 
         public ViewObject Create(SceneObject? parent)
         {
-            if (origin is null) throw new InvalidOperationException("A template can't be pooled without a MapDesign.Object on its root.");
+            if (origin is null)
+                throw new InvalidOperationException("A template can't be pooled without a MapDesign.Object on its root.");
             SceneObject made = origin.Object.Clone(parent);
             made.Active = true;
             return made.Get<ViewObject>()!;

@@ -11,7 +11,8 @@ public class Target : Component
     public SceneEvent onArrived { get; } = new();
 
     /// <param name="frame">Board frames until the hit.</param>
-    public virtual void Fire(int frame, Vector3 start, Vector3 target) => Brix.Match3.Timer.Current!.Invoke(onArrived.Raise, frame);
+    public virtual void Fire(int frame, Vector3 start, Vector3 target) =>
+        Brix.Match3.Timer.Current!.Invoke(onArrived.Raise, frame);
 
     protected override void OnCreated() => this.View().onInitialized.Bind(OnInitialized);
 

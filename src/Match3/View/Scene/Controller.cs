@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Turns the pointer into board actions: a drag towards a neighbour swaps, a tap focuses a cell, a second tap sets off what lies there.</summary>
+/// <summary>
+/// Turns the pointer into board actions: a drag towards a neighbour swaps, a tap focuses a cell, a second tap sets off what
+/// lies there.
+/// </summary>
 public sealed class Controller : Component, IPointerDown, IPointerUp
 {
     [Flags]
@@ -74,7 +77,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
         // A flick may be over before a frame has seen it.
         if (drag is { Done: false }) TrySwap(pointer);
         Stop(drag);
-        if (Pressed.X != -1 && !_lock.HasFlag(Lock.DoubleTab) && MayAct && BoardCamera.ToCell(pointer.Position) == Pressed) Tap(Pressed);
+        if (Pressed.X != -1 && !_lock.HasFlag(Lock.DoubleTab) && MayAct && BoardCamera.ToCell(pointer.Position) == Pressed)
+            Tap(Pressed);
         down = noPress;
     }
 
@@ -126,13 +130,15 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
     {
         if (CheckRaycast(pointer)) return false;
         Vector2Int begin = Pressed, way = BoardCamera.ToCell(pointer.Position) - begin;
-        if (way == Vector2Int.Zero || Vector2.DistanceSquared(BoardCamera.ToBoard(pointer.Position), down) < ShortestDrag) return false;
+        if (way == Vector2Int.Zero || Vector2.DistanceSquared(BoardCamera.ToBoard(pointer.Position), down) < ShortestDrag)
+            return false;
         down = noPress;
         if (way.X != 0 && way.Y != 0 || !MayAct) return true;
 
         Vector2Int target = begin + new Vector2Int(Math.Sign(way.X), Math.Sign(way.Y));
         (Dragged, QueuedSwaps) = (begin, QueuedSwaps + 1);
-        Action.Method("SwapBegin", new DictionaryObject { ["a"] = begin, ["b"] = target, ["forceMove"] = _lock.HasFlag(Lock.ForceMove) }, OnSwap);
+        Action.Method("SwapBegin",
+            new DictionaryObject { ["a"] = begin, ["b"] = target, ["forceMove"] = _lock.HasFlag(Lock.ForceMove) }, OnSwap);
         onSwapQueued.Raise();
         return true;
     }

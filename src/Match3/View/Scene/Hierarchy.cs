@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>The root of all that the board shows. In its first frame it builds the board of the level that has been set.</summary>
+/// <summary>
+/// The root of all that the board shows. In its first frame it builds the board of the level that has been set.
+/// </summary>
 public sealed class Hierarchy : Objects
 {
     private SceneObject? maps;
@@ -40,7 +42,8 @@ public sealed class Hierarchy : Objects
     }
 
     public void OnSpawnHierarchyObject(Vector2Int tilePosition, SceneObject template) =>
-        template.DequeuePool(EffectPivot, new(Extentions.ToFieldVector(tilePosition), 0), NetworkID.FromTilePosition(tilePosition));
+        template.DequeuePool(EffectPivot, new(Extentions.ToFieldVector(tilePosition), 0),
+            NetworkID.FromTilePosition(tilePosition));
 
     /// <summary>Lays a marker, drawn for downward gravity, on each of the cells.</summary>
     public void SpawnTeleport(List<Cell> cells, SceneObject template)
@@ -82,7 +85,8 @@ public sealed class Hierarchy : Objects
 
     private void OnSpawnNamed(Vector2Int tilePosition, string name)
     {
-        if (ViewBlackboard.ObjectNamePool.TryGetValue(name, out SceneObject? template)) OnSpawnHierarchyObject(tilePosition, template);
+        if (ViewBlackboard.ObjectNamePool.TryGetValue(name, out SceneObject? template))
+            OnSpawnHierarchyObject(tilePosition, template);
         else Log.Warn($"Match3: there is no effect \"{name}\".");
     }
 

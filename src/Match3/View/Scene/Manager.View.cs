@@ -54,12 +54,14 @@ public sealed partial class Manager
     /// <summary>Makes the views of so many objects, and one of every effect, ahead of their first use.</summary>
     public void Reserve(int objects)
     {
-        foreach ((SceneObject template, ViewObject.Pool pool) in ViewBlackboard.ObjectPool) pool.Reserve(template == tileObject ? objects : 1);
+        foreach ((SceneObject template, ViewObject.Pool pool) in ViewBlackboard.ObjectPool)
+            pool.Reserve(template == tileObject ? objects : 1);
         Blackboard.pivotPools?.Reserve(objects);
     }
 
     internal static void Dress(TileObject view, Object obj, Tile tile) => view.SetSprite(
-        obj, tile.Picture, ViewBlackboard.ObjectNamePool.GetValueOrDefault(tile._object), tile.Layer * Blackboard.LayerSortingStep);
+        obj, tile.Picture, ViewBlackboard.ObjectNamePool.GetValueOrDefault(tile._object),
+            tile.Layer * Blackboard.LayerSortingStep);
 
     private static void ResetViews()
     {

@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>Follows one board object from its making to its release: carries its tile view, and spawns the effects of its events.</summary>
+/// <summary>
+/// Follows one board object from its making to its release: carries its tile view, and spawns the effects of its events.
+/// </summary>
 public sealed class PivotObject : ViewObject
 {
     public static Dictionary<BoardObject, PivotObject> ObjectPivots { get; } = [];

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Shows a shuffle: the tiles gather in the middle of the picture and spread to their new cells. Tells when that, or a reset, begins and ends.</summary>
+/// <summary>
+/// Shows a shuffle: the tiles gather in the middle of the picture and spread to their new cells. Tells when that, or a
+/// reset, begins and ends.
+/// </summary>
 public sealed class Shuffle : Component
 {
     /// <param name="id">The instance id of the pivot's object, which a match may take on the way.</param>
@@ -54,7 +57,8 @@ public sealed class Shuffle : Component
         List<Move> moves = new(swapTiles.Count);
         foreach ((int from, int to) in swapTiles)
         {
-            if (Field.Cells[from]?.TopObject is not { } top || !PivotObject.ObjectPivots.TryGetValue(top, out PivotObject? pivot)) continue;
+            if (Field.Cells[from]?.TopObject is not { } top
+                || !PivotObject.ObjectPivots.TryGetValue(top, out PivotObject? pivot)) continue;
             pivot.BindObjectUpdate(false);
             moves.Add(new(pivot, top.InstanceID, pivot.Transform.Position, new(Extentions.ToFieldVector(to), 0)));
         }
@@ -80,7 +84,7 @@ public sealed class Shuffle : Component
                 elapsed += Clock.Delta;
                 float share = animationCurve.At(Math.Clamp(elapsed / time, 0, 1));
                 foreach (Move move in moves)
-                    if (move.Holds) move.tm.Position = gather ? Vector3.Lerp(move.start, middle, share) : Vector3.Lerp(middle, move.end, share);
+                    if (move.Holds) move.tm.Position = Vector3.Lerp(gather ? move.start : middle, gather ? middle : move.end, share);
             }
         }
 

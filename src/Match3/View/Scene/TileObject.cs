@@ -17,7 +17,9 @@ public sealed class TileObject : MapDesign.TileObject
         SetSprite(sprite, spriteOrigin, sortingOrder);
         if (fieldObject != this.fieldObject) Follow(fieldObject);
         Tile tile = fieldObject.Tile;
-        int turns = tile.IsFlag(Tile.Flag.회전) ? tile.FieldPropertyData(Tile.FieldProperty.Rotation, fieldObject.FieldProperties) : 0;
+        int turns = tile.IsFlag(Tile.Flag.회전)
+            ? tile.FieldPropertyData(Tile.FieldProperty.Rotation, fieldObject.FieldProperties)
+            : 0;
         (spriteObject?.Transform ?? spriteRenderer.Transform).LocalRotation = ClockwiseRotations[turns];
     }
 

@@ -17,7 +17,8 @@ public sealed class ShockWave : Component
     {
         if (pivot is not { } source) return;
         int reach = (int)MathF.Floor(radius + .5f);
-        (Vector2Int low, Vector2Int size) = Extentions.FieldClamp(tilePosition - Vector2Int.One * reach, Vector2Int.One * (2 * reach));
+        (Vector2Int low, Vector2Int size) =
+            Extentions.FieldClamp(tilePosition - Vector2Int.One * reach, Vector2Int.One * (2 * reach));
         for (int y = low.Y; y <= low.Y + size.Y; y++)
             for (int x = low.X; x <= low.X + size.X; x++)
                 Shake(new(x, y), Extentions.ToFieldVector(new Vector2Int(x, y)) - source);
@@ -25,7 +26,8 @@ public sealed class ShockWave : Component
     }
 
     protected override void OnEnabled() =>
-        (pivot, tilePosition) = Blackboard.Current is { } obj ? ((Vector2?)(Vector2)obj.FieldPosition, obj.TilePosition) : default;
+        (pivot, tilePosition) =
+            Blackboard.Current is { } obj ? ((Vector2?)(Vector2)obj.FieldPosition, obj.TilePosition) : default;
 
     private void Shake(Vector2Int cell, Vector2 away)
     {

@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>Tells an effect the way from its object to where the board is moving that: a swap's other cell, a booster's, a hint's.</summary>
+/// <summary>
+/// Tells an effect the way from its object to where the board is moving that: a swap's other cell, a booster's, a hint's.
+/// </summary>
 public sealed class TileMove : Component
 {
     /// <summary>Cells a second; with 0 no duration is told.</summary>

@@ -3,7 +3,10 @@ using Engine;
 
 namespace MapDesign;
 
-/// <summary>Shows one tile: its plain sprite, or a sprite of several parts in its place. Effects may hide it while they stand in for it.</summary>
+/// <summary>
+/// Shows one tile: its plain sprite, or a sprite of several parts in its place. Effects may hide it while they stand in for
+/// it.
+/// </summary>
 public class TileObject : Component
 {
     private const float NoWave = 1e-10f;
@@ -85,5 +88,6 @@ public class TileObject : Component
 
     protected override void OnCreated() => (_object, pivot) = (this.View(), Transform);
 
-    protected override void OnDisabled() => (hide, shareSprite, spriteObject, spriteOrigin, pivot) = (0, null, null, null, Transform);
+    protected override void OnDisabled() =>
+        (hide, shareSprite, spriteObject, spriteOrigin, pivot) = (0, null, null, null, Transform);
 }
