@@ -16,7 +16,6 @@ public sealed partial class Level : Component
     private const float GoalAhead = .1f;
 
     private readonly Dictionary<string, Action<BoardObject>> goalActions = [];
-    private string[] tileKeys = [];
     private Tile?[] indexToTiles = [];
     private TileActions tileActions = null!;
     private Hierarchy? board;
@@ -68,6 +67,22 @@ public sealed partial class Level : Component
         obj.UpdateEvent(BoardObject.Event.Goal);
     }
 
+    /// <summary>
+    /// Builds the start board and takes it down again, unseen and unknown to the rules. PERF: its views, their pictures and
+    /// the first run of its code are too much for the frame in which the player opens the board.
+    /// </summary>
+    public void Rehearse()
+    {
+        if (Hierarchy.Instance is not null) return;
+        Blackboard.level = Describe(Table.List("Field", true));
+        Hierarchy trial = field.Instantiate().Get<Hierarchy>()!;
+        trial.Build();
+        _ = Manager.Instance!.Floor?.Sprite?.Texture;
+        trial.Release();
+        trial.Object.DestroyNow();
+        foreach (MapDesign.Object.Pool pool in MapDesign.Blackboard.ObjectPool.Values) pool.Reserve(1);
+    }
+
     public void BoosterOff(string key)
     {
         if (Array.Find(boostersGoals, goal => goal.tile.Key == key).goal?.Object.GetBelow<Toggle>() is { } toggle)
@@ -83,7 +98,7 @@ public sealed partial class Level : Component
     {
         // A hopeless board gets new tiles from the reserve; a booster out of nowhere would be unknown to the rules.
         Blackboard.ShuffleFailedBooster = "";
-        tileKeys = Table.List("TileKeys", true).ConvertArray<string>();
+        string[] tileKeys = Table.List("TileKeys", true).ConvertArray<string>();
         indexToTiles = Array.ConvertAll(tileKeys, key => Array.Find(Manager.Instance!.Tiles, tile => tile.Key == key));
         tileActions = new(tileKeys);
         tileActions.onDestroyed += tile =>
@@ -121,17 +136,20 @@ public sealed partial class Level : Component
         board.onStarted.AddOnce(OnFieldStarted);
         onFieldMade.Raise(made);
         ApiGateway.Instance!.SendObject("Match3Start", null, TakeReserve);
+        Blackboard.level = Describe(Data.Root.Dictionary("User", true).Dictionary("매치3", true).List("Field", true));
+    }
 
-        ListObject size = Table.List("Size", true);
-        ListObject cells = Data.Root.Dictionary("User", true).Dictionary("매치3", true).List("Field", true);
-        Blackboard.level = new()
+    /// <summary>Tile numbers by cell as a level of the engine.</summary>
+    private static DictionaryObject Describe(ListObject cells)
+    {
+        ListObject size = Table.List("Size", true), keys = Table.List("TileKeys", true);
+        return new()
         {
             ["size"] = new Vector2Int(size.Int(0), size.Int(1)),
-            ["field"] = new ListObject(cells.Select(tile => Describe(INumerics.ToInt(tile, -1)))),
+            ["field"] = new ListObject(cells.Select(tile => Entry(INumerics.ToInt(tile, -1)))),
         };
 
-        DictionaryObject Describe(int tile) =>
-            new() { ["tiles"] = tile == -1 ? new ListObject() : new ListObject { tileKeys[tile] } };
+        DictionaryObject Entry(int tile) => new() { ["tiles"] = tile == -1 ? new ListObject() : new ListObject { keys[tile] } };
     }
 
     private void OnFieldStarted()

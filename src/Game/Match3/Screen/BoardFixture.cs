@@ -8,12 +8,12 @@ internal sealed class BoardFixture : Fixture
     public override void Install(MainScreen main)
     {
         main.Keep("BoardDoor").Add<Caption>(caption => caption.Text = main.Caption(BoardDoor.Id));
+        main.Keep("BoardRehearsal").Add<Rehearsal>();
+    }
 
-        // PERF: a hundred views, their pictures and the sheet are too much for the frame in which the player opens it.
-        ListObject size = Data.Root.Dictionary("Match3", true).List("Size", true);
-        Manager.Instance!.Reserve(size.Int(0) * size.Int(1));
-        _ = Manager.Instance.Floor?.Sprite?.Texture;
-        Doors.Get<Level>(BoardDoor.Id);
+    private sealed class Rehearsal : Component
+    {
+        protected override void OnStarted() => Doors.Get<Level>(BoardDoor.Id).Rehearse();
     }
 
     private sealed class Caption : Component

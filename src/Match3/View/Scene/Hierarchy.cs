@@ -62,7 +62,10 @@ public sealed class Hierarchy : Objects
         EffectPivot = new("Effects", Object);
     }
 
-    protected override void OnStarted()
+    protected override void OnStarted() => Build();
+
+    /// <summary>Builds the board of the level that is set, unless there is a board.</summary>
+    internal void Build()
     {
         if (Field.Exists || Blackboard.level is not { } level) return;
         ViewBlackboard.MapPivot = maps = new("Maps", Object) { Layer = match3Layer };

@@ -51,14 +51,6 @@ public sealed partial class Manager
         return view;
     }
 
-    /// <summary>Makes the views of so many objects, and one of every effect, ahead of their first use.</summary>
-    public void Reserve(int objects)
-    {
-        foreach ((SceneObject template, ViewObject.Pool pool) in ViewBlackboard.ObjectPool)
-            pool.Reserve(template == tileObject ? objects : 1);
-        Blackboard.pivotPools?.Reserve(objects);
-    }
-
     internal static void Dress(TileObject view, Object obj, Tile tile) => view.SetSprite(
         obj, tile.Picture, ViewBlackboard.ObjectNamePool.GetValueOrDefault(tile._object),
             tile.Layer * Blackboard.LayerSortingStep);
