@@ -15,13 +15,15 @@ namespace Bench.Match3;
 internal static class BoardFrames
 {
     private const double Opening = 50, Playing = 25;
-    private const int Frames = 1800, BetweenMoves = 45;
+    private const int Frames = 1800, BetweenMoves = 45, Plenty = 1000;
 
     /// <summary>False when a budget is broken.</summary>
     public static bool Run()
     {
         using Snapshot screen = Snapshot.Open(540, 960);
-        var play = new GamePlay(prepare: user => user.Dictionary("매치3", true)["이동횟수"] = 1000L, fights: true, inWindow: true);
+        var play = new GamePlay(fights: true, inWindow: true);
+        play.Differences();
+        play.Set("매치3/이동횟수", (long)Plenty);
         Scenes.FindAny<Arrivals>()!.Enabled = false;
         double[] before = [.. Enumerable.Range(0, 300).Select(_ => Frame(screen)).Order()];
 
@@ -29,14 +31,14 @@ internal static class BoardFrames
         double[] frames =
             [.. Enumerable.Range(0, Frames).Select(i => Frame(screen, i % BetweenMoves == 0 ? Move : null)).Order()];
         double usual = frames[Frames / 2], slow = frames[Frames * 95 / 100];
+        (int calls, long moves) = (screen.Device.DrawCalls, Plenty - MovesLeft.Counter);
 
         Brix.IdleGame.Timer.PauseCount++;
         long garbage = GarbageAtRest(screen);
-        int calls = screen.Device.DrawCalls;
         Doors.Close("Board");
         long bare = GarbageAtRest(screen);
 
-        Console.WriteLine($"{screen.Device.Description}, {calls} draw calls");
+        Console.WriteLine($"{screen.Device.Description}, {calls} draw calls, {moves} moves");
         Console.WriteLine($"fight alone: {before[before.Length / 2]:0.0} ms");
         Console.WriteLine($"first opening: {string.Join(' ', opening.Take(5).Select(ms => $"{ms:0}"))} ... ms, "
             + $"at most {opening.Max():0} ({Opening} allowed)");

@@ -19,13 +19,12 @@ internal sealed class BoardPlay : IDisposable
 
     public BoardPlay(string picture = Simple, Action<DictionaryObject>? prepare = null)
     {
-        Game = new(prepare: user =>
-        {
-            DictionaryObject board = user.Dictionary("매치3", true);
-            (board["Field"], board["이동횟수"]) = (Cells(picture), 30L);
-            prepare?.Invoke(board);
-        });
+        Game = new();
         Audit = new();
+        // Not before the login: entering the game refills the day's moves.
+        var board = new DictionaryObject { ["Field"] = Cells(picture), ["이동횟수"] = 30L };
+        prepare?.Invoke(board);
+        foreach ((string name, object? value) in board) Set(name, value!);
         Game.Open("Board");
     }
 

@@ -62,8 +62,8 @@ public sealed class BoardTests
         play.Set(Moves, 0L);
         Assert.False(Controller.Instance.Enabled);
         play.Game.Skip(24 * 3600);
-        ApiGateway.Instance.SendObject("CheckAutorecharge");
-        Assert.Equal((true, Owned("이동횟수충전")), (Controller.Instance.Enabled, Owned(Moves)));
+        Until(() => Controller.Instance.Enabled, "the new day's moves", 600);
+        Assert.Equal(Owned("이동횟수충전"), Owned(Moves));
         Assert.Empty(play.Troubles);
     }
 
