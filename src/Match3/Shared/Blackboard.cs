@@ -29,6 +29,7 @@ public static partial class Blackboard
     public static DictionaryObject? level { get; set; }
 
     /// <summary>The booster that a hopeless shuffle places; none lets it reset the board.</summary>
+    [BoosterNameAttrubute]
     public static string ShuffleFailedBooster { get; set; } = "Bomb";
 
     public static Dictionary<string, Tile> TileDictionary { get; } = [];

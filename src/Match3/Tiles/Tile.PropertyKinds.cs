@@ -113,6 +113,7 @@ public sealed partial class Tile
     /// <summary>Matches of these colours beside the tile hit it.</summary>
     public sealed class PropertySolid(string data) : PropertyData
     {
+        [ColorMask]
         public readonly int colorMask = Try(data);
 
         public bool IsMatch(int color) => (colorMask >> (color - 1) & 1) != 0;

@@ -50,6 +50,7 @@ public sealed partial class Tile
 
     public required string Key { get; init; }
     public int Layer { get; init; } = Blackboard.ColorTileLayer;
+    [ColorName]
     public int Color { get; init; }
 
     /// <summary>The picture by name. An object of a tile without one gets no view.</summary>

@@ -66,6 +66,8 @@ internal sealed class BoardPlay : IDisposable
         Doors.Close("Board");
         SteppedGame.Until(() => !Field.Exists, "the board's end");
         Audit.Expect(MapDesign.Objects.Live.Count == 0, "Views outlive the board.");
+        SteppedGame.Pass(2);
+        Doors.ClosePopups();
         if (picture is not null) Set("Field", Cells(picture));
         Game.Open("Board");
     }

@@ -37,6 +37,8 @@ public sealed class BoardTests
         Assert.NotEqual("0", Doors.Get<GoalChips>("Board").All[3].Text.Text);
 
         string left = Shown;
+        Doors.Close("Board");
+        Until(() => SteppedGame.Words.Contains("보석판에서 모은 것"), "the gains");
         play.Game.Restart();
         play.Game.Open("Board");
         Assert.Equal(left, Shown);
