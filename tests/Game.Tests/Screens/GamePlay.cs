@@ -41,6 +41,9 @@ internal sealed class GamePlay : SteppedGame
     public DictionaryObject Stored => Server.World.Accounts.Find(device.ID)!.Documents.User;
     public DictionaryObject StoredLetters => Server.World.Accounts.Find(device.ID)!.Documents.Letterbox;
 
+    /// <summary>Whether a restart finds its time away. Otherwise no popup and no gold come in between.</summary>
+    public bool PaysTimeAway { get; set; }
+
     /// <summary>How long it took from the last tap of the title to the first field.</summary>
     public TimeSpan Entered { get; private set; }
 
@@ -119,6 +122,7 @@ internal sealed class GamePlay : SteppedGame
         Until(() => connect.IsConnected && patch.IsLoaded, "the content");
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");
+        if (!PaysTimeAway) Set("오프라인/시간", 0L);
         long tapped = Stopwatch.GetTimestamp();
         login.GameStart();
         if (!fights) Brix.IdleGame.Timer.Unhook();

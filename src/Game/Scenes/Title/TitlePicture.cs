@@ -9,7 +9,7 @@ namespace Brix;
 /// </summary>
 internal sealed class TitlePicture
 {
-    private const string Field = "../title/title";
+    internal const string Field = "../title/title";
 
     /// <summary>Pixels of the reference for one unit of the field, and how high its middle stands, asleep and awake.</summary>
     private static readonly (float PerUnit, float Middle) far = (68.6f, 833), near = (86.8f, 988);

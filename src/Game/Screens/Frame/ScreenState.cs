@@ -8,6 +8,9 @@ internal static class ScreenState
         Doors.Reset();
         Arrivals.Reset();
         Q5.Tutorial.Reset();
+        QuestList.Reset();
+        QuestInfo.Reset();
+        UI.Buffs.Reset();
         Press.Reset();
         MainScreen.Reset();
         Notifications.Reset();

@@ -16,6 +16,13 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
     public override string? Refusal =>
         Q5.Field.Instance is { IsCratedScene: true, FieldMap: not BlackboardNet.Map.Stage } ? Words.Of("설명/진행중_맵_오픈불가") : null;
 
+    /// <summary>Leaves the sheet for a field, by its id.</summary>
+    public static void Enter(string field)
+    {
+        Doors.Close("Adventure");
+        Game.Instance!.EntryField(field);
+    }
+
     public override SceneObject Build() => Sheet(
         Head("").Saying("String/화면/탭/모험"),
         Pages.Of(this));

@@ -76,12 +76,10 @@ public sealed class StageItem : Component
 
     private static string Grouped(object? amount) => string.Format(CultureInfo.CurrentCulture, "{0:N0}", amount);
 
-    private static DictionaryReader Table(string name) => Data.Root.Dictionary(name, false);
-
     private void AddFirstClear(ListObject rewards)
     {
         rewards.AddRange(row.Dictionary("설정").List("최초보상"));
-        DictionaryReader chest = Table("SideGames").Dictionary("보물상자");
+        DictionaryReader chest = Tables.Of("SideGames").Dictionary("보물상자");
         if (string.CompareOrdinal(Object.Name, chest.String("스테이지", "")) >= 0) ShowChestExp(true, chest.Long("보물상자_경험치"));
     }
 
@@ -89,7 +87,7 @@ public sealed class StageItem : Component
     {
         chestRole = BlackboardNet.StageChestRoleAndExp(
             BlackboardNet.HexToID(Stages.Open, 0), BlackboardNet.HexToID(Object.Name, 0), Player.User,
-            Table("Player"), Table("Manager"), Table("SideGames"), Table("Chapters"), out long experience);
+            Tables.Of("Player"), Tables.Of("Manager"), Tables.Of("SideGames"), Tables.Of("Chapters"), out long experience);
         if (chestRole <= 0) return;
         rewards.AddRange(["보물상자", chestRole]);
         ShowChestExp(experience > 0, experience);

@@ -21,6 +21,9 @@ public sealed partial class Reward : Component
 
     /// <summary>Where the rules' names are found, each with its title.</summary>
     public DataReference methodDictionary { get; set; }
+    /// <summary>The rules whose results answer no press: they wait their turn among the <see cref="Arrivals"/>.</summary>
+    public string[] unasked { get; set; } = [];
+
     public Item item { get; set; } = null!;
     public List<PopupEvent> events { get; init; } = [];
     public SceneEvent<string> onTitle { get; } = new();
@@ -109,8 +112,15 @@ public sealed partial class Reward : Component
     private void OnMethodResult(MethodResult call)
     {
         // A popup that was never shown is not told of its end.
-        if (!Alive) Unbind();
-        else Show(call, $"{Methods.Value(call.method, "")}");
+        if (!Alive)
+        {
+            Unbind();
+            return;
+        }
+
+        var next = new Result(call, $"{Methods.Value(call.method, "")}");
+        if (unasked.Contains(call.method)) Arrivals.Add(() => Show(next), () => Busy);
+        else Show(next);
     }
 
     private void Open(Result next)

@@ -14,8 +14,9 @@ internal sealed class RewardFixture : Fixture
     public override void Install(MainScreen main)
     {
         Reward popup = Doors.Get<Reward>(nameof(Reward));
+        popup.unasked = ["DungeonClear", "PromotionClear"];
         popup.Initialize();
-        // It answers a press, so it comes at once; what opens by itself waits for it.
+        // What answers a press comes at once; what opens by itself waits for it.
         popup.onTitle.Bind(_ => Arrivals.Add(() => { }, () => popup.Busy));
         Widgets.RewardBanner("String/클리어보상창").Under(main.UnderChip).Get<Reward>()!.Initialize();
 

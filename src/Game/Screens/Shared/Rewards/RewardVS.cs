@@ -12,9 +12,12 @@ public sealed class RewardVS : Component
     public DataReference HpFormat { get; set; } = DataReference.Parse("String/승급결과/생명력");
     public DataReference SpeedFotmat { get; set; } = DataReference.Parse("String/승급결과/이동속도");
 
+    /// <summary>It is shown for a promotion's result only, which may have waited until its field was left.</summary>
+    public bool afterField { get; set; }
+
     protected override void OnEnabled()
     {
-        bool promoted = Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Promotion;
+        bool promoted = afterField || Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Promotion;
         propertyItem.Object.Parent!.Active = promoted;
         if (!promoted) return;
         int passed = Player.User.Int("승급진행") - 1;

@@ -76,7 +76,7 @@ public static partial class Widgets
                     Small("").Saying("String/화면/글/승급단계").Center(),
                     Display("", Look.Color.Gold).Center().Get(out Label level)).GrowX(),
                 Heading("", Look.Color.Good).GrowX().Get(out Label stats)).Padded(new(Look.Space.Edge))).Named("Rank");
-        part.Add<RewardVS>(r => (r.level, r.propertyItem) = (level, stats));
+        part.Add<RewardVS>(r => (r.level, r.propertyItem, r.afterField) = (level, stats, true));
         return part;
     }
 }

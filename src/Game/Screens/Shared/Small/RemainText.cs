@@ -15,6 +15,9 @@ public static class RemainText
         return Words.Of("시간/x일", rest >= Hour ? days + 1 : days);
     }
 
+    /// <summary>"01:01", without the whole hours; never below zero.</summary>
+    public static string Minutes(long totalSeconds) => $@"{TimeSpan.FromSeconds(Math.Max(0, totalSeconds)):mm\:ss}";
+
     /// <summary>"01:01:01", however many hours there are; never below zero.</summary>
     public static string Clock(long totalSeconds)
     {

@@ -1,0 +1,196 @@
+using System.Globalization;
+using Brix.Core;
+using Brix.Server;
+using Engine;
+using Kind = Brix.Server.BlackboardNet.Dungeon;
+
+namespace Brix;
+
+/// <summary>
+/// Has a tab for every dungeon, named by its kind, and a pane for the focused one: it can be entered, or swept for the
+/// rewards of the best run.
+/// </summary>
+public sealed class DungeonInfo : Component
+{
+    private SceneObject[] dungeons = [];
+    private SceneObject? focus;
+    private Item[]? items;
+    private ListObject bestRewards = [];
+    private bool started, hasTicker;
+    private string ticket = "";
+
+    /// <summary>The template of the tabs, and the first of them.</summary>
+    public SceneObject dungeon { get; set; } = null!;
+
+    /// <summary>The pane.</summary>
+    public SceneObject info { get; set; } = null!;
+    public Label title { get; set; } = null!;
+    public TextMargins explanation { get; set; } = null!;
+
+    /// <summary>The rewards of the best run, and their template.</summary>
+    public SceneObject rewards { get; set; } = null!;
+    public Item item { get; set; } = null!;
+    public Image key { get; set; } = null!;
+    public Label price { get; set; } = null!;
+
+    /// <summary>See <see cref="TicketRefill"/>.</summary>
+    public Label adkey { get; set; } = null!;
+
+    /// <summary>With the kind that has the focus.</summary>
+    public SceneEvent<int> onUpdateChapter { get; } = new();
+
+    /// <summary>With the id of the field to enter.</summary>
+    public SceneEvent<string> onEntryDungeon { get; } = new();
+    public SceneEvent<bool> onEnableEntry { get; } = new();
+    public SceneEvent<bool> onEnableSweep { get; } = new();
+
+    public SceneObject? Focus
+    {
+        get => focus;
+        set
+        {
+            if (!started || value == focus) return;
+            focus = value;
+            ShowPane();
+        }
+    }
+
+    private int FocusKind => KindOf(focus!);
+    private DictionaryReader Row => RowOf(focus!);
+    private DictionaryReader dungeonPlay => Player.User.List("던전").Dictionary(FocusKind);
+
+    // The name is kept apart from the listener's: an advert may end when the screen has closed.
+    private string KeyName => Row.String("비용", "")!;
+
+    public static void UpdateDungeonTitle(SceneObject tab, string title) => Child(tab, "이름").Get<Label>()!.Text = title;
+
+    public void UpdateDungeon(SceneObject tab)
+    {
+        ListReader goods = RowOf(tab).List("보상");
+        SceneObject[] icons = Child(tab, "보상").Find("Icon")!.InstantiateSceneObjects(goods.Count / 2);
+        for (int i = 0; i < goods.Count / 2; i++)
+            icons[i].Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(goods.String(2 * i, "")!);
+        Child(tab, "Thumb").GetBelow<RoundPicture>()!.Sprite = SpriteAtlasLoader.GetSprite($"Game/ThumbDungeon{KindOf(tab):00}");
+        UpdateDungeonTitle(tab, NameOf(tab));
+    }
+
+    public void UpdateInfo(object? update)
+    {
+        if (focus is null) return;
+        UpdateDungeonTitle(focus, title.Text = NameOf(focus));
+        explanation.Text = Row.String("설명", "")!;
+
+        Watch(EnabledInHierarchy ? KeyName : "");
+        long keys = Player.User.Long(KeyName), best = dungeonPlay.Long("보상", -1);
+        (key.Sprite, price.Text) = (SpriteAtlasLoader.GetSprite(KeyName), $"{keys}/1");
+        ShowRewards(best);
+
+        bool open = BlackboardNet.Conditions(Row.List("조건"));
+        hasTicker = keys > 0;
+        onEnableEntry.Raise(open && hasTicker);
+        onEnableSweep.Raise(open && hasTicker && best >= 0);
+        onUpdateChapter.Raise(FocusKind);
+        TicketRefill.Show(adkey, open && !hasTicker, KeyName, "던전열쇠_광고_충전");
+    }
+
+    public void GetAdKey() => Press.Send("AdsDungeonKey", KeyName, _ => UpdateInfo(null));
+
+    public void EntryDungeon()
+    {
+        var kind = (Kind)FocusKind;
+        onEntryDungeon.Raise(DungeonPlay.FieldOf(kind));
+        if (kind == Kind.Damage && DungeonPlay.ClearCount[(int)kind] > 0) WorldScene.Flow!.onOpened.AddOnce(SkipTimelines);
+    }
+
+    /// <summary>Where to go after a run: into the focused dungeon again, if the player wants that and has a key.</summary>
+    public string CheckFieldID()
+    {
+        UpdateInfo(null);
+        return hasTicker && Options.던전돌파 ? DungeonPlay.FieldOf((Kind)FocusKind) : Game.Instance!.CurrentStage();
+    }
+
+    /// <summary>Fills a fresh <see cref="Sweep"/> with the best run of the focused dungeon.</summary>
+    public void SetSweepObject(SceneObject go)
+    {
+        (Sweep dialog, string kind) = (go.Get<Sweep>()!, focus!.Name);
+        dialog.Title = StagePlay.DungeonName(Row.String("이름", "")!, FocusKind, dungeonPlay.Int("보상_기록"));
+        (dialog.Explane, dialog.ButtonText) = (Words.Of("설명/던전소탕"), Words.Of("키워드/소탕"));
+        (dialog.ButtonIcon, dialog.EndNumber) = (key.Sprite, Player.User.Int(KeyName));
+        dialog.Items = bestRewards;
+        dialog.onCorfirm.Add(runs => Press.Send("DungeonSweep", new ListObject { kind, runs }));
+    }
+
+    protected override void OnCreated()
+    {
+        DictionaryObject table = Data.Root.Dictionary("Dungeons", true);
+        dungeons = dungeon.InstantiateSceneObjects(table.Count, [.. table.Keys]);
+    }
+
+    protected override void OnStarted()
+    {
+        started = true;
+        foreach (SceneObject tab in dungeons) UpdateDungeon(tab);
+        OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!started) return;
+        if (focus is not null) ShowPane();
+        else if (BlackboardNet.Conditions(Tables.Of("Dungeons").Dictionary("0").List("조건")))
+        {
+            dungeon.GetUp<ToggleGroup>(inactive: true)!.AllowAllOff = false;
+            dungeon.Get<Toggle>()!.IsOn = true;
+            Focus = dungeon;
+        }
+    }
+
+    protected override void OnDisabled() => Watch("");
+
+    /// <summary>The damage race's opening plays only until its first clear.</summary>
+    private static void SkipTimelines()
+    {
+        if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Dungeon) return;
+
+        // The last field's script goes first, for that switches them on again.
+        Scenario scenario = Scenario.Instance!;
+        scenario.Release();
+        scenario.EnableTimeline = false;
+        Game.Instance!.onClear.AddOnce(() => scenario.EnableTimeline = true);
+    }
+
+    private static int KindOf(SceneObject tab) => int.Parse(tab.Name, CultureInfo.InvariantCulture);
+
+    private static DictionaryReader RowOf(SceneObject tab) => Tables.Of("Dungeons").Dictionary(tab.Name);
+
+    private static string NameOf(SceneObject tab) => StagePlay.DungeonName(RowOf(tab).String("이름", "")!, KindOf(tab));
+
+    private static SceneObject Child(SceneObject tab, string name) =>
+        tab.GetAllBelow<RectTransform>(inactive: true).First(part => part.Object.Name == name).Object;
+
+    private void ShowPane()
+    {
+        info.Active = true;
+        UpdateInfo(null);
+    }
+
+    private void Watch(string name)
+    {
+        if (ticket.Length > 0) DataUpdateEvent.Remove(UpdateInfo, "User", ticket);
+        ticket = name;
+        if (ticket.Length > 0) DataUpdateEvent.Add(UpdateInfo, "User", ticket);
+    }
+
+    /// <param name="best">Below 0 for a dungeon that was never cleared.</param>
+    private void ShowRewards(long best)
+    {
+        foreach (Item cell in items ?? []) cell.Object.Active = false;
+        rewards.Active = best >= 0;
+        if (best < 0) return;
+
+        bestRewards = BlackboardNet.DungeonRewards(Row.List("보상"), best, out _);
+        items = item.InstantiateSceneObjects(bestRewards.Count / 2, array: items);
+        for (int i = 0; i < bestRewards.Count / 2; i++)
+            items[i].Initialize(bestRewards.String(2 * i, "")!, (NumberUnit)bestRewards.Long(2 * i + 1));
+    }
+}

@@ -1,0 +1,89 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The dungeons as they look: a tile for each, and below them the pane of the focused one.</summary>
+internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", order: 2, title: "화면/탭/던전")
+{
+    private const float TileHeight = 352, PaneHeight = 560;
+    private const string Guided = "Guide/User/기록/클리어/Dungeon";
+
+    public override string[] Dots => ["Field/Dungeon", "Dungeons", Guided];
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Column(Look.Space.Gap).Grow();
+        ToggleGroup choice = page.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        DungeonInfo screen = page.Add<DungeonInfo>();
+        page.Holding(
+            Scroll(0,
+                Cells(2, TileHeight, Look.Space.Gap,
+                    SceneObject.Template(() => Tile(screen, choice)).Get(out SceneObject tile))).Get(out ScrollView tiles),
+            NothingOpen("dungeon_key", Words.Of("모험/던전잠김")).Height(PaneHeight).Get(out SceneObject nothing),
+            Pane(screen).Hidden().Get(out SceneObject pane));
+
+        // Room for the dots on the tiles' corners.
+        tiles.Content!.Object.Padded(new(0, 10, 10, 0));
+        (screen.dungeon, screen.info) = (tile, pane);
+        screen.onUpdateChapter.Bind(_ => nothing.Active = false);
+        screen.onEntryDungeon.Bind(AdventureDoor.Enter);
+        return page;
+    }
+
+    private static SceneObject Tile(DungeonInfo screen, ToggleGroup choice)
+    {
+        SceneObject tile = Row(
+            Column(Look.Space.Tight,
+                Layers(
+                    Thumb(null).Cover(),
+                    Veil().Get(out SceneObject veil),
+                    Body("").Center().Halo().AlongBottom(Look.Space.Gap, 80, Look.Space.Gap).Get(out Label reason))
+                    .Named("Thumb").Grow(),
+                Line(Look.Space.Tight,
+                    Heading("").Named("이름").Unbroken().GrowX().Get(out Label name),
+                    Line(4, SceneObject.Template(() => Icon("gold", 52))).Named("보상"))
+                    .Padded(new(Look.Space.Tight, 0)).Height(60)).Grow())
+            .Padded(new(Look.Space.Gap)).Height(TileHeight).With<HorizontalLayout>(line => line.Fill = true);
+        return tile.Unlockable("Dungeons", choice, reason, ShowOpen, () => screen.Focus = tile);
+
+        void ShowOpen(bool open)
+        {
+            veil.Active = reason.Object.Active = !open;
+            name.Color = open ? Look.Color.TextMain : Look.Color.TextOff;
+        }
+    }
+
+    private static SceneObject Pane(DungeonInfo screen)
+    {
+        SceneObject pane = Panel(
+            Column(4,
+                Title("").Unbroken().Get(out Label title),
+                Body("", Look.Color.TextSoft).Get(out Label about)),
+            Layers(
+                Line(Look.Space.Edge,
+                    Line(12, PooledCell().Get(out Item reward)),
+                    Column(4,
+                        Body(Words.Of("모험/최고보상")),
+                        Small(Words.Of("모험/소탕안내"))).GrowX()).Get(out SceneObject rewards),
+                Well(
+                    Body(Words.Of("모험/기록없음"), Look.Color.TextOff).Center().GrowX()).Get(out SceneObject unplayed))
+                .Height(GoodsSize),
+            Line(Look.Space.Gap,
+                Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX().Get(out Button sweep),
+                TicketAdvert("던전열쇠", screen.GetAdKey, out Label refills),
+                TicketEntry(out Image key, out Label price).Dotted(Guided).Get(out Button enter)))
+            .Named("Detail");
+
+        (screen.title, screen.explanation) = (title, about.Object.Add<TextMargins>(m => m.textMesh = about));
+        (screen.rewards, screen.item) = (rewards, reward);
+        (screen.key, screen.price, screen.adkey) = (key, price, refills);
+        enter.Clicked.Bind(screen.EntryDungeon);
+        sweep.Clicked.Bind(() => screen.SetSweepObject(Sweep.Open(1)!.Object));
+        screen.onEnableEntry.Bind(on => enter.Interactable = on);
+        screen.onEnableSweep.Bind(on => (sweep.Interactable, unplayed.Active) = (on, !rewards.Active));
+        return pane;
+    }
+}

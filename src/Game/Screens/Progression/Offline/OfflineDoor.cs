@@ -1,0 +1,64 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix.UI;
+
+/// <summary>The reward for time away as it looks: the sleeping village, how long it slept, and what was gathered.</summary>
+internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
+{
+    public const string DoorName = "Offline";
+
+    private const float PictureHeight = 420;
+
+    /// <summary>It claims when it starts.</summary>
+    public override bool Kept => false;
+
+    // Made anew, it would claim again, and list nothing.
+    public override bool FollowsLanguage => true;
+
+    public override SceneObject Build()
+    {
+        SceneObject popup = Popup(Words.Of("오프라인보상창/OfflineRewards"),
+            Strip(null, PictureHeight, Village()),
+            Number("").Center().Get(out Label time),
+            Scroll(0,
+                RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)))
+                .AsHighAsContent(most: 4 * (CellSize + Look.Space.Gap)),
+            Line(Look.Space.Gap,
+                Secondary(null,
+                    Heading(Words.Of("모험/더받기", OfflineReward.Limits.Long("광고인터벌") / 60)).Unbroken().Get(out SceneObject more),
+                    Heading("").Unbroken().Hidden().Get(out Label wait))
+                    .Named("Watch").Height(104).GrowX().Get(out ButtonInteractable watch),
+                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX())
+                .With<HorizontalLayout>(line => line.Even = true));
+
+        Reward reward = popup.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse("String/오프라인보상창"), item));
+        OfflineReward offline = popup.Add<OfflineReward>(o =>
+        {
+            (o.OfflineTime, o.OfflineData) = (time, DataReference.Parse("String/시간/자리비움"));
+            (o.AdsBtn, o.AdsRemainTimetext) = (watch, wait);
+        });
+        reward.onTitle.Bind(_ => Audio.Play("reward"));
+        watch.Object.Advertised("오프라인", offline.OnAdsReward);
+        watch.onInteractable.Bind(ready => (more.Active, wait.Object.Active) = (ready, !ready));
+        return popup;
+    }
+
+    public override void OpenSample()
+    {
+        Doors.Open(Name);
+        DictionaryObject gained = new() { ["골드"] = 84200L, ["경험치"] = 36900L, ["보물상자"] = 6L, ["보물상자_경험치"] = 40L };
+        Doors.Get<Reward>(Name).Show(new Reward.Result("", "", [], gained));
+    }
+
+    private static SceneObject Village()
+    {
+        SceneObject window = Layers(
+            Layers().Cover().With<DioramaImage>(image =>
+                (image.Field, image.Scale, image.Middle, image.Hit) = (TitlePicture.Field, .8f, new(.5f, .42f), false)));
+        window.Add<ClipArea>();
+        return window.Named("Picture").Cover();
+    }
+}

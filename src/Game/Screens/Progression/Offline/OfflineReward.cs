@@ -1,0 +1,66 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// Claims the time away as soon as it starts, and lists the gains in the <see cref="Reward"/> on its object. Now and
+/// then an advert adds a further stretch.
+/// </summary>
+public sealed class OfflineReward : Component
+{
+    private static readonly Wait second = new Wait.RealSeconds(1);
+
+    private long _UserAdsTime, _AdInterval, _AdCount;
+    private Routine? countdown;
+
+    public Label OfflineTime { get; set; } = null!;
+
+    /// <summary>Where the text is found into which the time away goes.</summary>
+    public DataReference OfflineData { get; set; }
+    public Button AdsBtn { get; set; } = null!;
+    public Label AdsRemainTimetext { get; set; } = null!;
+
+    internal static DictionaryReader Away => Player.User.Dictionary("오프라인");
+    internal static DictionaryReader Limits => Tables.Of("Manager").Dictionary("오프라인");
+
+    private Reward Reward => Object.Get<Reward>()!;
+    private long Waiting => _UserAdsTime == 0 ? 0 : _UserAdsTime + _AdInterval - Web.Timer.Epoch;
+
+    public bool IsGetAd() => _AdCount > 0 && Waiting <= 0;
+
+    public void OnAdsReward() => Press.Send("OfflineAds", onResult: result =>
+    {
+        if (!Alive || !EnabledInHierarchy) return;
+        Reward.Add(result);
+        Audio.Play("reward");
+        OfferAdvert();
+    });
+
+    protected override void OnStarted()
+    {
+        long seconds = Math.Min(Away.Long("시간"), Limits.Long("최대보상시간"));
+        OfflineTime.Text = Words.Fill(OfflineData.Get(""), TimeSpan.FromSeconds(seconds));
+        Press.Send("OfflineRewards", onResult: result => Reward.Show(result, ""));
+        OfferAdvert();
+    }
+
+    private void OfferAdvert()
+    {
+        (_UserAdsTime, _AdInterval, _AdCount) = (Away.Long("광고시청"), Limits.Long("광고인터벌"), Away.Long("광고보기"));
+        Stop(countdown);
+        AdsBtn.Interactable = IsGetAd();
+        AdsRemainTimetext.Text = RemainText.Minutes(0);
+        if (_AdCount > 0 && !IsGetAd()) countdown = Run(CountDown());
+    }
+
+    private IEnumerator<Wait?> CountDown()
+    {
+        while (Waiting is > 0 and var left)
+        {
+            // A whole hour would read as no time at all.
+            AdsRemainTimetext.Text = RemainText.Minutes(Math.Min(left, _AdInterval - 1));
+            yield return second;
+        }
+        (AdsRemainTimetext.Text, AdsBtn.Interactable) = (RemainText.Minutes(0), true);
+    }
+}

@@ -1,0 +1,60 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+public sealed partial class QuestInfo
+{
+    private const int MostRuns = 99;
+
+    /// <summary>What one more run of a level pays: a share of its own goods and of the last cleared stage's.</summary>
+    public static List<(string Name, object Value)> AddStageRewards(DictionaryObject field, DictionaryObject lastStage)
+    {
+        double share = Tables.Of("Manager").Double("반복보상");
+        List<(string Name, object Value)> rewards =
+            [("경험치", Share(lastStage.Long("경험치"))), ("골드", Share(lastStage.Long("골드")))];
+        if (QuestItem.HasChests(lastStage))
+            rewards.Add(("보물상자_경험치", Tables.Of("SideGames").Dictionary("보물상자").Long("보물상자_경험치")));
+        foreach ((string name, object value) in BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus))
+            rewards.Add((name, value is long amount ? Share(amount) : value));
+        return rewards;
+
+        long Share(long amount) => (long)Math.Round(share * amount);
+    }
+
+    /// <summary>Fills a fresh <see cref="Sweep"/> with an auto-run of the last level that was cleared.</summary>
+    public void SetPerformObject(SceneObject go)
+    {
+        (Sweep dialog, QuestItem row) = (go.Get<Sweep>()!, quest!);
+        int level = row.QuestInfo.Int(QuestItem.Reached) - 1;
+        dialog.Title = $"{Numbers.Level(level)} <color=#FF8000>{row.table!.String("이름", "")}</color>";
+        (dialog.Explane, dialog.ButtonText) = (Words.Of("설명/퀘스트수행"), Words.Of("키워드/수행"));
+        (dialog.ButtonIcon, dialog.EndNumber) = (scroll.Sprite, (int)Math.Min(MostRuns, Tickets));
+        dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
+
+        (DictionaryObject field, DictionaryObject last) = (row.FieldAt(level), QuestItem.LastStage);
+        dialog.Items =
+        [
+            .. AddStageRewards(field, last).SelectMany(pair => (object[])[pair.Name, pair.Value]),
+            "동료경험치", PartnerExp(field),
+            "보물상자", ChestChance(last, out _),
+        ];
+        dialog.onCorfirm.Add(runs => Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
+    }
+
+    private static long PartnerExp(DictionaryObject field) => SocketExtention.CaclPartnerExp(Q5.Partner.Table, field);
+
+    private static double ChestChance(DictionaryObject last, out long experience) => BlackboardNet.StageChestRoleAndExp(
+        BlackboardNet.HexToID(Stages.Open, 0), BlackboardNet.HexToID(last.String("FieldID", ""), 0), Player.User,
+        Tables.Of("Player"), Tables.Of("Manager"), Tables.Of("SideGames"), Tables.Of("Chapters"), out experience);
+
+    private void ShowRewards(DictionaryObject field)
+    {
+        DictionaryObject last = QuestItem.LastStage;
+        rewardItems = QuestItem.ShowRewards(rewardItem, rewardItems, AddStageRewards(field, last));
+        partner.SetText($"{PartnerExp(field):N0}");
+        double chance = ChestChance(last, out long experience);
+        chestExp.Object.Active = chance > 0 && experience > 0;
+        chestExp.SetText($"{chance:P0}");
+    }
+}

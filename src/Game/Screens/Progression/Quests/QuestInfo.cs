@@ -1,0 +1,147 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The detail of the selected quest: steps through its open levels, shows what one pays and costs, and enters it or
+/// leaves it to the partners.
+/// </summary>
+public sealed partial class QuestInfo : Component
+{
+    private static QuestInfo? instance;
+
+    private QuestItem? quest;
+    private DictionaryObject? shownField;
+    private Item[]? rewardItems;
+    private int maxLevel = -1;
+    private string ticket = "";
+
+    public static QuestItem? QuestItem => instance?.quest;
+    public static int QuestLevel => QuestItem?.curLevel ?? 0;
+
+    /// <summary>The row of the level that is shown.</summary>
+    public static DictionaryObject? Field => instance?.shownField;
+
+    /// <summary>The player has a scroll for it.</summary>
+    public static bool QuestPriceCheck => instance?.Tickets > 0;
+    public static ListReader UserQuestInfo => QuestItem?.QuestInfo ?? default;
+
+    public Button prev { get; set; } = null!;
+    public Button prevPrev { get; set; } = null!;
+    public Button next { get; set; } = null!;
+    public Button nextNext { get; set; } = null!;
+
+    /// <summary>Starts an auto-run.</summary>
+    public Button Perform { get; set; } = null!;
+    public Label title { get; set; } = null!;
+    public Label lv { get; set; } = null!;
+    public Label price { get; set; } = null!;
+
+    /// <summary>See <see cref="TicketRefill"/>.</summary>
+    public Label adkey { get; set; } = null!;
+    public TextMargins explanation { get; set; } = null!;
+
+    /// <summary>The template of the rewards.</summary>
+    public Item rewardItem { get; set; } = null!;
+    public Image scroll { get; set; } = null!;
+    public ItemFixed partner { get; set; } = null!;
+    public ItemFixed chestExp { get; set; } = null!;
+
+    /// <summary>With the id of the field to enter.</summary>
+    public SceneEvent<string> onEntryQuest { get; } = new();
+    public SceneEvent<bool> onEnableEntry { get; } = new();
+
+    /// <summary>The level above the shown one has just opened.</summary>
+    public SceneEvent onLevelupNotify { get; } = new();
+
+    /// <summary>Whether an auto-run is under way, or waits to be claimed.</summary>
+    public SceneEvent<bool> onPreforming { get; } = new();
+
+    public QuestItem? Quest
+    {
+        get => quest;
+        set
+        {
+            quest?.onLevelUp.Remove(UpdatedLevel);
+            quest = value;
+            if (value is null) return;
+            if (Object.ActiveInHierarchy) UpdatedLevel();
+            else Object.Active = true;
+            value.onLevelUp.Add(UpdatedLevel);
+        }
+    }
+
+    private long Tickets => Player.User.Long(ticket);
+
+    public void UpdatedLevel()
+    {
+        if (quest is not { table: { } row, curLevel: var level, endLevel: var end }) return;
+        lv.Text = Numbers.Level(level);
+        title.Text = $"<color=#FFFFFF>{lv.Text}</color> {row.String("이름", "")}";
+        explanation.Text = row.String("설명", "")!;
+        (shownField, maxLevel) = (quest.FieldAt(level), row.Int("MaxLevel"));
+
+        (prev.Object.Active, prevPrev.Object.Active) = (level > 0, level > 1);
+        (next.Object.Active, next.Interactable) = (level + 1 < maxLevel, level < end);
+        nextNext.Object.Active = level + 1 < end;
+
+        ShowRewards(shownField);
+        WatchTicket(shownField.String("비용", "")!);
+        (scroll.Sprite, price.Text) = (SpriteAtlasLoader.GetSprite(ticket), $"{Tickets}/1");
+        onEnableEntry.Raise(Tickets > 0);
+
+        if (quest.levelUp)
+        {
+            quest.levelUp = false;
+            if (level + 1 == end) onLevelupNotify.Raise();
+        }
+
+        bool running = quest.QuestInfo.Long(QuestItem.RunEnd) > 0;
+        TicketRefill.Show(adkey, Tickets <= 0 && !running, ticket, "퀘스트스크롤_광고_충전");
+        Perform.Interactable = end > 0 && Tickets > 0 && !running;
+        onPreforming.Raise(running);
+    }
+
+    public void UpdateStage(object? update) => UpdatedLevel();
+
+    public void AddLevel(int add)
+    {
+        quest!.curLevel = Math.Clamp(quest.curLevel + add, 0, quest.endLevel);
+        UpdatedLevel();
+    }
+
+    public void EntryQuest() => onEntryQuest.Raise(quest!.FieldID(quest.curLevel));
+
+    public void GetAdsScroll() => Press.Send("AdsQuestKey", ticket, _ => UpdatedLevel());
+
+    internal static void Reset() => instance = null;
+
+    protected override void OnCreated() => instance = this;
+
+    // The stages go on behind the sheet, and each new one pays more.
+    protected override void OnEnabled()
+    {
+        UpdatedLevel();
+        DataUpdateEvent.Add(UpdateStage, QuestItem.openStage);
+    }
+
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(UpdateStage, QuestItem.openStage);
+        DataUpdateEvent.Remove(UpdateStage, "User", ticket);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    /// <summary>A new day or a letter may bring scrolls at any time.</summary>
+    private void WatchTicket(string name)
+    {
+        DataUpdateEvent.Remove(UpdateStage, "User", ticket);
+        ticket = name;
+        if (EnabledInHierarchy) DataUpdateEvent.Add(UpdateStage, "User", ticket);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using Brix.Core;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The row of the quest whose index is its name: the highest level that can be entered, what that pays, and what the
+/// next levels unlock.
+/// </summary>
+public sealed partial class QuestItem : Component
+{
+    /// <summary>The places in a quest's list of "퀘스트레벨".</summary>
+    internal const int Entered = 0, Reached = 1, RunEnd = 2;
+
+    internal static readonly string[] openStage = ["User", "스테이지", "오픈"];
+
+    private ItemFixed[]? items;
+    private Action? enabled;
+    private int entered;
+
+    /// <summary>Runs once, when the row has next been enabled and refreshed.</summary>
+    public event Action? onEnabled
+    {
+        add => enabled += value;
+        remove => enabled -= value;
+    }
+
+    /// <summary>The last stage that was cleared; a quest pays its gold, experience and drops.</summary>
+    public static DictionaryObject LastStage => FieldTable.GetField(Stages.Before(Stages.Open));
+
+    public RoundPicture? thumb { get; set; }
+    public Label title { get; set; } = null!;
+
+    /// <summary>The hint: it holds a label and an image "Icon".</summary>
+    public SceneObject appearance { get; set; } = null!;
+    public Image questScroll { get; set; } = null!;
+    public SceneObject chestExp { get; set; } = null!;
+
+    /// <summary>The template of the rewards.</summary>
+    public ItemFixed? item { get; set; }
+
+    /// <summary>Whether the player has a scroll.</summary>
+    public SceneEvent<bool> onEnableEntry { get; } = new();
+    public SceneEvent onLevelUp { get; } = new();
+
+    /// <summary>The quest's index; −1 before the start.</summary>
+    public int chapter { get; private set; } = -1;
+
+    /// <summary>None for a quest that the table lacks.</summary>
+    public DictionaryObject? table { get; private set; }
+
+    /// <summary>The level that the detail shows.</summary>
+    public int curLevel { get; set; }
+
+    /// <summary>The highest level that can be entered; −1 until it is known.</summary>
+    public int endLevel { get; private set; } = -1;
+
+    /// <summary>A level has opened, and the detail hasn't heard of it yet.</summary>
+    public bool levelUp { get; set; }
+
+    public ListReader QuestInfo => Player.User.List("퀘스트레벨").List(chapter);
+
+    private string[] ReachedPath => ["User", "퀘스트레벨", $"{chapter}", $"{Reached}"];
+
+    /// <summary>Fills widgets with the rewards, then with what a stage may drop, and hides those that are left over.</summary>
+    public static void SetQuestRewardItems<T>(
+        T[] items, IReadOnlyList<(string Name, object Value)> rewards, DictionaryObject lastStage) where T : Component, IItem
+    {
+        for (int i = 0; i < rewards.Count; i++)
+            items[i].Initialize(rewards[i].Name, NumberUnit.FromNumeric(rewards[i].Value as IComparable));
+        StageItem.InitializeIItems(rewards.Count, items, lastStage.List("ItemID", false));
+    }
+
+    public long CaclEndLevel() => Math.Min(QuestInfo.Long(Reached), new DictionaryReader(table).Long("MaxLevel") - 1);
+
+    public void UpdatedLevel(object? update)
+    {
+        DictionaryObject last = LastStage;
+        chestExp.Active = HasChests(last);
+        long level = CaclEndLevel();
+        if (level == endLevel) return;
+
+        (levelUp, endLevel) = (endLevel != -1, (int)level);
+        thumb?.Sprite = SpriteAtlasLoader.GetSprite($"Game/ThumbQuest{chapter:00}");
+        title.Text = StagePlay.Caption("Quest", 0, level, table!.String("이름", ""));
+
+        DictionaryObject field = FieldAt(endLevel);
+        string ticket = field.String("비용", "")!;
+        questScroll.Sprite = SpriteAtlasLoader.GetSprite(ticket);
+        onEnableEntry.Raise(Player.User.Int(ticket) > 0);
+        if (item is not null) items = ShowRewards(item, items, BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus));
+        if (levelUp) onLevelUp.Raise();
+        UpdateAppearance();
+    }
+
+    /// <summary>Whether a field lies at or behind the first stage that gives chests their experience.</summary>
+    internal static bool HasChests(DictionaryObject field) => string.CompareOrdinal(
+        field.String("FieldID", ""), Tables.Of("SideGames").Dictionary("보물상자").String("스테이지", "")) >= 0;
+
+    /// <summary>Has as many widgets as the rewards and the last stage's drops need, and fills them.</summary>
+    internal static T[] ShowRewards<T>(T template, T[]? widgets, IReadOnlyList<(string Name, object Value)> rewards)
+        where T : Component, IItem
+    {
+        DictionaryObject last = LastStage;
+        int drops = new DictionaryReader(last).List("ItemID").Count / 2;
+        widgets = template.InstantiateSceneObjects(rewards.Count + drops, array: widgets);
+        SetQuestRewardItems(widgets, rewards, last);
+        return widgets;
+    }
+
+    internal string FieldID(int level) => BlackboardNet.IDToHex(BlackboardNet.QuestID(chapter, level));
+
+    internal DictionaryObject FieldAt(int level) => FieldTable.GetField(FieldID(level));
+
+    protected override void OnStarted()
+    {
+        table = QuestList.Instance!.Table.Dictionary(Object.Name, false);
+        if (table is null) return;
+        chapter = int.Parse(Object.Name, CultureInfo.InvariantCulture);
+        OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (table is null) return;
+
+        // One level leads to the next while the list is closed; the row goes along.
+        if (QuestInfo.Int(Entered) != entered) curLevel = entered = QuestInfo.Int(Entered);
+        DataUpdateEvent.Add(UpdatedLevel, ReachedPath);
+        DataUpdateEvent.Add(UpdatedLevel, openStage);
+        UpdatedLevel(null);
+        OnceList.Run(ref enabled);
+    }
+
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(UpdatedLevel, ReachedPath);
+        DataUpdateEvent.Remove(UpdatedLevel, openStage);
+    }
+}

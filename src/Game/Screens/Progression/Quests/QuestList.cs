@@ -1,0 +1,60 @@
+using Brix.Core;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>Has a row for every quest, and shows the selected one in the detail. The first selects itself.</summary>
+public sealed class QuestList : Component
+{
+    private DictionaryObject[] quests = [];
+    private QuestItem? selectItem;
+    private ToggleGroup toggleGroup = null!;
+
+    public static QuestList? Instance { get; private set; }
+
+    public QuestInfo info { get; set; } = null!;
+
+    /// <summary>The template of the rows, and the first of them.</summary>
+    public QuestItem item { get; set; } = null!;
+
+    public DictionaryObject Table { get; private set; } = [];
+
+    public void SelectQuest(QuestItem item)
+    {
+        if (item == selectItem || item.table is null) return;
+        info.Quest = selectItem = item;
+    }
+
+    internal static void Reset() => Instance = null;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        Table = Data.Root.Dictionary("Quests", true);
+        quests = [.. Table.Values.OfType<DictionaryObject>()];
+        item.InstantiateSceneObjects(quests.Length, [.. quests.Select(quest => quest.String("Index", "")!)]);
+        toggleGroup = item.Object.GetUp<ToggleGroup>(inactive: true)!;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (toggleGroup.AllowAllOff && BlackboardNet.Conditions(Tables.Of("Quests").Dictionary("0").List("조건")))
+        {
+            toggleGroup.AllowAllOff = false;
+            item.Object.Get<Toggle>()!.IsOn = true;
+            if (item.table is null) item.onEnabled += () => SelectQuest(item);
+        }
+        if (selectItem is not null) info.Quest = selectItem;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!BehaviourManager.ApplicationQuit && info.Alive) info.Object.Active = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+    }
+}

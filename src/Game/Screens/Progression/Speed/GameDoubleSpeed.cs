@@ -1,0 +1,61 @@
+using Brix.Server;
+using Brix.UI;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>Lets the game run faster for the time that an advert has bought, and for good once adverts are removed.</summary>
+public sealed class GameDoubleSpeed : Component
+{
+    private const string Name = "가속";
+
+    private static readonly Wait second = new Wait.RealSeconds(1);
+
+    private Routine? countdown;
+
+    /// <summary>On while the game is sped up.</summary>
+    public Toggle AdsToggle { get; set; } = null!;
+    public Label TimeText { get; set; } = null!;
+    public StagePlay Stageplay { get; set; } = null!;
+    public WatchAds Ads { get; set; } = null!;
+
+    /// <summary>Call it after the rule, whose new end it reads.</summary>
+    public void OnResultAds() => Follow(null);
+
+    /// <summary>The battle's own scale, so that a battle that is stopped stays so.</summary>
+    public void SetBuffOnOff(bool on) =>
+        IdleGame.Timer.TimeScale = Tables.Of("Buffs").Dictionary(Name).Float(on ? "증가속도" : "일반속도");
+
+    public bool GetBuff() => AdvertBuffs.Left(Name) > 0;
+
+    protected override void OnStarted()
+    {
+        AdvertBuffs.Listen(Follow);
+        Follow(null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        AdvertBuffs.StopListening(Follow);
+        IdleGame.Timer.TimeScale = 1;
+    }
+
+    private void Follow(object? update)
+    {
+        Stop(countdown);
+        Ads.IsFree = Player.HasMask(BlackboardNet.UserMask.광고_제거_가속);
+        Stageplay.GameSpeed = Options.광고제거 || GetBuff();
+        if (Options.광고제거) TimeText.Text = "∞";
+        else if (GetBuff()) countdown = Run(CountDown());
+    }
+
+    private IEnumerator<Wait?> CountDown()
+    {
+        while (AdvertBuffs.Left(Name) is > 0 and var left)
+        {
+            TimeText.Text = $@"{TimeSpan.FromSeconds(left):m\:ss}";
+            yield return second;
+        }
+        Stageplay.GameSpeed = false;
+    }
+}

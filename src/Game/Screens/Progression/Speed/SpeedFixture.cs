@@ -1,0 +1,36 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.Q5;
+
+/// <summary>Lets the side button of the speed-up play its advert, and tell in gold how long the speed lasts.</summary>
+internal sealed class SpeedFixture : Fixture
+{
+    public override void Install(MainScreen main)
+    {
+        StagePlay play = StagePlay.Instance!;
+        SceneObject button = main.Control("Speed"), picture = button.Find("Line/Picture")!;
+        picture.Holding(
+            Layers(
+                TagGold("").Height(40).Pin(1, .5f, Look.Space.Tight).Fitted(height: false).Get(out Label time))
+                .Named("Running").Cover().Get(out SceneObject running));
+        time.Object.Parent!.Rect!.Pivot = new(0, .5f);
+        time.Object.Parent.Get<Graphic>()!.Hit = false;
+
+        GameDoubleSpeed speed = null!;
+        button.Advertised("배속", () =>
+        {
+            play.SendGameSpeed();
+            speed.OnResultAds();
+        }).Get(out WatchAds advert);
+
+        // The button's mark is laid out by nobody, and belongs on the picture's corner.
+        advert.icon!.Object.Under(picture).Size(36).Pin(1, 1, 8, 6);
+        Toggle state = main.Keep("SpeedState").Add<Toggle>(t => (t.ShownOn, t.Interactable) = (running, false));
+        speed = button.Add<GameDoubleSpeed>(s => (s.AdsToggle, s.TimeText, s.Stageplay, s.Ads) = (state, time, play, advert));
+        play.onGameSpeed.Bind(speed.SetBuffOnOff);
+        play.onGameSpeed.Bind(state.SetQuietly);
+    }
+}

@@ -1,0 +1,64 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+public static partial class Widgets
+{
+    /// <summary>The gold button into a field that costs a ticket, with the ticket's picture and count.</summary>
+    internal static SceneObject TicketEntry(out Image ticket, out Label price) =>
+        Primary(null,
+            Heading(Words.Of("화면/버튼/입장"), Look.Color.TextOnGold).Unbroken(),
+            Icon("gold", 56).Get(out ticket),
+            Heading("", Look.Color.TextOnGold).Unbroken().Get(out price))
+            .Named("Enter").Height(104).GrowX(1.5f);
+
+    /// <summary>The block that <see cref="TicketRefill"/> fills.</summary>
+    internal static SceneObject TicketAdvert(string id, Action reward, out Label count) =>
+        Line(0,
+            Secondary(null,
+                Icon("gold", 56).Named(TicketRefill.Picture),
+                Heading("", Look.Color.GoldText).Unbroken().Get(out count))
+                .Named("Refill").Height(104).Advertised(id, reward))
+            .Hidden();
+
+    /// <summary>
+    /// Makes a row or tile named by its key in a table one of a choice. It is locked until its "조건" hold, and the dot
+    /// that it gets then goes when it is chosen.
+    /// </summary>
+    /// <param name="reason">Gets the conditions in the player's words.</param>
+    /// <param name="open">Told whether they hold.</param>
+    internal static SceneObject Unlockable(
+        this SceneObject part, string table, ToggleGroup group, Label reason, Action<bool> open, Action chosen)
+    {
+        SceneObject rim = RowOn().Named("Chosen").Cover();
+        part.Holding(rim);
+        rim.ToBack();
+        part.Add<TapLook>();
+        part.Add<FocusRim>();
+        Toggle toggle = part.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn, t.Group) = ("tab", rim, group));
+        toggle.Changed.Bind(on =>
+        {
+            if (!on) return;
+            Notifications.Instance!.RemoveNotification($"{table}/{part.Name}/조건".ToCachedKeys());
+            chosen();
+        });
+        string path = table + "/{Name}/조건";
+        return part.Dotted(path).Requiring(path, holds => open(toggle.Interactable = holds), reason);
+    }
+
+    /// <summary>Darkens a picture and puts a lock on it.</summary>
+    internal static SceneObject Veil() =>
+        Layers(
+            Thumb(Content.Catalogue.WhiteBeside("look/ui/panel")).Tint(Look.Color.Night2.WithAlpha(.72f)).Cover(),
+            Icon("lock", 64).Pin(.5f, .5f)).Named("Veil").Cover();
+
+    /// <summary>Stands in the place of a list's detail while all of the list is locked.</summary>
+    internal static SceneObject NothingOpen(string icon, string text) =>
+        Well(
+            Column(Look.Space.Gap,
+                Line(0, Icon(icon, 144)).Aligned(.5f, .5f),
+                Heading(text, Look.Color.TextSoft).Center()).GrowX())
+            .Named("NothingOpen").Padded(new(Look.Space.Edge));
+}
