@@ -166,7 +166,7 @@ public sealed class DungeonInfo : Component
     private static string NameOf(SceneObject tab) => StagePlay.DungeonName(RowOf(tab).String("이름", "")!, KindOf(tab));
 
     private static SceneObject Child(SceneObject tab, string name) =>
-        tab.GetAllBelow<RectTransform>(inactive: true).First(part => part.Object.Name == name).Object;
+        tab.GetAllBelow<Component>(inactive: true).First(part => part.Object.Name == name).Object;
 
     private void ShowPane()
     {

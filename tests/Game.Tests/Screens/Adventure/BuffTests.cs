@@ -1,0 +1,66 @@
+using Brix;
+using Brix.UI;
+using Engine;
+
+namespace Game.Tests.Screens;
+
+public sealed class BuffTests : AdventureTest
+{
+    private static double AttackBonus => Player.Character!.Properties.Double("버프_공격력");
+
+    [Fact]
+    public void A_buff_and_the_speed_last_by_the_servers_clock_and_through_a_restart()
+    {
+        double own = AttackBonus;
+        WatchAdvert("Speed");
+        Play.Tap("Buffs");
+        WatchAdvert("공격력/Watch");
+        Assert.Equal((false, true), (IsLive("공격력/Watch"), IsLive("골드/Watch")));
+
+        Play.Restart();
+        Play.Skip(1700);
+        Assert.Equal(1.5f, Clock.TimeScale);
+        Assert.Equal(own + .3, AttackBonus, 6);
+        Play.Open("Buffs");
+        Assert.Matches(@"01:\d\d", SteppedGame.Words);
+
+        Play.Skip(100);
+        Assert.Equal((1f, true), (Clock.TimeScale, IsLive("공격력/Watch")));
+        Assert.Equal(own, AttackBonus, 6);
+    }
+
+    [Fact]
+    public void A_free_grant_needs_no_advert_once_and_removing_adverts_switches_all_on_for_good()
+    {
+        Play.Set("기록/마스크", 0x11000000u);
+        Play.Tap("Speed");
+        Play.Tap("Buffs");
+        Play.Tap("골드/Watch");
+        Assert.Equal((1.5f, true, false), (Clock.TimeScale, Buffs.Instance!.골드, Buffs.Instance.생명력));
+        Assert.False(MainScreen.Instance!.Control("Speed").Get<WatchAds>()!.IsFree);
+
+        Play.Set("기록/마스크", 2u);
+        Play.Skip(2000);
+        Assert.Equal((1.5f, true, true), (Clock.TimeScale, Buffs.Instance.골드, Buffs.Instance.생명력));
+        Assert.False(IsLive("Watch"));
+
+        double buffed = AttackBonus;
+        Buffs.Instance.Enabled = false;
+        Assert.Equal(buffed - .3, AttackBonus, 6);
+        Buffs.Instance.Enabled = true;
+        Assert.Equal(buffed, AttackBonus, 6);
+    }
+
+    [Fact]
+    public void The_operators_banner_shows_until_its_end()
+    {
+        DictionaryObject bonuses = new() { ["골드"] = .5, ["경험치"] = 1L };
+        Play.Set("운영자_버프", new DictionaryObject { ["상태"] = 1L, ["종료"] = Web.Timer.Epoch + 90000, ["버프"] = bonuses });
+        Play.Open("Buffs");
+        SceneObject banner = Doors.Get<AdsBuffPopup>("Buffs").adminBuff;
+        Assert.Matches("1일 골드 획득<color=#FFFFFF>.50 ?%</color>, 경험치 획득<color=#FFFFFF>.100 ?%", SteppedGame.Words);
+        ScreenCheck.AssertSound(Doors.ScreenOf("Buffs")!);
+        Play.Skip(90000);
+        Assert.False(banner.Active);
+    }
+}

@@ -1,0 +1,68 @@
+using Brix;
+
+namespace Game.Tests.Screens;
+
+public sealed class DungeonScreenTests : AdventureTest
+{
+    private const string Key = "던전열쇠A";
+
+    [Fact]
+    public void A_sweep_pays_what_it_listed_and_the_last_key_brings_the_advert()
+    {
+        Play.Set(Key, 2L);
+        Play.Open("Dungeons");
+        Play.Tap("Detail/Sweep");
+        Play.Tap("More");
+        Dictionary<string, string> promised = Cells(nameof(Sweep));
+        Play.Tap("Sweep/Confirm");
+        Assert.Equal(promised, TakeReward());
+        Assert.Equal((false, false), (IsLive("Enter"), IsLive("Detail/Sweep")));
+
+        WatchAdvert("Refill");
+        Assert.Equal((1, true, false), (Player.User.Long(Key), IsLive("Detail/Sweep"), IsLive("Refill")));
+    }
+
+    [Theory]
+    [InlineData("2", "0202001F", true)]
+    [InlineData("1", "02010000", false)]
+    public void A_dungeon_is_entered_where_the_player_stands_and_the_doll_without_its_opening_once_cleared(
+        string kind, string field, bool timelines)
+    {
+        DungeonPlay.ClearCount[1] = 1;
+        Play.Open("Dungeons");
+        Play.Tap("Dungeons/" + kind);
+        Play.Tap("Enter");
+        SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "") == field, "the dungeon");
+        SteppedGame.Pass(5);
+        Assert.Equal(timelines, Scenario.Instance!.EnableTimeline);
+
+        Brix.Game.Instance!.EntryStage();
+        SteppedGame.Until(() => Brix.Q5.Field.Instance!.FieldID == Stages.Current, "the stage");
+        Assert.True(Scenario.Instance.EnableTimeline);
+    }
+
+    [Fact]
+    public void A_dungeon_that_was_never_cleared_has_no_rewards_and_no_sweep()
+    {
+        Play.Set("던전/3", new DictionaryObject { ["LV"] = 0L });
+        Play.Open("Dungeons");
+        Play.Tap("Dungeons/3");
+        Assert.Equal((true, false, 0), (IsLive("Enter"), IsLive("Detail/Sweep"), Cells("Dungeons").Count));
+    }
+
+    [Fact]
+    public void The_reward_of_a_run_waits_for_what_came_before_it()
+    {
+        Play.Open("Dungeons");
+        Play.Tap("Enter");
+        SteppedGame.Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight && Doors.Refusal("Dungeons") is not null, "the run");
+        Arrivals.Add("Buffs");
+        SteppedGame.Pass(2);
+        Brix.Game.Instance!.onSuccess.Raise();
+        SteppedGame.Pass(60);
+        Assert.Equal((8, false), (Player.User.Long(Key), Doors.IsOpen(nameof(Reward))));
+
+        Play.Tap("Buffs/Close");
+        Assert.Contains("재료", TakeReward());
+    }
+}

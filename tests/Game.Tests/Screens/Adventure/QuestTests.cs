@@ -1,0 +1,95 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Screens;
+
+public sealed class QuestTests : AdventureTest
+{
+    private const string Scroll = "퀘스트스크롤A";
+
+    private static QuestInfo Detail => Doors.Get<QuestInfo>("Quests");
+
+    [Fact]
+    public void Steps_stay_within_the_open_levels_and_the_shown_one_is_entered()
+    {
+        Play.Tap("Quests");
+        Play.Tap("Quests/1");
+        Assert.Equal(7, QuestInfo.QuestLevel);
+        foreach ((string step, int level) in new[] { ("First", 0), ("Next", 1), ("Last", 8), ("Prev", 7), ("Next", 8) })
+        {
+            Play.Tap(step);
+            Assert.Equal($"Lv.{level}", Detail.lv.Text);
+        }
+        Assert.False(IsLive("Next"));
+
+        // The level that opens is shown at once, but none beyond the quest's last.
+        Play.Set("퀘스트레벨/1/1", 10L);
+        Assert.Equal((9, "서리 창고 9층"), (QuestInfo.QuestLevel, QuestInfo.QuestItem!.title.Text));
+
+        Play.Tap("Enter");
+        Assert.False(Doors.IsOpen("Adventure"));
+        Play.Open("Quests");
+        SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "") == "01000109", "the quest");
+        Assert.False(Doors.IsOpen("Adventure"));
+    }
+
+    [Theory]
+    [InlineData("0000000A")]
+    [InlineData("00000609")]
+    public void An_auto_run_pays_what_its_dialog_listed_also_after_a_restart(string openStage)
+    {
+        Play.Set("스테이지/현재", openStage);
+        Play.Set("스테이지/오픈", openStage);
+        Play.Set(Scroll, 2L);
+        Play.Tap("Quests");
+        Play.Tap("Perform");
+        Play.Tap("More");
+        Assert.False(IsLive("More"));
+        Dictionary<string, string> promised = Cells(nameof(Sweep));
+        Play.Tap("Sweep/Confirm");
+        SteppedGame.Pass(20);
+        Assert.Equal((0, false, false), (Player.User.Long(Scroll), IsLive("Perform"), IsLive("Refill")));
+        Play.Tap("Run");
+        SteppedGame.Until(() => IsLive("FastForward/Jewel"), "the time skip");
+
+        Play.Restart();
+        Play.Tap("Quests");
+        Play.Skip(120);
+        Play.Tap("Run");
+        Dictionary<string, string> paid = TakeReward();
+        foreach (string goods in (string[])["보석", "장비_강화석", "재료", "보물상자_경험치"])
+            Assert.Equal(promised.GetValueOrDefault(goods), paid.GetValueOrDefault(goods));
+        Assert.Equal((false, true), (IsLive("Run"), IsLive("Refill")));
+    }
+
+    [Fact]
+    public void An_advert_brings_a_scroll_only_when_there_is_none_and_while_the_day_has_adverts()
+    {
+        Play.Set(Scroll + "_광고", 1L);
+        Play.Tap("Quests");
+        Assert.False(IsLive("Refill"));
+        Play.Set(Scroll, 0L);
+        Assert.Equal((false, false), (IsLive("Enter"), IsLive("Perform")));
+
+        WatchAdvert("Refill");
+        Assert.Equal(("1/1", true), (Detail.price.Text, IsLive("Enter")));
+        Play.Set(Scroll, 0L);
+        Assert.Equal(("0/3", false), (Detail.adkey.Text, IsLive("Refill")));
+    }
+
+    [Fact]
+    public void A_row_hints_at_what_its_next_levels_unlock_and_is_locked_until_its_stage()
+    {
+        Play.Set("스테이지/오픈", "0000000A");
+        Play.Open("Quests");
+        Assert.False(IsLive("Quests/1"));
+        QuestItem row = QuestInfo.QuestItem!;
+        foreach ((long reached, string? hint) in new[] { (3L, "3층에서 새 친구를 만나요"), (4, "6층: 동료 각성 1단계"), (7, null) })
+        {
+            Play.Set("퀘스트레벨/0/1", reached);
+            Assert.Equal(hint, row.appearance.Active ? row.appearance.GetBelow<Label>()!.Text : null);
+        }
+        Play.Set("스테이지/오픈", "0000010A");
+        Assert.True(IsLive("Quests/1"));
+    }
+}

@@ -1,0 +1,42 @@
+using Brix;
+
+namespace Game.Tests.Screens;
+
+public sealed class TimeAwayTests : AdventureTest
+{
+    [Fact]
+    public void Time_away_is_paid_once_up_to_its_limit_and_an_advert_adds_to_it_every_hour()
+    {
+        Play.PaysTimeAway = true;
+        Play.Restart(() => Play.Server.Clock.Pass(10 * 3600));
+        Play.Set("오프라인/광고보기", 2L);
+        SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
+        Assert.Contains("08:00:00", SteppedGame.Words);
+        Assert.Contains("골드", Cells("Offline"));
+
+        WatchAdvert("Offline/Watch");
+        Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
+        Assert.False(IsLive("Offline/Watch"));
+        Play.Skip(3600);
+        WatchAdvert("Offline/Watch");
+        Play.Skip(3600);
+        Assert.False(IsLive("Offline/Watch"));
+        Play.Tap("Offline/Collect");
+
+        ApiGateway.Instance!.SendObject("LetterboxRefresh");
+        Play.Restart(() => Play.Server.Clock.Pass(60));
+        SteppedGame.Pass(30);
+        Assert.False(Doors.IsOpen("Offline"));
+    }
+
+    [Fact]
+    public void A_lost_connection_is_paid_when_it_is_back_and_no_advert_is_offered_without_a_bonus()
+    {
+        Play.Set("오프라인/광고보기", 0L);
+        Play.Set("NetworkError", Web.Timer.Epoch - 600);
+        ApiGateway.Instance!.onNetworkRecovery.Raise("");
+        SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
+        Assert.StartsWith("00:10:00", Doors.Get<Brix.UI.OfflineReward>("Offline").OfflineTime.Text);
+        Assert.Equal((0, false), (Player.User.Dictionary("오프라인").Long("시간"), IsLive("Offline/Watch")));
+    }
+}
