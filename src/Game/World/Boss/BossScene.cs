@@ -46,7 +46,8 @@ public sealed class BossScene : Component
         Field field = Field.Instance!;
         if (DisableBoss || string.CompareOrdinal(lastField, field.FieldID) >= 0) return;
         if (field.BattleField.Dictionary("설정", false).String("보스", "") is not { Length: > 0 } name) return;
-        if (field.Monsters.FirstOrDefault(monster => monster.Object.Name.StartsWith(name, StringComparison.Ordinal)) is not { } found) return;
+        if (field.Monsters.FirstOrDefault(m => m.Object.Name.StartsWith(name, StringComparison.Ordinal)) is not { } found)
+            return;
         lastField = field.FieldID;
         Show(name, found.Data.speed, found.Data.radius);
     }

@@ -25,7 +25,8 @@ public sealed class CameraConfiner : Component
     {
         camera.ViewCorners(camera.Far, outCorners);
         Vector3 depth = camera.Transform.Forward * (camera.Far - camera.Near);
-        for (int i = 0; i < inCorners.Length; i++) inCorners[i] = camera.Orthographic ? outCorners[i] - depth : camera.Transform.Position;
+        for (int i = 0; i < inCorners.Length; i++)
+            inCorners[i] = camera.Orthographic ? outCorners[i] - depth : camera.Transform.Position;
     }
 
     public void Confiner(Camera drawing)
@@ -61,5 +62,6 @@ public sealed class CameraConfiner : Component
 
     internal static void Reset() => (Instance, OnConfiner) = (null, null);
 
-    private bool MeetsGround(int corner, out Vector3 point) => VectorExtention.CutPlaneY(inCorners[corner], outCorners[corner], 0, out point);
+    private bool MeetsGround(int corner, out Vector3 point) =>
+        VectorExtention.CutPlaneY(inCorners[corner], outCorners[corner], 0, out point);
 }

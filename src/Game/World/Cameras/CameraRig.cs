@@ -45,7 +45,7 @@ public sealed class CameraRig : Component
         (views[0].Zoom, views[1].Zoom) = Staged is null ? (1, CloseZoom) : (StagedZoom, StagedZoom);
     }
 
-    /// <summary>The box is as deep as can be: the view's lower edge meets the ground far in front, wherever the window puts it.</summary>
+    /// <summary>The box is as deep as can be: where the view's lower edge meets the ground depends on the window.</summary>
     protected override void OnLateFrame(float delta)
     {
         if (VirtualCamera.Live?.Object.Get<FieldCamera>() is not { WholeView: { Range: > 0 } whole }) return;

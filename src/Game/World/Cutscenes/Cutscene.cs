@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The root of a timeline that a script plays: it takes the main camera, frees it from its confiner, and brings its own music.</summary>
+/// <summary>The root of a timeline that a script plays: it takes the main camera, unconfined, and brings its music.</summary>
 public sealed class Cutscene : CameraViewport
 {
     private TimelineBehaviour? timelineBehaviour;

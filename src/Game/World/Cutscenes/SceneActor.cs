@@ -4,7 +4,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>A figure of a cut scene that looks like the hero or a partner, with all that he wears now. Bubbles find it by name.</summary>
+/// <summary>A figure of a cut scene that looks like the hero or a partner, as he is dressed now. Bubbles find it by name.</summary>
 public sealed class SceneActor : Component
 {
     private DataReference model;
@@ -54,7 +54,8 @@ public sealed class SceneActor : Component
                 Copy(hung, socket);
         }
 
-        SceneObject? Counterpart(SceneObject own) => own == Object ? model.Object : model.Object.Find(own.Path[(Object.Path.Length + 1)..]);
+        SceneObject? Counterpart(SceneObject own) =>
+            own == Object ? model.Object : model.Object.Find(own.Path[(Object.Path.Length + 1)..]);
     }
 
     public void Release(bool clearSocket)

@@ -75,7 +75,7 @@ public static class ScenarioAction
 
         // A number, or [offset, creature].
         float Coordinate(int axis) => walk.Value(axis, null) is ListObject beside
-            ? beside.Float(0) + (SceneCreature.Get(beside.String(1, ""), respawnCached: true, matchExactly: false)?.Position[axis] ?? 0)
+            ? beside.Float(0) + (SceneCreature.Get(beside.String(1, ""), respawnCached: true, false)?.Position[axis] ?? 0)
             : walk.Float(axis);
     }
 
@@ -97,7 +97,7 @@ public static class ScenarioAction
         if (conditions.Await(key, () => held.Creature?.FSM!.Transition(Event.시작), replaced: null)) creature.FSM!.Transition(Event.홀드);
     }
 
-    /// <summary>A skill puts the event off until its end. It may be dropped, by death or for a later one: then no notice comes.</summary>
+    /// <summary>A skill puts the event off. It may be dropped, by death or for a later one: then no notice comes.</summary>
     private static IEnumerator<Wait?> Send(CreatureBehaviour creature, string name, Action finish)
     {
         bool taken = false;

@@ -37,7 +37,8 @@ public sealed class SceneConditions
     /// <summary>Takes [first creature, second creature, "&lt;" or "&gt;", distance]. Nothing unless both are there.</summary>
     public void CheckDistance(ListObject item)
     {
-        if (SceneCreature.Find(item.String(0, "")) is not { } first || SceneCreature.Find(item.String(1, "")) is not { } second) return;
+        if (SceneCreature.Find(item.String(0, "")) is not { } first) return;
+        if (SceneCreature.Find(item.String(1, "")) is not { } second) return;
         int sign = item.String(2, "") == "<" ? -1 : 1;
         float distance = item.Float(3);
         Add(() => Vector3.DistanceSquared(first.Position, second.Position).CompareTo(distance * distance) == sign);

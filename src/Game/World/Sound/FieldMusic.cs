@@ -1,4 +1,3 @@
-using Brix.IdleGame;
 using Brix.Server;
 using Engine;
 
@@ -33,7 +32,7 @@ internal sealed class FieldMusic : Component
     {
         if (field.FieldMap is BlackboardNet.Map.Arena or BlackboardNet.Map.Promotion) return duel;
         for (int i = 0; i < field.Monsters.Count; i++)
-            if (field.Monsters[i] is CreatureBehaviour monster && Q5.Manager.Instance.Bosses.ContainsKey(monster.Data.name)) return boss;
+            if (Q5.Manager.Instance.Bosses.ContainsKey(field.Monsters[i].Data.name)) return boss;
         return field.Scenery!.Name == "snow" ? snow : meadow;
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Hides a change of the scene behind a fade: dark, <see cref="Transition.onReady"/>, and clear again at <see cref="Fade"/>.</summary>
+/// <summary>Hides a change of the scene behind a fade, which stays dark until <see cref="Fade"/>.</summary>
 public sealed class TransitionPlay : Component
 {
     private Action? onFadeEnd;

@@ -71,12 +71,13 @@ public sealed class CharacterDialogue
         randoms.Clear();
     }
 
-    private static RandomDialogue ReadRandom(object? entry) => entry is DictionaryObject random && random.ConvertValue<RangeFloat?>("Time", null) is { } time
-        ? new(time, new(random.ConvertValue<object>("대사", null)))
-        : throw new InvalidDataException("Every entry of \"Randoms\" needs a \"Time\" that is a RangeFloat.");
+    private static RandomDialogue ReadRandom(object? entry) =>
+        entry is DictionaryObject random && random.ConvertValue<RangeFloat?>("Time", null) is { } time
+            ? new(time, new(random.ConvertValue<object>("대사", null)))
+            : throw new InvalidDataException("Every entry of \"Randoms\" needs a \"Time\" that is a RangeFloat.");
 
     private static TriggerDialogue ReadTrigger(string key, object? entry) => entry is DictionaryObject trigger
-        ? new(trigger.Float(Delay), [.. trigger.Where(pair => pair.Key != Delay).Select(pair => (pair.Key, new DialogStrings(pair.Value)))])
+        ? new(trigger.Float(Delay), [.. trigger.Where(e => e.Key != Delay).Select(e => (e.Key, new DialogStrings(e.Value)))])
         : throw new InvalidDataException($"The trigger \"{key}\" must be a dictionary.");
 
     private static void Answer(TriggerDialogue trigger)
@@ -94,7 +95,7 @@ public sealed class CharacterDialogue
         if (character == "주인공") return Dialog.HeroName;
         if (character != "파트너") return character;
         ListReader chosen = Player.User.List("동료선택");
-        return chosen.String(DialogStrings.Chance.Next(chosen.Count), "")!;
+        return chosen.String(SharedRandom.ForShow.Next(chosen.Count), "")!;
     }
 
     private string Draw(DialogStrings lines)
@@ -106,7 +107,7 @@ public sealed class CharacterDialogue
 
     private void AddRandom(RandomDialogue entry)
     {
-        After(entry.range.Lerp(DialogStrings.Chance.NextSingle()), RandomTalk);
+        After(entry.range.Lerp(SharedRandom.ForShow.NextSingle()), RandomTalk);
         randoms.Enqueue(entry);
     }
 

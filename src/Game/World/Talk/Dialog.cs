@@ -56,7 +56,8 @@ public sealed class Dialog : Component
     }
 
     /// <summary>The line of an event for whoever shows it himself; empty while the character is talking.</summary>
-    public string EventString(string character, string key) => Enabled && !Talkbox.Talking(character) ? GetAndLoad(character).Talk(key) : "";
+    public string EventString(string character, string key) =>
+        Enabled && !Talkbox.Talking(character) ? GetAndLoad(character).Talk(key) : "";
 
     public CharacterDialogue GetAndLoad(string character)
     {

@@ -3,9 +3,6 @@ namespace Brix;
 /// <summary>What may be said on one occasion. Of several lines each is drawn once before any is drawn again.</summary>
 public sealed class DialogStrings
 {
-    /// <summary>Talk is only shown, and leaves the generator of the fights alone.</summary>
-    internal static Random Chance { get; } = new();
-
     private readonly Line[] list;
     private readonly List<int> fixedRandom = [];
 
@@ -19,7 +16,7 @@ public sealed class DialogStrings
     {
         if (list.Length == 0) return new("");
         if (fixedRandom.Count == 0) fixedRandom.AddRange(Enumerable.Range(0, list.Length));
-        int place = Chance.Next(fixedRandom.Count), index = fixedRandom[place];
+        int place = SharedRandom.ForShow.Next(fixedRandom.Count), index = fixedRandom[place];
         fixedRandom.RemoveAt(place);
         return list[index];
     }

@@ -30,7 +30,7 @@ internal sealed class PartyTalk : Component
         OnLeft();
         if (!won) Dialog.EventDialogue("패배");
         else if (IsNew && Party.Members.Where(member => !member.IsDead).ToArray() is { Length: > 0 } living)
-            Dialog.EventDialogue(living[DialogStrings.Chance.Next(living.Length)], "승리");
+            Dialog.EventDialogue(living[SharedRandom.ForShow.Next(living.Length)], "승리");
     }
 
     public void OnLeft() => fighting = false;

@@ -121,7 +121,8 @@ public sealed class ScenarioTests : StagedTest
         Assert.Equal(["C: 저기… 일어나 봐요."], Said);
         Seconds(6.5);
         Assert.Equal(["시작"], Ended);
-        Assert.Equal((seen, true, "music_field"), (Cache.MainCamera.CullingMask, CameraConfiner.Instance.Enabled, Audio.Music.Clip.Key));
+        Assert.Equal((seen, true), (Cache.MainCamera.CullingMask, CameraConfiner.Instance.Enabled));
+        Assert.Equal("music_field", Audio.Music.Clip.Key);
     }
 
     [Fact]

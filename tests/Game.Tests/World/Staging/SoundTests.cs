@@ -53,7 +53,8 @@ public sealed class SoundTests : PartyTest
         below.Enabled = false;
         Assert.Equal(["music_field", "music_board", "music_field", "music_board", "music_menu"], ear.Heard);
 
-        static MusicPlay Open(string name) => new SceneObject(name).Add<MusicPlay>(m => (m.start, m.autoRestore) = ("sound/music_" + name, true));
+        static MusicPlay Open(string name) =>
+            new SceneObject(name).Add<MusicPlay>(m => (m.start, m.autoRestore) = ("sound/music_" + name, true));
     }
 
     [Fact]
