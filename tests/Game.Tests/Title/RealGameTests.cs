@@ -6,7 +6,7 @@ namespace Game.Tests.Title;
 /// <summary>The real program as a player meets it: by eye, hand and a Korean keyboard.</summary>
 public class RealGameTests
 {
-    private const string Gold = "#FFC857", Button = "#575DAA", Cream = "#FFF3DC", Meadow = "#86C79B";
+    private const string Gold = "#FFC857", Button = "#575DAA", Cream = "#FFF3DC", Meadow = "#86C79B", Dock = "#31346B";
 
     [FactWith(Need.Screen | Need.Korean)]
     public void A_new_player_begins_with_a_Korean_name_and_is_there_again_tomorrow()
@@ -17,9 +17,9 @@ public class RealGameTests
         string first, second;
         using (var game = new RealGame(screen, folder))
         {
-            game.Await(150, 1700, Button, "the way in for guests");
+            game.Await(200, 1600, Gold, "the way in for guests");
             // On a busy machine a tap may come while the picture still fades.
-            game.Await(850, 1850, Button, "the story", () => game.Tap(540, 1700));
+            game.Await(850, 1850, Button, "the story", () => game.Tap(540, 1600));
             game.Await(150, 1082, Gold, "the question for the name", () => game.Tap(936, 1850));
             game.StillPicture(150, 1040, 780, 80);
             // The last tap for the story may have come when the question stood already, and taken the keyboard off it.
@@ -27,12 +27,12 @@ public class RealGameTests
             foreach (string key in "Hangul e k f x h Shift+r l Return".Split(' ')) VirtualScreen.Do($"key --delay 100 {key} sleep 0.1");
             game.Await(200, 1760, Gold, "the choice of the hero");
             game.StillPicture(120, 1700, 840, 120);
-            game.Await(958, 292, Cream, "the notices", () =>
-            {
-                game.Tap(800, 1410);
-                game.Tap(540, 1760);
-            });
-            game.Await(615, 1380, Meadow, "the game", () => game.Tap(958, 292));
+            game.Tap(800, 1410);
+            // Once only: a late tap would meet the notices.
+            game.Tap(540, 1760);
+            game.Await(958, 292, Cream, "the notices");
+            game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 292));
+            game.Await(440, 1600, Dock, "the game", () => game.Tap(960, 220));
             first = game.StillPicture(120, 30, 110, 80);
             game.Quit();
         }
@@ -40,7 +40,8 @@ public class RealGameTests
         {
             game.Await(958, 292, Cream, "the notices of the next day");
             game.Tap(958, 292);
-            game.Await(615, 1380, Meadow, "the game again", () => game.Tap(540, 1600));
+            game.Await(440, 1220, Meadow, "the opening scene again", () => game.Tap(540, 1600));
+            game.Await(440, 1600, Dock, "the game again", () => game.Tap(960, 220));
             second = game.StillPicture(120, 30, 110, 80);
             game.Quit();
         }
