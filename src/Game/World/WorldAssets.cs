@@ -25,6 +25,6 @@ internal static class WorldAssets
         return address;
     }
 
-    private static DictionaryReader Settings(string name) =>
+    public static DictionaryReader Settings(string name) =>
         Assets.Instance!.LoadResource($"Assets/{name}.bytes") as DictionaryObject;
 }

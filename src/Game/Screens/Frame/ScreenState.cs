@@ -13,6 +13,9 @@ internal static class ScreenState
         UI.Buffs.Reset();
         Press.Reset();
         MainScreen.Reset();
+        GrowthLevels.Reset();
+        Enhancements.Reset();
+        SkillList.Reset();
         Notifications.Reset();
         StickerPool.Reset();
     }

@@ -42,7 +42,11 @@ internal sealed class SkillBarFixture : Fixture
         else Toast.Show(Words.Of("설명/스킬_없음"));
     }
 
-    private static void OpenEditor() => MainScreen.Enter("Skills");
+    /// <summary>Who has no skill yet comes to where one is learnt.</summary>
+    private static void OpenEditor()
+    {
+        if (Doors.Open("Skills") && HeroSkills.OwnsAny) Doors.Get<SkillList>("Skills").OpenSkillEquip();
+    }
 
     private static SceneObject Square(SceneObject frame, SceneObject sign, string caption) =>
         Column(0,

@@ -1,0 +1,71 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The codex page: four sub-tabs, and a panel for each collection behind them.</summary>
+internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/탭/도감")
+{
+    private const float ButtonWidth = 216, MemberSize = 140;
+
+    public override string[] Dots => ["Char/Codex", "Guide/User/Temp/도감"];
+
+    public override SceneObject Build()
+    {
+        SceneObject[] lists = [.. Enumerable.Range(0, 4).Select(index => List().Hidden(index > 0))];
+        SceneObject page = Column(Look.Space.Gap,
+            SubTabs(
+                Group(0, Words.Of("화면/탭/무기")),
+                Group(1, Words.Of("화면/탭/방패")),
+                Group(2, Words.Of("화면/탭/망토")),
+                Group(3, $"{Words.Of("화면/탭/스킬")} · {Words.Of("화면/탭/동료")}").Dotted("Char/Codex/Tab/4"))
+                .Padded(new(0, Look.Space.Tight, 0, 0)),
+            Layers(lists).Grow());
+
+        page.Add<CollectionsPopup>(codex => codex.Subs = [.. lists.Select(list => list.Get<SubCollections>()!)]);
+        return page;
+
+        SceneObject Group(int index, string name) =>
+            SubTab(name, on => lists[index].Active = on).Named($"{index}").Dotted("Char/Codex/Tab/{Name}");
+    }
+
+    private static SceneObject List()
+    {
+        SceneObject list = Scroll(12, SceneObject.Template(Collection).Hidden().Get(out ItemCollection row));
+        list.Add<SubCollections>(sub => sub.itemObj = row);
+        return list;
+    }
+
+    private static SceneObject Collection()
+    {
+        SceneObject part = Panel(
+            Line(Look.Space.Gap,
+                Heading("", Look.Color.Gold).GrowX().Get(out Label title),
+                Body("", Look.Color.Good).Heavy().Unbroken().Right().Get(out Label bonus)),
+            Line(Look.Space.Gap,
+                Line(12, SceneObject.Template(Member).Get(out ItemFixed member)).GrowX(),
+                Secondary(null, Heading(Words.Of("화면/버튼/레벨업"), Look.Color.GoldText).Unbroken())
+                    .Named("Up").Width(ButtonWidth).Get(out Button up),
+                StatParts.Topped().Width(ButtonWidth).Get(out SceneObject top)));
+
+        ItemCollection row = part.Add<ItemCollection>(r =>
+        {
+            (r.TitleText, r.BuffText, r.Btn, r.MaxObj, r.itemObj) = (title, bonus, up, top, member);
+            r.BuffFormat = DataReference.Parse("String/버프/{Name}");
+            r.UnacquiredFormat = DataReference.Parse("String/키워드/미보유");
+        });
+        row.onRaised.Bind(() => Swell.Play(bonus.Object, "level_up"));
+        return part;
+    }
+
+    private static SceneObject Member()
+    {
+        SceneObject part = Column(4,
+            Cell(1, size: MemberSize).Get(out ItemCell cell),
+            Small("", Look.Color.TextMain).Heavy().Center().Unbroken().Get(out Label level));
+        part.Add<ItemFixed>(i => (i.frame, i.icon, i.grade, i.text) = (cell.Frame, cell.Picture, cell.GradeText, level));
+        return part;
+    }
+}

@@ -1,0 +1,39 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The codex: collections of weapons, shields, cloaks, and of skills and partners together.</summary>
+public sealed class CollectionsPopup : Component
+{
+    /// <summary>The levels of the collections, and those of their members.</summary>
+    private static readonly string[][] heard =
+        [["User", "도감"], ["User", "인벤토리"], ["User", "스킬"], ["User", "동료정보"]];
+
+    public SubCollections[] Subs { get; set; } = [];
+
+    public void UpdateCollections(object? value)
+    {
+        for (int group = 0; group < Subs.Length; group++)
+            if (Subs[group].Object.Active) Subs[group].SetData(group, "");
+    }
+
+    protected override void OnStarted()
+    {
+        foreach ((string key, _) in (DictionaryReader)BlackboardQ5.Cache.Table("Collections"))
+        {
+            int group = key[1] - '0';
+            Subs[Math.Min(group, (int)BlackboardNet.Collection.Skill)].SetAdd(group, key);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (string[] path in heard) DataUpdateEvent.Add(UpdateCollections, path);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (string[] path in heard) DataUpdateEvent.Remove(UpdateCollections, path);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Globalization;
+using Brix.Kit;
+using Brix.Server;
+using Brix.Core;
+using Engine;
+
+namespace Brix;
+
+/// <summary>One collection: its level and bonus, and its members' levels against the one that all must reach next.</summary>
+public sealed class ItemCollection : Component
+{
+    private const int PerGroup = 1_000_000, NotOwned = -1;
+
+    private ItemFixed[] items = [];
+
+    public Label TitleText { get; set; } = null!;
+    public Label BuffText { get; set; } = null!;
+    public Button Btn { get; set; } = null!;
+
+    /// <summary>Takes the button's place at the highest level.</summary>
+    public SceneObject MaxObj { get; set; } = null!;
+
+    /// <summary>The first member's cell, and the blueprint of the others.</summary>
+    public ItemFixed itemObj { get; set; } = null!;
+
+    /// <summary>Where the bonus's text stands; a key "{Name}" is the stat.</summary>
+    public DataReference BuffFormat { get; set; }
+    public DataReference UnacquiredFormat { get; set; }
+
+    /// <summary>A press has raised the collection.</summary>
+    public SceneEvent onRaised { get; } = new();
+
+    public string CollectionKey { get; private set; } = "";
+    public BlackboardNet.Collection CollectionGroup { get; private set; }
+
+    private DictionaryReader Entry => ((DictionaryReader)BlackboardQ5.Cache.Table("Collections")).Dictionary(CollectionKey);
+
+    private int Level => Player.User.Dictionary("도감").List($"{(int)CollectionGroup}")
+        .Int(int.Parse(CollectionKey, CultureInfo.InvariantCulture) - (int)CollectionGroup * PerGroup);
+
+    public void SetData(int group, string key)
+    {
+        (CollectionGroup, CollectionKey) = ((BlackboardNet.Collection)group, key);
+        items = itemObj.InstantiateSceneObjects(Entry.List("목록").Count);
+        SetData();
+    }
+
+    public void SetData()
+    {
+        ListReader buff = Entry.List("버프"), bonuses = buff.List(1), members = Entry.List("목록");
+        int level = Level;
+        int? target = level < bonuses.Count ? level + 1 : null;
+        TitleText.Text = $"{Entry.String("이름", "")} <color=#FFFFFF>Lv.{level}</color>";
+        BuffText.Text = Words.Fill(FormatOf(buff.String(0, "")!), level > 0 ? bonuses.Double(level - 1) : 0.0);
+        (MaxObj.Active, Btn.Object.Active) = (target is null, target is not null);
+
+        bool met = target is not null;
+        for (int i = 0; i < members.Count; i++)
+        {
+            (string picture, int reached) = Member(members, i);
+            bool isHero = reached == NotOwned && CollectionGroup == BlackboardNet.Collection.Partner
+                && members.String(i, "") == Player.CharacterID;
+            items[i].Object.Active = !isHero;
+            Show(items[i], picture, reached, target);
+            met &= isHero || reached >= target;
+        }
+        Btn.Interactable = met;
+    }
+
+    public void OnClick()
+    {
+        if (Press.Send("SetCollections", CollectionKey)) onRaised.Raise();
+    }
+
+    protected override void OnStarted() => Btn.Clicked.Bind(OnClick);
+
+    protected override void OnEnabled()
+    {
+        if (items.Length > 0) SetData();
+    }
+
+    private string FormatOf(string stat)
+    {
+        DataReference path = BuffFormat;
+        path.Replace("{Name}", stat);
+        string format = path.Value as string ?? "";
+        path.Restore();
+        return format;
+    }
+
+    private (string Picture, int Level) Member(ListReader members, int index)
+    {
+        if (CollectionGroup < BlackboardNet.Collection.Skill)
+        {
+            int id = (int)members.UInt(index, 0);
+            return (BlackboardNet.IDToHex(id), Player.InventoryEntry(Player.User.Dictionary("인벤토리"), id).Int(1, NotOwned));
+        }
+        string name = members.String(index, "")!;
+        return CollectionGroup == BlackboardNet.Collection.Skill
+            ? (name, HeroSkills.Owns(name) ? HeroSkills.Level(name) : NotOwned)
+            : ("Icon/Character" + name, Player.User.Dictionary("동료정보").List(name).Int(0, NotOwned));
+    }
+
+    /// <param name="target">None at the highest level.</param>
+    private void Show(ItemFixed member, string picture, int level, int? target)
+    {
+        member.SetIconAndFrame(picture);
+        ItemCell cell = member.Object.GetBelow<ItemCell>(inactive: true)!;
+        (cell.Owned, cell.Frame.Grey) = level >= 0 ? (true, 0) : (false, 1);
+        member.SetText(
+            level < 0 ? UnacquiredFormat.Value as string ?? ""
+            : target is null ? Numbers.Level(level)
+            : level < target ? $"Lv.<color=#ff0000>{level}</color>/{target}"
+            : $"Lv.{level}/{target}");
+    }
+}

@@ -1,0 +1,65 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.StatParts;
+
+namespace Brix;
+
+/// <summary>The page on which gold buys levels of stats.</summary>
+internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화면/탭/강화")
+{
+    private const float ButtonWidth = 340, RowHeight = 164;
+
+    public override string[] Dots => ["Char/Enhance", "Guide/User/강화레벨"];
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Column(Look.Space.Gap,
+            Line(Look.Space.Gap,
+                Body(Words.Of("성장/길게누르기"), Look.Color.TextSoft).GrowX(),
+                Ratios(ratio => Enhancements.Instance!.Ratio = ratio)).Padded(new(Look.Space.Tight, 0, 0, 0)),
+            Scroll(12, SceneObject.Template(EnhancementRow).Get(out Enhancement first)));
+
+        page.Add<Enhancements>(list =>
+        {
+            list.enhancement = first;
+            list.properties =
+            [
+                .. Settings.Entries("Enhancements", "propertiesOperation")
+                    .Select(entry => new Enhancements.Item(entry.Stat, entry.Formula)),
+            ];
+        });
+        return page;
+    }
+
+    private static SceneObject EnhancementRow()
+    {
+        SceneObject part = StatRow(out Enhancement row,
+            Layers(
+                Layers(
+                    Secondary(null,
+                        Column(0,
+                            Line(Look.Space.Tight,
+                                Icon("gold", 48),
+                                Heading("", Look.Color.GoldText).Unbroken().Get(out Label gold)).Aligned(.5f, .5f),
+                            Small("").Center().Unbroken().Hidden().Get(out Label batch)))
+                        .Named("Up").Height(112).Padded(default).Get(out Button up),
+                    Topped().Height(112).Get(out SceneObject top)).Aligned(.5f, .5f).Get(out SceneObject open),
+                Locked().Hidden().Get(out SceneObject locked).Get(out Label condition))
+                .Size(ButtonWidth, 112)).Height(RowHeight);
+
+        row.gold = gold;
+        row.onEnableLevelUp.Bind(pays => up.Interactable = pays);
+        row.onMaxLevel.Bind(() => (up.Object.Active, top.Active, row.property.Color) = (false, true, Look.Color.Gold));
+        row.onBatch.Bind((levels, price) =>
+        {
+            batch.Object.Active = levels > 1;
+            if (levels > 1) batch.Text = Words.Of("성장/한번에", levels, price);
+        });
+        up.Object.Repeating(row.LevelUp);
+        part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect);
+        return part.Dotted("Guide/User/강화레벨/{Name}").Requiring("Player/능력치 강화/{Name}/조건", Unlock, condition);
+
+        void Unlock(bool holds) => (open.Active, locked.Active, row.icon.Grey) = (holds, !holds, holds ? 0 : 1);
+    }
+}

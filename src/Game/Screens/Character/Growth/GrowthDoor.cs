@@ -1,0 +1,72 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.StatParts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The hero's first page: his level above, and below it the stats on which he spends his points.</summary>
+internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/탭/성장")
+{
+    private const float LevelUpWidth = 248, UpWidth = 216;
+
+    public override string[] Dots => ["Char/Growth", "Guide/User/LV", "Guide/User/성장레벨"];
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Column(Look.Space.Gap,
+            Panel(Line(Look.Space.Edge,
+                Layers(Face(Q5.UserIcon.Target.주인공, 152).Pin(.5f, .5f).Get(out SceneObject face)).Size(152),
+                Column(Look.Space.Tight,
+                    Title("").Unbroken().Counting("User/LV", "Lv.{0}"),
+                    Bar(BarColor.Leaf, 0, 36).Get(out SceneObject bar),
+                    Body("", Look.Color.TextSoft).Unbroken().Get(out Label exp)).GrowX(),
+                Primary(Words.Of("화면/버튼/레벨업")).Named("LevelUp").Size(LevelUpWidth, 108)
+                    .Dotted("Guide/User/LV").Get(out Button levelUp),
+                Topped().Size(LevelUpWidth, 108).Get(out SceneObject top))),
+            Line(Look.Space.Gap,
+                Body(Words.Of("화면/글/남은포인트"), Look.Color.TextSoft).Unbroken(),
+                Number("", Look.Color.Gold).Counting("User/포인트").GrowX(),
+                Ratios(ratio => GrowthLevels.Instance!.Ratio = ratio)).Padded(new(Look.Space.Tight, 0, 0, 0)),
+            Scroll(12, SceneObject.Template(GrowthRow).Get(out GrowthLevel first)));
+
+        DictionaryReader settings = Settings;
+        GrowthLevels list = page.Add<GrowthLevels>(l =>
+        {
+            (l.item, l.expLabel, l.expProgress) = (first, exp, bar.Add<BarProgress>());
+            l.expTable = DataReference.Parse(settings.String("expTable", ""));
+            l.properties =
+            [
+                .. settings.Entries("GrowthLevels", "dataCurve")
+                    .Select(entry => new GrowthLevels.PropertyCurve(entry.Stat, entry.Formula)),
+            ];
+        });
+        list.onEnableLevelUp.Bind(enough => levelUp.Interactable = enough);
+        list.onMaxLevel.Bind(() => (levelUp.Object.Active, top.Active) = (false, true));
+        list.onRaised.Bind(() => Swell.Play(face, "level_up"));
+        levelUp.Object.Repeating(list.LevelUp);
+        return page;
+    }
+
+    private static SceneObject GrowthRow()
+    {
+        SceneObject part = StatRow(out GrowthLevel row,
+            ResetSign().Get(out Button reset),
+            Secondary(null, Heading("", Look.Color.GoldText).Unbroken().Get(out Label gain))
+                .Named("Up").Width(UpWidth).Get(out Button up),
+            Topped().Width(UpWidth).Get(out SceneObject top));
+
+        row.onGain.Bind(levels => (up.Interactable, gain.Text) = (levels > 0, $"+{Math.Max(1, levels)}"));
+        row.onEnableReset.Bind(raised => reset.Interactable = raised);
+        row.onIsMax.Bind(max =>
+        {
+            (up.Object.Active, top.Active) = (!max, max);
+            row.property.Color = max ? Look.Color.Gold : Look.Color.Good;
+        });
+        up.Object.Repeating(row.LevelUp).WhenLocked(() => Toast.Show(Words.Of("성장/포인트없음")));
+        reset.Clicked.Bind(row.ResetLevel);
+        part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect);
+        return part.Dotted("Guide/User/성장레벨/{Name}");
+    }
+}

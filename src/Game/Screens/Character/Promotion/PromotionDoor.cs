@@ -1,0 +1,46 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The page with the ladder of promotions, a hat for each step.</summary>
+internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "화면/탭/승급")
+{
+    private const float RowHeight = 160, ButtonWidth = 216;
+
+    public override string[] Dots => ["Char/Promotion", "Guide/User/승급진행"];
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Scroll(12, SceneObject.Template(Step).Get(out PromoteItem first));
+        page.Add<CharacterPromote>(list => list.item = first);
+        return page;
+    }
+
+    private static SceneObject Step()
+    {
+        SceneObject part = Row(
+            RowOn().Cover().Hidden().Get(out SceneObject rim),
+            Cell(0, "hat_night", size: 128).Get(out ItemCell cell),
+            Column(Look.Space.Tight,
+                Line(12,
+                    TagGold("").Get(out Label number),
+                    Heading("").Unbroken().Get(out Label name)),
+                Locked().Get(out SceneObject locked).Get(out Label condition)).GrowX(),
+            Icon("check", 56, Look.Color.Good).Hidden().Get(out SceneObject passed),
+            Icon("lock", 56, Look.Color.TextOff).Hidden().Get(out SceneObject later),
+            Primary("").Named("Challenge").Width(ButtonWidth).Get(out Button challenge).Get(out Label caption))
+            .Height(RowHeight);
+
+        PromoteItem row = part.Add<PromoteItem>(r =>
+            (r.level, r.title, r.hat, r.ChallengesBtn) = (number, name, cell.Picture, challenge));
+        row.onStanding.Bind(standing =>
+        {
+            (passed.Active, rim.Active, later.Active) = (standing < 0, standing == 0, standing > 0);
+            caption.Text = Words.Of(standing < 0 ? "키워드/완료" : "화면/버튼/도전");
+        });
+        challenge.Clicked.Bind(row.OnBtn);
+        return part.Requiring("Promotion/{Name}/조건", holds => (row.Allowed, locked.Active) = (holds, !holds), condition);
+    }
+}

@@ -1,0 +1,40 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The detail of one promotion: it names the opponent, picks the preset for the fight, and enters it.</summary>
+public sealed class PromotionInfo : Component
+{
+    public Image RewardIcon { get; set; } = null!;
+    public Label NumberText { get; set; } = null!;
+    public Label StageNameText { get; set; } = null!;
+    public SkillPlay Skillinfo { get; set; } = null!;
+
+    /// <summary>The field has been asked for.</summary>
+    public SceneEvent onEntered { get; } = new();
+
+    public int ID { get; private set; }
+
+    public static Sprite? Hat(string reward) => SpriteAtlasLoader.GetSprite("Icon/Helmet" + reward);
+
+    public void SetData(string RewardStr, string StageName, int id)
+    {
+        ID = id;
+        (RewardIcon.Sprite, NumberText.Text, StageNameText.Text) = (Hat(RewardStr), $"{Math.Max(1, id)}", StageName);
+        UI.VS versus = UI.VS.Instance!;
+        (versus.Enemy, versus.Title) = ($"Assets/Data/Table/Enemy/Promotion{RewardStr}.json", StageName);
+        Skillinfo.Chapter = id;
+    }
+
+    public void OnBtn()
+    {
+        if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage)
+        {
+            Toast.Show(Words.Of("설명/진행중_맵_오픈불가"));
+            return;
+        }
+        Game.Instance!.EntryField(BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Promotion, ID, 0)));
+        onEntered.Raise();
+    }
+}

@@ -1,0 +1,117 @@
+using Brix.Core;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The editor of the presets. It works on a copy of all five, which it stores when it closes after a change.</summary>
+public sealed class SkillEquip : Component
+{
+    private SceneObject[]? slotItems;
+    private SceneObject[] skills = [];
+    private string[][] skillGroups = [];
+    private int selectGroup = -1;
+    private bool updateSlot;
+
+    /// <summary>Holds the slots "0" to "4": each a button with its conditions and the children "아이콘" and "이름".</summary>
+    public SceneObject slots { get; set; } = null!;
+
+    /// <summary>The first skill's cell, and the blueprint of the others. Its child "장착" is the check.</summary>
+    public SceneObject skill { get; set; } = null!;
+    public Label explanation { get; set; } = null!;
+
+    /// <summary>The presets have been stored.</summary>
+    public SceneEvent onUpdatedSlot { get; } = new();
+
+    /// <summary>The preset of the stages is about to lose a skill.</summary>
+    public SceneEvent onChangedCurrentSkills { get; } = new();
+
+    /// <summary>With the slot into which a skill has been put.</summary>
+    public SceneEvent<SceneObject> onFilled { get; } = new();
+
+    public void SelectedGroup(int group)
+    {
+        Object.Active = true;
+        selectGroup = group;
+        if (slotItems is null) return;
+        for (int slot = 0; slot < slotItems.Length; slot++) SetSkill(slot, skillGroups[group][slot]);
+        UpdateSkillsCheck(group);
+    }
+
+    public void SelectSkill(SceneObject row)
+    {
+        string[] preset = skillGroups[selectGroup];
+        if (preset.Contains(row.Name))
+        {
+            Toast.Show(Words.Of("설명/스킬_중복"));
+            return;
+        }
+        int slot = Array.IndexOf(preset, "");
+        if (slot < 0 || !slotItems![slot].Get<ConditionsBehaviour>()!.Conditions.Result) return;
+        updateSlot = true;
+        SetSkill(slot, preset[slot] = row.Name);
+        UpdateSkillsCheck(selectGroup);
+        onFilled.Raise(slotItems[slot]);
+    }
+
+    public void DeleteSlot(int slot)
+    {
+        updateSlot = true;
+        SetSkill(slot, skillGroups[selectGroup][slot] = "");
+        UpdateSkillsCheck(selectGroup);
+    }
+
+    public void SkillActives()
+    {
+        foreach (SceneObject row in skills) row.Active = HeroSkills.Owns(row.Name);
+        explanation.Text = Words.Of(skills.Any(row => row.Active) ? "설명/스킬_장착" : "설명/스킬_없음");
+    }
+
+    public void InitializeSkills()
+    {
+        string[] names = HeroSkills.Upgradable;
+        skill.Active = true;
+        skills = skill.InstantiateSceneObjects(names.Length, names);
+        skillGroups = [.. Enumerable.Range(0, HeroSkills.Presets).Select(Stored)];
+    }
+
+    public void SetSkill(int slot, string skill)
+    {
+        SceneObject item = slotItems![slot];
+        item.Get<Button>()!.Interactable = skill.Length > 0;
+        if (skill.Length == 0) return;
+        item.Find("아이콘")!.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(skill);
+        item.Find("이름")!.Get<Label>()!.Text = HeroSkills.DisplayName(skill);
+    }
+
+    public void UpdateSkillsCheck(int preset)
+    {
+        foreach (SceneObject row in skills) row.Find("장착")!.Active = skillGroups[preset].Contains(row.Name);
+    }
+
+    protected override void OnStarted()
+    {
+        slotItems = [.. Enumerable.Range(0, HeroSkills.Slots).Select(slot => slots.Find($"{slot}")!)];
+        InitializeSkills();
+        SkillActives();
+        SelectedGroup(Math.Max(0, selectGroup));
+    }
+
+    protected override void OnEnabled()
+    {
+        skill.Active = false;
+        if (slotItems is not null) SkillActives();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!updateSlot || ApiGateway.Instance is null) return;
+        updateSlot = false;
+        string[] edited = skillGroups[Options.스킬프리셋];
+        if (Stored(Options.스킬프리셋).Any(name => name.Length > 0 && !edited.Contains(name))) onChangedCurrentSkills.Raise();
+        Press.Send("SkillSlot", new ListObject(skillGroups.Select(preset => new ListObject(preset))));
+        onUpdatedSlot.Raise();
+    }
+
+    private static string[] Stored(int preset) =>
+        [.. Enumerable.Range(0, HeroSkills.Slots).Select(slot => HeroSkills.Preset(preset).String(slot, "")!)];
+}

@@ -1,0 +1,127 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The detail of one skill: what it does now and at the next level, what that costs, and the ways to learn, raise and
+/// reset it. Its object is named after the skill, and it builds itself anew whenever it is enabled.
+/// </summary>
+public sealed partial class SkillInfo : Component
+{
+    private SceneObjectPool? prices;
+    private LevelTable[] arguments = [];
+    private string[][] heard = [];
+    private string format = "";
+    private DictionaryReader levelTable;
+    private Conditions conditions = new(null);
+    private int endLV, maxLV;
+    private bool condition, started;
+
+    /// <summary>The parts of this level and of the next; each has its text in a child "설명".</summary>
+    public SceneObject currentSetp { get; set; } = null!;
+    public SceneObject nextSetp { get; set; } = null!;
+
+    /// <summary>The prices and the button that pays them.</summary>
+    public SceneObject enhancement { get; set; } = null!;
+
+    /// <summary>The blueprint of a price.</summary>
+    public Item item { get; set; } = null!;
+
+    /// <summary>Whether all stars have one colour, so that the next level begins another.</summary>
+    public SceneEvent<bool> onReadyGrade { get; } = new();
+    public SceneEvent<bool> onCondition { get; } = new();
+    public SceneEvent<bool> onEnableLevelUp { get; } = new();
+
+    /// <summary>Whether the skill could be learnt and isn't yet.</summary>
+    public SceneEvent<bool> onUnacquired { get; } = new();
+
+    /// <summary>With the skill and its level, each time they are shown.</summary>
+    public SceneEvent<string, int> onShown { get; } = new();
+
+    /// <summary>A press has learnt or raised the skill.</summary>
+    public SceneEvent onRaised { get; } = new();
+
+    private string Skill => Object.Name;
+
+    public void Initialize(SkillLevel row)
+    {
+        Object.Name = row.Object.Name;
+        Restart(row.Object.Name);
+    }
+
+    public void Restart(string name)
+    {
+        if (!started || !Object.ActiveInHierarchy) return;
+        Object.Name = name;
+        Object.Active = false;
+        Object.Active = true;
+    }
+
+    public void Next(int offset)
+    {
+        string[] names = SkillList.SkillNames;
+        int place = (Array.IndexOf(names, Skill) + offset) % names.Length;
+        Restart(names[place < 0 ? place + names.Length : place]);
+    }
+
+    public void Acquired()
+    {
+        if (Press.Send("SkillAcquired", Skill, _ => Restart(Skill))) onRaised.Raise();
+    }
+
+    public void LevelUP()
+    {
+        if (Press.Enqueue("SkillLevelUp", Skill)) onRaised.Raise();
+    }
+
+    public void Disassembly()
+    {
+        string skill = Skill;
+        int price = ((DictionaryReader)Player.Table).List("스킬초기화").Int(1);
+        ExpenseQnA.Ask("스킬", price, () => Press.Enqueue("SkillDisassembly", skill));
+    }
+
+    protected override void OnStarted()
+    {
+        prices = new(item, 2);
+        started = true;
+        Build();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (started) Build();
+    }
+
+    protected override void OnDisabled()
+    {
+        prices?.ReleaseAll();
+        conditions.StopListening(Show);
+        foreach (string[] path in heard) DataUpdateEvent.Remove(Show, path);
+    }
+
+    private void Build()
+    {
+        DictionaryReader row = HeroSkills.Row(Skill), about = row.Dictionary("설명");
+        conditions = Conditions.Of(row.List("조건"));
+        onCondition.Raise(condition = conditions.Result);
+        arguments = [.. about.List("Arguments").OfType<string>().Select(name => Argument(row, name))];
+        (format, levelTable) = (about.String("Format", "")!, row.Dictionary("레벨테이블"));
+        (endLV, maxLV) = (row.Int("EndLV"), row.Int("MaxLV"));
+        Show(null);
+
+        heard = [HeroSkills.LevelPath(Skill), .. PricedGoods().Select(goods => new[] { "User", goods })];
+        foreach (string[] path in heard) DataUpdateEvent.Add(Show, path);
+        conditions.Listen(Show);
+    }
+
+    private LevelTable Argument(DictionaryReader row, string name) => new(
+        row.List("능력치").OfType<DataOperation>().First(formula => formula.Name == name),
+        new() { ["Table"] = Player.Table }, Skill, "LV");
+
+    /// <summary>The keys of the player's document under which he holds what any of the levels costs.</summary>
+    private IEnumerable<string> PricedGoods() => Enumerable.Range(0, maxLV)
+        .SelectMany(level => BlackboardNet.SkillUpPrice(levelTable, level).OfType<string>())
+        .Select(goods => char.IsAsciiDigit(goods[0]) ? "인벤토리" : goods).Distinct();
+}

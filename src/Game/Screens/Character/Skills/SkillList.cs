@@ -1,0 +1,87 @@
+using System.Globalization;
+using Brix.Core;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The skill page: a cell for each skill that has levels, and the toggles that open a preset's editor.</summary>
+public sealed class SkillList : Component
+{
+    private SkillLevel[] skills = [];
+    private BrixObject? cursor;
+
+    /// <summary>The skills that have levels, in the hero's order; there once a list has shown.</summary>
+    public static string[] SkillNames { get; private set; } = [];
+
+    /// <summary>The name of a preset's toggle begins with its number.</summary>
+    public ToggleGroup skillGroup { get; set; } = null!;
+
+    /// <summary>The first cell, and the blueprint of the others.</summary>
+    public SkillLevel skill { get; set; } = null!;
+    public SceneEvent onAllOffPreset { get; } = new();
+
+    private Toggle? CurrentPreset => skillGroup.Toggles.FirstOrDefault(toggle =>
+        toggle.Object.Name.StartsWith(Options.스킬프리셋.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
+
+    public void OpenSkillInfo(string skillName) => Row(skillName)?.Get<Button>()!.Clicked.Raise();
+
+    public void OpenSkillEquip() => SetOnCurrentPreset();
+
+    public void SetOnCurrentPreset() => CurrentPreset?.IsOn = true;
+
+    /// <summary>Also keeps the editor from opening by itself, if it was about to.</summary>
+    public void AllOff()
+    {
+        BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, OpenByItself);
+        skillGroup.AllOff();
+    }
+
+    public void CheckAllOffPreset()
+    {
+        if (!skillGroup.Toggles.Any(toggle => toggle.IsOn && char.IsAsciiDigit(toggle.Object.Name[0])))
+            onAllOffPreset.Raise();
+    }
+
+    /// <summary>Points at a skill's cell, until a cell is pressed or the page is left.</summary>
+    public void ShowCursor(string skill)
+    {
+        HideCursor();
+        if (Row(skill) is { } row) cursor = Stickers.PointAt(row);
+    }
+
+    /// <summary>Gives the cream rim to the cell of that skill alone.</summary>
+    public void Mark(string skill)
+    {
+        foreach (SkillLevel row in skills) row.onChosen.Raise(row.Object.Name == skill);
+    }
+
+    internal void HideCursor()
+    {
+        cursor?.Release();
+        cursor = null;
+    }
+
+    internal static void Reset() => SkillNames = [];
+
+    protected override void OnCreated()
+    {
+        SkillNames = HeroSkills.Upgradable;
+        skills = skill.InstantiateSceneObjects(SkillNames.Length, SkillNames);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (skillGroup.On is { } preset) preset.Changed.Raise(true);
+        else if (CurrentPreset is not null && HeroSkills.OwnsAny)
+            BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, OpenByItself, once: true);
+    }
+
+    protected override void OnDisabled() => HideCursor();
+
+    private SceneObject? Row(string name) => Array.Find(skills, row => row.Object.Name == name)?.Object;
+
+    private void OpenByItself(float delta)
+    {
+        if (Alive && EnabledInHierarchy && skillGroup.On is null) SetOnCurrentPreset();
+    }
+}

@@ -1,0 +1,80 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.StatParts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+internal sealed partial class SkillsDoor
+{
+    private const float ActionWidth = 300, ActionHeight = 104;
+
+    private static SceneObject Detail(out SkillInfo panel)
+    {
+        SceneObject part = Panel(
+            Line(Look.Space.Gap,
+                Layers(Icon("skill_empty", 128).Pin(.5f, .5f).Get(out Image icon)).Size(120),
+                Column(4,
+                    Title("").Unbroken().Get(out Label name),
+                    Line(Look.Space.Gap,
+                        Tag("").Get(out Label level).Get(out SceneObject tag),
+                        Stars(36).Get(out StarLevel stars))).GrowX(),
+                SignButton("prev").Named("Prev").Get(out Button previous),
+                SignButton("next").Named("Next").Get(out Button next)),
+            Column(Look.Space.Tight,
+                Step("성장/지금").Get(out SceneObject current),
+                Step("성장/다음레벨").Get(out SceneObject coming)).Grow(),
+            Layers(
+                Primary(Words.Of("화면/버튼/배우기")).Named("Learn").Height(ActionHeight).Get(out Button learn),
+                Line(Look.Space.Gap,
+                    ResetSign().Get(out Button reset),
+                    Line(Look.Space.Gap,
+                        Line(Look.Space.Tight, SceneObject.Template(PriceChip).Hidden().Get(out Item price))
+                            .Aligned(1, .5f).GrowX(),
+                        Primary(null,
+                            Icon("star_2", 44).Get(out SceneObject newStar),
+                            Heading(Words.Of("화면/버튼/강화"), Look.Color.TextOnGold))
+                            .Named("Up").Size(ActionWidth, ActionHeight).Get(out Button up))
+                        .GrowX().Get(out SceneObject enhancement),
+                    Topped().Height(ActionHeight).GrowX().Get(out SceneObject top)).Get(out SceneObject learnt)))
+            .Named(HeroSkills.Upgradable[0]);
+
+        SkillInfo info = panel = part.Add<SkillInfo>(i =>
+            (i.currentSetp, i.nextSetp, i.enhancement, i.item) = (current, coming, enhancement, price));
+        info.onCondition.Bind(open => icon.Grey = open ? 0 : 1);
+        info.onReadyGrade.Bind(ready => newStar.Active = ready);
+        info.onEnableLevelUp.Bind(pays => up.Interactable = pays);
+        info.onUnacquired.Bind(open => learn.Interactable = open);
+        info.onRaised.Bind(() => Swell.Play(icon.Object, "level_up"));
+        info.onShown.Bind((skill, reached) =>
+        {
+            (icon.Sprite, name.Text) = (SpriteAtlasLoader.GetSprite(skill), HeroSkills.DisplayName(skill));
+            (level.Text, stars.Level, reset.Interactable) = (Numbers.Level(reached), reached, reached > 0);
+            tag.Active = learnt.Active = HeroSkills.Owns(skill);
+            (learn.Object.Active, top.Active) = (!learnt.Active, reached >= HeroSkills.Row(skill).Int("MaxLV"));
+        });
+        previous.Clicked.Bind(() => info.Next(-1));
+        next.Clicked.Bind(() => info.Next(1));
+        learn.Clicked.Bind(info.Acquired);
+        up.Clicked.Bind(info.LevelUP);
+        reset.Clicked.Bind(info.Disassembly);
+        part.Add<NotificationReceive>(badge => badge.stickTarget = learn.Object.Rect).Listen("Char/Skill/{Name}/Get");
+        part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect).Listen("Char/Skill/{Name}/Up");
+        return part;
+    }
+
+    private static SceneObject Step(string caption) =>
+        Well(
+            Small(Words.Of(caption)).Heavy().Unbroken().Width(144),
+            Body("").Named("설명").GrowX()).Grow();
+
+    private static SceneObject PriceChip()
+    {
+        SceneObject chip = Chip(
+            Icon("skill_stone", 56).Get(out Image icon),
+            Body("").Heavy().Unbroken().Get(out Label amount));
+        chip.Add<Item>(i => (i.icon, i.text) = (icon, amount));
+        return chip;
+    }
+}

@@ -1,0 +1,79 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The skill page: preset tabs, all skills, and below them a skill's detail or, while a tab is on, its editor.</summary>
+internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, "화면/탭/스킬")
+{
+    private const int Columns = 8, StarCount = 5;
+    private const float Tile = 116, Star = 21, CellHeight = Tile + 24;
+
+    public override string[] Dots => ["Char/Skill", "Guide/User/스킬", "Guide/User/스킬슬롯"];
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Column(Look.Space.Gap,
+            Line(Look.Space.Gap,
+                PresetLine(out Toggle[] presets).GrowX().Get(out ToggleGroup group).Get(out SceneObject presetLine),
+                Chip(
+                    Icon("skill_stone", 56),
+                    Heading("").Unbroken().Right().AtLeast(160).Counting("User/스킬_강화석"))),
+            Cells(Columns, CellHeight, Look.Space.Tight, SceneObject.Template(SkillCell).Get(out SkillLevel first))
+                .Named("List"),
+            Layers(
+                Detail(out SkillInfo info),
+                Editor(out SkillEquip editor, out Button confirm).Hidden()).Grow());
+
+        group.AllowAllOff = true;
+        group.AllOff();
+        SkillList list = page.Add<SkillList>(l => (l.skillGroup, l.skill) = (group, first));
+        foreach ((int index, Toggle preset) in presets.Index()) preset.Changed.Bind(on => Turn(index, on));
+        list.onAllOffPreset.Bind(() => (editor.Object.Active, info.Object.Active) = (false, true));
+        info.onShown.Bind((skill, _) => list.Mark(skill));
+        editor.onUpdatedSlot.Bind(() => MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>()?.UpdateSkills());
+        confirm.Clicked.Bind(list.AllOff);
+        presetLine.Find("Caption")!.Dotted("Char/Skill/Slot");
+        presets[0].Object.Dotted("Guide/User/스킬슬롯");
+        return page;
+
+        void Turn(int preset, bool on)
+        {
+            if (on)
+            {
+                info.Object.Active = false;
+                list.Mark("");
+                editor.SelectedGroup(preset);
+            }
+            else list.CheckAllOffPreset();
+        }
+    }
+
+    private static SceneObject SkillCell()
+    {
+        SceneObject part = Column(0,
+            Layers(
+                Cell(0, "skill_empty", size: Tile).Get(out ItemCell cell)).Aligned(.5f, .5f),
+            Line(0, [.. Enumerable.Range(0, StarCount).Select(i => Icon("star_0", Star).Named($"{i}"))])
+                .Aligned(.5f, .5f).Get(out SceneObject stars));
+
+        cell.Frame.Enabled = false;
+        cell.Picture.Object.Size(Tile * 1.06f).Pin(.5f, .5f);
+        SkillLevel row = part.Add<SkillLevel>(r => r.level = stars);
+        row.onIsLevelUp.Bind(raised => cell.Level = raised ? Numbers.Level(HeroSkills.Level(part.Name)) : "");
+        row.onAcquired.Bind(learnt =>
+            (cell.Picture.Sprite, cell.Picture.Grey) = (SpriteAtlasLoader.GetSprite(part.Name), learnt ? 0 : .7f));
+        row.onChosen.Bind(chosen => cell.Chosen = chosen);
+        return part.Clickable(Open).Dotted("Char/Skill/{Name}").Requiring("Player/{Name}/조건", open => cell.Owned = open);
+
+        void Open()
+        {
+            SkillList list = part.GetUp<SkillList>(inactive: true)!;
+            list.HideCursor();
+            list.AllOff();
+            list.Object.GetBelow<SkillInfo>(inactive: true)!.Initialize(row);
+        }
+    }
+}
