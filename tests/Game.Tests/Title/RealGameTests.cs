@@ -28,18 +28,17 @@ public class RealGameTests
             game.Await(200, 1760, Gold, "the choice of the hero");
             game.StillPicture(120, 1700, 840, 120);
             game.Tap(800, 1410);
-            // Once only: a late tap would meet the notices.
             game.Tap(540, 1760);
-            game.Await(958, 292, Cream, "the notices");
-            game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 292));
+            game.Await(958, 297, Cream, "the notices");
+            game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 297));
             game.Await(440, 1600, Dock, "the game", () => game.Tap(960, 220));
             first = game.StillPicture(120, 30, 110, 80);
             game.Quit();
         }
         using (var game = new RealGame(screen, folder))
         {
-            game.Await(958, 292, Cream, "the notices of the next day");
-            game.Tap(958, 292);
+            game.Await(958, 297, Cream, "the notices of the next day");
+            game.Tap(958, 297);
             game.Await(440, 1220, Meadow, "the opening scene again", () => game.Tap(540, 1600));
             game.Await(440, 1600, Dock, "the game again", () => game.Tap(960, 220));
             second = game.StillPicture(120, 30, 110, 80);
