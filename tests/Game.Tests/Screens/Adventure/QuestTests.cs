@@ -14,7 +14,7 @@ public sealed class QuestTests : AdventureTest
     {
         Play.Tap("Quests");
         Play.Tap("Quests/1");
-        Assert.Equal(7, QuestInfo.QuestLevel);
+        Assert.Equal((7, 1), (QuestInfo.QuestLevel, Detail.skill.Chapter));
         foreach ((string step, int level) in new[] { ("First", 0), ("Next", 1), ("Last", 8), ("Prev", 7), ("Next", 8) })
         {
             Play.Tap(step);

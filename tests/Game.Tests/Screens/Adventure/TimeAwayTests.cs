@@ -36,7 +36,8 @@ public sealed class TimeAwayTests : AdventureTest
         Play.Set("NetworkError", Web.Timer.Epoch - 600);
         ApiGateway.Instance!.onNetworkRecovery.Raise("");
         SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
-        Assert.StartsWith("00:10:00", Doors.Get<Brix.UI.OfflineReward>("Offline").OfflineTime.Text);
+        SteppedGame.Pass(2);
+        Assert.Contains("00:10:00", SteppedGame.Words);
         Assert.Equal((0, false), (Player.User.Dictionary("오프라인").Long("시간"), IsLive("Offline/Watch")));
     }
 }

@@ -44,6 +44,9 @@ public sealed partial class QuestInfo : Component
 
     /// <summary>The template of the rewards.</summary>
     public Item rewardItem { get; set; } = null!;
+
+    /// <summary>Chooses the preset with which this quest is fought.</summary>
+    public SkillPlay skill { get; set; } = null!;
     public Image scroll { get; set; } = null!;
     public ItemFixed partner { get; set; } = null!;
     public ItemFixed chestExp { get; set; } = null!;
@@ -68,6 +71,7 @@ public sealed partial class QuestInfo : Component
             if (value is null) return;
             if (Object.ActiveInHierarchy) UpdatedLevel();
             else Object.Active = true;
+            skill.Chapter = value.chapter;
             value.onLevelUp.Add(UpdatedLevel);
         }
     }

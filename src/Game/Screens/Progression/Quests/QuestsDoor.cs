@@ -8,7 +8,8 @@ namespace Brix;
 /// <summary>The quests as they look: a row for each, and below them the detail of the selected one.</summary>
 internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order: 1, title: "화면/탭/퀘스트")
 {
-    private const float RowHeight = 196, ThumbWidth = 272, RewardSize = 124, LevelWidth = 160, ButtonHeight = 104;
+    private const float RowHeight = 184, ThumbWidth = 256, DetailHeight = 728;
+    private const float RewardSize = 124, SkillSize = 104, LevelWidth = 160, ButtonHeight = 104;
 
     private static readonly string[] guided = ["Guide/User/퀘스트레벨/0/1", "Guide/User/기록/클리어/Quest"];
 
@@ -22,7 +23,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         page.Holding(
             Scroll(12,
                 SceneObject.Template(() => QuestRow(list, choice)).Get(out QuestItem row)).Get(out ScrollView rows),
-            NothingOpen("quest_scroll", Words.Of("모험/퀘스트잠김")).Height(3.4f * RowHeight).Get(out SceneObject nothing),
+            NothingOpen("quest_scroll", Words.Of("모험/퀘스트잠김")).Height(DetailHeight).Get(out SceneObject nothing),
             Detail().Hidden().Get(out QuestInfo info));
 
         // Room for the dot on the first row's corner.
@@ -38,12 +39,12 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             Layers(
                 Thumb(null).Cover().Get(out RoundPicture thumb),
                 Veil().Get(out SceneObject veil)).Size(ThumbWidth, RowHeight - 2 * Look.Space.Gap),
-            Column(Look.Space.Tight,
+            Column(4,
                 Line(Look.Space.Tight,
                     Number("").Get(out Label title).GrowX(),
                     Icon("chest_exp", 48).Get(out SceneObject chest),
                     Icon("quest_scroll", 48).Get(out Image scroll)),
-                Column(Look.Space.Tight,
+                Column(4,
                     Line(Look.Space.Tight,
                         Icon("face_hero", 44),
                         Body("", Look.Color.TextSoft).Unbroken()).Get(out SceneObject hint),
@@ -85,6 +86,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 Extra("보물상자", out ItemFixed chest)).Height(Look.Space.Touch),
             ScrollSideways(12,
                 PooledCell(RewardSize).Get(out Item reward)).Height(RewardSize),
+            SidePresets(SkillPresetType.Quest, SkillSize).Get(out SkillPlay skills),
             Line(Look.Space.Gap,
                 Secondary(Words.Of("키워드/수행")).Named("Perform").Height(ButtonHeight).GrowX().Get(out Button perform),
                 AutoRun().Hidden().Get(out QuestPreform run),
@@ -96,7 +98,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         {
             (i.title, i.lv, i.explanation) = (title, level, about.Object.Add<TextMargins>(m => m.textMesh = about));
             (i.prevPrev, i.prev, i.next, i.nextNext) = (first, prev, next, last);
-            (i.rewardItem, i.partner, i.chestExp) = (reward, partner, chest);
+            (i.rewardItem, i.partner, i.chestExp, i.skill) = (reward, partner, chest, skills);
             (i.Perform, i.adkey, i.scroll, i.price) = (perform, refills, scroll, price);
         });
         enter.Clicked.Bind(info.EntryQuest);
