@@ -70,6 +70,8 @@ public sealed class QuestTests : AdventureTest
         Assert.False(IsLive("Refill"));
         Play.Set(Scroll, 0L);
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Perform")));
+        SteppedGame.Pass(20);
+        ScreenCheck.AssertSound(Detail.Object);
 
         WatchAdvert("Refill");
         Assert.Equal(("1/1", true), (Detail.price.Text, IsLive("Enter")));

@@ -59,7 +59,7 @@ public sealed class DungeonInfo : Component
     private DictionaryReader Row => RowOf(focus!);
     private DictionaryReader dungeonPlay => Player.User.List("던전").Dictionary(FocusKind);
 
-    // The name is kept apart from the listener's: an advert may end when the screen has closed.
+    // Not the watched ticket, which is empty when an advert ends after the screen has closed.
     private string KeyName => Row.String("비용", "")!;
 
     public static void UpdateDungeonTitle(SceneObject tab, string title) => Child(tab, "이름").Get<Label>()!.Text = title;
@@ -70,7 +70,8 @@ public sealed class DungeonInfo : Component
         SceneObject[] icons = Child(tab, "보상").Find("Icon")!.InstantiateSceneObjects(goods.Count / 2);
         for (int i = 0; i < goods.Count / 2; i++)
             icons[i].Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(goods.String(2 * i, "")!);
-        Child(tab, "Thumb").GetBelow<RoundPicture>()!.Sprite = SpriteAtlasLoader.GetSprite($"Game/ThumbDungeon{KindOf(tab):00}");
+        RoundPicture thumb = Child(tab, "Thumb").GetBelow<RoundPicture>()!;
+        thumb.Sprite = SpriteAtlasLoader.GetSprite($"Game/ThumbDungeon{KindOf(tab):00}");
         UpdateDungeonTitle(tab, NameOf(tab));
     }
 

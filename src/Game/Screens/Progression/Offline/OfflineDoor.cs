@@ -20,6 +20,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
 
     public override SceneObject Build()
     {
+        long bonusMinutes = OfflineReward.Limits.Long("광고인터벌") / 60;
         SceneObject popup = Popup(Words.Of("오프라인보상창/OfflineRewards"),
             Strip(null, PictureHeight, Village()),
             Number("").Center().Get(out Label time),
@@ -28,13 +29,14 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                 .AsHighAsContent(most: 4 * (CellSize + Look.Space.Gap)),
             Line(Look.Space.Gap,
                 Secondary(null,
-                    Heading(Words.Of("모험/더받기", OfflineReward.Limits.Long("광고인터벌") / 60)).Unbroken().Get(out SceneObject more),
+                    Heading(Words.Of("모험/더받기", bonusMinutes)).Unbroken().Get(out SceneObject more),
                     Heading("").Unbroken().Hidden().Get(out Label wait))
                     .Named("Watch").Height(104).GrowX().Get(out ButtonInteractable watch),
                 Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX())
                 .With<HorizontalLayout>(line => line.Even = true));
 
-        Reward reward = popup.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse("String/오프라인보상창"), item));
+        Reward reward = popup.Add<Reward>(r =>
+            (r.methodDictionary, r.item) = (DataReference.Parse("String/오프라인보상창"), item));
         OfflineReward offline = popup.Add<OfflineReward>(o =>
         {
             (o.OfflineTime, o.OfflineData) = (time, DataReference.Parse("String/시간/자리비움"));

@@ -17,6 +17,8 @@ public sealed class OfflineReward : Component
 
     /// <summary>Where the text is found into which the time away goes.</summary>
     public DataReference OfflineData { get; set; }
+    public DataReference UserOfflineTimeData { get; set; }
+    public DataReference OfflineMaxTimeData { get; set; }
     public Button AdsBtn { get; set; } = null!;
     public Label AdsRemainTimetext { get; set; } = null!;
 

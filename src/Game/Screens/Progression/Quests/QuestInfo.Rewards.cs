@@ -39,7 +39,8 @@ public sealed partial class QuestInfo
             "동료경험치", PartnerExp(field),
             "보물상자", ChestChance(last, out _),
         ];
-        dialog.onCorfirm.Add(runs => Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
+        dialog.onCorfirm.Add(runs =>
+            Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
     }
 
     private static long PartnerExp(DictionaryObject field) => SocketExtention.CaclPartnerExp(Q5.Partner.Table, field);
