@@ -13,7 +13,7 @@ public sealed class QuestTests : AdventureTest
     public void Steps_stay_within_the_open_levels_and_the_shown_one_is_entered()
     {
         Play.Tap("Quests");
-        Play.Tap("Quests/1");
+        Play.Tap("List/1");
         Assert.Equal((7, 1), (QuestInfo.QuestLevel, Detail.skill.Chapter));
         foreach ((string step, int level) in new[] { ("First", 0), ("Next", 1), ("Last", 8), ("Prev", 7), ("Next", 8) })
         {
@@ -84,7 +84,7 @@ public sealed class QuestTests : AdventureTest
     {
         Play.Set("스테이지/오픈", "0000000A");
         Play.Open("Quests");
-        Assert.False(IsLive("Quests/1"));
+        Assert.False(IsLive("List/1"));
         QuestItem row = QuestInfo.QuestItem!;
         foreach ((long reached, string? hint) in new[] { (3L, "3층에서 새 친구를 만나요"), (4, "6층: 동료 각성 1단계"), (7, null) })
         {
@@ -92,6 +92,6 @@ public sealed class QuestTests : AdventureTest
             Assert.Equal(hint, row.appearance.Active ? row.appearance.GetBelow<Label>()!.Text : null);
         }
         Play.Set("스테이지/오픈", "0000010A");
-        Assert.True(IsLive("Quests/1"));
+        Assert.True(IsLive("List/1"));
     }
 }

@@ -22,7 +22,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         QuestList list = page.Add<QuestList>();
         page.Holding(
             Scroll(12,
-                SceneObject.Template(() => QuestRow(list, choice)).Get(out QuestItem row)).Get(out ScrollView rows),
+                SceneObject.Template(() => QuestRow(list, choice)).Get(out QuestItem row))
+                .Named("List").Get(out ScrollView rows),
             NothingOpen("quest_scroll", Words.Of("모험/퀘스트잠김")).Height(DetailHeight).Get(out SceneObject nothing),
             Detail().Hidden().Get(out QuestInfo info));
 
