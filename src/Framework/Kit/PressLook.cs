@@ -12,6 +12,7 @@ public sealed class PressLook : Component, ISelectLook
     private const float Depth = 7, Edge = 10;
 
     private readonly List<(Graphic Graphic, Color Color)> content = [];
+    private SelectState state;
     private float sunk;
     private bool pressed, off;
 
@@ -20,8 +21,25 @@ public sealed class PressLook : Component, ISelectLook
     public Sprite Up { get; set; } = null!;
     public Sprite Down { get; set; } = null!;
 
+    /// <summary>For the button that is the next good step only at times. Its texts take the colour that goes with it.</summary>
+    public bool Golden
+    {
+        get => Object.IsPrimary();
+        set
+        {
+            if (value == Golden) return;
+            string frame = value ? "button_primary" : "button_secondary";
+            (Up, Down) = (Parts.Frame(frame), Parts.Frame(frame + "_down"));
+            if (off) Pale(false);
+            foreach (Label label in Object.GetAllBelow<Label>(inactive: true))
+                label.Color = value ? Look.Color.TextOnGold : Look.Color.TextMain;
+            Show(state);
+        }
+    }
+
     public void Show(SelectState state)
     {
+        this.state = state;
         pressed = state == SelectState.Pressed;
         bool off = state == SelectState.Disabled && (Object.ActiveInHierarchy || Object.Get<Selectable>() is { Interactable: false });
         Frame.Sprite = off ? Parts.Frame("button_disabled") : pressed ? Down : Up;

@@ -12,6 +12,8 @@ internal static class ScreenState
         QuestInfo.Reset();
         UI.Buffs.Reset();
         Press.Reset();
+        UI.Inventory.Reset();
+        UI.Equipment.Reset();
         MainScreen.Reset();
         GrowthLevels.Reset();
         Enhancements.Reset();

@@ -1,0 +1,109 @@
+using System.Collections;
+using Brix.Server;
+using Engine;
+using static Brix.BlackboardQ5;
+
+namespace Brix.UI;
+
+// What the panel says of its item, and which of its buttons it allows.
+public sealed partial class Equipment
+{
+    private const string Forging = "재련";
+    private const int Decimals = 3;
+
+    private SceneObjectPool consumItems = null!;
+
+    public Label itemName { get; set; } = null!;
+    public Label itemExplanation { get; set; } = null!;
+    public Label itemForging { get; set; } = null!;
+    public Label itemPrice { get; set; } = null!;
+    public Label itemDisassembly { get; set; } = null!;
+
+    /// <summary>The blueprint of what a level takes when it takes copies too.</summary>
+    public Item consumItem { get; set; } = null!;
+
+    public SceneEvent<bool> onEnableLevelup { get; } = new();
+    public SceneEvent<bool> onIsItemConsumption { get; } = new();
+    public SceneEvent<bool> onMaxLevel { get; } = new();
+    public SceneEvent<bool> onEnableSynthesis { get; } = new();
+    public SceneEvent<bool> onEnableReset { get; } = new();
+    public SceneEvent<bool> onEnableForging { get; } = new();
+
+    private static DictionaryReader Tables => Data.Root;
+    private long DisassemblyPrice => BlackboardNet.DisassemblyPrice(Tables.Dictionary("Manager"), SelectItemID).Long(1);
+
+    private void SetExplanation()
+    {
+        if (!EnabledInHierarchy) return;
+        int id = select!.ID;
+        DictionaryObject row = Q5.Inventory.Instance.Table[id];
+        ListReader entry = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), id), prices = row.List(Stones, false);
+        int level = entry.Int(1, -1), shown = Math.Max(level, 0);
+        bool owned = level >= 0, highest = shown >= prices.Count;
+
+        itemName.Text = row.String("이름", "")!;
+        itemExplanation.Text = string.Join('\n', row
+            .Where(column => column is { Key: not (Stones or Forging), Value: IList })
+            .Select(column => StatLine(column.Key, (IList)column.Value!, shown)));
+        long price = highest ? long.MaxValue : prices.Long(shown);
+        if (!highest) itemPrice.Text = $"{price:N0}";
+        itemDisassembly.Text = $"{DisassemblyPrice:N0}";
+        onEnableLevelup.Raise(OnCheckPrice(id, shown, price) && owned);
+
+        int last = BlackboardNet.LastInventoryItem(Tables.Dictionary("Inventory"), BlackboardNet.ItemPart(id));
+        bool forgeable = row.Dictionary(Forging, false) is { Count: > 0 };
+        onMaxLevel.Raise(highest);
+        onEnableSynthesis.Raise(entry.Long(0) >= ItemSynthesis && id != last);
+        onEnableReset.Raise(level > 0);
+        onEnableForging.Raise(forgeable);
+        if (forgeable) SetForging(entry);
+    }
+
+    private static string StatLine(string stat, IList values, int level) => (level < values.Count ? values[level] : null) switch
+    {
+        long whole => $"{(whole < 0 ? '-' : '+')}{Property.ToDisplayName(stat)} {Math.Abs(whole):N0}",
+        double real => $"{(real < 0 ? '-' : '+')}{Property.ToDisplayName(stat)} {Percent(Math.Abs(real))}",
+        _ => "",
+    };
+
+    private static string Percent(double ratio) => MiniMath.ToPercentString(ratio, Decimals);
+
+    /// <summary>Shows what the next level takes, and tells whether the player has it.</summary>
+    private bool OnCheckPrice(int itemID, int lv, long enhanceStone)
+    {
+        consumItems.ReleaseAll();
+        // The last level of an item may be one at which others take copies.
+        List<(int ID, int Count)>? copies = enhanceStone == long.MaxValue
+            ? null
+            : BlackboardNet.EnhanceConsumItems(Tables.Dictionary("Manager"), itemID, lv);
+        onIsItemConsumption.Raise(copies is not null);
+        bool enough = Player.User.Long(Stones) >= enhanceStone;
+        if (copies is null) return enough;
+
+        ShowCost(Stones, enhanceStone);
+        foreach ((int id, int count) in copies) ShowCost(BlackboardNet.IDToHex(id), count);
+        return enough && copies.TrueForAll(copy => Player.ItemCount(copy.ID) >= copy.Count);
+    }
+
+    private void ShowCost(string name, long count)
+    {
+        var cost = (Item)consumItems.New();
+        cost.Initialize(name, (NumberUnit)count);
+        cost.Object.ToFront();
+    }
+
+    private void SetForging(ListReader data)
+    {
+        ListReader abilities = data.List(3);
+        itemForging.Text = abilities.Count == 0
+            ? Words.Of("설명/재련필요")
+            : string.Join('\n', Enumerable.Range(0, abilities.Count / 2).Select(Line));
+
+        string Line(int pair)
+        {
+            (string group, string stat) = (abilities.String(2 * pair, "")!, abilities.String(2 * pair + 1, "")!);
+            double value = Tables.Dictionary("Abilities").Dictionary(group).List(stat).Double(data.Int(2));
+            return $"+{Property.ToDisplayName(stat)} {Percent(value)}";
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using Brix.Kit;
+using Brix.Server;
+using Engine;
+using static Brix.InventoryParts;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>How <see cref="UI.Equipment"/> looks and sounds. The gold is on wearing the item, and then on enhancing it.</summary>
+internal static class EquipmentPanel
+{
+    private const DataSerialize.DataFlag Amount = DataSerialize.DataFlag.EmptyToZero | DataSerialize.DataFlag.CastNumberUnit;
+    private const float ButtonWidth = 196, ResetWidth = 264;
+
+    public static SceneObject Build()
+    {
+        SceneObject part = Panel().Named("Detail").Hidden();
+        UI.Equipment panel = part.Add<UI.Equipment>();
+        part.Holding(
+            Portrait(Turn, Stats(panel), out InventoryItem cell, out Label name),
+            Line(Look.Space.Gap,
+                Cost(panel).GrowX().Get(out SceneObject cost),
+                Locked(Words.Of("장비/미보유")).GrowX().Get(out SceneObject missing),
+                Primary(Words.Of("장비/장착"), panel.Equip).Named("Equip").Size(ResetWidth, Look.Space.Touch)
+                    .Get(out Button equip).Get(out Label wear)),
+            Line(Look.Space.Tight,
+                Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(panel.LevelUp)
+                    .Get(out Button up).Get(out PressLook upLook),
+                Secondary(Words.Of("화면/버튼/재련"), () => Doors.Open("Forging")).Named("Forge").Width(ButtonWidth)
+                    .Get(out Button forge),
+                Secondary(Words.Of("화면/버튼/합성"), () => panel.Synthesis(1)).Named("Merge").Width(ButtonWidth)
+                    .Excusing("장비/합성조건").Get(out Button merge),
+                Secondary(panel.Disassembly,
+                    Heading(Words.Of("화면/버튼/분해")).Unbroken(),
+                    Icon("gem", 40),
+                    Body("").Heavy().Unbroken().Get(out Label resetPrice))
+                    .Named("Disassemble").Width(ResetWidth).Excusing("장비/분해조건").Get(out Button reset)));
+        (panel.item, panel.itemName, panel.itemDisassembly) = (cell, name, resetPrice);
+
+        panel.onEnableLevelup.Bind(on => up.Interactable = on);
+        panel.onEnableSynthesis.Bind(on => merge.Interactable = on);
+        panel.onEnableReset.Bind(on => reset.Interactable = on);
+        panel.onEnableForging.Bind(on => (forge.Interactable, panel.itemForging.Enabled) = (on && cost.Active, on));
+        panel.onSelectedItem.Bind(_ => Redot(up.Object, cell.ID));
+        cell.onOwned.Bind(owned =>
+        {
+            (cost.Active, missing.Active) = (owned, !owned);
+            if (!owned) ShowWorn(false, false);
+        });
+        cell.onEquip.Bind(worn => ShowWorn(true, worn));
+        bool highest = false;
+        panel.onMaxLevel.Bind(max => highest = max);
+        up.Object.Excusing(() => missing.Active ? "장비/미보유" : highest ? "장비/최고레벨" : "장비/재료부족");
+
+        panel.onLevelUp.Bind(() => Swell.Play(cell.Object, "enhance_success"));
+        panel.onEquip.Bind(() => Swell.Play(cell.Object, "equip"));
+        panel.onDisassembly.Bind(() => Swell.Play(cell.Object, "coins"));
+        panel.onSynthesis.Bind(() =>
+        {
+            Swell.Play(cell.Object, "synthesis");
+            SynthesisResult.ShowAndClearAll("ItemSynthesis");
+        });
+        return part;
+
+        void Turn(int add)
+        {
+            panel.Next(add);
+            Reveal(panel.select);
+        }
+
+        void ShowWorn(bool owned, bool worn)
+        {
+            equip.Interactable = owned && !worn;
+            wear.Text = Words.Of(worn ? "장비/장착중" : "장비/장착");
+            upLook.Golden = worn;
+        }
+    }
+
+    private static SceneObject Stats(UI.Equipment panel)
+    {
+        SceneObject line = Line(Look.Space.Gap,
+            Body("").Unbroken().GrowX().Get(out Label stats),
+            Small("", Look.Clay("plum").Light).Width(340).Get(out Label forging)).Aligned(0, 0);
+        (panel.itemExplanation, panel.itemForging) = (stats, forging);
+        return line;
+    }
+
+    private static SceneObject Cost(UI.Equipment panel)
+    {
+        SceneObject line = Line(Look.Space.Tight,
+            Small(Words.Of("화면/글/다음강화")).Unbroken(),
+            Icon("gear_stone", 52),
+            Heading("").Unbroken().Showing("{0:N0}", new DataSerialize.DataString("User/" + UI.Equipment.Stones, Amount)),
+            Line(Look.Space.Tight,
+                Body("/", Look.Color.TextSoft),
+                Body("", Look.Color.TextSoft).Heavy().Unbroken().Named("Price").Get(out Label price).Get(out SceneObject stones),
+                Body(Words.Of("화면/버튼/최대"), Look.Color.GoldText).Heavy().Unbroken().Get(out SceneObject highest),
+                Line(Look.Space.Tight, CostCell().Get(out Item cell)).Named("Costs")));
+        (panel.itemPrice, panel.consumItem) = (price, cell);
+        panel.onIsItemConsumption.Bind(copies => stones.Active = !copies);
+        panel.onMaxLevel.Bind(max => (highest.Active, stones.Active) = (max, stones.Active && !max));
+        return line;
+    }
+
+    /// <summary>Too small for the grade's text.</summary>
+    private static SceneObject CostCell() => SceneObject.Template(() =>
+    {
+        SceneObject part = Cell(1, size: Look.Space.Touch).Get(out ItemCell cell);
+        part.Add<Item>(i => (i.frame, i.icon, i.text) = (cell.Frame, cell.Picture, cell.CountText));
+        return part;
+    });
+
+    /// <summary>The button's dot is that of the item in the panel.</summary>
+    private static void Redot(SceneObject button, int id)
+    {
+        NotificationReceive dot = button.Get<NotificationReceive>() ?? button.Add<NotificationReceive>();
+        dot.Enabled = false;
+        dot.items.Clear();
+        button.Dotted($"Char/Equip/{BlackboardNet.InventoryString(id)}/{BlackboardNet.IDToHex(id)}", GuideDot(id));
+        dot.Enabled = true;
+    }
+}

@@ -1,0 +1,59 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The forge as it looks: the item, the copies that go into it, and its abilities.</summary>
+internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
+{
+    private const int Abilities = 3;
+    private const float ItemSize = 220, PlaceWidth = 340;
+
+    public override SceneObject Build()
+    {
+        SceneObject[] rows = [.. Enumerable.Range(0, Abilities).Select(_ => Row(Icon("star", 56), Heading("").GrowX()))];
+        SceneObject popup = Popup(Words.Of("화면/버튼/재련"),
+            Text("", TextKind.Number).Center().Get(out Label name),
+            Well(
+                Place(
+                    InventoryCell(size: ItemSize).Get(out InventoryItem item),
+                    Counted("장비/재련단계", out Label level)
+                        .Holding(TagGold(Words.Of("화면/버튼/최대")).Get(out SceneObject highest))),
+                Icon("plus", 64, Look.Color.TextSoft),
+                Place(
+                    InventoryCell().Get(out InventoryItem material).Get(out ItemCell copies),
+                    Counted("화면/글/같은장비", out Label needed))).Aligned(.5f, .5f).Padded(new(Look.Space.Edge)),
+            Column(Look.Space.Tight, rows),
+            Primary(Words.Of("화면/버튼/재련")).Named("Forge").Height(112).Get(out Button forge));
+
+        ForgingPopup forging = popup.Add<ForgingPopup>(f =>
+        {
+            (f.Item, f.ConsumptionItem, f.Btn, f.MaxObj) = (item, material, forge, highest);
+            (f.NameTxt, f.LevelTxt, f.CountTxt, f.NumberNeededTxt) = (name, level, copies.CountText, needed);
+            (f.AbilitiesObjs, f.RetentionEffectsText) = (rows, [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)]);
+        });
+        forge.Clicked.Bind(forging.OnForgingBtn);
+        forge.Object.Excusing(() => highest.Active ? "장비/최고레벨" : "장비/재료부족");
+        forging.onForged.Bind(() => Swell.Play(item.Object, "enhance_success"));
+        return popup;
+    }
+
+    public override void OpenSample()
+    {
+        Doors.Open("Equipment");
+        Doors.Open(Name);
+    }
+
+    private static SceneObject Place(SceneObject cell, SceneObject caption) =>
+        Column(Look.Space.Edge,
+            Line(0, cell).Aligned(.5f, .5f).Height(ItemSize),
+            caption).Width(PlaceWidth);
+
+    private static SceneObject Counted(string what, out Label number) =>
+        Line(12,
+            Small(Words.Of(what)).Unbroken(),
+            Number("", Look.Color.GoldText).Get(out number)).Aligned(.5f, .5f);
+}

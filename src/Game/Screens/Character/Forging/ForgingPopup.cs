@@ -1,0 +1,96 @@
+using System.Globalization;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>Forges the item of the equipment panel with copies of itself, and shows the abilities that this opens.</summary>
+public sealed class ForgingPopup : Component
+{
+    private bool started;
+
+    public InventoryItem Item { get; set; } = null!;
+    public InventoryItem ConsumptionItem { get; set; } = null!;
+    public Label NameTxt { get; set; } = null!;
+    public Label CountTxt { get; set; } = null!;
+    public Label NumberNeededTxt { get; set; } = null!;
+    public Label LevelTxt { get; set; } = null!;
+    public Label[] RetentionEffectsText { get; set; } = [];
+    public SceneObject[] AbilitiesObjs { get; set; } = [];
+    public Button Btn { get; set; } = null!;
+    public SceneObject MaxObj { get; set; } = null!;
+    public SceneEvent onForged { get; } = new();
+
+    private static DictionaryReader Tables => Data.Root;
+
+    public void OnInitialized()
+    {
+        if (Equipment.Instance is not { select: { } chosen } panel) return;
+        foreach (InventoryItem cell in (InventoryItem[])[Item, ConsumptionItem]) cell.Object.Name = panel.SelectItemID;
+        NameTxt.Text = panel.ItemName;
+
+        ListReader entry = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), chosen.ID);
+        ListReader costs = Tables.Dictionary("Manager").List("장비재련");
+        (int level, long owned) = (entry.Int(2), entry.Long(0));
+        bool highest = level >= costs.Count;
+        LevelTxt.Text = $"{level}";
+        ShowAbilities(Tables.Dictionary("Inventory").Dictionary(panel.SelectItemID).Dictionary("재련"), level, highest);
+
+        Item.ForceUpdate(chosen.ID);
+        ConsumptionItem.Initialize(chosen.ID, user: false, seletable: false);
+        NumberNeededTxt.Text = highest ? $"{owned}" : $"{owned}/{costs.Long(level)}";
+        CountTxt.Text = $"{owned}";
+        MaxObj.Active = highest;
+        Btn.Interactable = !highest && owned >= costs.Long(level);
+    }
+
+    public void OnForgingBtn()
+    {
+        Equipment panel = Equipment.Instance!;
+        Press.Send("SetForgingLvelUp", panel.SelectItemID, _ =>
+        {
+            OnInitialized();
+            panel.UpdateForging();
+            onForged.Raise();
+        });
+    }
+
+    protected override void OnStarted()
+    {
+        started = true;
+        OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!started) return;
+        OnInitialized();
+        DataUpdateEvent.Add(OnCopies, "User", "인벤토리");
+    }
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(OnCopies, "User", "인벤토리");
+
+    private void OnCopies(object? update) => OnInitialized();
+
+    /// <param name="steps">Group and stat of each ability, by the forging level that opens it.</param>
+    private void ShowAbilities(DictionaryReader steps, int level, bool highest)
+    {
+        string[] opening = [.. steps.Keys];
+        for (int i = 0; i < AbilitiesObjs.Length; i++)
+        {
+            AbilitiesObjs[i].Active = i < opening.Length;
+            if (i >= opening.Length) continue;
+            int needed = int.Parse(opening[i], CultureInfo.InvariantCulture);
+            RetentionEffectsText[i].Text = level < needed
+                ? $"<color=#FF605D>{Words.Of("키워드/재련조건", needed)}</color>"
+                : Ability(steps.List(opening[i]), level, highest);
+        }
+    }
+
+    private static string Ability(ListReader pair, int level, bool highest)
+    {
+        string stat = pair.String(1, "")!;
+        ListReader values = Tables.Dictionary("Abilities").Dictionary(pair.String(0, "")!).List(stat);
+        string now = $"{Words.Of("능력치표시/" + stat)} {values.Double(level):P2}";
+        return highest ? now : $"{now}->{values.Double(level + 1):P2}";
+    }
+}

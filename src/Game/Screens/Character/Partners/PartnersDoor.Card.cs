@@ -1,0 +1,81 @@
+using Brix.IdleGame;
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+// The card of the shown partner: his figure, his level, what he gives, and his place behind the hero.
+internal sealed partial class PartnersDoor
+{
+    private const float StageWidth = 316, FigureHeight = 350;
+
+    private static SceneObject Card(Partner screen) =>
+        Panel(
+            Line(Look.Space.Edge,
+                Stage(screen),
+                About(screen).GrowX()).With<HorizontalLayout>(l => l.Fill = true).Grow());
+
+    private static SceneObject Stage(Partner screen)
+    {
+        SceneObject figure = Preview(FigureHeight).Pin(.5f, .5f).Get(out ModelBehaviour model);
+        figure.Holding(TalkBubble.Make().Pin(.5f, 0, 0, FigureHeight / 4).Get(out Talkbox talkbox));
+        (screen.pivot, screen.talkbox) = (model, talkbox);
+        screen.onLevelUp.Bind(() => Cheer("level_up"));
+        screen.onContracted.Bind(_ => Cheer("reward"));
+        screen.onAwakend.Bind(() => Cheer("reveal_high"));
+        return Well(figure).Named("Stage").Width(StageWidth);
+
+        void Cheer(string sound)
+        {
+            Swell.Play(figure, sound);
+            model.PlayAnimation(Clips.Victory);
+        }
+    }
+
+    private static SceneObject About(Partner screen)
+    {
+        SceneObject[] slots = [.. Enumerable.Range(0, PartnerCharacter.MaxSlot).Select(slot => Slot(screen, slot))];
+        SceneObject part = Column(Look.Space.Tight,
+            Line(Look.Space.Gap,
+                Title("").Unbroken().GrowX().Get(out Label name),
+                Heading("").Unbroken().Named("Level").Get(out Label level)),
+            Layers(
+                Bar(BarColor.Leaf, 0, 36).Get(out BarFill bar),
+                Small("", Look.Color.TextMain).Heavy().Halo().Center().Unbroken().Get(out Label experience)).Height(36),
+            Scroll(0,
+                Small("").Named("Explanation").Get(out Label explanation)),
+            Line(Look.Space.Gap, slots).With<HorizontalLayout>(l => l.Even = true));
+
+        (screen.properyLevel, screen.exp, screen.expNumber) = (level, bar, experience);
+        screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
+        // Few lines are in sight, so the numbers come before the description.
+        screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n{"{2}".Colored(Look.Color.Good)}\n{{0}}";
+        screen.onExplanation.Bind(text => explanation.Text = text);
+        screen.onSelectPartner.Bind(_ => name.Text = screen.table.String("이름", "")!);
+        return part;
+    }
+
+    /// <summary>A button while the slot can be taken; rimmed and checked while he has it.</summary>
+    private static SceneObject Slot(Partner screen, int slot)
+    {
+        SceneObject check = Icon("check", 36).Pin(0, .5f, Look.Space.Edge);
+        return Tab(Words.Of("동료/자리", slot + 1), Taken).Named($"Slot{slot}").Height(Look.Space.Touch).GrowX().Holding(check)
+            .With<Toggle>(t => t.ShownOn = check)
+            .With<ToggleLook>(l =>
+            {
+                (l.On, l.Off) = (Content.Sprite("look/ui/row_on"), Content.Sprite("look/ui/button_secondary"));
+                l.TextOff = l.TextOn;
+            });
+
+        void Taken(bool on)
+        {
+            if (!on) return;
+            screen.Follow(slot);
+            // A wide window never closes the sheet.
+            if (MainScreen.IsWide) screen.StoreChoice();
+        }
+    }
+}

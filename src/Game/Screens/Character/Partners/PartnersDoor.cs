@@ -1,0 +1,153 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>
+/// The partners' sheet as it looks: their faces, the chosen one's card and growth, and at the foot what can be done for
+/// him.
+/// </summary>
+internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
+{
+    public const string GuideToContract = "Guide/User/동료정보";
+
+    private const int Columns = 6;
+    private const float NameHeight = 36, RowHeight = 100, AwakenWidth = 400;
+
+    public override SceneObject Build()
+    {
+        SceneObject sheet = Sheet();
+        Partner screen = sheet.Add<Partner>();
+        // What a selection works out must stand before the parts below read it.
+        screen.onSelectPartner.Bind(_ => Recompute());
+        screen.onContracted.Bind(_ => Recompute());
+        return sheet.Holding(
+            Column(Look.Space.Tight,
+                Faces(screen),
+                Card(screen).Grow(),
+                Growth(screen)).Grow(),
+            Layers(
+                Steps(screen),
+                Offer(screen)).Height(96));
+
+        void Recompute()
+        {
+            screen.UpdatedProperties();
+            screen.UpdatedLevel();
+        }
+    }
+
+    private static SceneObject Faces(Partner screen)
+    {
+        SceneObject grid = Cells(Columns, CellSize + NameHeight, Look.Space.Gap);
+        ToggleGroup group = grid.Add<ToggleGroup>();
+        screen.partner = SceneObject.Template(() => Face(screen, group)).Under(grid).Get<ItemFixed>()!;
+        foreach (SceneEvent<string> changed in screen.onFallow) changed.Bind(_ => Mark());
+        screen.onContracted.Bind(_ => Mark());
+        return grid;
+
+        void Mark()
+        {
+            foreach (ItemFixed face in screen.Cells)
+            {
+                face.Object.Get(out ItemCell cell);
+                int slot = screen.SlotOf(face.Object.Name);
+                cell.Owned = cell.LevelText.Enabled = Player.User.Dictionary("동료정보").ContainsKey(face.Object.Name);
+                cell.Grade = cell.Owned ? 1 : 0;
+                cell.Tag = slot < 0 ? "" : Words.Of("동료/번호", slot + 1);
+            }
+        }
+    }
+
+    private static SceneObject Face(Partner screen, ToggleGroup group)
+    {
+        SceneObject part = Column(2,
+            Cell(1).Get(out ItemCell cell),
+            Small("").Heavy().Center().Unbroken().Get(out Label name));
+        ItemFixed face = part.Add<ItemFixed>(i =>
+            (i.tooltip, i.icon, i.text, i.grade) = (false, cell.Picture, name, cell.LevelText));
+        return part.Dotted("Partner/{Name}/Contract", "Partner/{Name}/Up").Choosable(Chosen, group);
+
+        void Chosen(bool on)
+        {
+            if (on) screen.SelectedPartner(face);
+        }
+    }
+
+    private static SceneObject Growth(Partner screen)
+    {
+        SceneObject part = Column(Look.Space.Tight,
+            Line(12,
+                Small(Words.Of("화면/글/남은포인트")).Unbroken(),
+                Body("", Look.Color.GoldText).Heavy().Unbroken().Named("Points").Get(out Label points))
+                .Padded(new(12, 0)),
+            Cells(1, RowHeight, Look.Space.Tight,
+                PartnerRow(screen.PropertyUp, screen.PropertyReset).Get(out PartnerProperty row)));
+        screen.property = row;
+        screen.onSelectPartner.Bind(_ => points.Text = $"{screen.parterInfo.Long((int)BlackboardQ5.PartnerInfo.Point):N0}");
+        screen.onPropertyUp.Bind(() => Audio.Play("count_up"));
+        screen.onPropertyReset.Bind(() => Audio.Play("coins"));
+        return part;
+    }
+
+    /// <summary>For one who has joined. The gold is on his next level, and at the last of a grade on his awakening.</summary>
+    private static SceneObject Steps(Partner screen)
+    {
+        SceneObject line = Line(Look.Space.Gap,
+            Primary(Words.Of("화면/버튼/레벨업")).Named("LevelUp").GrowX().Priced().Repeating(screen.LevelUp)
+                .Get(out Price level).Get(out Label caption),
+            Secondary(Words.Of("화면/버튼/각성"), screen.Awaken).Named("Awaken").Width(AwakenWidth).Priced()
+                .Get(out Price awaken).Get(out PressLook awakenLook));
+        screen.awakeningPrice = awaken;
+
+        screen.onEnableLevelUp.Bind(on =>
+        {
+            level.Set(screen.NextLevelPrice is null ? "" : Partner.Experience, screen.NextLevelPrice ?? 0);
+            level.Allowed = on;
+        });
+        screen.onMaxLevel.Bind(max => (caption.Text, awakenLook.Golden) = (Words.Of(max ? "화면/버튼/최대" : "화면/버튼/레벨업"), max));
+        screen.onAwakeningEnable.Bind(on => awaken.Allowed = on);
+        screen.onSelectPartner.Bind(_ => line.Active = screen.Contracted);
+        screen.onContracted.Bind(_ => line.Active = true);
+        level.Object.Excusing(() => screen.NextLevelPrice is null ? "장비/최고레벨" : "동료/경험치부족");
+        awaken.Object.WhenLocked(ExplainAwakening);
+        return line;
+
+        void ExplainAwakening()
+        {
+            if (awaken.Allowed) return;
+            Toast.Show(screen.AwakeningCondition is not { } condition ? Words.Of("장비/최고레벨")
+                : screen.NextLevelPrice is not null ? Words.Of("동료/각성레벨", Q5.Partner.MaxLv)
+                : $"{Words.Of("키워드/각성조건")}: {condition.ToDisplay()}");
+        }
+    }
+
+    /// <summary>For one who has not: the way to him, and what stands in it.</summary>
+    private static SceneObject Offer(Partner screen)
+    {
+        SceneObject line = Line(Look.Space.Gap,
+            Locked().GrowX().Get(out SceneObject locked).Get(out Label condition),
+            Primary(Words.Of("화면/버튼/계약"), screen.Getting).Named("Contract").GrowX().Priced().Dotted(GuideToContract)
+                .Get(out Price price)).Hidden();
+        line.Requiring("Characters/{Name}/조건", holds => (price.Allowed, locked.Active) = (holds, !holds), condition)
+            .Get(out ConditionsBehaviour conditions);
+
+        screen.gettingActions.AddRange(
+            new(Partner.GettingKind.Pass, () => Doors.Open("Pass")),
+            new(Partner.GettingKind.Inapp, () => Doors.Open("Shop")),
+            new(Partner.GettingKind.Jewel, screen.Contract));
+        screen.onSelectPartner.Bind(_ => line.Active = false);
+        screen.onContracted.Bind(_ => line.Active = false);
+        screen.onNoContract.Bind(id =>
+        {
+            ListReader cost = screen.Way == Partner.GettingKind.Jewel ? screen.table.List("비용") : default;
+            price.Set(cost.String(0, "")!, cost.Long(1));
+            conditions.Restart(id);
+            line.Active = true;
+        });
+        return line;
+    }
+}

@@ -1,0 +1,132 @@
+using Brix;
+using Brix.UI;
+using Engine;
+
+namespace Game.Tests.Screens;
+
+public sealed class PartnersTests : IDisposable
+{
+    private GamePlay play = null!;
+
+    private static Partner Shown => Doors.Get<Partner>("Partners");
+    private static string[] OnField => [.. Party.Partners.Select(creature => creature.Object.Name)];
+    private static long Jewels => Player.User.Long("보석");
+
+    public void Dispose()
+    {
+        string[] troubles = [.. play.Troubles];
+        play.Dispose();
+        Assert.Empty(troubles);
+    }
+
+    [Fact]
+    public void A_contract_waits_for_condition_and_jewels_and_the_newcomer_follows_at_once()
+    {
+        Open(Who.New);
+        Assert.Equal(("B", false), (Shown.character, Shown.fallows[1].Object.Active));
+        play.Tap("C");
+        play.Set("보석", 300L);
+        Assert.Null(SteppedGame.Live("Contract"));
+        Assert.Null(SteppedGame.Live("Slot0"));
+        play.Set("스테이지/오픈", "0000000F");
+        play.Tap("Contract");
+        Assert.Equal(0, Jewels);
+        Assert.Equal(["B", "C"], OnField);
+        Assert.True(Shown.fallows[1].IsOn);
+        Assert.NotEmpty(Shown.talkbox.Text);
+
+        play.Tap("Slot0");
+        play.Tap("Close", 16);
+        Assert.Equal(["C", "B"], OnField);
+        Assert.Equal("", play.Differences());
+    }
+
+    [Fact]
+    public void Experience_that_arrives_buys_a_level_whose_point_is_spent_and_taken_back()
+    {
+        Open(Who.New);
+        play.Set("보석", 50L);
+        Assert.Null(SteppedGame.Live("LevelUp"));
+        Player.Character!.Properties["생명력"] = 1L;
+        play.Set("동료경험치", 30L);
+        Assert.Equal(("30/25", 1), (Shown.expNumber.Text, Player.Character.Properties.Long("생명력")));
+
+        play.Tap("LevelUp");
+        Assert.Equal(("5/38", "Lv.1 / 50"), (Shown.expNumber.Text, Shown.properyLevel.Text));
+        double before = Party.Partners.Single().Properties!.Double("생명력_최대");
+        play.Tap("생명력/Up");
+        Assert.True(Party.Partners.Single().Properties!.Double("생명력_최대") > before);
+        Assert.Null(SteppedGame.Live("공격력/Up"));
+
+        play.Tap("생명력/Reset", 16);
+        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name, 16);
+        Assert.Equal((0, 1, 0), (Jewels, Shown.parterInfo.Int(1), Shown.parterInfo.Int(4)));
+        Assert.Equal("", play.Differences());
+    }
+
+    [Theory]
+    [InlineData(50, 0, 500)]
+    [InlineData(150, 2, 4000)]
+    public void Awakening_waits_for_its_quest_and_takes_the_price_shown(long level, int quest, long price)
+    {
+        Open(Who.Tester, user => (user.Dictionary("동료정보", true).List("F", true)[0], user.List("퀘스트레벨", true).List(quest, true)[1]) = (level, 0L));
+        long jewels = Jewels;
+        Assert.Equal(("MAX", price), (Shown.expNumber.Text, Shown.awakeningPrice.Amount));
+        Assert.Contains("각성 조건", SteppedGame.Words);
+        Assert.Null(SteppedGame.Live("Awaken"));
+
+        play.Set($"퀘스트레벨/{quest}/1", 10L);
+        play.Tap("Awaken");
+        Assert.Equal(jewels - price, Jewels);
+        Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
+        Assert.Equal("", play.Differences());
+    }
+
+    [Fact]
+    public void The_choice_walks_in_when_the_sheet_closes_and_stays()
+    {
+        int sent = 0;
+        Open(Who.Tester);
+        ApiGateway.Instance!.BindMethodResult("PartnerSelect", _ => sent++);
+        play.Tap("D");
+        play.Tap("Slot1");
+        Assert.Equal(["F", "C"], OnField);
+        play.Tap("Close", 16);
+        Assert.Equal(["F", "D"], OnField);
+        Assert.All(Party.Partners, partner => Assert.Contains(partner, Brix.Q5.Field.Instance!.AddCreatures));
+
+        play.Open("Partners");
+        Assert.Equal("D", Shown.character);
+        play.Tap("Close", 16);
+        Assert.Equal((1, ""), (sent, play.Differences()));
+        play.Restart();
+        Assert.Equal(["F", "D"], OnField);
+    }
+
+    [Fact]
+    public void The_way_to_a_partner_is_the_pass_while_his_period_lasts()
+    {
+        Open(Who.New);
+        play.Tap("C");
+        DictionaryObject row = Data.Root.Dictionary("Characters", true).Dictionary("C", true);
+        play.Set("Temp/끝", Web.Timer.Epoch + 60);
+        (object?, string, Partner.GettingKind)[] cases =
+        [
+            (null, "", Partner.GettingKind.Jewel),
+            (Web.Timer.Epoch, "Inapp", Partner.GettingKind.Inapp),
+            (Web.Timer.Epoch + 60, "Inapp", Partner.GettingKind.Pass),
+            ("User/Temp/끝", "", Partner.GettingKind.Pass),
+        ];
+        foreach ((object? period, string payment, Partner.GettingKind way) in cases)
+        {
+            (row["획득기간"], row["결제"]) = (period, payment);
+            Assert.Equal(way, Shown.Way);
+        }
+    }
+
+    private void Open(Who who, Action<DictionaryObject>? prepare = null)
+    {
+        play = new(who, prepare);
+        play.Open("Partners");
+    }
+}
