@@ -37,8 +37,8 @@ public sealed class EquipmentTests : IDisposable
         Assert.True(Attack > before);
         AssertOff("LevelUp");
 
-        play.Tap("Disassemble", 16);
-        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name, 16);
+        play.Tap("Disassemble");
+        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
         Assert.Equal((6, 0), (Player.User.Long(Stones), Player.User.Long("보석")));
         Assert.True(Attack <= before);
         AssertOff("Disassemble");
@@ -73,10 +73,10 @@ public sealed class EquipmentTests : IDisposable
     {
         play.Set("인벤토리/무기", new ListObject { new ListObject { 30L, 1L } });
         play.Open("Equipment");
-        play.Tap("Merge", 30);
+        play.Tap("Merge");
         Assert.Equal((25, 1), (Entry("무기", 0).Int(0), Entry("무기", 1).Int(0)));
         CloseReward();
-        play.Tap("MergeAll", 30);
+        play.Tap("MergeAll");
         Assert.Equal([0, 1, 1], Enumerable.Range(0, 3).Select(i => Entry("무기", i).Int(0)));
         CloseReward();
 
@@ -102,7 +102,7 @@ public sealed class EquipmentTests : IDisposable
 
         static void CloseReward()
         {
-            Assert.True(Doors.IsOpen("Reward"));
+            SteppedGame.Until(() => Doors.IsOpen("Reward"), "the result", 30);
             Doors.Close("Reward");
             SteppedGame.Pass(30);
         }
@@ -146,7 +146,7 @@ public sealed class EquipmentTests : IDisposable
     {
         play.Set("인벤토리/무기", new ListObject { new ListObject { 14L, 1L } });
         play.Open("Equipment");
-        play.Tap("Forge", 16);
+        play.Tap("Forge");
         ForgingPopup forge = Doors.Get<ForgingPopup>("Forging");
         play.Tap("Forging/Forge");
         Assert.Equal(("1", "13/2"), (forge.LevelTxt.Text, forge.NumberNeededTxt.Text));
@@ -180,10 +180,10 @@ public sealed class EquipmentTests : IDisposable
         Assert.True(Player.Character!.Properties.Double("버프_공격력") >= .02);
         AssertOff("LevelUp");
 
-        play.Tap("LevelUpAll", 16);
+        play.Tap("LevelUpAll");
         InventoryItem[] raised = [.. Doors.Get<ArtifactsSuccessAll>("ArtifactsRaised").Object.GetAllBelow<InventoryItem>()];
         Assert.Equal([0x03000001], raised.Select(cell => cell.ID));
-        play.Tap("Confirm", 16);
+        play.Tap("Confirm");
 
         play.Tap("03000002");
         Assert.Equal("", panel.itemRole.Text);

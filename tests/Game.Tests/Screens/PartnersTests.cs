@@ -36,7 +36,7 @@ public sealed class PartnersTests : IDisposable
         Assert.NotEmpty(Shown.talkbox.Text);
 
         play.Tap("Slot0");
-        play.Tap("Close", 16);
+        Close();
         Assert.Equal(["C", "B"], OnField);
         Assert.Equal("", play.Differences());
     }
@@ -58,8 +58,8 @@ public sealed class PartnersTests : IDisposable
         Assert.True(Party.Partners.Single().Properties!.Double("생명력_최대") > before);
         Assert.Null(SteppedGame.Live("공격력/Up"));
 
-        play.Tap("생명력/Reset", 16);
-        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name, 16);
+        play.Tap("생명력/Reset");
+        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
         Assert.Equal((0, 1, 0), (Jewels, Shown.parterInfo.Int(1), Shown.parterInfo.Int(4)));
         Assert.Equal("", play.Differences());
     }
@@ -69,7 +69,11 @@ public sealed class PartnersTests : IDisposable
     [InlineData(150, 2, 4000)]
     public void Awakening_waits_for_its_quest_and_takes_the_price_shown(long level, int quest, long price)
     {
-        Open(Who.Tester, user => (user.Dictionary("동료정보", true).List("F", true)[0], user.List("퀘스트레벨", true).List(quest, true)[1]) = (level, 0L));
+        Open(Who.Tester, user =>
+        {
+            user.Dictionary("동료정보", true).List("F", true)[0] = level;
+            user.List("퀘스트레벨", true).List(quest, true)[1] = 0L;
+        });
         long jewels = Jewels;
         Assert.Equal(("MAX", price), (Shown.expNumber.Text, Shown.awakeningPrice.Amount));
         Assert.Contains("각성 조건", SteppedGame.Words);
@@ -91,16 +95,30 @@ public sealed class PartnersTests : IDisposable
         play.Tap("D");
         play.Tap("Slot1");
         Assert.Equal(["F", "C"], OnField);
-        play.Tap("Close", 16);
+        Close();
         Assert.Equal(["F", "D"], OnField);
         Assert.All(Party.Partners, partner => Assert.Contains(partner, Brix.Q5.Field.Instance!.AddCreatures));
 
         play.Open("Partners");
         Assert.Equal("D", Shown.character);
-        play.Tap("Close", 16);
+        Close();
         Assert.Equal((1, ""), (sent, play.Differences()));
         play.Restart();
         Assert.Equal(["F", "D"], OnField);
+    }
+
+    [Fact]
+    public void In_a_wide_window_the_choice_joins_the_fight_at_once()
+    {
+        play = new(fights: true);
+        Screen.Resize(1280, 720);
+        play.Open("Partners");
+        SteppedGame.Until(() => Party.Partners.All(partner => partner.State != BlackboardQ5.State.홀드), "the fight");
+        play.Tap("D");
+        play.Tap("Slot0");
+        Assert.Equal(["D", "C"], OnField);
+        SteppedGame.Until(() => Party.Partners.First().State == BlackboardQ5.State.스킬, "his first shot");
+        Assert.Equal("", play.Differences());
     }
 
     [Fact]
@@ -122,6 +140,12 @@ public sealed class PartnersTests : IDisposable
             (row["획득기간"], row["결제"]) = (period, payment);
             Assert.Equal(way, Shown.Way);
         }
+    }
+
+    private void Close()
+    {
+        play.Tap("Close");
+        SteppedGame.Pass(16);
     }
 
     private void Open(Who who, Action<DictionaryObject>? prepare = null)

@@ -26,7 +26,7 @@ public sealed class Artifacts : Component
     public SceneEvent onLevelUpSuccess { get; } = new();
     public SceneEvent onLevelUpFailed { get; } = new();
 
-    public static int MaxLevel => new DictionaryReader(Data.Root).Dictionary("Manager").Int("유물강화");
+    public static int MaxLevel => Tables.Of("Manager").Int("유물강화");
 
     /// <summary>The chosen cell of the list; the panel shows while there is one.</summary>
     public InventoryItem? Select

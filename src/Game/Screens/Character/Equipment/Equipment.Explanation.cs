@@ -29,8 +29,7 @@ public sealed partial class Equipment
     public SceneEvent<bool> onEnableReset { get; } = new();
     public SceneEvent<bool> onEnableForging { get; } = new();
 
-    private static DictionaryReader Tables => Data.Root;
-    private long DisassemblyPrice => BlackboardNet.DisassemblyPrice(Tables.Dictionary("Manager"), SelectItemID).Long(1);
+    private long DisassemblyPrice => BlackboardNet.DisassemblyPrice(Tables.Of("Manager"), SelectItemID).Long(1);
 
     private void SetExplanation()
     {
@@ -50,7 +49,7 @@ public sealed partial class Equipment
         itemDisassembly.Text = $"{DisassemblyPrice:N0}";
         onEnableLevelup.Raise(OnCheckPrice(id, shown, price) && owned);
 
-        int last = BlackboardNet.LastInventoryItem(Tables.Dictionary("Inventory"), BlackboardNet.ItemPart(id));
+        int last = BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), BlackboardNet.ItemPart(id));
         bool forgeable = row.Dictionary(Forging, false) is { Count: > 0 };
         onMaxLevel.Raise(highest);
         onEnableSynthesis.Raise(entry.Long(0) >= ItemSynthesis && id != last);
@@ -75,7 +74,7 @@ public sealed partial class Equipment
         // The last level of an item may be one at which others take copies.
         List<(int ID, int Count)>? copies = enhanceStone == long.MaxValue
             ? null
-            : BlackboardNet.EnhanceConsumItems(Tables.Dictionary("Manager"), itemID, lv);
+            : BlackboardNet.EnhanceConsumItems(Tables.Of("Manager"), itemID, lv);
         onIsItemConsumption.Raise(copies is not null);
         bool enough = Player.User.Long(Stones) >= enhanceStone;
         if (copies is null) return enough;
@@ -102,7 +101,7 @@ public sealed partial class Equipment
         string Line(int pair)
         {
             (string group, string stat) = (abilities.String(2 * pair, "")!, abilities.String(2 * pair + 1, "")!);
-            double value = Tables.Dictionary("Abilities").Dictionary(group).List(stat).Double(data.Int(2));
+            double value = Tables.Of("Abilities").Dictionary(group).List(stat).Double(data.Int(2));
             return $"+{Property.ToDisplayName(stat)} {Percent(value)}";
         }
     }

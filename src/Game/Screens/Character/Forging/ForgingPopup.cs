@@ -20,8 +20,6 @@ public sealed class ForgingPopup : Component
     public SceneObject MaxObj { get; set; } = null!;
     public SceneEvent onForged { get; } = new();
 
-    private static DictionaryReader Tables => Data.Root;
-
     public void OnInitialized()
     {
         if (Equipment.Instance is not { select: { } chosen } panel) return;
@@ -29,11 +27,11 @@ public sealed class ForgingPopup : Component
         NameTxt.Text = panel.ItemName;
 
         ListReader entry = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), chosen.ID);
-        ListReader costs = Tables.Dictionary("Manager").List("장비재련");
+        ListReader costs = Tables.Of("Manager").List("장비재련");
         (int level, long owned) = (entry.Int(2), entry.Long(0));
         bool highest = level >= costs.Count;
         LevelTxt.Text = $"{level}";
-        ShowAbilities(Tables.Dictionary("Inventory").Dictionary(panel.SelectItemID).Dictionary("재련"), level, highest);
+        ShowAbilities(Tables.Of("Inventory").Dictionary(panel.SelectItemID).Dictionary("재련"), level, highest);
 
         Item.ForceUpdate(chosen.ID);
         ConsumptionItem.Initialize(chosen.ID, user: false, seletable: false);
@@ -89,7 +87,7 @@ public sealed class ForgingPopup : Component
     private static string Ability(ListReader pair, int level, bool highest)
     {
         string stat = pair.String(1, "")!;
-        ListReader values = Tables.Dictionary("Abilities").Dictionary(pair.String(0, "")!).List(stat);
+        ListReader values = Tables.Of("Abilities").Dictionary(pair.String(0, "")!).List(stat);
         string now = $"{Words.Of("능력치표시/" + stat)} {values.Double(level):P2}";
         return highest ? now : $"{now}->{values.Double(level + 1):P2}";
     }

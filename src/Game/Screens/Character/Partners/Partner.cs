@@ -36,7 +36,7 @@ public sealed partial class Partner : Component
     /// <summary>Level, points, experience and the three growths; invalid before the contract.</summary>
     public ListReader parterInfo => Owned.List(character);
 
-    private static DictionaryReader characters => new DictionaryReader(Data.Root).Dictionary("Characters");
+    private static DictionaryReader characters => Tables.Of("Characters");
     private static DictionaryReader Owned => Player.User.Dictionary("동료정보");
     private static string Hero => Player.User.String("CreatureID", "")!;
     private ItemFixed Cell => CellOf(character)!;

@@ -20,13 +20,15 @@ internal sealed partial class PartnersDoor
 
     private static SceneObject Stage(Partner screen)
     {
-        SceneObject figure = Preview(FigureHeight).Pin(.5f, .5f).Get(out ModelBehaviour model);
+        SceneObject figure = Preview(FigureHeight).Pin(.5f, .5f, 0, -Look.Space.Gap).Get(out ModelBehaviour model);
         figure.Holding(TalkBubble.Make().Pin(.5f, 0, 0, FigureHeight / 4).Get(out Talkbox talkbox));
         (screen.pivot, screen.talkbox) = (model, talkbox);
         screen.onLevelUp.Bind(() => Cheer("level_up"));
         screen.onContracted.Bind(_ => Cheer("reward"));
         screen.onAwakend.Bind(() => Cheer("reveal_high"));
-        return Well(figure).Named("Stage").Width(StageWidth);
+        return Well(
+            Icon("look/effects/glow", StageWidth, Look.Color.Gold.WithAlpha(.4f)).Pin(.5f, .8f),
+            figure).Named("Stage").Width(StageWidth);
 
         void Cheer(string sound)
         {
