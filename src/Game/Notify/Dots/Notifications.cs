@@ -37,6 +37,12 @@ public sealed partial class Notifications : InitializeAsset
         if (keys is { Length: > 0 }) Root.Remove(-1, keys);
     }
 
+    public void Turn(bool on, params string[]? keys)
+    {
+        if (on) AddNotification(keys);
+        else RemoveNotification(keys);
+    }
+
     /// <summary>
     /// The listener is told at once when the path counts as on. It must not add or remove paths or listeners itself.
     /// </summary>

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>Gives red-dot rules their life, in their order.</summary>
+public sealed class Notifies : Component
+{
+    public Notify[] notifies { get; set; } = [];
+
+    protected override void OnCreated() => Array.ForEach(notifies, rule => rule.Initialize());
+
+    protected override void OnEnabled() => Array.ForEach(notifies, rule => rule.Enable());
+
+    protected override void OnStarted() => Array.ForEach(notifies, rule => rule.Begin());
+
+    protected override void OnDisabled() => Array.ForEach(notifies, rule => rule.Disable());
+}
