@@ -15,6 +15,8 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
             .Select(t => t.Assembly),
     ];
 
+    private Dictionary<string, int> ByPlace { get; init; } = [];
+
     public static Census Take()
     {
         long kilobytes = GC.GetTotalMemory(forceFullCollection: true) / 1024;
@@ -23,8 +25,16 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
             kilobytes,
             held.Count(thing => thing is SceneObject),
             held.Count(thing => thing is Delegate { HasSingleTarget: true }),
-            held.Count(thing => thing is DictionaryObject or ListObject));
+            held.Count(thing => thing is DictionaryObject or ListObject))
+        {
+            ByPlace = held.OfType<SceneObject>().CountBy(part => string.Join('/', part.Path.Split('/').Take(5))).ToDictionary(),
+        };
     }
+
+    /// <summary>Where in the scene there are more objects than there were.</summary>
+    public string PlacesGrownSince(Census before) => string.Join(", ", ByPlace
+        .Where(place => place.Value > before.ByPlace.GetValueOrDefault(place.Key))
+        .Select(place => $"{place.Key} +{place.Value - before.ByPlace.GetValueOrDefault(place.Key)}"));
 
     private static HashSet<object> Walk()
     {
@@ -38,11 +48,23 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
         while (open.TryPop(out object? thing))
         {
             if (thing is null or string or MemberInfo or Assembly or Session.SteppedTransport or GamePlay) continue;
-            if (!seen.Add(thing)) continue;
+            if (IsStock(thing) || !seen.Add(thing)) continue;
             foreach (object? held in HeldBy(thing)) open.Push(held);
         }
         return seen;
     }
+
+    /// <summary>
+    /// Templates, and what waits in pools, are as many as the busiest moment has needed. What never comes back counts.
+    /// </summary>
+    private static bool IsStock(object thing) => thing switch
+    {
+        SceneObject { Alive: true, ScenePath: "" } => true,
+        SceneObject { Alive: true } part => part.GetUp<BrixObject>(inactive: true) is { ExistsPool: true, Initialized: false },
+        Component { Alive: true } component => IsStock(component.Object),
+        Transform transform => IsStock(transform.Object),
+        _ => thing is BrixPool<Brix.IdleGame.FSM>,
+    };
 
     private static IEnumerable<object?> HeldBy(object thing)
     {

@@ -11,8 +11,8 @@ internal sealed class IdleRun : ILongRun
 {
     private const double LongestStandstill = 120;
 
-    /// <summary>Pools still grow when a rare crowd of effects comes together; a leak grows with every field.</summary>
-    private const double Tolerance = 1.1;
+    /// <summary>Dioramas differ, and a first meeting fills a cache; a leak grows with every field.</summary>
+    private const double Tolerance = 1.05;
 
     public string Name => "idle";
     public string Amount => "HOURS";
@@ -28,9 +28,14 @@ internal sealed class IdleRun : ILongRun
         (Options.돌파, Options.스킬자동) = (seed % 2 == 1, true);
         List<string> faults = [];
         Census? settled = null;
-        int fields = 0, lost = 0;
+        int fields = 0, lost = 0, late = 0;
         double moved = Clock.Time;
-        WorldScene.Flow!.onDecided.Add(won => (fields, lost, moved) = (fields + 1, lost + (won ? 0 : 1), Clock.Time));
+        WorldScene.Flow!.onDecided.Add(won =>
+        {
+            (fields, moved) = (fields + 1, Clock.Time);
+            if (!won) lost++;
+            if (Expedition.Battle.timeout) late++;
+        });
         for (int minute = 1; minute <= minutes && faults.Count == 0; minute++)
         {
             double began = Clock.Time;
@@ -44,7 +49,7 @@ internal sealed class IdleRun : ILongRun
             // Always at the same moment of a field, when nobody fights.
             trip.Next();
             Census now = Census.Take();
-            report.WriteLine($"{minute} min, {fields} fields, {lost} lost, on {Expedition.Field.FieldID}: {now}");
+            report.WriteLine($"{minute} min, {fields} fields, {lost} lost ({late} by time), on {Stages.Current}: {now}");
             faults.AddRange(Growth(settled ??= now, now));
         }
         if (trip.Play.Differences() is { Length: > 0 } differences) faults.Add("Device and server differ: " + differences);
@@ -59,5 +64,5 @@ internal sealed class IdleRun : ILongRun
             ("data nodes", before.DataNodes, now.DataNodes),
         }
         .Where(count => count.Now > count.Before * Tolerance)
-        .Select(count => $"Grown: {count.What}, from {count.Before} to {count.Now}.");
+        .Select(count => $"Grown: {count.What}, from {count.Before} to {count.Now}. {now.PlacesGrownSince(before)}");
 }
