@@ -38,7 +38,9 @@ internal static class WorldScene
 
         play.onTitle.Bind(text => signs.ShowTitle(text, play.OnEndTitle));
         field.onCreated.Bind(_ => Cast.Name(field.Scenery!, PlateOf(field)));
-        WebTimer.Instance?.onUpdatedLocalDays.Add(_ => Game.Instance?.CheckAutorecharge());
+        // The timer outlives the scene.
+        WebTimer.Instance?.onUpdatedLocalDays.Remove(OnNewDay);
+        WebTimer.Instance?.onUpdatedLocalDays.Add(OnNewDay);
     }
 
     /// <summary>Has the application keep the record of who falls.</summary>
@@ -54,6 +56,8 @@ internal static class WorldScene
         DungeonPlay.Reset();
         UI.VS.Reset();
     }
+
+    private static void OnNewDay(long day) => Game.Instance?.CheckAutorecharge();
 
     /// <summary>What the brass plate of the diorama says.</summary>
     private static string PlateOf(Field field)

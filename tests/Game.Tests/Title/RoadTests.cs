@@ -23,6 +23,22 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void A_new_player_gets_past_the_first_boss_by_himself()
+    {
+        using var play = new Playthrough();
+        SceneLoop.Current.FrameHook += _ => play.Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
+        play.Tap("Guest");
+        BeginAs(play, "달토끼", "A");
+        SharedRandom.Seed(1);
+        Screen.Minimised = true;
+        World.Expedition.Until(() => Stages.Open == "0000000A", "the first boss to fall", seconds: 600);
+        Playthrough.Pass(5);
+        DictionaryObject stored = play.Server.World.Accounts.Find(Account.User)!.Documents.User;
+        Assert.Equal("0000000A", stored.Dictionary("스테이지", true).String("오픈", ""));
+        Assert.Empty(play.Faults);
+    }
+
+    [Fact]
     public void Damaged_settings_are_told_of_and_the_guest_is_found_by_his_device()
     {
         using var play = new Playthrough();

@@ -21,8 +21,8 @@ public sealed class Bag : BrixObject
     public override void Initialize()
     {
         base.Initialize();
-        Transform.Rotation = Rotations.Euler(-90, 0, SharedRandom.Range(0, 360));
-        Vector2 aside = SharedRandom.InsideUnitCircle * Aside;
+        Transform.Rotation = Rotations.Euler(-90, 0, SharedRandom.ForShow.Range(0, 360));
+        Vector2 aside = SharedRandom.ForShow.PointOfDisc() * Aside;
         rb.AddForce(new(aside.X, Up, aside.Y));
     }
 

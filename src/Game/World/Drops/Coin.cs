@@ -13,7 +13,7 @@ public sealed class Coin : BrixObject
     public override void Initialize()
     {
         base.Initialize();
-        Vector2 tilt = SharedRandom.InsideUnitCircle, aim = SharedRandom.InsideUnitCircle;
+        Vector2 tilt = SharedRandom.ForShow.PointOfDisc(), aim = SharedRandom.ForShow.PointOfDisc();
         Transform.Rotation = Rotations.Euler(45 + 35 * MathF.Abs(tilt.X), 180 * tilt.Y, 0);
         Vector2 degrees = new(-70 - 15 * MathF.Abs(aim.X), 180 * aim.Y);
         rigidbody.AddForce(Vector2.DegreesToRadians(degrees).AngleToNormal() * Force);

@@ -8,7 +8,9 @@ public sealed partial class Field
     private SceneObject? scenery;
     private Routine? loading;
 
-    public bool IsCratedScene => scenery.Alive() && loading is null or { Done: true };
+    public bool IsCratedScene => scenery.Alive() && !IsLoading;
+
+    internal bool IsLoading => loading is { Done: false };
 
     /// <summary>The diorama; fields with the same background share it.</summary>
     public SceneObject? Scenery => scenery.OrNull();
@@ -23,7 +25,7 @@ public sealed partial class Field
     private IEnumerator<Wait?> Load(string sceneAsset)
     {
         yield return null;
-        if (sceneAsset != lastScene)
+        if (sceneAsset != lastScene || !scenery.Alive())
         {
             scenery.OrNull()?.DestroyNow();
             (lastScene, scenery) = (sceneAsset, Place.Build(sceneAsset, Object));

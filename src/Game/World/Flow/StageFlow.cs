@@ -118,7 +118,9 @@ internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay 
         versus.Enabled = false;
         game.CheckAutorecharge();
         battlefield.Create(id);
-        while (!battlefield.IsCratedScene) yield return null;
+        play.UpdateFieldInfo(id);
+        while (battlefield.IsLoading) yield return null;
+        if (!battlefield.IsCratedScene) throw new InvalidOperationException("Its scenery can't be built.");
     }
 
     private bool Open()

@@ -148,6 +148,18 @@ public sealed class FieldEndTests : IDisposable
             text => Assert.Contains(trip.Play.Faults, fault => fault.Contains(text)));
     }
 
+    [Fact]
+    public void An_opponents_damaged_document_stops_nothing()
+    {
+        Brix.UI.VS.Instance!.SetEnemy((DictionaryObject)Json.ToJsonObject("""
+            {"CreatureID":"../Z","LV":3,"장착":["7F00FFFF",5,null,"?",null,"../x"],"동료선택":["Nobody","C"],"동료정보":{"C":7},"스킬":{"없음":{}}}
+            """)!);
+        trip.Ask(Arena);
+        Assert.Equal([Arena, Stage], [trip.Next(), trip.Next()]);
+        UntilWave();
+        Assert.Equal("", trip.Play.Differences());
+    }
+
     private static long Owned(string goods) => Player.User.Long(goods);
 
     /// <summary>The field ends with these rules, the stage follows, and nothing of the field is left.</summary>

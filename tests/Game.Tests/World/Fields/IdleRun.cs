@@ -39,6 +39,7 @@ internal sealed class IdleRun : ILongRun
         for (int minute = 1; minute <= minutes && faults.Count == 0; minute++)
         {
             double began = Clock.Time;
+            Screen.Minimised = minute % 2 == 0;
             Expedition.Pass(60);
             trip.Play.Transport.Sent.Clear();
             if (Clock.Time - moved > LongestStandstill || Clock.Time == began)
