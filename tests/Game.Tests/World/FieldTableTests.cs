@@ -7,20 +7,20 @@ public sealed class FieldTableTests : PartyTest
     [Fact]
     public void Rows_take_after_their_chapter_and_only_listed_ones_have_a_cost()
     {
-        DictionaryObject chapter = FieldTable.GetFieldSetting("00000001");
+        DictionaryObject chapter = FieldTable.GetFieldSetting("00000010");
         (chapter["설정"], chapter["비용"]) = (Parse("""{"진형":2,"타이머":true}"""), 7L);
 
-        DictionaryObject listed = FieldTable.GetField("00000002"), between = FieldTable.GetField("00000001");
+        DictionaryObject listed = FieldTable.GetField("0000000F"), between = FieldTable.GetField("00000010");
 
-        Assert.Equal((3, 2), (listed.List("몬스터", true).Int(1), between.List("몬스터", true).Int(1)));
+        Assert.Equal((16, 17), (listed.List("몬스터", true).Int(1), between.List("몬스터", true).Int(1)));
         Assert.All([listed, between], row =>
         {
             Assert.Equal(("이슬 초원", "Assets/Scenes/Field/Meadow.scene"), (row.String("이름", ""), row.String("배경", "")));
             Assert.Equal((0, true), (row.Dictionary("설정", true).Int("진형"), row.Dictionary("설정", true).Bool("타이머")));
         });
         Assert.Equal((7, false), (listed.Int("비용"), between.ContainsKey("비용")));
-        Assert.Same(between, FieldTable.GetField("00000001"));
-        Assert.False(BlackboardQ5.Cache.Table("StageField")!.Dictionary("00000002", true).ContainsKey("이름"));
+        Assert.Same(between, FieldTable.GetField("00000010"));
+        Assert.False(BlackboardQ5.Cache.Table("StageField")!.Dictionary("0000000F", true).ContainsKey("이름"));
     }
 
     [Fact]

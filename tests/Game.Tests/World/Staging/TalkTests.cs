@@ -43,6 +43,7 @@ public sealed class TalkTests : StagedTest
         Assert.Empty(heard);
         dialog.DisableRandomTalk = false;
         SpeakEnglish();
+        heard.Clear();
         Seconds(5.5);
         Assert.Equal("AC", string.Concat(heard.Select(line => line[0]).Distinct().Order()));
         Assert.All(heard, line => Assert.DoesNotMatch("[가-힣]", line));
