@@ -11,7 +11,7 @@ namespace Brix;
 /// </summary>
 internal static class VersusBand
 {
-    private const float Figure = 260;
+    private const float Figure = 260, HeightInField = .4f;
 
     /// <summary>
     /// The staging is switched off on an active object, so that screens can name an opponent before it is shown.
@@ -19,7 +19,7 @@ internal static class VersusBand
     public static SceneObject Make()
     {
         SceneObject band =
-            Banner.Band(
+            Banner.Band(HeightInField,
                 Display("VS", Look.Color.Gold).Center(),
                 Title("").Plain().Center().Unbroken().Get(out Label title),
                 Line(0,

@@ -10,7 +10,10 @@ namespace Brix;
 /// </summary>
 internal sealed class Banner : BrixObject
 {
-    private const float Edge = .2f, HeightInField = .22f, Width = 760, Darkness = .88f;
+    private const float Edge = .2f, Width = 760, Darkness = .88f;
+
+    /// <summary>Below the fighters, and below the rewards that a win shows under the stage chip.</summary>
+    private const float HeightInField = .78f;
 
     private CanvasGroup group = null!;
     private float age;
@@ -18,19 +21,20 @@ internal sealed class Banner : BrixObject
     public float Seconds { get; set; }
     public string? Sound { get; set; }
 
-    /// <summary>A dark strip over the upper part of the field, narrow enough to stay clear of the side buttons.</summary>
-    public static SceneObject Band(params ReadOnlySpan<SceneObject?> lines) =>
+    /// <summary>A dark strip over the field, narrow enough to stay clear of the side buttons.</summary>
+    /// <param name="height">Where it stands: 0 at the top of the field, 1 at its foot.</param>
+    public static SceneObject Band(float height, params ReadOnlySpan<SceneObject?> lines) =>
         Panel(
             Thread(),
             Column(Look.Space.Tight, lines),
             Thread())
         .With<Image>(frame => (frame.Paint, frame.Color, frame.Hit) = (Look.Color.Night0, Color.White.WithAlpha(Darkness), false))
-        .Named("Band").Width(Width).Pin(.5f, HeightInField).Fitted(width: false);
+        .Named("Band").Width(Width).Pin(.5f, height).Fitted(width: false);
 
     /// <param name="caption">The line that <see cref="ItemFixed.SetText"/> fills; none for a banner without one.</param>
     public static SceneObject Make(float seconds, string? sound, SceneObject? heading, SceneObject? caption = null)
     {
-        SceneObject banner = Band(heading?.Center(), caption?.Center()).Named("Banner");
+        SceneObject banner = Band(HeightInField, heading?.Center(), caption?.Center()).Named("Banner");
         banner.Add<ItemFixed>(item => item.text = caption?.Get<Label>());
         banner.Add<Banner>(b => (b.group, b.Seconds, b.Sound) = (banner.Add<CanvasGroup>(g => g.Alpha = 0), seconds, sound));
         return banner;
