@@ -30,7 +30,7 @@ public sealed class RoadTests
         play.Tap("Guest");
         BeginAs(play, "달토끼", "A");
         SharedRandom.Seed(1);
-        World.Expedition.Until(() => Brix.UI.Tutorial.IsOpen, "the tutorial");
+        World.Expedition.Until(() => Brix.Q5.Tutorial.IsOpen, "the tutorial");
         play.Tap("TutorialCursor");
         Screen.Minimised = true;
         World.Expedition.Until(() => Stages.Open == "0000000A", "the first boss to fall", seconds: 600);
