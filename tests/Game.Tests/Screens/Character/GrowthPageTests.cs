@@ -1,0 +1,69 @@
+using Brix;
+
+namespace Game.Tests.Screens.Character;
+
+public sealed class GrowthPageTests : HeroPageTest
+{
+    private static double Stat(string name) => INumerics.ToDouble(Player.Character!.Properties[name], 0);
+
+    [Fact]
+    public void Experience_buys_levels_and_their_points_give_the_hero_what_the_row_says()
+    {
+        Begin("""{"LV": 1, "경험치": 43, "포인트": 0, "보석": 99, "성장레벨": {"이동속도": 15}}""");
+        OpenPage("Growth");
+        Assert.Contains("43 / 44", Read(Doors.ScreenOf("Growth")!));
+        Assert.DoesNotContain(["LevelUp", "공격력/Up", "공격력/Reset"], IsLive);
+
+        Play.Set("경험치", 44L + 58);
+        Tap("x10", "LevelUp");
+        Assert.Equal((2, 58, 1), (Player.User.Int("LV"), Player.User.Int("경험치"), Player.User.Int("포인트")));
+
+        Assert.Equal("", Play.Differences());
+        Play.Set("포인트", 12L);
+        double speed = Stat("이동속도");
+        Assert.Equal("이동속도 | Lv.15 / 20 | +15.00% | +5", Row<GrowthLevel>("Growth", "이동속도"));
+        Tap("이동속도/Up");
+        Assert.Equal("이동속도 | Lv.20 / 20 | +20.00% | 최대", Row<GrowthLevel>("Growth", "이동속도"));
+        Assert.Equal(speed / 1.15 * 1.2, Stat("이동속도"), 3);
+
+        Tap("이동속도/Reset");
+        Pay();
+        Assert.Equal((Words.Of("설명/보석부족"), 7), (Toasted, Player.User.Int("포인트")));
+        Play.Set("보석", 100L);
+        Tap("이동속도/Reset");
+        Pay();
+        Play.Restart();
+        Assert.Equal((2, 27, 0), (Player.User.Int("LV"), Player.User.Int("포인트"), Player.User.Int("보석")));
+    }
+
+    [Fact]
+    public void Gold_that_arrives_opens_a_row_and_each_press_takes_what_it_shows()
+    {
+        Begin("""{"LV": 7, "골드": 9, "강화레벨": {"생명력": 499}}""");
+        OpenPage("Enhance");
+        double attack = Stat("공격력_기본");
+        Assert.False(IsLive("공격력/Up"));
+
+        Play.Set("골드", 45L);
+        Assert.Equal("공격력 | Lv.0 / 500 | 0 | 10", Row<Enhancement>("Enhance", "공격력"));
+        Tap("공격력/Up", "x10");
+        Assert.EndsWith("| 10 | 3번에 32", Row<Enhancement>("Enhance", "공격력"));
+        Tap("공격력/Up");
+        Assert.Equal((3, false), (Player.User.Int("골드"), IsLive("공격력/Up")));
+        Assert.Equal($"공격력 | Lv.4 / 500 | {Stat("공격력_기본") - attack} | 12", Row<Enhancement>("Enhance", "공격력"));
+
+        Assert.Equal("", Play.Differences());
+        Play.Set("골드", 3_000_000_000L);
+        Assert.False(IsLive("회복력/Up"));
+        Play.Set("LV", 8L);
+        Tap("생명력/Up", "x1");
+        Assert.EndsWith("최대", Row<Enhancement>("Enhance", "생명력"));
+        Play.Tap("회복력/Up", frames: 90);
+        int held = Player.User.Dictionary("강화레벨").Int("회복력");
+        Assert.InRange(held, 8, 60);
+
+        Play.Restart();
+        OpenPage("Enhance");
+        Assert.Contains($"Lv.{held} / 300", Row<Enhancement>("Enhance", "회복력"));
+    }
+}

@@ -1,0 +1,56 @@
+using System.Text.RegularExpressions;
+using Brix;
+using Engine;
+
+namespace Game.Tests.Screens.Character;
+
+/// <summary>Base of the tests of the hero's pages. After each, nothing was refused and the server agrees.</summary>
+public abstract class HeroPageTest : IDisposable
+{
+    private protected GamePlay Play { get; private set; } = null!;
+
+    protected static SkillPlay Bar => MainScreen.Instance!.SkillBar.GetBelow<SkillPlay>()!;
+    protected static string Toasted => Read(Toast.Instance!.Object);
+
+    public void Dispose()
+    {
+        string[] troubles = [.. Play.Troubles, Play.Differences()];
+        Play.Dispose();
+        Assert.Equal([""], troubles);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <param name="document">Keys that replace those of a new player's document, as JSON.</param>
+    protected void Begin(string document, bool fights = false, string language = "ko") => Play = new(Who.New, user =>
+    {
+        foreach ((string key, object? value) in (DictionaryObject)Json.ToJsonObject(document)!) user[key] = value;
+    }, language, fights);
+
+    protected void OpenPage(string page)
+    {
+        Play.Tap("Character");
+        Play.Tap("Character/" + page);
+        GamePlay.Pass(3);
+    }
+
+    protected void Tap(params string[] controls)
+    {
+        foreach (string control in controls) Play.Tap(control);
+    }
+
+    /// <summary>Says yes to the question about a price.</summary>
+    protected void Pay()
+    {
+        Play.Tap($"{ExpenseQnA.Instance!.Object.Name}/{ExpenseQnA.Instance.buttons[0].Object.Name}");
+        GamePlay.Pass(15);
+    }
+
+    protected static bool IsLive(string control) => GamePlay.Live(control) is not null;
+
+    /// <summary>What the row of that name says.</summary>
+    protected static string Row<T>(string door, string name) where T : Component =>
+        Read(Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name).Object);
+
+    protected static string Read(SceneObject part) => Regex.Replace(
+        string.Join(" | ", part.GetAllBelow<Label>().Select(label => label.Text).Where(text => text.Length > 0)), "<[^>]*>", "");
+}

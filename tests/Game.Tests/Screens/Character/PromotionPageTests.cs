@@ -1,0 +1,50 @@
+using Brix;
+using Brix.Server;
+
+namespace Game.Tests.Screens.Character;
+
+public sealed class PromotionPageTests : HeroPageTest
+{
+    /// <summary>Each row's number, and whether its button is live (!), off (-) or gone.</summary>
+    private static string Ladder => string.Join(' ', Doors.Get<CharacterPromote>("Promotion").Items.Select(row =>
+        row.level.Text + (!row.ChallengesBtn.Object.Active ? "" : row.ChallengesBtn.Interactable ? "!" : "-")));
+
+    [Theory]
+    [InlineData("A", "1")]
+    [InlineData("B", "0")]
+    public void Only_the_step_that_is_due_can_be_challenged_and_only_under_its_conditions(string hero, string first)
+    {
+        Begin($$"""{"LV": 19, "CreatureID": "{{hero}}"}""");
+        OpenPage("Promotion");
+        Assert.Equal("1- 2 3 4 5 6", Ladder);
+        Assert.Contains("레벨 20", Row<PromoteItem>("Promotion", first));
+        Play.Set("LV", 65L);
+        Assert.Equal("1! 2 3 4 5 6", Ladder);
+        Play.Set("승급진행", 2L);
+        Assert.Equal("1- 2- 3 4 5 6", Ladder);
+        Play.Set("승급진행", 3L);
+        Assert.Equal("1- 2- 3! 4 5 6", Ladder);
+    }
+
+    [Fact]
+    public void The_detail_enters_the_fight_with_its_own_preset_and_a_win_opens_the_next_step()
+    {
+        Begin("""
+            {"LV": 200, "강화레벨": {"공격력": 200, "생명력": 200}, "스테이지": {"현재": "00000005", "오픈": "00000200"},
+             "스킬": {"화염구": {"LV": 0}, "돌진": {"LV": 0}}, "스킬슬롯": [["화염구"], ["돌진"]]}
+            """, fights: true);
+        OpenPage("Promotion");
+        Tap("Challenge", "PromotionInfo/Presets/1", "Enter");
+        GamePlay.Until(() => Brix.UI.VS.Instance!.OnField, "the opponent");
+        Assert.Equal(("03000100", "첫 깨달음"), (Brix.Q5.Field.Instance!.FieldID, Brix.UI.VS.Instance!.Title));
+        Assert.Equal(("돌진", 0), (Bar.skills[0].Skill, Options.스킬프리셋));
+
+        Doors.Get<PromotionInfo>("PromotionInfo").OnBtn();
+        Assert.Equal(Words.Of("설명/진행중_맵_오픈불가"), Toasted);
+
+        GamePlay.Until(() => Brix.Q5.Field.Instance.FieldMap == BlackboardNet.Map.Stage && Bar.Chapter < 0, "the way back");
+        Assert.Equal("화염구", Bar.skills[0].Skill);
+        Play.Open("Promotion");
+        Assert.Equal("1- 2! 3 4 5 6", Ladder);
+    }
+}

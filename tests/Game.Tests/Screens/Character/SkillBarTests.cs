@@ -1,0 +1,77 @@
+using Brix;
+using Brix.IdleGame;
+
+namespace Game.Tests.Screens.Character;
+
+public sealed class SkillBarTests : HeroPageTest
+{
+    private const string Skilled = """
+        {"LV": 40, "스테이지": {"현재": "00000005", "오픈": "00000006"},
+         "스킬": {"화염구": {"LV": 0}, "회오리베기": {"LV": 0}, "번개": {"LV": 0}, "돌진": {"LV": 0}},
+         "스킬슬롯": [["번개", "화염구", "회오리베기"], ["회오리베기", "화염구", "번개", "돌진"], ["돌진"]]}
+        """;
+
+    private static string Chosen => Player.Controller!.SelectSkill().data!.Name;
+
+    private static string[] Selected =>
+        [.. Player.Creature!.Skills.Where(skill => skill.behaviour!.Select).Select(skill => skill.data!.Name)];
+
+    [Fact]
+    public void Auto_takes_the_first_ready_slot_and_without_it_only_what_was_pressed_is_used()
+    {
+        Begin(Skilled);
+        CreatureBehaviour hero = Player.Creature!;
+        Assert.Equal("근접공격", Chosen);
+        hero.FocusSkill = hero.GetSkill("회오리베기");
+        Assert.Equal("회오리베기", Chosen);
+        hero.FocusSkill = default;
+
+        Tap("Auto");
+        Assert.True(hero.GetSkill("번개").behaviour is { IsImmediate: true, IsReady: true });
+        foreach (string expected in (string[])["화염구", "회오리베기"])
+        {
+            Assert.Equal(expected, Chosen);
+            ((IInterval)hero.GetSkill(expected).behaviour!).UpdateSkillTime();
+        }
+        Assert.Equal("근접공격", Chosen);
+        Play.Restart();
+        Assert.True(Bar.auto!.IsOn);
+    }
+
+    [Fact]
+    public void Presets_are_switched_in_the_dock_and_by_the_field()
+    {
+        Begin(Skilled);
+        List<int> dropped = [];
+        Bar.onChangeSkill.Add(dropped.Add);
+        Tap("Preset", "Choice/1", "Preset", "Choice/2");
+        Assert.Equal([2], dropped);
+        Assert.Equal(["근접공격", "돌진"], Selected);
+
+        Options.SetSideSkillPreset(SkillPresetType.Quest, 1, 0);
+        foreach ((string field, string first) in new[] { ("01000100", "번개"), ("02010000", "돌진"), ("01000100", "번개"), ("00000005", "돌진") })
+        {
+            Bar.SetField(field);
+            Assert.Equal(first, Bar.skills[0].Skill);
+            Assert.Contains(first, Selected);
+        }
+        Play.Restart();
+        Assert.Equal((2, "돌진"), (Options.스킬프리셋, Bar.skills[0].Skill));
+    }
+
+    [Fact]
+    public void A_pressed_skill_is_used_at_its_new_level_and_its_slot_shows_the_cooldown_to_its_end()
+    {
+        Begin(Skilled, fights: true);
+        Play.Set("스킬/화염구/LV", 2L);
+        Engine.Image shade = Bar.skills[1].cooltime!;
+        for (int i = 0; i < 200 && !shade.Enabled; i++) Tap("Slots/1");
+        Assert.InRange(shade.Enabled ? shade.FillAmount : 0, .9f, 1);
+        Assert.Equal(3.4, Bar.skills[1].SkillBehaviour!.Properties.Double("피해", 0), 3);
+        GamePlay.Pass(60);
+        Assert.InRange(shade.FillAmount, .5f, .95f);
+        ((IInterval)Bar.skills[1].SkillBehaviour!).UpdateSkillTime();
+        Assert.Equal(1, shade.FillAmount);
+        GamePlay.Until(() => !shade.Enabled, "the cooldown's end", 600);
+    }
+}

@@ -1,0 +1,113 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Screens.Character;
+
+public sealed class SkillPageTests : HeroPageTest
+{
+    private static SkillInfo Info => Doors.Get<SkillInfo>("Skills");
+
+    [Fact]
+    public void A_skill_is_learnt_raised_and_reset_at_the_prices_shown()
+    {
+        Begin("""{"LV": 2, "스킬_강화석": 3, "보석": 100}""");
+        OpenPage("Skills");
+        Assert.Matches("아직 배우지 않았어요.\n\n레벨 3.*300%", Read(Info.Object));
+        Assert.DoesNotContain(["Learn", "Skills/Presets/0", "Skills/Presets/1"], IsLive);
+
+        Play.Set("LV", 3L);
+        Tap("Learn");
+        Assert.Matches(@"Lv.0.*300%.*320%.* 3/4 \|", Read(Info.Object));
+        Assert.Equal((true, false, false), (IsLive("Skills/Presets/0"), IsLive("화염구/Up"), IsLive("화염구/Reset")));
+
+        Play.Set("스킬_강화석", 10L);
+        Tap("화염구/Up", "화염구/Up");
+        Assert.Matches(@"Lv.2.*340%.*360%.* 0/10 \|", Read(Info.Object));
+        Play.Restart();
+        OpenPage("Skills");
+        Tap("List/화염구", "화염구/Reset");
+        Pay();
+        Assert.Equal((0, 10, 0), (HeroSkills.Level("화염구"), Player.User.Int("스킬_강화석"), Player.User.Int("보석")));
+
+        Tap("Prev");
+        Assert.Equal("꼬마장승", Info.Object.Name);
+        Tap("Next");
+        Assert.Equal("화염구", Info.Object.Name);
+    }
+
+    [Fact]
+    public void Stars_and_detail_follow_the_level_to_the_highest()
+    {
+        Begin("""{"LV": 3, "스킬": {"화염구": {"LV": 2}}}""");
+        OpenPage("Skills");
+        Tap("List/화염구");
+        bool ready = false;
+        Info.onReadyGrade.Add(told => ready = told);
+        Sprite?[] grades = [.. Enumerable.Range(0, 4).Select(grade => SpriteAtlasLoader.GetSprite($"별등급{grade}"))];
+
+        foreach ((long level, string stars, bool full) in
+            new[] { (0, "00000", false), (1, "10000", false), (5, "11111", true), (6, "21111", false), (15, "33333", true) })
+        {
+            Play.Set("스킬/화염구/LV", level);
+            IEnumerable<Image> shown = Doors.Get<SkillLevel>("Skills").level.GetAllBelow<Image>();
+            Assert.Equal((stars, full), (string.Concat(shown.Select(star => Array.IndexOf(grades, star.Sprite))), ready));
+        }
+        Assert.EndsWith("더 올릴 수 없어요. | 최대", Read(Info.Object));
+    }
+
+    [Theory]
+    [InlineData("ko")]
+    [InlineData("en")]
+    public void Every_skill_fits_its_detail_with_two_prices_and_its_slot(string language)
+    {
+        Begin("""{"LV": 170, "스킬_강화석": 123456, "보석": 123456}""", language: language);
+        foreach (string skill in HeroSkills.Upgradable) Play.Set($"스킬/{skill}/LV", 9L);
+        OpenPage("Skills");
+        foreach (string skill in SkillList.SkillNames)
+        {
+            Doors.Get<SkillEquip>("Skills").SetSkill(0, skill);
+            GamePlay.Pass(1);
+            ScreenCheck.AssertSound(Doors.Get<SkillEquip>("Skills").slots);
+        }
+        foreach (string skill in SkillList.SkillNames)
+        {
+            Doors.Get<SkillList>("Skills").OpenSkillInfo(skill);
+            GamePlay.Pass(2);
+            Assert.Equal((skill, 2), (Info.Object.Name, Info.Object.GetAllBelow<Item>().Count()));
+            ScreenCheck.AssertSound(Info.Object);
+        }
+    }
+
+    [Fact]
+    public void The_editor_fills_the_first_open_slot_and_stores_when_it_closes()
+    {
+        Begin("""
+            {"LV": 15, "스킬": {"화염구": {"LV": 0}, "회오리베기": {"LV": 0}, "회복": {"LV": 0}, "돌진": {"LV": 0}},
+             "스킬슬롯": [["화염구", "", "회복", "", ""]]}
+            """);
+        Tap("Slots/1");
+        SkillEquip editor = Doors.Get<SkillEquip>("Skills");
+        (int stored, int lost) = (0, 0);
+        editor.onUpdatedSlot.Add(() => stored++);
+        editor.onChangedCurrentSkills.Add(() => lost++);
+
+        Tap("Owned/화염구");
+        Assert.Equal(("이미 끼운 스킬이에요.", false), (Toasted, IsLive("Owned/번개")));
+        Tap("Editor/Confirm");
+        Assert.Equal(0, stored);
+
+        // The fourth slot is locked, so the second skill finds no place.
+        Tap("Skills/Presets/0", "Owned/돌진", "Owned/회오리베기", "Skills/Presets/1", "Owned/회복", "Editor/Confirm");
+        Assert.Equal(["화염구", "돌진", "회복", "", ""], Bar.skills.Select(slot => slot.Skill));
+        Assert.Equal((1, 0), (stored, lost));
+
+        Tap("Skills/Presets/0", "Editor/Slots/0", "Character/Growth");
+        Assert.Equal((2, 1, false), (stored, lost, Player.Creature!.GetSkill("화염구").behaviour!.Select));
+
+        // What is edited when the window closes isn't lost.
+        Tap("Character/Skills", "Owned/회오리베기");
+        Play.Restart();
+        Assert.Equal(["회오리베기", "돌진", "회복", "", ""], Bar.skills.Select(slot => slot.Skill));
+        Assert.Equal("회복", HeroSkills.Preset(1).String(0, ""));
+    }
+}
