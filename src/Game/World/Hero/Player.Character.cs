@@ -6,7 +6,7 @@ namespace Brix;
 // The player's hero on the field, and the stats of anybody's hero.
 public sealed partial class Player
 {
-    private static readonly string[] codex = ["User", "도감"];
+    private static readonly string[] codex = ["User", "도감"], skills = ["User", "스킬"];
 
     /// <summary>None until the game scene has begun with a hero.</summary>
     public static PlayerCharacter? character { get; private set; }
@@ -24,6 +24,8 @@ public sealed partial class Player
         Partner.Instance.Spawn();
         DataUpdateEvent.Remove(OnCodexChanged, codex);
         DataUpdateEvent.Add(OnCodexChanged, codex);
+        DataUpdateEvent.Remove(OnSkillsChanged, skills);
+        DataUpdateEvent.Add(OnSkillsChanged, skills);
     }
 
     /// <summary>Spawns the hero alone; after a release, a fresh one with a fresh and empty set of partners.</summary>
@@ -77,6 +79,13 @@ public sealed partial class Player
     {
         character?.Dispose();
         character = new(Data.Root.Dictionary("User", true), Partner.Instance.InitializeCharacter());
+    }
+
+    /// <summary>A skill's new level counts at once, not only on the next field.</summary>
+    private static void OnSkillsChanged(object? update)
+    {
+        if (Creature is not { Properties: not null } hero) return;
+        foreach (CreatureSkill skill in hero.Skills) skill.behaviour!.MakeProperties();
     }
 
     private static void OnCodexChanged(object? update)

@@ -92,6 +92,7 @@ public sealed partial class Player : InitializeAsset
     {
         (Instance, row, character) = (null!, null, null);
         DataUpdateEvent.Remove(OnCodexChanged, codex);
+        DataUpdateEvent.Remove(OnSkillsChanged, skills);
         PlayerCharacter.Reset();
     }
 

@@ -13,13 +13,13 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/탭/승급"),
-            Strip(SpriteAtlasLoader.GetSprite("Game/ThumbDungeon03"), 300,
+            Strip(null, 300,
                 Icon("hat_night", 240).Get(out Image hat),
                 Column(Look.Space.Tight,
                     Line(12,
-                        Body(Words.Of("화면/글/승급단계"), Look.Color.TextMain).Halo().Unbroken(),
+                        Body(Words.Of("화면/글/승급단계"), Look.Color.TextSoft).Unbroken(),
                         TagGold("").Get(out Label number)),
-                    Display("").Halo().Get(out Label name)).GrowX()),
+                    Display("").Get(out Label name))).Aligned(.5f, .5f),
             SidePresets(SkillPresetType.Promotion, 148).Get(out SkillPlay skills),
             Primary(Words.Of("화면/버튼/입장")).Named("Enter").Height(112).Get(out Button enter));
 

@@ -9,7 +9,7 @@ namespace Brix;
 internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, "화면/탭/스킬")
 {
     private const int Columns = 8, StarCount = 5;
-    private const float Tile = 116, Star = 21, CellHeight = Tile + 24;
+    private const float Tile = 116, Star = 21, CellHeight = Tile + 24, PanelHeight = 620;
 
     public override string[] Dots => ["Char/Skill", "Guide/User/스킬", "Guide/User/스킬슬롯"];
 
@@ -25,7 +25,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
                 .Named("List"),
             Layers(
                 Detail(out SkillInfo info),
-                Editor(out SkillEquip editor, out Button confirm).Hidden()).Grow());
+                Editor(out SkillEquip editor, out Button confirm).Hidden()).Height(PanelHeight));
 
         group.AllowAllOff = true;
         group.AllOff();
