@@ -51,6 +51,6 @@ public abstract class HeroPageTest : IDisposable
     protected static string Row<T>(string door, string name) where T : Component =>
         Read(Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name).Object);
 
-    protected static string Read(SceneObject part) => Regex.Replace(
-        string.Join(" | ", part.GetAllBelow<Label>().Select(label => label.Text).Where(text => text.Length > 0)), "<[^>]*>", "");
+    protected static string Read(SceneObject part) => string.Join(" | ", part.GetAllBelow<Label>()
+        .Select(label => Regex.Replace(label.Text, "<[^>]*>", "")).Where(text => text.Length > 0));
 }

@@ -49,7 +49,8 @@ public sealed class SkillBarTests : HeroPageTest
         Assert.Equal(["근접공격", "돌진"], Selected);
 
         Options.SetSideSkillPreset(SkillPresetType.Quest, 1, 0);
-        foreach ((string field, string first) in new[] { ("01000100", "번개"), ("02010000", "돌진"), ("01000100", "번개"), ("00000005", "돌진") })
+        (string, string)[] fields = [("01000100", "번개"), ("02010000", "돌진"), ("01000100", "번개"), ("00000005", "돌진")];
+        foreach ((string field, string first) in fields)
         {
             Bar.SetField(field);
             Assert.Equal(first, Bar.skills[0].Skill);

@@ -93,7 +93,8 @@ public sealed class ItemCollection : Component
         if (CollectionGroup < BlackboardNet.Collection.Skill)
         {
             int id = (int)members.UInt(index, 0);
-            return (BlackboardNet.IDToHex(id), Player.InventoryEntry(Player.User.Dictionary("인벤토리"), id).Int(1, NotOwned));
+            ListReader held = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), id);
+            return (BlackboardNet.IDToHex(id), held.Int(1, NotOwned));
         }
         string name = members.String(index, "")!;
         return CollectionGroup == BlackboardNet.Collection.Skill

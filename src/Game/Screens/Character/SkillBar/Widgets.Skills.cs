@@ -19,7 +19,7 @@ public static partial class Widgets
         return part;
     }
 
-    /// <summary>A tab for each preset, named by its number from 0; pale while its <see cref="SkillCondition"/> fails.</summary>
+    /// <summary>A tab for each preset, named by its number from 0, and pale until it is open.</summary>
     internal static SceneObject PresetLine(out Toggle[] presets)
     {
         SceneObject[] tabs = [.. Enumerable.Range(0, HeroSkills.Presets).Select(PresetTab)];

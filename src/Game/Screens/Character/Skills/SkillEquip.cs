@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The editor of the presets. It works on a copy of all five, which it stores when it closes after a change.</summary>
+/// <summary>The editor of the presets. It changes a copy of all five, and stores that when it closes.</summary>
 public sealed class SkillEquip : Component
 {
     private SceneObject[]? slotItems;
@@ -107,7 +107,8 @@ public sealed class SkillEquip : Component
         if (!updateSlot || ApiGateway.Instance is null) return;
         updateSlot = false;
         string[] edited = skillGroups[Options.스킬프리셋];
-        if (Stored(Options.스킬프리셋).Any(name => name.Length > 0 && !edited.Contains(name))) onChangedCurrentSkills.Raise();
+        if (Stored(Options.스킬프리셋).Any(name => name.Length > 0 && !edited.Contains(name)))
+            onChangedCurrentSkills.Raise();
         Press.Send("SkillSlot", new ListObject(skillGroups.Select(preset => new ListObject(preset))));
         onUpdatedSlot.Raise();
     }

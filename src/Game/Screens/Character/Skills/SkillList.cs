@@ -20,8 +20,8 @@ public sealed class SkillList : Component
     public SkillLevel skill { get; set; } = null!;
     public SceneEvent onAllOffPreset { get; } = new();
 
-    private Toggle? CurrentPreset => skillGroup.Toggles.FirstOrDefault(toggle =>
-        toggle.Object.Name.StartsWith(Options.스킬프리셋.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
+    private Toggle? CurrentPreset => skillGroup.Toggles.FirstOrDefault(toggle => toggle.Object.Name
+        .StartsWith(Options.스킬프리셋.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
 
     public void OpenSkillInfo(string skillName) => Row(skillName)?.Get<Button>()!.Clicked.Raise();
 

@@ -5,7 +5,7 @@ using static Brix.Widgets;
 
 namespace Brix;
 
-/// <summary>The skill page: preset tabs, all skills, and below them a skill's detail or, while a tab is on, its editor.</summary>
+/// <summary>The skill page: preset tabs, all skills, and below them a skill's detail or a preset's editor.</summary>
 internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, "화면/탭/스킬")
 {
     private const int Columns = 8, StarCount = 5;
