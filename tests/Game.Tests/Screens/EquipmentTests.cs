@@ -204,5 +204,6 @@ public sealed class EquipmentTests : IDisposable
 
     private static ListReader Entry(string part, int index) => Player.User.Dictionary("인벤토리").List(part).List(index);
 
-    private static void AssertOff(params string[] controls) => Assert.DoesNotContain(controls, name => SteppedGame.Live(name) is not null);
+    private static void AssertOff(params string[] controls) =>
+        Assert.DoesNotContain(controls, name => SteppedGame.Live(name) is not null);
 }

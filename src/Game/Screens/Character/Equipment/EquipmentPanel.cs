@@ -9,7 +9,6 @@ namespace Brix;
 /// <summary>How <see cref="UI.Equipment"/> looks and sounds. The gold is on wearing the item, and then on enhancing it.</summary>
 internal static class EquipmentPanel
 {
-    private const DataSerialize.DataFlag Amount = DataSerialize.DataFlag.EmptyToZero | DataSerialize.DataFlag.CastNumberUnit;
     private const float ButtonWidth = 196, ResetWidth = 264;
 
     public static SceneObject Build()
@@ -90,13 +89,15 @@ internal static class EquipmentPanel
         SceneObject line = Line(Look.Space.Tight,
             Small(Words.Of("화면/글/다음강화")).Unbroken(),
             Icon("gear_stone", 52),
-            Heading("").Unbroken().Showing("{0:N0}", new DataSerialize.DataString("User/" + UI.Equipment.Stones, Amount)),
+            Heading("").Unbroken().Get(out SceneObject purse),
             Line(Look.Space.Tight,
                 Body("/", Look.Color.TextSoft),
                 Body("", Look.Color.TextSoft).Heavy().Unbroken().Named("Price").Get(out Label price).Get(out SceneObject stones),
                 Body(Words.Of("화면/버튼/최대"), Look.Color.GoldText).Heavy().Unbroken().Get(out SceneObject highest),
                 Line(Look.Space.Tight, CostCell().Get(out Item cell)).Named("Costs")));
         (panel.itemPrice, panel.consumItem) = (price, cell);
+        CountUp owned = purse.Add<CountUp>();
+        panel.onEnableLevelup.Bind(_ => owned.Value = Player.User.Long(UI.Equipment.Stones));
         panel.onIsItemConsumption.Bind(copies => stones.Active = !copies);
         panel.onMaxLevel.Bind(max => (highest.Active, stones.Active) = (max, stones.Active && !max));
         return line;

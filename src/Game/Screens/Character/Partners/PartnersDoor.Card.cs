@@ -10,24 +10,28 @@ namespace Brix;
 // The card of the shown partner: his figure, his level, what he gives, and his place behind the hero.
 internal sealed partial class PartnersDoor
 {
-    private const float StageWidth = 316, FigureHeight = 350;
+    private const float StageWidth = 332, FigureHeight = 330;
 
-    private static SceneObject Card(Partner screen) =>
-        Panel(
+    private static SceneObject Card(Partner screen)
+    {
+        SceneObject card = Panel(
             Line(Look.Space.Edge,
                 Stage(screen),
-                About(screen).GrowX()).With<HorizontalLayout>(l => l.Fill = true).Grow());
+                About(screen).GrowX()).With<HorizontalLayout>(l => l.Fill = true).Grow(),
+            TalkBubble.Make().Pin(0, .5f, StageWidth / 2, -FigureHeight / 4).Get(out Talkbox talkbox));
+        screen.talkbox = talkbox;
+        return card;
+    }
 
     private static SceneObject Stage(Partner screen)
     {
         SceneObject figure = Preview(FigureHeight).Pin(.5f, .5f, 0, -Look.Space.Gap).Get(out ModelBehaviour model);
-        figure.Holding(TalkBubble.Make().Pin(.5f, 0, 0, FigureHeight / 4).Get(out Talkbox talkbox));
-        (screen.pivot, screen.talkbox) = (model, talkbox);
+        screen.pivot = model;
         screen.onLevelUp.Bind(() => Cheer("level_up"));
         screen.onContracted.Bind(_ => Cheer("reward"));
         screen.onAwakend.Bind(() => Cheer("reveal_high"));
         return Well(
-            Icon("look/effects/glow", StageWidth, Look.Color.Gold.WithAlpha(.4f)).Pin(.5f, .8f),
+            Icon("look/effects/glow", StageWidth, Look.Color.Gold.WithAlpha(.4f)).Pin(.5f, .5f, 0, Look.Space.Edge),
             figure).Named("Stage").Width(StageWidth);
 
         void Cheer(string sound)
@@ -56,7 +60,12 @@ internal sealed partial class PartnersDoor
         // Few lines are in sight, so the numbers come before the description.
         screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n{"{2}".Colored(Look.Color.Good)}\n{{0}}";
         screen.onExplanation.Bind(text => explanation.Text = text);
-        screen.onSelectPartner.Bind(_ => name.Text = screen.table.String("이름", "")!);
+        screen.onSelectPartner.Bind(_ =>
+        {
+            string called = screen.table.String("이름", "")!;
+            if (called != name.Text) explanation.Object.Parent!.Rect!.AnchoredPosition = default;
+            name.Text = called;
+        });
         return part;
     }
 

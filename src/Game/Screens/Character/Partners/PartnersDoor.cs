@@ -88,8 +88,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
                 PartnerRow(screen.PropertyUp, screen.PropertyReset).Get(out PartnerProperty row)));
         screen.property = row;
         screen.onSelectPartner.Bind(_ => points.Text = $"{screen.parterInfo.Long((int)BlackboardQ5.PartnerInfo.Point):N0}");
-        screen.onPropertyUp.Bind(() => Audio.Play("count_up"));
-        screen.onPropertyReset.Bind(() => Audio.Play("coins"));
+        screen.onPropertyUp.Bind(() => Swell.Play(points.Object, "count_up"));
+        screen.onPropertyReset.Bind(() => Swell.Play(points.Object, "coins"));
         return part;
     }
 
