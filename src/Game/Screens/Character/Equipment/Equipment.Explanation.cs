@@ -58,7 +58,7 @@ public sealed partial class Equipment
         if (forgeable) SetForging(entry);
     }
 
-    private static string StatLine(string stat, IList values, int level) => (level < values.Count ? values[level] : null) switch
+    private static string StatLine(string stat, IList values, int lv) => (lv < values.Count ? values[lv] : null) switch
     {
         long whole => $"{(whole < 0 ? '-' : '+')}{Property.ToDisplayName(stat)} {Math.Abs(whole):N0}",
         double real => $"{(real < 0 ? '-' : '+')}{Property.ToDisplayName(stat)} {Percent(Math.Abs(real))}",

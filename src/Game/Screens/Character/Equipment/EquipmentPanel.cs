@@ -6,7 +6,7 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>How <see cref="UI.Equipment"/> looks and sounds. The gold is on wearing the item, and then on enhancing it.</summary>
+/// <summary>How <see cref="UI.Equipment"/> looks and sounds. The gold is on wearing the item, then on enhancing.</summary>
 internal static class EquipmentPanel
 {
     private const float ButtonWidth = 196, ResetWidth = 264;
@@ -79,7 +79,8 @@ internal static class EquipmentPanel
     {
         SceneObject line = Line(Look.Space.Gap,
             Body("").Unbroken().GrowX().Get(out Label stats),
-            Small("", Look.Clay("plum").Light).Width(340).Get(out Label forging)).Aligned(0, 0);
+            Small("", Look.Clay("plum").Light).Width(340).Get(out Label forging))
+            .Aligned(0, 0).Padded(new(0, 6, 0, 0));
         (panel.itemExplanation, panel.itemForging) = (stats, forging);
         return line;
     }
@@ -92,7 +93,7 @@ internal static class EquipmentPanel
             Heading("").Unbroken().Get(out SceneObject purse),
             Line(Look.Space.Tight,
                 Body("/", Look.Color.TextSoft),
-                Body("", Look.Color.TextSoft).Heavy().Unbroken().Named("Price").Get(out Label price).Get(out SceneObject stones),
+                Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label price).Get(out SceneObject stones),
                 Body(Words.Of("화면/버튼/최대"), Look.Color.GoldText).Heavy().Unbroken().Get(out SceneObject highest),
                 Line(Look.Space.Tight, CostCell().Get(out Item cell)).Named("Costs")));
         (panel.itemPrice, panel.consumItem) = (price, cell);

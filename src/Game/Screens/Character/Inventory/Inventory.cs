@@ -30,7 +30,8 @@ public class Inventory : Component
     public SceneEvent onBatchSynthesis { get; } = new();
 
     /// <summary>The cell of what the hero wears, if he does. In the artifacts' place "장착" has his costume.</summary>
-    public InventoryItem? EquipItem => equipIndex == InventoryIndex.유물 ? null : Named(Player.User.List("장착").String(part, ""));
+    public InventoryItem? EquipItem =>
+        equipIndex == InventoryIndex.유물 ? null : Named(Player.User.List("장착").String(part, ""));
 
     public bool OwnsAny => Array.Exists(items, cell => ToggleOf(cell).Interactable);
 

@@ -106,7 +106,8 @@ public sealed partial class Partner
         awakeningPrice.Set(price.String(0, "")!, price.Long(1));
     }
 
-    private void CheckAwakening() => onAwakeningEnable.Raise(Contracted && GradeIsFull && AwakeningCondition is { True: true });
+    private void CheckAwakening() =>
+        onAwakeningEnable.Raise(Contracted && GradeIsFull && AwakeningCondition is { True: true });
 
     // Experience comes with every wave: it must not fill the hero's life, as a full update would.
     private void OnProgress(object? update)

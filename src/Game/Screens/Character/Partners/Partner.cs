@@ -17,7 +17,7 @@ public sealed partial class Partner : Component
 
     public string[] ignoreCharacters { get; set; } = [];
 
-    /// <summary>The blueprint of a cell, a toggle. It has the name in place of a count, the level in place of a grade.</summary>
+    /// <summary>The blueprint of a cell, a toggle. Its count is the name, its grade the level.</summary>
     public ItemFixed partner { get; set; } = null!;
     public PartnerProperty property { get; set; } = null!;
     public ModelBehaviour pivot { get; set; } = null!;
