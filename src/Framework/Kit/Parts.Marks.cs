@@ -30,6 +30,14 @@ public static partial class Parts
         return cursor;
     }
 
+    /// <summary>The cream rim around whatever it is put under, with marks of its own. It takes no presses.</summary>
+    public static SceneObject Rim(params ReadOnlySpan<SceneObject?> marks) =>
+        New("Rim").Cover().Holding(Framed("cell_select", "Frame").Cover(new(-6)).With<Image>(i => i.Hit = false)).Holding(marks);
+
+    /// <summary>Darkens the cell or row that it is put under, below marks of its own. It takes no presses.</summary>
+    public static SceneObject Veil(params ReadOnlySpan<SceneObject?> marks) =>
+        Framed("well", "Veil", marks).Cover().With<Image>(i => (i.Color, i.Hit) = (Color.White.WithAlpha(.55f), false));
+
     /// <summary>Says why something is closed: a lock and its condition.</summary>
     public static SceneObject Locked(string condition = "") =>
         Line(Look.Space.Tight,

@@ -10,13 +10,14 @@ public static class PopupParts
     /// Puts a popup over its darkened surroundings, closed at first. Its <see cref="PopupWindow"/> opens and closes it,
     /// and so do its close button and the back key.
     /// </summary>
-    public static SceneObject Popping(this SceneObject popup) => popup.Popping<PopupWindow>();
+    /// <param name="back">What the close button and the back key do instead, for a popup that may not close at any time.</param>
+    public static SceneObject Popping(this SceneObject popup, Action? back = null) => popup.Popping<PopupWindow>(back);
 
     /// <summary>As the other one, for a popup whose behaviour is a kind of window itself.</summary>
-    public static SceneObject Popping<T>(this SceneObject popup) where T : PopupWindow, new()
+    public static SceneObject Popping<T>(this SceneObject popup, Action? back = null) where T : PopupWindow, new()
     {
         SceneObject part = Parts.Dim(popup).Named(popup.Name).Hidden().Get(out Image dim);
-        return part.Opening<T>(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen));
+        return part.Opening<T>(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen), back);
     }
 
     /// <summary>Lets a sheet rise into its place, closed at first; it is opened and closed as a popup is, and leaves the field above in sight.</summary>
@@ -26,11 +27,12 @@ public static class PopupParts
         return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true));
     }
 
-    private static SceneObject Opening<T>(this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null)
+    private static SceneObject Opening<T>(
+        this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null, Action? back = null)
         where T : PopupWindow, new()
     {
         PopupWindow window = part.Add<T>();
-        (frame.Closable(window.Close).Find("Head") ?? frame).Find("Close")!.Get(out Button close).Add<BackKey>();
+        (frame.Closable(back ?? window.Close).Find("Head") ?? frame).Find("Close")!.Get(out Button close).Add<BackKey>();
         Selectable? focusBefore = null;
         bool leaves = false;
         window.onShown.Bind(() =>

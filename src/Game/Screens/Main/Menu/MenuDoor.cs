@@ -14,7 +14,7 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
         Menu menu = MainScreen.Instance!.Control(Name).Get<Menu>()!;
         SceneObject popup = Popup(Text("메뉴"),
             Cells(3, 196, Look.Space.Gap,
-                Entry("Roulette", "menu_roulette", "룰렛").Dotted("Menu/Roulette"),
+                Entry("Roulette", "menu_roulette", "룰렛").Dotted("Menu/Roulette", RouletteDoor.GuideDot),
                 Entry("Ranking", "menu_ranking", "랭킹"),
                 Entry("Invitation", "friend", "초대"),
                 Entry("Notices", "bell", "공지"),

@@ -19,6 +19,9 @@ public static class Words
     /// <summary>The text at a path, with values in its places.</summary>
     public static string Of(string path, params ReadOnlySpan<object?> values) => Fill(Of(path), values);
 
+    /// <summary>The name of a day of a week, counted from 0.</summary>
+    public static string Day(int index) => Of($"N일/{index}");
+
     public static string Fill(string format, params ReadOnlySpan<object?> values) =>
         string.Format(CultureInfo.CurrentCulture, format, values);
 }

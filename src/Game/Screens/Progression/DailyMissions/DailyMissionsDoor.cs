@@ -1,0 +1,95 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.MissionParts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The page of the daily missions: the boxes on the bar of the points, and the missions below.</summary>
+internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Missions", order: 0, title: "화면/탭/일일")
+{
+    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 136, Sign = 36;
+
+    public override string[] Dots => ["Mission/Day"];
+
+    public override SceneObject Build()
+    {
+        SceneObject page = Column(Look.Space.Gap).Grow();
+        DayMissions screen = page.Add<DayMissions>();
+        page.Holding(
+            Panel(
+                Line(Look.Space.Tight,
+                    Icon("star", 44, Look.Color.Gold),
+                    Body(Words.Of("미션/점수"), Look.Color.TextSoft).Unbroken(),
+                    Heading("", Look.Color.GoldText).Unbroken().Get(out Label points)),
+                Layers(
+                    Bar(BarColor.Gold, 0).AlongTop((BoxSize - BarHeight) / 2, BarHeight).Get(out BarFill bar),
+                    SceneObject.Template(() => PointBox(screen)).Get(out SceneObject box))
+                    .Height(BoxSize + PointHeight)),
+            ListWithAll(SceneObject.Template(() => DayRow(screen)).Get(out DayMission row), out Button all));
+
+        (screen.jewelryBox, screen.mission, screen.point, screen.allGet) = (box, row, points, all);
+        screen.onUpdatedPoint.Bind(share => bar.Value = share);
+        all.Clicked.Bind(screen.MissionConfirmAll);
+        page.Add<DayChange>().onNewDay.Bind(screen.Refresh);
+        return page;
+    }
+
+    private static SceneObject PointBox(DayMissions screen)
+    {
+        SceneObject box = Layers(
+            Well().AlongTop(0, BoxSize),
+            Icon("chest", BoxSize - 24).Pin(.5f, 0, 0, 6),
+            Small("").Heavy().Halo().Right().Unbroken().Named("Count").AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
+            Small("").Center().Unbroken().Named("Point").AlongBottom(-4, PointHeight),
+            Rim(Dot()).AlongTop(0, BoxSize).Hidden().Get(out SceneObject ready))
+            .Size(BoxSize, BoxSize + PointHeight).Clickable(screen.BoxOpen).Hidden().Get(out ButtonInteractable button);
+
+        count.Object.Add<TextSerialize>(text =>
+            text.textColors.AddRange(new(count, Look.Color.TextOff), new(count, Look.Color.TextMain)));
+        button.onInteractable.Bind(live => ready.Active = live);
+        return box;
+    }
+
+    private static SceneObject DayRow(DayMissions screen)
+    {
+        SceneObject part = MissionRow(out Goal goal,
+            null,
+            Line(Look.Space.Tight,
+                Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
+                Icon("gem", Sign),
+                Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label jewels),
+                Icon("star", Sign, Look.Color.Gold),
+                Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label points)),
+            Action(Secondary(Words.Of("미션/가기"))).Named("Go").Hidden().Get(out Button go),
+            Collect().Hidden().Get(out Button collect),
+            Action(Secondary(null, Body(Words.Of("미션/한번더")).Heavy())).Named("Again").Hidden().Get(out Button again),
+            Done().Get(out SceneObject done)).Height(RowHeight);
+        again.Object.Advertised("", () => screen.MissionAdsComplete(part), pressed: false).Get(out WatchAds advert);
+
+        DayMission row = part.Add<DayMission>(r => (r.progressBar, r.progressText, r.Advert) = (goal.Bar, goal.Count, advert));
+        foreach (Button button in (Button[])[go, collect, again]) button.Clicked.Bind(() => screen.MissionConfirm(part));
+        row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);
+        row.onRecorded.Bind(reached => collect.Interactable = reached);
+        row.onMission.Bind(mission =>
+        {
+            goal.Name.Text = ((DataCondition)mission["조건"]!).ToDisplay();
+            (jewels.Text, points.Text) = (Numbers.Short(mission.Long("보석")), Numbers.Short(mission.Long("미션_포인트")));
+        });
+
+        SceneObject[] byState = [go.Object, collect.Object, again.Object, done];
+        foreach ((int state, SceneObject own) in byState.Index())
+        {
+            row.events.Add(new((DayMission.State)state, new()));
+            row.events[^1].onEvent.Bind(() =>
+            {
+                foreach (SceneObject action in byState) action.Active = action == own;
+                goal.Name.Color = own == done ? Look.Color.TextOff : Look.Color.TextMain;
+                screen.UpdateAll();
+            });
+        }
+        return part;
+    }
+}

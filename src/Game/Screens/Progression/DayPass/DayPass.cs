@@ -1,0 +1,114 @@
+using System.Globalization;
+using Brix.Q5;
+using Brix.UI;
+using Engine;
+using static Brix.PassSubPopup;
+
+namespace Brix;
+
+/// <summary>
+/// The calendar pass that is open when the page is made: one more row is reached on every day until it closes.
+/// </summary>
+public sealed class DayPass : Component
+{
+    public const string Key = "DayPass";
+
+    private const string Claimed = "일일";
+    private static readonly string[][] followed = [["User", General], ["User", Golden], ["User", "일일패스"], ["Letterbox"]];
+
+    private long id, closes;
+
+    public Pass PassData { get; private set; }
+    public ScrollRectPosition ScrollRectPos { get; set; } = null!;
+
+    /// <summary>The hidden blueprint of a row.</summary>
+    public SceneObject PassObj { get; set; } = null!;
+    public Label RemainTxt { get; set; } = null!;
+
+    /// <summary>Its entry 0 is the product popup.</summary>
+    public AddressableSpawn Spawn { get; set; } = null!;
+
+    /// <summary>Claims all.</summary>
+    public Button Btn { get; set; } = null!;
+    public Product Product { get; set; } = null!;
+    public int Max { get; private set; }
+
+    /// <summary>Raised after every refresh.</summary>
+    public SceneEvent onUpdated { get; } = new();
+
+    /// <summary>A golden track that is paid for opens only when its letter is collected.</summary>
+    public static bool IsInMail =>
+        LetterBox.Mail.Keys.Any(letter => LetterBox.Mail.Dictionary(letter).List("보상").Contains("패스_일일"));
+
+    public bool IsBought => Record.List("구입").Contains(id);
+
+    /// <summary>The player's record, and the id in it: -1 while no pass is open.</summary>
+    internal static DictionaryReader Record => Player.User.Dictionary("일일패스");
+    internal static long Current => Record.Long("ID", -1);
+
+    internal static DictionaryReader Passes => Tables.Of(Key);
+
+    public void UpdateDayPass(object? _) => Refresh();
+
+    public void OnInAppBtn() => Spawn.SpawnObject(0).Get<ProductPopup>()!.SetDailyPass(Product.ID);
+
+    public void OnAllAcceptBtn() => Press.Send("SetAllDayPassReward");
+
+    public IEnumerator<Wait?> RemainTime()
+    {
+        for (long left, shown = 0; (left = closes - Web.Timer.Epoch) > 0; shown = left)
+        {
+            if (left != shown) RemainTxt.Text = RemainText.GetRemain(left);
+            yield return null;
+        }
+        RemainTxt.Text = RemainText.Clock(0);
+        Product.Object.Active = false;
+    }
+
+    /// <summary>A pass's entry of the table; an empty one for an id that has none.</summary>
+    internal static DictionaryReader Entry(long id) => Passes.Dictionary(id.ToString(CultureInfo.InvariantCulture));
+
+    protected override void OnCreated()
+    {
+        id = Current;
+        ListReader rewards = Entry(id).List("보상");
+        (Max, closes) = (rewards.Count, Entry(id).List("오픈").Long(1));
+        Product.ID = Product.id;
+        PassData = Pass.Build(PassObj, Key, Product.ID, [.. Enumerable.Range(0, Max).Select(i => ($"{i}", rewards.List(i)))]);
+        if (Max > 0) ScrollRectPos.SetLeftPosition(PassData.Get(Math.Max(0, Refresh()), IsGolden: false));
+    }
+
+    protected override void OnEnabled()
+    {
+        Refresh();
+        Run(RemainTime());
+        foreach (string[] path in followed) DataUpdateEvent.Add(UpdateDayPass, path);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (string[] path in followed) DataUpdateEvent.Remove(UpdateDayPass, path);
+    }
+
+    /// <summary>Gives the first row that can be claimed or is still to come; -1 when all is done.</summary>
+    private int Refresh()
+    {
+        // The rows are those of one pass: they offer nothing once another has begun.
+        (bool open, bool bought) = (id >= 0 && id == Current, IsBought);
+        long step = open ? Record.Long("진행단계") : -1;
+        (uint general, uint golden) = open ? (Claims(General, Claimed, (int)id), Claims(Golden, Claimed, (int)id)) : default;
+        (int first, bool any) = (-1, false);
+        for (int i = 0; i < Max; i++)
+        {
+            (bool reached, bool taken, bool goldenTaken) = (i <= step, Has(general, i), Has(golden, i));
+            bool claimable = reached && (!taken || bought && !goldenTaken);
+            if (first < 0 && (claimable || !reached)) first = i;
+            any |= claimable;
+            PassData.Set(i, taken, goldenTaken, reached, bought);
+        }
+        Btn.Interactable = any;
+        Product.Object.Active = open && !bought && !IsInMail && Web.Timer.Epoch < closes;
+        onUpdated.Raise();
+        return first;
+    }
+}

@@ -1,0 +1,80 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>What the four pages of missions are made of.</summary>
+internal static class MissionParts
+{
+    public const float RowGap = 12;
+    private const float ActionWidth = 208, CountWidth = 140;
+
+    /// <summary>The pieces of a row that every kind of mission writes.</summary>
+    public readonly record struct Goal(Label Name, Progress Bar, Label Count);
+
+    /// <summary>A mission's name above its bar, and at its end the place that its buttons and its mark take in turns.</summary>
+    /// <param name="lead">Stands before the name.</param>
+    /// <param name="beside">Stands on the name's line, at its end.</param>
+    public static SceneObject MissionRow(out Goal goal, SceneObject? lead, SceneObject? beside, params SceneObject?[] actions)
+    {
+        SceneObject row = Row(
+            lead,
+            Column(Look.Space.Tight,
+                Line(Look.Space.Gap,
+                    Heading("").GrowX().Get(out Label name),
+                    beside),
+                Line(Look.Space.Gap,
+                    Bar(BarColor.Sky, 0, 28).With<GoalBar>(_ => { }).GrowX().Get(out Progress bar),
+                    Small("").Heavy().Unbroken().AtLeast(CountWidth).Get(out Label count))).GrowX(),
+            Layers(actions).Size(ActionWidth, 96));
+        goal = new(name, bar, count);
+        return row.Hidden();
+    }
+
+    /// <summary>The row of a mission that pays one kind of goods.</summary>
+    public static SceneObject RewardRow(out Goal goal, out ItemFixed reward, out Button collect, out SceneObject done) =>
+        MissionRow(out goal,
+            FixedCell().Get(out reward),
+            null,
+            Collect().Get(out collect),
+            Done().Get(out done));
+
+    public static SceneObject Collect() => Action(Primary(Words.Of("화면/버튼/받기"))).Named("Collect");
+
+    public static SceneObject Action(SceneObject button) => button.Unbroken().Padded(default);
+
+    public static SceneObject Done() => Icon("check", 64, Look.Color.Good).Pin(.5f, .5f).Named("Done").Hidden();
+
+    /// <summary>Rows that scroll, above the button that collects them all.</summary>
+    public static SceneObject ListWithAll(SceneObject template, out Button all) =>
+        Column(Look.Space.Gap,
+            Scroll(RowGap, template),
+            Secondary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Get(out all)).Grow();
+
+    /// <summary>A page with a row for each entry of a table whose missions count some number of the player's.</summary>
+    /// <param name="record">Where below the player's "미션" the claims are kept.</param>
+    public static SceneObject CountedPage<TList, TRow>(
+        string table, string record, float rowHeight, Action<TRow, SceneObject>? done = null)
+        where TList : CountedMissions<TRow>, new()
+        where TRow : CountedMission, new()
+    {
+        SceneObject page = ListWithAll(SceneObject.Template(MakeRow).Get(out TRow template), out Button all);
+        all.Clicked.Bind(page.Add<TList>(list => (list.Template, list.AllAcceptBtn) = (template, all)).OnAllAppectBtn);
+        return page;
+
+        SceneObject MakeRow()
+        {
+            SceneObject part = RewardRow(out Goal goal, out ItemFixed reward, out Button collect, out SceneObject mark);
+            TRow row = part.Add<TRow>(r =>
+            {
+                (r.InfoTxt, r.MissionProgress, r.MissionTxt) = goal;
+                (r.Item, r.Btn, r.Table, r.missionkey) = (reward, collect, table, record);
+            });
+            done?.Invoke(row, mark);
+            collect.Clicked.Bind(row.OnAppectBtn);
+            return part.Height(rowHeight);
+        }
+    }
+}

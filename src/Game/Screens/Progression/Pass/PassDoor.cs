@@ -1,0 +1,84 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.PassParts;
+using static Brix.Server.BlackboardNet;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The popup of the passes: three that are always there, and the calendar pass while one is open.</summary>
+internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
+{
+    private static readonly PassKind[] kinds =
+    [
+        new("Chapter", "챕터", "pass_chapter", "스테이지", UserMask.패스_챕터, "autumn", ("hero_boat", "guardian")),
+        new("Level", "레벨", "pass_level", "LV", UserMask.패스_레벨, "mine", ("hero_sleepy", "lampspirit")),
+        new("Time", "접속시간", "pass_time", "접속시간", UserMask.패스_시간, "snow", ("healer", "scholar")),
+    ];
+
+    /// <param name="Moves">The key of the player's document that moves the pass on.</param>
+    private sealed record PassKind(
+        string Name, string Key, string Product, string Moves, UserMask Mask, string Field, (string, string) Cast);
+
+    public override SceneObject Build()
+    {
+        PassSubPopup[] passes = [.. kinds.Select(Page)];
+        SceneObject[] tabs = [.. kinds.Zip(passes, PassTab), DayPassPage.Tab(out Label remain)];
+        SceneObject popup = Popup(Words.Of("화면/메뉴/패스"),
+            Tabs(tabs),
+            Column(Look.Space.Gap,
+                Column(0, [.. passes.Select(pass => pass.Object)]),
+                Buttons(out Button all, out Button buy, out Product product)).Get(out SceneObject lasting),
+            DayPassPage.Place().Hidden().Get(out SceneObject calendar));
+
+        PassPopup screen = popup.Add<PassPopup>(p =>
+        {
+            (p.Subpopup, p.AllBtn, p.PurchaseBtn) = (passes, all, buy.Object);
+            (p.PassPurchaseProduct, p.Spawn) = (product, ProductSpawner(popup));
+        });
+        all.Clicked.Bind(screen.OnPassAllReward);
+        buy.Clicked.Bind(screen.OnPassPurchaseBtn);
+        foreach ((int index, SceneObject tab) in tabs.Index())
+        {
+            tab.Get<Toggle>()!.Changed.Bind(on =>
+            {
+                if (on) Turn(index);
+            });
+        }
+        MainScreen.Instance!.Control(Name).Get<DayPassBtn>()!.Attach(tabs[^1], remain, hidden: () =>
+        {
+            if (calendar.Active) Turn(screen.SelectTab);
+        });
+        passes[0].Object.Active = true;
+        return popup;
+
+        void Turn(int index)
+        {
+            for (int i = 0; i < tabs.Length; i++) tabs[i].Get<Toggle>()!.SetQuietly(i == index);
+            for (int i = 0; i < passes.Length; i++) passes[i].Object.Active = i == index;
+            (lasting.Active, calendar.Active) = (index < passes.Length, index == passes.Length);
+            if (lasting.Active) screen.SetTab(index);
+        }
+    }
+
+    private static SceneObject PassTab(PassKind kind, PassSubPopup pass) =>
+        Tab(Words.Of($"패스/{kind.Key}/탭")).Named(kind.Name).Holding(pass.Reddot);
+
+    private static PassSubPopup Page(PassKind kind)
+    {
+        SceneObject page = Column(Look.Space.Gap,
+            Scenery(kind.Field, kind.Cast, StripHeight, Title(TitleOf(kind.Product)), Words.Of($"패스/{kind.Key}/설명")),
+            Tracks(Words.Of($"패스/{kind.Key}/단계"), out SceneObject row, out ScrollRectPosition position, out SceneObject locked))
+            .Named(kind.Key).Hidden();
+
+        PassSubPopup pass = page.Add<PassSubPopup>(p =>
+        {
+            (p.PassKey, p.ShopKey, p.UpdateEvent, p.PassMask) = (kind.Key, kind.Product, kind.Moves, kind.Mask);
+            (p.PassObj, p.SrPos, p.SR, p.Reddot) = (row, position, position.Object.Get<ScrollView>(), Dot().Hidden());
+        });
+        pass.onUpdated.Bind(() => locked.Active = !pass.IsBought);
+        return pass;
+    }
+}

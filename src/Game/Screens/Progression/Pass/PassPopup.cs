@@ -1,0 +1,68 @@
+using Brix.Q5;
+using Brix.UI;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The passes, one to a tab, above the two buttons that claim all of the chosen one and sell its golden track.</summary>
+public sealed class PassPopup : Component, IPassShop
+{
+    // A purchase may also arrive late, when its popup is gone.
+    private static readonly string[] followed = [PassSubPopup.General, PassSubPopup.Golden, "결제기록"];
+
+    /// <summary>Its entry 0 is the product popup.</summary>
+    public AddressableSpawn Spawn { get; set; } = null!;
+    public Product PassPurchaseProduct { get; set; } = null!;
+    public SceneObject PurchaseBtn { get; set; } = null!;
+    public PassSubPopup[] Subpopup { get; set; } = [];
+    public Button AllBtn { get; set; } = null!;
+    public int SelectTab { get; private set; }
+
+    private PassSubPopup Selected => Subpopup[SelectTab];
+
+    public void SetTab(int index) => SetPassReset(SelectTab = index);
+
+    public void SetPassReset(int index)
+    {
+        PassSubPopup tab = Subpopup[index];
+        tab.OnPass(null);
+        PurchaseBtn.Active = !tab.IsBought;
+        PassPurchaseProduct.ID = tab.ProductID;
+        AllBtn.Interactable = tab.Reddot.Active;
+    }
+
+    public void OnPassUpdate(object? _) => SetPassReset(SelectTab);
+
+    public void OnPassPurchaseBtn() =>
+        Spawn.SpawnObject(0).Get<ProductPopup>()!.SetData(this, PassPurchaseProduct.ID, Selected.ShopKey);
+
+    public void OnPassPurchas()
+    {
+        PurchaseBtn.Active = false;
+        SetPassReset(SelectTab);
+    }
+
+    public void OnPassAllReward() => Press.Send(
+        "SetPassAllReward", new ListObject { Selected.PassKey, Selected.ProductID }, refresh: () => SetPassReset(SelectTab));
+
+    protected override void OnCreated()
+    {
+        foreach (PassSubPopup tab in Subpopup)
+        {
+            tab.OnInit();
+            tab.onUpdated.Bind(() => AllBtn.Interactable = Selected.Reddot.Active);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (PassSubPopup tab in Subpopup) tab.OnPass(null);
+        SetPassReset(SelectTab);
+        foreach (string key in followed) DataUpdateEvent.Add(OnPassUpdate, "User", key);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (string key in followed) DataUpdateEvent.Remove(OnPassUpdate, "User", key);
+    }
+}

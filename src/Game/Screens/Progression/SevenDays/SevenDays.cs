@@ -1,0 +1,79 @@
+using Brix.Core;
+using Engine;
+
+namespace Brix;
+
+/// <summary>The missions of a player's first seven days: a tab for each day that has come, and the rows of one.</summary>
+public sealed class SevenDays : Component
+{
+    public const int Days = 7;
+
+    private const float DayShare = .1428f;
+    private static readonly string[] claims = ["User", "미션", "7일성장"];
+
+    private Conditions goals = new(null);
+
+    public Progress DaySlider { get; set; } = null!;
+    public ToggleInteractable[] DayToggles { get; set; } = [];
+    public Label[] DyaTexts { get; set; } = [];
+    public SceneObject ItemTemplate { get; set; } = null!;
+    public Label SelectDayText { get; set; } = null!;
+    public SceneObject[] RedDots { get; set; } = [];
+    public SevenDaysItems[] Items { get; private set; } = [];
+    public int ToggleSelect { get; private set; }
+
+    private static DictionaryReader Missions => Tables.Of("MissionsSevenDay");
+    private static int PerDay => Missions.Count / Days;
+
+    public void OnDaySelect(int index)
+    {
+        if (!DayToggles[index].IsOn) return;
+        ToggleSelect = index;
+        SelectDayText.Text = Words.Day(index);
+        for (int place = 0; place < PerDay; place++)
+            Items[place].SetData(index, index * PerDay + place, place, Mission(index, place));
+    }
+
+    public void UpdateSevenDays(object? _)
+    {
+        long passed = ApiGateway.TotalLocalDays;
+        DaySlider.Value = passed * DayShare;
+        for (int day = 0; day < Days; day++)
+        {
+            DayToggles[day].Interactable = day <= passed;
+            RedDots[day].Active = day <= passed && HasReward(day);
+        }
+        OnDaySelect(ToggleSelect);
+    }
+
+    internal static bool IsClaimed(int day, int place) =>
+        (Player.User.Dictionary("미션").List("7일성장").UInt(day) >> place & 1) != 0;
+
+    protected override void OnCreated()
+    {
+        for (int day = 0; day < Days; day++) DyaTexts[day].Text = Words.Day(day);
+        Items = ItemTemplate.Get<SevenDaysItems>()!.InstantiateSceneObjects(PerDay);
+        goals = new([.. Missions.Keys.Select(key => Goal(Missions.Dictionary(key))).DistinctBy(goal => goal.DesData.FullPath)]);
+        DayToggles[0].SetQuietly(true);
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdateSevenDays(null);
+        DataUpdateEvent.Add(UpdateSevenDays, claims);
+        goals.Listen(UpdateSevenDays);
+    }
+
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(UpdateSevenDays, claims);
+        goals.StopListening(UpdateSevenDays);
+    }
+
+    private static DictionaryReader Mission(int day, int place) => Missions.Dictionary($"{day * PerDay + place}");
+
+    private static DataCondition Goal(DictionaryReader mission) => (DataCondition)mission["조건"]!;
+
+    private static bool HasReward(int day) =>
+        Enumerable.Range(0, PerDay).Any(place => !IsClaimed(day, place) && Goal(Mission(day, place)).Progress() >= 1);
+}

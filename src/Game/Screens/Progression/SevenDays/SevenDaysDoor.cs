@@ -1,0 +1,58 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.MissionParts;
+using static Brix.Widgets;
+
+namespace Brix;
+
+/// <summary>The page of the first seven days: their tabs over the bar of the days passed, and one day's missions.</summary>
+internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", order: 2, title: "화면/탭/7일")
+{
+    public override bool Kept => false;
+
+    public override string[] Dots => ["Mission/Seven"];
+
+    public override SceneObject Build()
+    {
+        SceneObject[] dots = [.. Enumerable.Range(0, SevenDays.Days).Select(_ => Dot().Hidden())];
+        SceneObject[] tabs = [.. dots.Select(DayTab)];
+        SceneObject page = Column(Look.Space.Gap,
+            Scenery("meadow", ("hero_sleepy", "archer"), 420, Display("").Get(out Label day), Words.Of("미션/7일설명")),
+            Panel(
+                SubTabs(tabs).With<HorizontalLayout>(line => line.Even = true).Height(Look.Space.Touch),
+                Bar(BarColor.Gold, 0).With<BarProgress>(_ => { }).Get(out Progress passed)),
+            Scroll(RowGap, SceneObject.Template(DayRow).Get(out SceneObject row))).Grow();
+
+        SevenDays screen = page.Add<SevenDays>(s =>
+        {
+            (s.DaySlider, s.ItemTemplate, s.SelectDayText, s.RedDots) = (passed, row, day, dots);
+            s.DayToggles = [.. tabs.Select(tab => tab.Get<ToggleInteractable>()!)];
+            s.DyaTexts = [.. tabs.Select(tab => tab.GetBelow<Label>()!)];
+        });
+        foreach ((int index, Toggle tab) in screen.DayToggles.Index()) tab.Changed.Bind(_ => screen.OnDaySelect(index));
+        page.Add<DayChange>().onNewDay.Bind(() => screen.UpdateSevenDays(null));
+        return page;
+    }
+
+    private static SceneObject DayTab(SceneObject dot, int day)
+    {
+        SceneObject tab = SubTab("").Named($"Day{day}").Padded(new(Look.Space.Tight, 0)).Aligned(.5f, .5f).Holding(
+            Icon("lock", 28, Look.Color.TextOff).Pin(.5f, 1, 0, 6).Hidden().Get(out SceneObject locked),
+            dot.Pin(1, 0, -8, -6));
+        tab.Get<ToggleInteractable>()!.disableObject = locked;
+        return tab;
+    }
+
+    private static SceneObject DayRow()
+    {
+        SceneObject part = RewardRow(out Goal goal, out ItemFixed reward, out Button collect, out SceneObject done).Height(228);
+        SevenDaysItems row = part.Add<SevenDaysItems>(r =>
+        {
+            (r.MsgText, r.slider, r.sliderText) = goal;
+            (r.Item, r.AcceptBtn, r.FinishObj) = (reward, collect, done);
+        });
+        collect.Clicked.Bind(row.OnAcceptBtn);
+        return part;
+    }
+}

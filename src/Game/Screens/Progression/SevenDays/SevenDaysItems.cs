@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>The row of one mission of the first seven days.</summary>
+public sealed class SevenDaysItems : Component
+{
+    public ItemFixed Item { get; set; } = null!;
+    public Progress slider { get; set; } = null!;
+    public Label sliderText { get; set; } = null!;
+    public Label MsgText { get; set; } = null!;
+    public Button AcceptBtn { get; set; } = null!;
+    public SceneObject FinishObj { get; set; } = null!;
+
+    /// <summary>The mission's key in the table, its day, and its place within that day.</summary>
+    public int Index { get; private set; }
+    public int Group { get; private set; }
+    public int Number { get; private set; }
+
+    public void SetData(int group, int index, int number, DictionaryReader row)
+    {
+        (Group, Index, Number) = (group, index, number);
+        (Object.Name, Object.Active) = ($"{index}", true);
+        ListReader reward = row.List("보상");
+        Item.ShowGoods(reward.String(0, "")!, reward[1]);
+
+        var condition = (DataCondition)row["조건"]!;
+        (MsgText.Text, sliderText.Text, slider.Value) = (condition.ToDisplay(), condition.ProgressString(), condition.Progress());
+        bool claimed = SevenDays.IsClaimed(group, number);
+        (AcceptBtn.Object.Active, FinishObj.Active) = (!claimed, claimed);
+        AcceptBtn.Interactable = !claimed && condition.Progress() >= 1;
+    }
+
+    public void OnAcceptBtn() => Press.Send("SetSevenDays", new ListObject { Group, Index, Number });
+}

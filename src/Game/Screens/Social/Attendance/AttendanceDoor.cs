@@ -1,0 +1,54 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix.Q5;
+
+/// <summary>The attendance as it looks: a card for each day, a rim around today's, and the one button.</summary>
+internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
+{
+    /// <summary>The dot of the guide's mission to claim a day.</summary>
+    public const string GuideDot = "Guide/User/출석/완료";
+
+    private const float CardSize = 208;
+    private const int CardFrame = 3;
+    private static readonly string[] captions = ["화면/버튼/받기", "출석/한번더", "출석/내일"];
+
+    public override bool Kept => false;
+
+    public override SceneObject Build()
+    {
+        AttendanceReward screen = null!;
+        SceneObject popup = Popup(Words.Of("화면/메뉴/출석"),
+            Scenery("autumn", ("hero_sleepy", "healer"), 280, Title(Words.Of("보상창/Attendance")), Words.Of("출석/설명")),
+            Flow(CardSize, SceneObject.Template(Day).Get(out SceneObject day)).Padded(new(0, Look.Space.Tight)),
+            Rim().Hidden().Get(out SceneObject focus),
+            Primary("").Named("Collect").Height(112).Get(out Button collect).Get(out Label caption)
+                .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false).Get(out WatchAds advert)
+                .Dotted("Menu/Attendance", GuideDot));
+
+        screen = popup.Add<AttendanceReward>(s => (s.Itemobj, s.Focusobj, s.Btn, s.Watch) = (day, focus, collect, advert));
+        collect.Clicked.Bind(screen.OnClick);
+        screen.onClaim.Bind(claim => caption.Text = Words.Of(captions[(int)claim]));
+        popup.Add<DayChange>().onNewDay.Bind(screen.Refresh);
+        return popup;
+    }
+
+    private static SceneObject Day()
+    {
+        SceneObject card = Layers(
+            Cell(CardFrame, size: CardSize).Get(out ItemCell cell),
+            Body("").Heavy().Halo().Unbroken().Pin(1, 0, -18, 10).Fitted().Get(out Label name),
+            Veil(Icon("check", 104, Look.Color.Good).Pin(.5f, .5f).Get(out SceneObject check))
+                .Hidden().Get(out SceneObject cleared)).Size(CardSize).Hidden();
+
+        cell.CountText.Style = cell.CountText.Style with { Size = Look.Size.Number };
+        ItemFixed reward = cell.Object.Add<ItemFixed>(i => (i.icon, i.text, i.grade) = (cell.Picture, cell.CountText, name));
+        TweenScale stamp = check.Add<TweenScale>(t =>
+            (t.Enabled, t.update, t.duration, t.From, t.To) = (false, BehaviourManager.Mode.UnscaledTime, .25f, new(2.2f), new(1)));
+        card.Add<AttendanceItem>(d => (d.Item, d.Clearobj, d.ClearTween) = (reward, cleared, stamp));
+        return card;
+    }
+}

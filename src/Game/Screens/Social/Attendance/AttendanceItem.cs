@@ -1,0 +1,76 @@
+using Brix.UI;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>One day of the attendance. Where it takes presses, it can claim today's reward by itself.</summary>
+public sealed class AttendanceItem : Component
+{
+    public const string Rule = "Attendance", AdvertID = "출석";
+
+    private AttendanceRecord record;
+
+    public ItemFixed Item { get; set; } = null!;
+    public SceneObject Clearobj { get; set; } = null!;
+    public TweenScale ClearTween { get; set; } = null!;
+
+    /// <summary>Only a day that takes presses has an advert button and a marker of its own.</summary>
+    public WatchAds? Watchads { get; set; }
+    public SceneObject? Focusobj { get; set; }
+
+    public int Index { get; private set; }
+
+    public void Initialize(int index, string item, long count)
+    {
+        Index = index;
+        Item.ShowGoods(item, count);
+        Item.SetGrade(Words.Day(index));
+        record = AttendanceRecord.Read();
+    }
+
+    /// <param name="isReward">The free claim is due.</param>
+    /// <param name="RewardAds">The claim for an advert is still open.</param>
+    public void SetData(bool isReward, bool RewardAds, bool isClick)
+    {
+        Watchads?.IsFree = isReward || !RewardAds;
+        if (!isReward) Clearobj.Active = !RewardAds;
+    }
+
+    public void SetClear(bool value, bool tween)
+    {
+        Clearobj.Active = value;
+        if (!tween) return;
+        Watchads?.IsFree = true;
+        ClearTween.PlayForward(0);
+    }
+
+    public bool IsAttendanceReward() => record.IsDue;
+
+    public void OnClick()
+    {
+        if (IsAttendanceReward()) ResultReward();
+        else if (record.Ads <= 0) Watch();
+    }
+
+    public void Watch()
+    {
+        if (Options.광고제거) ResultReward();
+        else Advertising.Instance?.ShowReward(AdvertID, OnAdvert);
+    }
+
+    public void ResultReward() => Press.Send(Rule, onResult: _ =>
+    {
+        record = AttendanceRecord.Read();
+        if (record.Ads <= 0) Watchads?.IsFree = false;
+        else
+        {
+            SetClear(true, true);
+            Focusobj?.Active = false;
+        }
+    });
+
+    private void OnAdvert(Advertising.Result result)
+    {
+        if (result == Advertising.Result.Complete) ResultReward();
+    }
+}

@@ -1,0 +1,74 @@
+using Brix.Core;
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>A cycle of daily gifts. Today's is claimed once for free and once more for an advert, then it is ticked off.</summary>
+public sealed class AttendanceReward : Component
+{
+    private AttendanceRecord record;
+
+    public enum Claim { Free, Advert, None }
+
+    /// <summary>The hidden blueprint of a day.</summary>
+    public SceneObject Itemobj { get; set; } = null!;
+
+    /// <summary>Stands on today while there is something to claim.</summary>
+    public SceneObject Focusobj { get; set; } = null!;
+    public AttendanceItem[] _Items { get; private set; } = [];
+    public Button Btn { get; set; } = null!;
+    public WatchAds Watch { get; set; } = null!;
+    public int Max { get; private set; }
+
+    /// <summary>Raised with what the button would claim now.</summary>
+    public SceneEvent<Claim> onClaim { get; } = new();
+
+    private static ListReader Days => Tables.Of("SideGames").List("출석");
+
+    private Claim Next => record.IsDue ? Claim.Free : record.Ads == 0 ? Claim.Advert : Claim.None;
+
+    public bool IsAttendanceReward() => record.IsDue;
+
+    public void SetAttendacneData(SceneObject row, int index, ListReader entry)
+    {
+        AttendanceItem day = _Items[index] = row.Get<AttendanceItem>()!;
+        day.Initialize(index, entry.String(0, "")!, entry.Long(1));
+        day.SetClear(index < record.Today(Max), tween: false);
+        if (index == record.Today(Max)) day.SetData(record.IsDue, record.Ads == 0, isClick: false);
+        (row.Name, row.Active) = ($"{index}", true);
+    }
+
+    public void OnClick()
+    {
+        if (Next == Claim.Free) OnRewardItem();
+        else if (Next == Claim.Advert) Watch.Watch();
+    }
+
+    public void OnRewardItem()
+    {
+        // An advert may end after midnight, or after the popup has gone.
+        if (!Press.Send(AttendanceItem.Rule) || !Alive) return;
+        Refresh();
+        if (Next != Claim.None) return;
+        _Items[record.Today(Max)].SetClear(true, true);
+        LoadingIcon.Hide("광고시청");
+    }
+
+    /// <summary>Reads the record again, as a claim and a new day need it.</summary>
+    public void Refresh()
+    {
+        record = AttendanceRecord.Read();
+        for (int i = 0; i < Max; i++) SetAttendacneData(_Items[i].Object, i, Days.List(i));
+
+        Btn.Interactable = Focusobj.Active = Next != Claim.None;
+        Watch.IsFree = Next != Claim.Advert;
+        if (Focusobj.Active) Focusobj.Under(_Items[record.Today(Max)].Object);
+        onClaim.Raise(Next);
+    }
+
+    protected override void OnCreated() => _Items = Itemobj.Get<AttendanceItem>()!.InstantiateSceneObjects(Max = Days.Count);
+
+    protected override void OnEnabled() => Refresh();
+}
