@@ -35,8 +35,8 @@ public static partial class Parts
         New("Rim").Cover().Holding(Framed("cell_select", "Frame").Cover(new(-6)).With<Image>(i => i.Hit = false)).Holding(marks);
 
     /// <summary>Darkens the cell or row that it is put under, below marks of its own. It takes no presses.</summary>
-    public static SceneObject Veil(params ReadOnlySpan<SceneObject?> marks) =>
-        Framed("well", "Veil", marks).Cover().With<Image>(i => (i.Color, i.Hit) = (Color.White.WithAlpha(.55f), false));
+    public static SceneObject Darkened(params ReadOnlySpan<SceneObject?> marks) =>
+        Framed("well", "Darkened", marks).Cover().With<Image>(i => (i.Color, i.Hit) = (Color.White.WithAlpha(.55f), false));
 
     /// <summary>Says why something is closed: a lock and its condition.</summary>
     public static SceneObject Locked(string condition = "") =>

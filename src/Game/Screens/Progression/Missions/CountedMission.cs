@@ -64,7 +64,7 @@ public abstract class CountedMission : Component
         Btn.Interactable = reached;
 
         updatekey = row.String("업데이트", "")!.ToCachedKeys();
-        Listen(Object.ActiveInHierarchy);
+        Listen(true);
         if (reached) Object.SiblingIndex = 0;
         return reached;
     }

@@ -67,9 +67,9 @@ internal static class PassParts
         Layers(
             Cell(frame).Get(out ItemCell cell).With<ItemFixed>(item =>
                 (item.tooltip, item.icon, item.text, item.grade) = (false, cell.Picture, cell.CountText, cell.GradeText)),
-            Veil().Tint(Color.White.WithAlpha(.3f)).Named("block"),
+            Darkened().Tint(Color.White.WithAlpha(.3f)).Named("block"),
             Icon("lock", 40).Named("Lock").Pin(1, 0, -10, 10),
-            Veil(Icon("check", 80, Look.Color.Good).Pin(.5f, .45f)).Named("Check"),
+            Darkened(Icon("check", 80, Look.Color.Good).Pin(.5f, .45f)).Named("Check"),
             Rim(Dot()).Named("Ready")).Size(CellSize).Clickable();
 
     private static SceneObject Step(string wording)

@@ -38,7 +38,7 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
     private static SceneObject DayTab(SceneObject dot, int day)
     {
         SceneObject tab = SubTab("").Named($"Day{day}").Padded(new(Look.Space.Tight, 0)).Aligned(.5f, .5f).Holding(
-            Icon("lock", 28, Look.Color.TextOff).Pin(.5f, 1, 0, 6).Hidden().Get(out SceneObject locked),
+            Icon("lock", 32, Look.Color.TextOff).Pin(.5f, 1, 0, 14).Hidden().Get(out SceneObject locked),
             dot.Pin(1, 0, -8, -6));
         tab.Get<ToggleInteractable>()!.disableObject = locked;
         return tab;

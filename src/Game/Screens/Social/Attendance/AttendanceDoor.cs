@@ -41,7 +41,7 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
         SceneObject card = Layers(
             Cell(CardFrame, size: CardSize).Get(out ItemCell cell),
             Body("").Heavy().Halo().Unbroken().Pin(1, 0, -18, 10).Fitted().Get(out Label name),
-            Veil(Icon("check", 104, Look.Color.Good).Pin(.5f, .5f).Get(out SceneObject check))
+            Darkened(Icon("check", 104, Look.Color.Good).Pin(.5f, .5f).Get(out SceneObject check))
                 .Hidden().Get(out SceneObject cleared)).Size(CardSize).Hidden();
 
         cell.CountText.Style = cell.CountText.Style with { Size = Look.Size.Number };

@@ -1,0 +1,80 @@
+using Brix;
+using Brix.Q5;
+
+namespace Game.Tests.Screens.Missions;
+
+public sealed class EightDaysTests : ClaimTest
+{
+    [Fact]
+    public void Each_day_brings_its_gift_its_missions_and_its_step_of_the_calendar()
+    {
+        RemoveAdverts();
+        foreach (string count in (string[])["LV", "소환경험치/무기", "영지/왕궁/LV", "강화레벨/공격력"])
+            Play.Set(count, count == "영지/왕궁/LV" ? 5L : 150L);
+        Play.Set("미션/일일/장비_소환", new ListObject { -3L, Web.Timer.Epoch });
+        Play.Open("Attendance");
+
+        for (int day = 0; day < 8; day++)
+        {
+            Attend(day % 7);
+            if (day == 3) Play.Restart();
+            Doors.ClosePopups();
+
+            Play.Open("SevenDays");
+            if (day < SevenDays.Days) ClaimFirstMission(day);
+            Play.Open("DailyMissions");
+            Assert.Equal(day > 0, IsLive("장비_소환/Go"));
+            Doors.ClosePopups();
+
+            Play.Open("Pass");
+            Play.Tap("Calendar");
+            ListReader step = DayPass.Entry(0).List("보상").List(day).List(0);
+            Assert.Equal((step.Long(1), false), (Claim($"{day}/일반Item", step.String(0, "")!), IsLive("All")));
+            Doors.ClosePopups();
+
+            Play.Open("Attendance");
+            Assert.False(IsLive("Attendance/Collect"));
+            Play.Skip(Day);
+        }
+    }
+
+    [Fact]
+    public void The_second_gift_of_a_day_costs_an_advert_also_when_the_day_itself_is_pressed()
+    {
+        Play.Tap("Attendance");
+        Assert.Equal((100, 100), (Claim("Collect"), Claim("Collect", advert: true)));
+
+        Play.Skip(Day);
+        AttendanceItem today = Row<AttendanceItem>("Attendance", "1");
+        long stones = Player.User.Long("소환석");
+        today.OnClick();
+        today.OnClick();
+        Assert.Equal(stones + 10, Player.User.Long("소환석"));
+        WatchAdvert();
+        today.OnClick();
+        Assert.Equal((stones + 20, true), (Player.User.Long("소환석"), today.Clearobj.Active));
+    }
+
+    private void Attend(int today)
+    {
+        AttendanceReward screen = Doors.Get<AttendanceReward>("Attendance");
+        ItemFixed shown = screen._Items[today].Item;
+        for (int claim = 0; claim < 2; claim++)
+        {
+            Assert.Equal(($"{today}", today), (screen.Focusobj.Parent!.Name, screen._Items.Count(day => day.Clearobj.Active)));
+            Assert.Equal(shown.text!.Text, $"{Claim("Attendance/Collect", shown.Object.Name)}");
+        }
+        Assert.Equal((false, true), (screen.Focusobj.Active, screen._Items[today].Clearobj.Active));
+    }
+
+    private void ClaimFirstMission(int day)
+    {
+        SevenDays screen = Doors.Get<SevenDays>("SevenDays");
+        Assert.Equal(day + 1, screen.DayToggles.Count(tab => tab.Interactable));
+        Play.Tap($"Day{day}");
+        SevenDaysItems row = screen.Items[0];
+        Assert.Equal((true, false), (screen.RedDots[day].Active, screen.Items[1].AcceptBtn.Interactable));
+        Assert.Equal(row.Item.text!.Text, $"{Claim($"{3 * day}/Collect", row.Item.Object.Name)}");
+        Assert.Equal((true, false), (row.FinishObj.Active, row.AcceptBtn.Object.Active));
+    }
+}

@@ -1,0 +1,86 @@
+using Brix;
+using Brix.Q5;
+
+namespace Game.Tests.Screens.Missions;
+
+public sealed class MissionTests : ClaimTest
+{
+    private const string Daily = "DailyMissions", Summons = "장비_소환", Stages = "스테이지_클리어", Merges = "장비_합성";
+
+    [Fact]
+    public void A_daily_mission_pays_twice_and_its_points_open_the_boxes_in_order()
+    {
+        Record(Summons, 5);
+        Record(Stages, -1, ago: Day);
+        Record(Merges, -2, ago: Day);
+        Play.Set("미션/일일/포인트", 110L);
+        Play.Tap("Missions");
+        Assert.Equal("장비 10번 소환하기 20 20 5/10 가기", Read(Row<DayMission>(Daily, Summons)));
+        Assert.Equal("장비 5번 합성하기 20 20 0/5 가기", Read(Row<DayMission>(Daily, Merges)));
+        Assert.Equal("스테이지 50번 깨기 지난 기록 20 20 50/50 받기", Read(Row<DayMission>(Daily, Stages)));
+
+        Assert.Equal(20, Claim(Stages + "/Collect"));
+        Assert.Equal((true, false), (IsLive(Stages + "/Go"), IsLive("All")));
+        Record(Summons, -1);
+        Assert.Equal(20, Claim("All"));
+        Assert.Equal((Summons, false), (Order<DayMission>(Daily)[0], IsLive("All")));
+        Assert.Equal(20, Claim(Summons + "/Again", advert: true));
+        Assert.Equal(Summons, Order<DayMission>(Daily)[^1]);
+        Assert.Empty(Row<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
+
+        Assert.Equal((50, false), (Claim("120"), IsLive("40")));
+        Assert.Equal((5, 1, 100), (Claim("80", "소환석"), Claim("120", "던전열쇠A"), Claim("160")));
+        Assert.Equal(("10P", false), (Doors.Get<DayMissions>(Daily).point.Text, IsLive("40")));
+
+        RemoveAdverts();
+        Record(Merges, -2);
+        Record(Stages, -1);
+        Assert.Equal(40, Claim("All"));
+    }
+
+    [Fact]
+    public void Every_daily_mission_leads_to_a_screen()
+    {
+        Assert.All(Tables.Of("MissionsDay").Keys, key => Assert.Contains(DayMissions.LeadAction + key, KeyAction.KeyActions));
+        Play.Tap("Missions");
+        Play.Tap("던전_도전/Go");
+        Assert.Equal((true, false), (Doors.IsOpen("Dungeons"), Doors.IsOpen("Missions")));
+    }
+
+    [Fact]
+    public void A_repeat_mission_pays_for_every_whole_goal_and_follows_its_count()
+    {
+        Play.Set("기록/클리어/Quest", 5L);
+        Play.Set("강화레벨/공격력", 25L);
+        Play.Open("RepeatMissions");
+        Assert.Equal(["attack", "quest", "stage"], Order<MissionItem>("RepeatMissions")[..3]);
+        Assert.Equal(20, Claim("attack/Collect"));
+        Assert.Equal(("5/10", false), (Row<MissionItem>("RepeatMissions", "attack").MissionTxt.Text, IsLive("attack/Collect")));
+        Assert.Equal((10, false), (Claim("All", "스킬_강화석"), IsLive("All")));
+
+        Play.Set("강화레벨/공격력", 3L);
+        Assert.Equal("0/10", Row<MissionItem>("RepeatMissions", "attack").MissionTxt.Text);
+        Play.Set("소환경험치/망토", 60L);
+        Assert.Equal(4, Claim("All", "소환석"));
+    }
+
+    [Fact]
+    public void An_achievement_pays_all_steps_reached_and_stands_last_without_a_button_when_finished()
+    {
+        Play.Open("Achievements");
+        Play.Set("기록/클리어/Quest", 53L);
+        Assert.Equal("quest", Order<AchieveMissionsItems>("Achievements")[0]);
+        Assert.Equal((200, false), (Claim("quest/Collect"), IsLive("All")));
+        Assert.Equal("53/100", Row<AchieveMissionsItems>("Achievements", "quest").MissionTxt.Text);
+
+        Play.Set("기록/클리어/Quest", 1000L);
+        Assert.Equal(300, Claim("All"));
+        Play.Restart();
+        Play.Open("Achievements");
+        Assert.Equal("quest", Order<AchieveMissionsItems>("Achievements")[^1]);
+        Assert.Equal("100 퀘스트 깨기 완료", Read(Row<AchieveMissionsItems>("Achievements", "quest")));
+    }
+
+    private void Record(string mission, long value, long ago = 0) =>
+        Play.Set("미션/일일/" + mission, new ListObject { value, Web.Timer.Epoch - ago });
+}

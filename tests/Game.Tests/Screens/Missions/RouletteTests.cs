@@ -1,0 +1,57 @@
+using Brix;
+
+namespace Game.Tests.Screens.Missions;
+
+public sealed class RouletteTests : ClaimTest
+{
+    private const long Rest = 1800;
+
+    private static RoulettePopup Popup => Doors.Get<RoulettePopup>("Roulette");
+
+    /// <summary>The pin stands above the wheel's middle.</summary>
+    private static ItemFixed UnderPin => Popup.Itmes.MaxBy(prize => prize.Transform.Position.Y)!;
+
+    [Fact]
+    public void The_wheel_stops_on_what_was_paid_rests_between_spins_and_is_refilled_at_midnight()
+    {
+        Play.Open("Roulette");
+        Spin("Spin", end: () => SteppedGame.Until(() => Popup._eRoulette != RoulettePopup.eRoulette.Play, "the wheel"));
+        Play.Skip(150);
+        Assert.Matches(@"^27:[12]\d$", Read(Popup.Button));
+        Play.Tap("Roulette/Close");
+        Assert.False(Doors.IsOpen("Roulette"));
+
+        Play.Open("Roulette");
+        Assert.False(IsLive("Spin"));
+        Play.Skip(Rest);
+        Spin("Spin", end: () => Play.Tap("Spin"));
+        Play.Skip(Rest);
+        Spin("Spin", end: () => Play.Tap("Roulette/Close"));
+        Assert.Equal((true, false), (Doors.IsOpen("Roulette"), IsLive("AdSpin")));
+
+        Play.Set("룰렛/광고보기", 1L);
+        Play.Skip(Rest);
+        Spin("AdSpin", end: () =>
+        {
+            WatchAdvert();
+            Assert.InRange(Popup.TweenRot.NormalizedPosition, 0, .2f);
+            Play.Tap("AdSpin");
+        });
+        Play.Skip(Rest);
+        Assert.Equal(("STOP", false), (Read(Popup.Button), IsLive("Spin")));
+        Play.Skip(Day);
+        Assert.Equal(("START", true), (Read(Popup.Button), IsLive("Spin")));
+    }
+
+    private void Spin(string button, Action end)
+    {
+        Dictionary<string, long> before = Popup.Itmes.Select(prize => prize.Object.Name).Distinct()
+            .ToDictionary(goods => goods, goods => Player.User.Long(goods));
+        Play.Tap(button);
+        Assert.False(Doors.IsOpen("Reward"));
+        end();
+        CloseGains();
+        string won = UnderPin.Object.Name;
+        Assert.Equal(UnderPin.text!.Text, $"{Player.User.Long(won) - before[won]}");
+    }
+}
