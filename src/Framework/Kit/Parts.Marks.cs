@@ -32,7 +32,8 @@ public static partial class Parts
 
     /// <summary>The cream rim around whatever it is put under, with marks of its own. It takes no presses.</summary>
     public static SceneObject Rim(params ReadOnlySpan<SceneObject?> marks) =>
-        New("Rim").Cover().Holding(Framed("cell_select", "Frame").Cover(new(-6)).With<Image>(i => i.Hit = false)).Holding(marks);
+        New("Rim").Cover()
+            .Holding(Framed("cell_select", "Frame").Cover(new(-6)).With<Image>(i => i.Hit = false)).Holding(marks);
 
     /// <summary>Darkens the cell or row that it is put under, below marks of its own. It takes no presses.</summary>
     public static SceneObject Darkened(params ReadOnlySpan<SceneObject?> marks) =>

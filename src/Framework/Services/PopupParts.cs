@@ -10,7 +10,7 @@ public static class PopupParts
     /// Puts a popup over its darkened surroundings, closed at first. Its <see cref="PopupWindow"/> opens and closes it,
     /// and so do its close button and the back key.
     /// </summary>
-    /// <param name="back">What the close button and the back key do instead, for a popup that may not close at any time.</param>
+    /// <param name="back">What the close button and the back key do instead of closing.</param>
     public static SceneObject Popping(this SceneObject popup, Action? back = null) => popup.Popping<PopupWindow>(back);
 
     /// <summary>As the other one, for a popup whose behaviour is a kind of window itself.</summary>

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game.Tests.Screens.Missions;
 
-/// <summary>A new player who claims rewards. No press of his may be refused, and the server must agree in the end.</summary>
+/// <summary>
+/// A new player who claims rewards. No press of his may be refused, and the server must agree in the end.
+/// </summary>
 public abstract class ClaimTest : IDisposable
 {
     protected const long Day = 86400;

@@ -61,7 +61,8 @@ public sealed class EightDaysTests : ClaimTest
         ItemFixed shown = screen._Items[today].Item;
         for (int claim = 0; claim < 2; claim++)
         {
-            Assert.Equal(($"{today}", today), (screen.Focusobj.Parent!.Name, screen._Items.Count(day => day.Clearobj.Active)));
+            Assert.Equal(($"{today}", today),
+                (screen.Focusobj.Parent!.Name, screen._Items.Count(day => day.Clearobj.Active)));
             Assert.Equal(shown.text!.Text, $"{Claim("Attendance/Collect", shown.Object.Name)}");
         }
         Assert.Equal((false, true), (screen.Focusobj.Active, screen._Items[today].Clearobj.Active));

@@ -55,7 +55,8 @@ public sealed class MissionTests : ClaimTest
         Play.Open("RepeatMissions");
         Assert.Equal(["attack", "quest", "stage"], Order<MissionItem>("RepeatMissions")[..3]);
         Assert.Equal(20, Claim("attack/Collect"));
-        Assert.Equal(("5/10", false), (Row<MissionItem>("RepeatMissions", "attack").MissionTxt.Text, IsLive("attack/Collect")));
+        Assert.Equal(("5/10", false),
+            (Row<MissionItem>("RepeatMissions", "attack").MissionTxt.Text, IsLive("attack/Collect")));
         Assert.Equal((10, false), (Claim("All", "스킬_강화석"), IsLive("All")));
 
         Play.Set("강화레벨/공격력", 3L);

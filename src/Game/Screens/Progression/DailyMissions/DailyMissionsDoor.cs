@@ -42,7 +42,8 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         SceneObject box = Layers(
             Well().AlongTop(0, BoxSize),
             Icon("chest", BoxSize - 24).Pin(.5f, 0, 0, 6),
-            Small("").Heavy().Halo().Right().Unbroken().Named("Count").AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
+            Small("").Heavy().Halo().Right().Unbroken().Named("Count")
+                .AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
             Small("").Center().Unbroken().Named("Point").AlongBottom(-4, PointHeight),
             Rim(Dot()).AlongTop(0, BoxSize).Hidden().Get(out SceneObject ready))
             .Size(BoxSize, BoxSize + PointHeight).Clickable(screen.BoxOpen).Hidden().Get(out ButtonInteractable button);
@@ -69,7 +70,8 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             Done().Get(out SceneObject done)).Height(RowHeight);
         again.Object.Advertised("", () => screen.MissionAdsComplete(part), pressed: false).Get(out WatchAds advert);
 
-        DayMission row = part.Add<DayMission>(r => (r.progressBar, r.progressText, r.Advert) = (goal.Bar, goal.Count, advert));
+        DayMission row = part.Add<DayMission>(r =>
+            (r.progressBar, r.progressText, r.Advert) = (goal.Bar, goal.Count, advert));
         foreach (Button button in (Button[])[go, collect, again]) button.Clicked.Bind(() => screen.MissionConfirm(part));
         row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);
         row.onRecorded.Bind(reached => collect.Interactable = reached);

@@ -18,7 +18,8 @@ internal sealed class DailyMissionsFixture : Fixture
     ];
 
     public override void Install(MainScreen main) =>
-        main.Keep("MissionWays").Add<KeyAction>(actions => (actions.global, actions.keyActions) = (true, [.. ways.Select(Way)]));
+        main.Keep("MissionWays").Add<KeyAction>(actions =>
+            (actions.global, actions.keyActions) = (true, [.. ways.Select(Way)]));
 
     private static KeyAction.Key Way((string Mission, string Door) way)
     {

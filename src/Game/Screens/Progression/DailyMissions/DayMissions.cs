@@ -109,7 +109,8 @@ public sealed class DayMissions : Component
     /// <summary>Fills a box that is named by its points, and puts it where the bar reaches them.</summary>
     public void SetJewelryBox(SceneObject box, long count, int index)
     {
-        box.Find("Icon")!.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite($"Icon/chest{Math.Min(GrandestChest, index):D2}");
+        box.Find("Icon")!.Get<Image>()!.Sprite =
+            SpriteAtlasLoader.GetSprite($"Icon/chest{Math.Min(GrandestChest, index):D2}");
         box.Find("Count")!.Get<Label>()!.Text = $"x{count}";
         box.Find("Point")!.Get<Label>()!.Text = box.Name + "P";
         box.Pin(Threshold(box) / maxPoint, 0).Active = true;

@@ -74,7 +74,8 @@ public sealed class DayPass : Component
         ListReader rewards = Entry(id).List("보상");
         (Max, closes) = (rewards.Count, Entry(id).List("오픈").Long(1));
         Product.ID = Product.id;
-        PassData = Pass.Build(PassObj, Key, Product.ID, [.. Enumerable.Range(0, Max).Select(i => ($"{i}", rewards.List(i)))]);
+        PassData = Pass.Build(PassObj, Key, Product.ID,
+            [.. Enumerable.Range(0, Max).Select(i => ($"{i}", rewards.List(i)))]);
         if (Max > 0) ScrollRectPos.SetLeftPosition(PassData.Get(Math.Max(0, Refresh()), IsGolden: false));
     }
 

@@ -72,7 +72,8 @@ public sealed class DayPassBtn : Component
     public IEnumerator<Wait?> NextRemain()
     {
         long now = Web.Timer.Epoch;
-        long opens = Enumerable.Range(0, DayPass.Passes.Count).Select(id => DayPass.Entry(id)).TakeWhile(pass => pass.IsValid)
+        long opens = Enumerable.Range(0, DayPass.Passes.Count).Select(id => DayPass.Entry(id))
+            .TakeWhile(pass => pass.IsValid)
             .Select(pass => pass.List("오픈").Long(0)).Where(time => time > now).DefaultIfEmpty().Min();
         while (Web.Timer.Epoch <= opens) yield return pause;
         Ask(() =>

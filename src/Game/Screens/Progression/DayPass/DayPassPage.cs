@@ -29,7 +29,8 @@ internal static class DayPassPage
         shown.Bind(() => page = Build().Under(place));
         hidden.Bind(() => page?.Hidden().Destroy());
         place.Add<BehaviourEvent>(life =>
-            life.events.AddRange(new(BehaviourEvent.Behaviour.Enable, shown), new(BehaviourEvent.Behaviour.Disable, hidden)));
+            life.events.AddRange(
+                new(BehaviourEvent.Behaviour.Enable, shown), new(BehaviourEvent.Behaviour.Disable, hidden)));
         return place;
     }
 

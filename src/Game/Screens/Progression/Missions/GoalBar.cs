@@ -12,7 +12,8 @@ internal sealed class GoalBar : Progress
         set
         {
             Fill.Value = value;
-            Fill.Filling.Object.Get<Image>()!.Sprite = Content.Sprite("look/ui/progress_fill_" + (value >= 1 ? "gold" : "sky"));
+            Fill.Filling.Object.Get<Image>()!.Sprite =
+                Content.Sprite("look/ui/progress_fill_" + (value >= 1 ? "gold" : "sky"));
         }
     }
 

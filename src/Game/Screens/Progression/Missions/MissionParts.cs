@@ -14,10 +14,13 @@ internal static class MissionParts
     /// <summary>The pieces of a row that every kind of mission writes.</summary>
     public readonly record struct Goal(Label Name, Progress Bar, Label Count);
 
-    /// <summary>A mission's name above its bar, and at its end the place that its buttons and its mark take in turns.</summary>
+    /// <summary>
+    /// A mission's name above its bar, and at its end the place that its buttons and its mark take in turns.
+    /// </summary>
     /// <param name="lead">Stands before the name.</param>
     /// <param name="beside">Stands on the name's line, at its end.</param>
-    public static SceneObject MissionRow(out Goal goal, SceneObject? lead, SceneObject? beside, params SceneObject?[] actions)
+    public static SceneObject MissionRow(
+        out Goal goal, SceneObject? lead, SceneObject? beside, params SceneObject?[] actions)
     {
         SceneObject row = Row(
             lead,

@@ -70,7 +70,8 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
     {
         SceneObject page = Column(Look.Space.Gap,
             Scenery(kind.Field, kind.Cast, StripHeight, Title(TitleOf(kind.Product)), Words.Of($"패스/{kind.Key}/설명")),
-            Tracks(Words.Of($"패스/{kind.Key}/단계"), out SceneObject row, out ScrollRectPosition position, out SceneObject locked))
+            Tracks(Words.Of($"패스/{kind.Key}/단계"),
+                out SceneObject row, out ScrollRectPosition position, out SceneObject locked))
             .Named(kind.Key).Hidden();
 
         PassSubPopup pass = page.Add<PassSubPopup>(p =>

@@ -20,7 +20,8 @@ internal static class PassParts
     /// <summary>The golden and the general track, whose names stand still while the rows scroll over them.</summary>
     /// <param name="step">How a row's label is worded: "Lv.{0}".</param>
     /// <param name="locked">Says why the golden track is closed.</param>
-    public static SceneObject Tracks(string step, out SceneObject row, out ScrollRectPosition position, out SceneObject locked) =>
+    public static SceneObject Tracks(
+        string step, out SceneObject row, out ScrollRectPosition position, out SceneObject locked) =>
         Layers(
             Track(
                 Heading(Words.Of("패스/금빛"), Look.Color.GoldText).GrowX(),
@@ -50,7 +51,10 @@ internal static class PassParts
         SceneEvent<SceneObject> spawned = new();
         spawned.Bind(popup => popup.Get<PopupWindow>()!.onHidden.Bind(popup.Get<BrixObject>()!.Release));
         return page.Add<AddressableSpawn>(spawn => spawn.objects.Add(
-            new(new(ProductPopup.Address), MainScreen.Instance!.Popups, option: ObjectSpawn.Option.위치보존) { onSpawned = spawned }));
+            new(new(ProductPopup.Address), MainScreen.Instance!.Popups, option: ObjectSpawn.Option.위치보존)
+            {
+                onSpawned = spawned,
+            }));
     }
 
     private static SceneObject Track(params ReadOnlySpan<SceneObject?> head) => Panel(Line(Look.Space.Gap, head));

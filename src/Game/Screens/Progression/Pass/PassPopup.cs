@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The passes, one to a tab, above the two buttons that claim all of the chosen one and sell its golden track.</summary>
+/// <summary>
+/// The passes, one to a tab, above the two buttons that claim all of the chosen one and sell its golden track.
+/// </summary>
 public sealed class PassPopup : Component, IPassShop
 {
     // A purchase may also arrive late, when its popup is gone.

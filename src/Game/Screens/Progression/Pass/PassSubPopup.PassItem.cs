@@ -12,7 +12,8 @@ public sealed partial class PassSubPopup
         public PassItem(SceneObject cell, ListReader reward, int key)
         {
             (Obj, Btn, Item) = (cell, cell.Get<ButtonInteractable>()!, cell.GetBelow<ItemFixed>(inactive: true)!);
-            (LockObj, BlockObj, CheckObj, ready) = (cell.Find("Lock"), cell.Find("block")!, cell.Find("Check")!, cell.Find("Ready"));
+            (LockObj, BlockObj, CheckObj, ready) =
+                (cell.Find("Lock"), cell.Find("block")!, cell.Find("Check")!, cell.Find("Ready"));
             Item.ShowGoods(reward.String(0, "")!, reward[1]);
             SetData(key, isGetReward: false, islockActive: false, isActive: false);
             Btn.Interactable = true;

@@ -8,7 +8,9 @@ public sealed partial class PassSubPopup
 {
     public const string General = "일반패스", Golden = "골든패스";
 
-    /// <summary>The rows of one pass: for each a golden reward, a general one, and the mark of its step between them.</summary>
+    /// <summary>
+    /// The rows of one pass: for each a golden reward, a general one, and the mark of its step between them.
+    /// </summary>
     public readonly struct Pass(string key, int count)
     {
         public PassItem[] GoldenItem { get; } = new PassItem[count];
@@ -17,7 +19,8 @@ public sealed partial class PassSubPopup
         public string PassKey => key;
 
         /// <summary>Clones a hidden blueprint for each row, and names the clone by its label.</summary>
-        public static Pass Build(SceneObject template, string key, string product, (string Label, ListReader Rewards)[] rows)
+        public static Pass Build(
+            SceneObject template, string key, string product, (string Label, ListReader Rewards)[] rows)
         {
             var pass = new Pass(key, rows.Length);
             SceneObject[] made = template.InstantiateSceneObjects(rows.Length, [.. rows.Select(row => row.Label)]);

@@ -99,9 +99,11 @@ public sealed partial class PassSubPopup : Component
     }
 
     /// <summary>The claimed rows of a track as letters, 'A' for the first.</summary>
-    public List<char> GetDataMask(string passtype, string passkey) => BlackboardNet.MaskToAlphabet(Claims(passtype, passkey, 0));
+    public List<char> GetDataMask(string passtype, string passkey) =>
+        BlackboardNet.MaskToAlphabet(Claims(passtype, passkey, 0));
 
-    internal static uint Claims(string track, string pass, int index) => Player.User.Dictionary(track).List(pass).UInt(index);
+    internal static uint Claims(string track, string pass, int index) =>
+        Player.User.Dictionary(track).List(pass).UInt(index);
 
     internal static bool Has(uint claims, int row) => (claims >> row & 1) != 0;
 

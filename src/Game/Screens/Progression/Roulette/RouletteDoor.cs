@@ -22,19 +22,20 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
         SceneObject popup = Popup(Words.Of("화면/메뉴/룰렛"),
             Layers(
                 Icon("look/effects/glow", WheelSize * 1.2f).Tint(Look.Color.Gold.WithAlpha(.6f)).Pin(.5f, .5f, 0, 24),
-                Icon("look/ui/wheel", WheelSize).Named("Wheel").Holding(prizes).Pin(.5f, .5f, 0, 24).Get(out SceneObject wheel),
-                Icon("look/ui/wheel_pin", PinSize).Named("Pin").Pin(.5f, .3f, 0, 0).Get(out SceneObject pin))
+                Icon("look/ui/wheel", WheelSize).Named("Wheel").Holding(prizes)
+                    .Pin(.5f, .5f, 0, 24).Get(out SceneObject wheel),
+                Icon("look/ui/wheel_pin", PinSize).Named("Pin").Pin(.5f, 0, 0, PinSize / 6).Get(out SceneObject pin))
                 .Height(WheelSize + 64),
             Body("", Look.Color.TextSoft).Center().Get(out Label note),
             Column(0,
                 Spin(out Label freeText, out Label freeWait).Named("Spin").Get(out ButtonInteractable free),
                 Spin(out Label paidText, out Label paidWait).Named("AdSpin").Get(out ButtonInteractable paid)
-                    .Advertised("룰렛", () => roulette.OnStopBtn(), pressed: false).Get(out WatchAds advert))
+                    .Advertised("룰렛", () => roulette.OnAdsComplete(), pressed: false).Get(out WatchAds advert))
                 .Padded(new(96, 0)))
             .Popping(back: () => roulette.OnBlockBtn()).Get(out PopupWindow window).Get(out BackKey back);
 
         // It swings about its head.
-        pin.Pin(.5f, 0, 0, PinSize / 6).Rect!.Pivot = new(.5f, .66f);
+        pin.Rect!.Pivot = new(.5f, .66f);
         wheel.Add<RouletteWheel>(w => (w.Prizes, w.Pin) = (prizes, pin));
         TweenRotation turn = wheel.Add<TweenRotation>(t =>
         {

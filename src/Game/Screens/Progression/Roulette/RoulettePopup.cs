@@ -93,6 +93,13 @@ public sealed class RoulettePopup : Component
         else OnBlockBtn();
     }
 
+    /// <summary>An advert may end when the popup has gone: its spin is paid all the same.</summary>
+    public void OnAdsComplete()
+    {
+        if (Alive) OnStopBtn();
+        else if (Press.Send(Rule)) SynthesisResult.ShowAndClearAll(Rule);
+    }
+
     /// <summary>Skips the turn, or closes when the wheel stands.</summary>
     public void OnBlockBtn()
     {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>What goes with the wheel's turning: its prizes stay upright, and each spoke clicks and flicks the pin.</summary>
+/// <summary>
+/// What goes with the wheel's turning: its prizes stay upright, and each spoke clicks and flicks the pin.
+/// </summary>
 internal sealed class RouletteWheel : Component
 {
     private const float Flick = 22, SettlesPerSecond = 140;

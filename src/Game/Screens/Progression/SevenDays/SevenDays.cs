@@ -53,7 +53,8 @@ public sealed class SevenDays : Component
     {
         for (int day = 0; day < Days; day++) DyaTexts[day].Text = Words.Day(day);
         Items = ItemTemplate.Get<SevenDaysItems>()!.InstantiateSceneObjects(PerDay);
-        goals = new([.. Missions.Keys.Select(key => Goal(Missions.Dictionary(key))).DistinctBy(goal => goal.DesData.FullPath)]);
+        goals = new([.. Missions.Keys.Select(key => Goal(Missions.Dictionary(key)))
+            .DistinctBy(goal => goal.DesData.FullPath)]);
         DayToggles[0].SetQuietly(true);
     }
 

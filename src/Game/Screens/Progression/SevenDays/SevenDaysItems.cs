@@ -25,7 +25,8 @@ public sealed class SevenDaysItems : Component
         Item.ShowGoods(reward.String(0, "")!, reward[1]);
 
         var condition = (DataCondition)row["조건"]!;
-        (MsgText.Text, sliderText.Text, slider.Value) = (condition.ToDisplay(), condition.ProgressString(), condition.Progress());
+        (MsgText.Text, sliderText.Text, slider.Value) =
+            (condition.ToDisplay(), condition.ProgressString(), condition.Progress());
         bool claimed = SevenDays.IsClaimed(group, number);
         (AcceptBtn.Object.Active, FinishObj.Active) = (!claimed, claimed);
         AcceptBtn.Interactable = !claimed && condition.Progress() >= 1;

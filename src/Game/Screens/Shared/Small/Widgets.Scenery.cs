@@ -7,7 +7,8 @@ namespace Brix;
 public static partial class Widgets
 {
     /// <summary>A strip with a title and a line on its left, and on its right a field with two figures on it.</summary>
-    public static SceneObject Scenery(string field, (string Left, string Right) cast, float height, SceneObject title, string about)
+    public static SceneObject Scenery(
+        string field, (string Left, string Right) cast, float height, SceneObject title, string about)
     {
         const float FullHeight = 560, Largest = .64f, FigureScale = 1.4f, Apart = 110, TextWidth = 380;
         float scale = MathF.Min(Largest, height / FullHeight), middle = .98f - scale / 2;

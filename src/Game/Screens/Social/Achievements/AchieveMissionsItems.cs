@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>An achievement: a ladder of goals. Its record is the number of steps claimed; a finished one stands last.</summary>
+/// <summary>
+/// An achievement: a ladder of goals. Its record is the number of steps claimed; a finished one stands last.
+/// </summary>
 public sealed class AchieveMissionsItems : CountedMission
 {
     public SceneObject FinishObj { get; set; } = null!;

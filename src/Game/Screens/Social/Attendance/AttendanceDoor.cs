@@ -45,9 +45,11 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
                 .Hidden().Get(out SceneObject cleared)).Size(CardSize).Hidden();
 
         cell.CountText.Style = cell.CountText.Style with { Size = Look.Size.Number };
-        ItemFixed reward = cell.Object.Add<ItemFixed>(i => (i.icon, i.text, i.grade) = (cell.Picture, cell.CountText, name));
+        ItemFixed reward = cell.Object.Add<ItemFixed>(i =>
+            (i.icon, i.text, i.grade) = (cell.Picture, cell.CountText, name));
         TweenScale stamp = check.Add<TweenScale>(t =>
-            (t.Enabled, t.update, t.duration, t.From, t.To) = (false, BehaviourManager.Mode.UnscaledTime, .25f, new(2.2f), new(1)));
+            (t.Enabled, t.update, t.duration, t.From, t.To) =
+                (false, BehaviourManager.Mode.UnscaledTime, .25f, new(2.2f), new(1)));
         card.Add<AttendanceItem>(d => (d.Item, d.Clearobj, d.ClearTween) = (reward, cleared, stamp));
         return card;
     }

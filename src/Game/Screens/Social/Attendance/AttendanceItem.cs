@@ -20,6 +20,10 @@ public sealed class AttendanceItem : Component
 
     public int Index { get; private set; }
 
+    public long _Rewardcount => record.Count;
+    public long _Rewardtime => record.Time;
+    public long _RewardAds => record.Ads;
+
     public void Initialize(int index, string item, long count)
     {
         Index = index;

@@ -5,7 +5,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>A cycle of daily gifts. Today's is claimed once for free and once more for an advert, then it is ticked off.</summary>
+/// <summary>
+/// A cycle of daily gifts. Today's is claimed once for free and once more for an advert, then it is ticked off.
+/// </summary>
 public sealed class AttendanceReward : Component
 {
     private AttendanceRecord record;
@@ -22,12 +24,16 @@ public sealed class AttendanceReward : Component
     public WatchAds Watch { get; set; } = null!;
     public int Max { get; private set; }
 
+    public long _Rewardcount => record.Count;
+    public long _Rewardtime => record.Time;
+    public long _RewardAds => record.Ads;
+
     /// <summary>Raised with what the button would claim now.</summary>
     public SceneEvent<Claim> onClaim { get; } = new();
 
     private static ListReader Days => Tables.Of("SideGames").List("출석");
 
-    private Claim Next => record.IsDue ? Claim.Free : record.Ads == 0 ? Claim.Advert : Claim.None;
+    private Claim Next => record.IsDue ? Claim.Free : _RewardAds == 0 ? Claim.Advert : Claim.None;
 
     public bool IsAttendanceReward() => record.IsDue;
 
@@ -68,7 +74,8 @@ public sealed class AttendanceReward : Component
         onClaim.Raise(Next);
     }
 
-    protected override void OnCreated() => _Items = Itemobj.Get<AttendanceItem>()!.InstantiateSceneObjects(Max = Days.Count);
+    protected override void OnCreated() =>
+        _Items = Itemobj.Get<AttendanceItem>()!.InstantiateSceneObjects(Max = Days.Count);
 
     protected override void OnEnabled() => Refresh();
 }
