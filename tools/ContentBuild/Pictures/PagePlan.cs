@@ -2,14 +2,18 @@ namespace ContentBuild.Pictures;
 
 /// <summary>
 /// Which atlas page a picture goes to. What is drawn in turn stands on one page, so that it goes out in one batch:
-/// figures and props on "world", what skills draw over and under them on "effects", all of the interface on "interface",
-/// each field's large pictures on a page of their own.
+/// figures, props and the effects that stand among them on "world", what skills draw over and under them on "effects",
+/// all of the interface on "interface", each field's large pictures on a page of their own.
 /// </summary>
 public static class PagePlan
 {
     private static readonly string[] backdrops = ["sky", "hills", "slab", "marks", "path", "logo_ko", "logo_en"];
     private static readonly string[] amongFigures =
-        ["glow", "pool", "under", "fly", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag"];
+    [
+        "glow", "pool", "under", "fly", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag",
+        "heal", "lightning", "starfall", "rocks", "moon_aura", "twister", "moon_blade", "kindle", "poof",
+        "notes", "revive", "steam", "spear", "snow_puff", "root",
+    ];
 
     /// <summary>Null for pictures that are in no atlas.</summary>
     public static string? PageOf(string key) => key.Split('/') switch
