@@ -85,7 +85,7 @@ public sealed class CheckTests : IDisposable
         File.WriteAllText(full, text);
     }
 
-    private static string RealContent()
+    internal static string RealContent()
     {
         string? folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder!, "LanternParade.slnx"))) folder = Path.GetDirectoryName(folder);

@@ -35,7 +35,16 @@ public sealed class Checker
             else Add(original, original.Content!, $"Nothing says what this table looks like: describe \"{table.Key}\" in {book.Path}.");
         }
         CheckNames();
+        // Only records of a sound shape can be asked for their sense.
+        if (faults.Count == 0) CheckSkills();
         return faults;
+    }
+
+    private void CheckSkills()
+    {
+        foreach (TableFile file in files.Where(file => file is { Name: SkillNeeds.Table, Language: null }))
+            foreach ((Node place, string text) in (file.Content!.Elements ?? []).SelectMany(SkillNeeds.Unmet))
+                Add(file, place, text);
     }
 
     private void CheckNames()
