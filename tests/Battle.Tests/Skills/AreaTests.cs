@@ -129,6 +129,40 @@ public sealed class AreaTests : SkillTest
     }
 
     [Fact]
+    public void A_steered_whirlwind_follows_the_stick_and_goes_back_for_its_target_when_that_is_let_go()
+    {
+        CreatureBehaviour foe = Foe(2.5f);
+        var whirl = Caster<WhirlwindBehaviour>("회오리베기");
+        whirl.Properties["지속시간"] = 5.0;
+        CreatureBehaviour hero = whirl.Owner;
+        SceneObject surface = new("Surface", rect: true);
+        RectTransform Part(string name) => new SceneObject(name, surface, rect: true).Rect!;
+        Joystick stick = surface.Add<Joystick>(j =>
+            (j.joytick, j.arraw, j.handle, j.Target) = (Part("Stick"), Part("Arrow"), Part("Knob"), hero.Controller));
+        Until(() => Hits.Count > 0);
+
+        stick.OnPointerDown(new());
+        stick.OnDrag(new() { Position = new(-60, 80), Dragging = true });
+        Run(1);
+        AssertNear(new(-1.2f, 0, 1.6f), hero.Position, within: .2f);
+
+        stick.OnPointerUp(new());
+        Until(() => Collision.Range(hero.Position, whirl.AttackRange, foe), 2);
+        Assert.True(whirl.Enabled);
+    }
+
+    [Fact]
+    public void A_slow_does_not_bring_back_a_speed_that_was_worked_out_anew_meanwhile()
+    {
+        CreatureBehaviour foe = Put("이슬방울", Team.Outside, 3);
+        Use<BlizzardBehaviour>("서리안개", foe, ("감속", .5), ("지속시간", 1.0)).Select = false;
+        Until(() => foe.Properties!.Double("공격속도") == .5);
+        foe.Properties!["공격속도"] = .8;
+        Run(1.1);
+        Assert.Equal((.8, 2.0), (foe.Properties.Double("공격속도"), foe.Properties.Double("이동속도")));
+    }
+
+    [Fact]
     public void A_dash_takes_the_enemies_in_turn_and_stops_when_none_is_left()
     {
         CreatureBehaviour first = Foe(1.8f), second = Foe(4.5f, 3);
