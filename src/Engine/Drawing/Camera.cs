@@ -50,6 +50,9 @@ public sealed partial class Camera : Component
     /// <summary>One bit for each layer it shows.</summary>
     public int CullingMask { get; set; } = -1;
 
+    /// <summary>Whether the light and haze of the <see cref="Atmosphere"/> lie on what it shows.</summary>
+    public bool Atmospheric { get; set; } = true;
+
     /// <summary>Where it draws; none is the screen.</summary>
     public RenderTarget? Target { get; set; }
 
@@ -135,7 +138,7 @@ public sealed partial class Camera : Component
         {
             Renderer renderer = seen[keys[i].Place];
             list.Matrix = renderer.Transform.LocalToWorld;
-            (list.Tint, list.Haze) = renderer.Lit ? Atmosphere.At(renderer.SortPoint, this) : (Color.White, Color.Clear);
+            (list.Tint, list.Haze) = renderer.Lit && Atmospheric ? Atmosphere.At(renderer.SortPoint, this) : (Color.White, Color.Clear);
             try { renderer.Draw(list); }
             catch (Exception fault) { Log.Error(fault, renderer.Object); }
         }

@@ -17,6 +17,8 @@ public sealed class FieldCamera : Component
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
     private const float GlideSeconds = .1f, CloseFeetAt = .4f;
 
+    private static readonly Quaternion Pitch = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(SinPitch));
+
     private Camera? camera;
     private VirtualCamera? steered;
     private Vector3 follow;
@@ -42,6 +44,14 @@ public sealed class FieldCamera : Component
     /// <summary>From where to where in x the window can reach when the diorama is shown whole.</summary>
     public RangeFloat WholeView { get; private set; }
 
+    /// <summary>Lets any camera look at a point as fields are seen, moved so many units to the right and up in its picture.</summary>
+    public static void Aim(Transform camera, Vector3 point, Vector2 aside)
+    {
+        Vector3 up = new(0, CosPitch, SinPitch), forward = new(0, -SinPitch, CosPitch);
+        camera.LocalRotation = Pitch;
+        camera.Position = point + Vector3.UnitX * aside.X + up * aside.Y - forward * Distance;
+    }
+
     /// <summary>Puts the camera in its place at once.</summary>
     public void Place() => Glide(1);
 
@@ -50,7 +60,7 @@ public sealed class FieldCamera : Component
         steered = Object.Get<VirtualCamera>();
         if (steered is null) camera = Object.Get<Camera>() ?? Object.Add<Camera>();
         camera?.Far = Distance * 2;
-        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(SinPitch));
+        Transform.LocalRotation = Pitch;
     }
 
     protected override void OnEnabled() => window = default;
@@ -90,8 +100,6 @@ public sealed class FieldCamera : Component
         steered?.Lens = new(size, Far: Distance * 2, Mode: LensMode.Orthographic);
 
         var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(BelowMiddle * whole, free.Height * CloseFeetAt, closeness));
-        Vector2 aside = (window / 2 - seenAt) / perUnit;
-        Vector3 up = new(0, CosPitch, SinPitch), forward = new(0, -SinPitch, CosPitch);
-        Transform.Position = Middle + follow + Vector3.UnitX * aside.X + up * aside.Y - forward * Distance;
+        Aim(Transform, Middle + follow, (window / 2 - seenAt) / perUnit);
     }
 }

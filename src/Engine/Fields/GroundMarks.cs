@@ -4,7 +4,7 @@ using Brix;
 namespace Engine;
 
 /// <summary>What lies on the ground under things. All light falls from the upper left.</summary>
-internal static class GroundMarks
+public static class GroundMarks
 {
     private static readonly Vector2 Fall = new(7, -3);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 
 namespace Engine;
@@ -9,6 +10,16 @@ public sealed class RawImage : Graphic
 
     /// <summary>The part shown, 0 to 1 from the upper left corner.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>A target with as many pixels as the picture has in the window: the given one, or a new one in its place.</summary>
+    public RenderTarget Fitting(RenderTarget? target, string name)
+    {
+        Vector2 size = Area.Size * (Object.GetUp<Canvas>()?.Scale ?? 1);
+        (int width, int height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
+        if (target?.Width == width && target.Height == height) return target;
+        target?.Dispose();
+        return new(width, height, name);
+    }
 
     public override void Draw(DrawList list) => list.Quad(Material ?? Material.Sprite, Texture, Area, Part, Shown, Paint.Packed, Effect);
 }

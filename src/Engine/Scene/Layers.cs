@@ -7,7 +7,7 @@ public static class Layers
     [
         "Default", "Outside", "TeamA", "TeamB", "TeamC", "TeamD",
         "Field", "Background", "Reward", "Cutscene", "Bossscene", "Hide",
-        "Board",
+        "Board", "Fiefdom",
     ];
 
     public static int Get(string name)

@@ -40,14 +40,7 @@ public sealed class BoardPicture : Component, IPointerDown, IPointerUp
     public void OnPointerUp(PointerEvent pointer) => Controller.Instance?.OnPointerUp(pointer);
 
     /// <summary>The texture to draw into, with as many pixels as the picture has in the window.</summary>
-    internal RenderTarget FitTarget()
-    {
-        Vector2 size = image.Area.Size * (Object.GetUp<Canvas>()?.Scale ?? 1);
-        (int width, int height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
-        if (target?.Width == width && target.Height == height) return target;
-        target?.Dispose();
-        return target = new(width, height, "gem board");
-    }
+    internal RenderTarget FitTarget() => target = image.Fitting(target, "gem board");
 
     protected override void OnCreated() => image = Object.Get<RawImage>()!;
 

@@ -1,0 +1,99 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.UI.FiefdomParts;
+using static Brix.Widgets;
+
+namespace Brix.UI;
+
+/// <summary>
+/// The three pieces of a <see cref="BuildingArchitectureItem"/>, which the construction list and a building's sheet
+/// arrange each in their own way. All three must be made.
+/// </summary>
+internal sealed class ArchitectureParts
+{
+    private const float ButtonWidth = 280;
+
+    private readonly bool inList;
+
+    /// <param name="holder">Carries the behaviour.</param>
+    /// <param name="inList">Among equal rows the texts are smaller, and no button is golden.</param>
+    public ArchitectureParts(SceneObject holder, bool inList)
+    {
+        this.inList = inList;
+        Item = holder.Add<BuildingArchitectureItem>(item => item.Costs = holder.Add<CostWatch>());
+        Item.Costs.onTurned.Bind(Item.Refresh);
+    }
+
+    public BuildingArchitectureItem Item { get; }
+
+    private TextKind Running => inList ? TextKind.Small : TextKind.Body;
+
+    public SceneObject Portrait(float size)
+    {
+        SceneObject portrait = FiefdomParts.Portrait(size).Get(out SpriteSerialize picture);
+        Item.IconSer = picture;
+        return portrait;
+    }
+
+    /// <summary>Name and grade, what the building is for, and its effects now and next.</summary>
+    public SceneObject About()
+    {
+        SceneObject about = Column(4,
+            Line(Look.Space.Gap,
+                Text("", inList ? TextKind.Heading : TextKind.Title, Look.Color.GoldText).Unbroken().Get(out Label name),
+                Well(
+                    Icon("star", 36).Get(out Image badge),
+                    Small("", Look.Color.Info).Heavy().Unbroken().Get(out Label grade)).Padded(new(12, 0, 16, 0)).Height(48)),
+            Text("", Running, Look.Color.TextSoft).Get(out Label features),
+            Line(Look.Space.Tight,
+                Text("", Running).Unbroken().Get(out Label now),
+                Line(Look.Space.Tight,
+                    Icon("next", 28, Look.Color.Good),
+                    Text("", Running, Look.Color.Good).Unbroken().Get(out Label next)).Get(out SceneObject coming)));
+
+        (Item.NameTxt, Item.GradeTxt, Item.GradeImg, Item.FeaturesTxt) = (name, grade, badge, features);
+        (Item.EffectTxts, Item.EffectObjs) = ([now, next], [now.Object, coming]);
+        Item.GradeSer = grade.Object.Add<TextSerialize>(s =>
+            s.textColors.AddRange(new(grade, Look.Color.Info), new(grade, Look.Color.Gold)));
+        return about;
+    }
+
+    /// <summary>What there is to know and to press in each state, one over the other.</summary>
+    public SceneObject Step()
+    {
+        SceneObject step = Layers(
+            Item.CostObj = State(
+                Next("올리기", "Construct", Item.OnLevelUPBtn).Excusing("설명/마일리지부족").Get(out Button construct),
+                Amount(44).Get(out ItemFixed cost)),
+            Item.UpgradeObj = State(
+                Next("단계올리기", "Upgrade", Item.OnUpgradeBtn),
+                Picture(80).Get(out SpriteSerialize now),
+                Icon("next", 36, Look.Color.Gold),
+                Picture(80).Get(out SpriteSerialize then)),
+            Item.TimerObj = State(
+                Secondary(Word("빨리감기"), Item.OnAccelerationBtn).Named("Skip").Get(out Button skip),
+                Icon("sleep", 44, Look.Color.Info),
+                Heading("", Look.Color.Info).Unbroken()
+                    .CountingDown(() => Item.RTime, Item.Refresh, Estate.StepTime).Get(out Countdown time)),
+            Item.FinishObj = State(
+                Next("마치기", "Finish", Item.OnUpdateLvBtn),
+                Icon("check", 44, Look.Color.Good),
+                Body(Word("다지었음"), Look.Color.Good).Unbroken()),
+            Item.DisableObj = Well(
+                Item.LockObj = Icon("lock", 36, Look.Color.TextOff),
+                Body("", Look.Color.TextSoft).Heavy().Get(out Label reason)).Aligned(.5f, .5f).Hidden());
+
+        (Item.ConstructionBtn, Item.CostFixed, Item.UpDateIcons) = (construct, cost, [now, then]);
+        (Item.AccelerationBtn, Item.RemainTime, Item.TimerTxt, Item.DisableTxt) = (skip, time, time.label, reason);
+        return step;
+    }
+
+    private SceneObject State(SceneObject button, params ReadOnlySpan<SceneObject?> facts) =>
+        Line(Look.Space.Gap,
+            Line(Look.Space.Gap, facts).Aligned(inList ? 0 : .5f, .5f).GrowX(),
+            button.Unbroken().Size(ButtonWidth, inList ? Look.Space.Touch : BuildingSheets.FootHeight)).Hidden();
+
+    private SceneObject Next(string word, string name, Action click) =>
+        (inList ? Secondary(click, Heading(Word(word), Look.Color.GoldText)) : Primary(Word(word), click)).Named(name);
+}

@@ -1,0 +1,142 @@
+using Brix.Core;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// One building and its next level step, in the construction list or on the building's sheet. It is in one of six
+/// states: highest level, step running, step ended, grade step due, blocked, or ordinary construction.
+/// </summary>
+public sealed class BuildingArchitectureItem : Component
+{
+    private readonly PathWatch condition;
+
+    public BuildingArchitectureItem() => condition = new(Refresh);
+
+    public Label GradeTxt { get; set; } = null!;
+    public Label NameTxt { get; set; } = null!;
+    public Label FeaturesTxt { get; set; } = null!;
+    public Label DisableTxt { get; set; } = null!;
+    public Label TimerTxt { get; set; } = null!;
+
+    /// <summary>The effects at this level and at the next, and the groups around them.</summary>
+    public Label[] EffectTxts { get; set; } = [];
+    public SceneObject[] EffectObjs { get; set; } = [];
+
+    public SpriteSerialize IconSer { get; set; } = null!;
+    public Image GradeImg { get; set; } = null!;
+    public TextSerialize GradeSer { get; set; } = null!;
+
+    /// <summary>The pictures of this grade and of the next.</summary>
+    public SpriteSerialize[] UpDateIcons { get; set; } = [];
+
+    public SceneObject CostObj { get; set; } = null!;
+    public SceneObject UpgradeObj { get; set; } = null!;
+    public SceneObject TimerObj { get; set; } = null!;
+    public SceneObject FinishObj { get; set; } = null!;
+    public SceneObject DisableObj { get; set; } = null!;
+
+    /// <summary>The lock before the words of an unmet condition.</summary>
+    public SceneObject LockObj { get; set; } = null!;
+
+    public Button ConstructionBtn { get; set; } = null!;
+    public Button AccelerationBtn { get; set; } = null!;
+    public Countdown RemainTime { get; set; } = null!;
+
+    public ItemFixed CostFixed { get; set; } = null!;
+    public ItemFixed[]? Items { get; private set; }
+    public CostWatch Costs { get; set; } = null!;
+
+    public static BuildingUpgrade Upgrade => Doors.Get<BuildingUpgrade>(BuildingUpgradeDoor.Id);
+
+    public string Key { get; private set; } = "";
+
+    /// <summary>When the pending step ends; 0 while there is none.</summary>
+    public long RTime { get; private set; }
+    public bool IsTimer { get; private set; }
+
+    /// <param name="record">None for a building that was never begun.</param>
+    public void SetData(DictionaryReader record, string key)
+    {
+        Estate estate = Estate.Of(Key = key, record);
+        RTime = record.Long(Estate.StepEnd);
+        IsTimer = RTime > Web.Timer.Epoch;
+        ShowBuilding(estate);
+        ShowCosts(estate.StepCosts);
+        ShowState(estate);
+    }
+
+    public void Refresh() => SetData(Estate.Of(Key).Record, Key);
+
+    public void OnLevelUPBtn()
+    {
+        if (Press.Send("FiefdomUpgrade", Key)) Swell.Play(IconSer.Object, "posts");
+    }
+
+    public void OnUpdateLvBtn()
+    {
+        if (!Press.Send("FiefdomLevelUp", Key)) return;
+        Player.Character?.UpdateFiefdomBuff();
+        Swell.Play(IconSer.Object, "level_up");
+    }
+
+    public void OnAccelerationBtn() => Q5.FastForward.ShowFastForward(Estate.PathOf(Key, Estate.StepEnd), OnFinish);
+
+    /// <summary>The time skip has closed with so many seconds left.</summary>
+    public void OnFinish(long remain)
+    {
+        if (remain == 0) RTime = Estate.Of(Key).Record.Long(Estate.StepEnd);
+    }
+
+    public void OnUpgradeBtn()
+    {
+        Upgrade.SetUpgrade(Key);
+        Doors.Open(BuildingUpgradeDoor.Id);
+    }
+
+    protected override void OnDisabled() => condition.Clear();
+
+    private void ShowBuilding(Estate estate)
+    {
+        if (Key == Estate.Palace)
+        {
+            GradeSer.SetTextColor(1);
+            GradeImg.Sprite = SpriteAtlasLoader.GetSprite("Fiefdom/PalaceBadge");
+        }
+        (GradeTxt.Text, NameTxt.Text) = ($"{estate.Grade + 1}", estate.Title);
+        FeaturesTxt.Text = estate.Row.String("기능설명", "")!;
+        IconSer.Sprite = estate.PictureAt(estate.Grade);
+        EffectTxts[0].Text = estate.EffectsAt(estate.Level);
+        EffectObjs[1].Active = !estate.IsHighest;
+        if (!estate.IsHighest) EffectTxts[1].Text = estate.EffectsAt(estate.Level + 1);
+    }
+
+    private void ShowCosts(Cost[] costs)
+    {
+        Items ??= CostFixed.InstantiateSceneObjects(costs.Length);
+        foreach ((Cost cost, ItemFixed item) in costs.Zip(Items))
+        {
+            cost.ShowIn(item);
+            if (!cost.IsHeld) item.SetText($"<color=#ff0000>{cost.Amount}</color>");
+        }
+        ConstructionBtn.Interactable = costs.All(cost => cost.IsHeld);
+        Costs.Follow(costs);
+    }
+
+    private void ShowState(Estate estate)
+    {
+        bool highest = estate.IsHighest, idle = !highest && RTime <= 0, blocked = idle && estate.IsBlocked;
+        bool gradeStep = idle && !blocked && estate.Level >= 1 && estate.Condition is not null;
+        TimerObj.Active = !highest && IsTimer;
+        FinishObj.Active = !highest && RTime > 0 && !IsTimer;
+        UpgradeObj.Active = gradeStep;
+        CostObj.Active = idle && !blocked && !gradeStep;
+        DisableObj.Active = highest || blocked;
+        DisableObj.Get<Image>()!.Enabled = LockObj.Active = !highest;
+        DisableTxt.Text = highest ? "MAX" : estate.Condition?.ToDisplay() ?? "";
+
+        if (blocked && EnabledInHierarchy) condition.Add(estate.Condition!.DesData.FullPath);
+        if (!gradeStep) return;
+        (UpDateIcons[0].Sprite, UpDateIcons[1].Sprite) = (estate.PictureAt(estate.Grade), estate.PictureAt(estate.Grade + 1));
+    }
+}

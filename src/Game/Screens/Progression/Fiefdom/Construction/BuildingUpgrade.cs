@@ -1,0 +1,40 @@
+using Brix.Core;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>Asks before the step that leads a building into its next grade: how it will look, and what that costs.</summary>
+public sealed class BuildingUpgrade : Component
+{
+    private static readonly Color lacking = new(1, 0, 0, 1);
+
+    /// <summary>The pictures of this grade and of the next, and their names.</summary>
+    public SpriteSerialize[] UpgradeIcons { get; set; } = [];
+    public Label[] NameTxts { get; set; } = [];
+
+    public Button UpgradeBtn { get; set; } = null!;
+    public ItemFixed Itemfixed { get; set; } = null!;
+    public ItemFixed[] ItemList { get; private set; } = [];
+    public CostWatch Costs { get; set; } = null!;
+
+    public string TargetKey { get; private set; } = "";
+
+    public void SetUpgrade(string key)
+    {
+        Estate estate = Estate.Of(TargetKey = key);
+        Cost[] costs = estate.StepCosts;
+        ItemList = Itemfixed.InstantiateSceneObjects(costs.Length, array: ItemList);
+        foreach (ItemFixed item in ItemList.Skip(costs.Length)) item.Object.Active = false;
+        foreach ((Cost cost, ItemFixed item) in costs.Zip(ItemList))
+        {
+            item.text!.Color = cost.IsHeld ? Color.White : lacking;
+            cost.ShowIn(item);
+        }
+        UpgradeBtn.Interactable = costs.All(cost => cost.IsHeld);
+        Costs.Follow(costs);
+        for (int i = 0; i < UpgradeIcons.Length; i++)
+            (UpgradeIcons[i].Sprite, NameTxts[i].Text) = (estate.PictureAt(estate.Grade + i), estate.NameAt(estate.Grade + i));
+    }
+
+    public void OnUpdateBtn() => Press.Send("FiefdomUpgrade", TargetKey, _ => Doors.Close(BuildingUpgradeDoor.Id));
+}

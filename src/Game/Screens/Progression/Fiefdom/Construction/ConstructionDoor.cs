@@ -1,0 +1,40 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.UI.FiefdomParts;
+
+namespace Brix.UI;
+
+/// <summary>The construction list as it looks: a row for each building, with its next step along the lower edge.</summary>
+internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
+{
+    public const string Id = "Construction";
+
+    private const float ListHeight = 1500, PortraitSize = 168;
+
+    public override SceneObject Build()
+    {
+        SceneObject popup = Popup(Word("건설목록"),
+            Scroll(12,
+                SceneObject.Template(BuildingRow).Get(out BuildingArchitectureItem row))
+                .AsHighAsContent(ListHeight).Get(out ScrollView list));
+
+        // Room for the dots on the rows' corners.
+        list.Content!.Object.Padded(new(0, 10, 10, 0));
+        popup.Add<BuildingPopup>(p => p.Template = row);
+        return popup;
+    }
+
+    private static SceneObject BuildingRow()
+    {
+        SceneObject row = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row"))
+            .Padded(new(Look.Space.RowPad, Look.Space.Gap));
+        var parts = new ArchitectureParts(row, inList: true);
+        return row.DottedForStep("{Name}").Holding(
+            Line(Look.Space.RowPad,
+                parts.Portrait(PortraitSize),
+                Column(4,
+                    parts.About(),
+                    parts.Step().Height(Look.Space.Touch)).GrowX()));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Brix.UI;
+
+/// <summary>An amount of one of the player's goods.</summary>
+public readonly record struct Cost(string Goods, long Amount)
+{
+    public bool IsHeld => Player.User.Long(Goods) >= Amount;
+
+    /// <summary>From a table's pair of name and amount.</summary>
+    public static Cost Of(ListReader pair) => new(pair.String(0, "")!, pair.Long(1));
+
+    /// <summary>Fills a widget, which is hidden when there is nothing to show.</summary>
+    public void ShowIn(ItemFixed widget)
+    {
+        widget.Object.Active = Amount > 0;
+        if (Amount > 0) widget.Initialize(Goods, NumberUnit.FromNumeric(Amount));
+    }
+}

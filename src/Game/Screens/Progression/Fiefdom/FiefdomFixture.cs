@@ -1,0 +1,20 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.UI;
+
+/// <summary>Gives the fiefdom's tab its countdown, and with it the source of the fiefdom's dots.</summary>
+internal sealed class FiefdomFixture : Fixture
+{
+    public override void Install(MainScreen main)
+    {
+        SceneObject tab = main.Control(FiefdomDoor.Id).Dotted("Guide/" + Estate.Records);
+        SceneObject timer = Tag("").Named("Timer").Height(40).Pin(.5f, .5f, 0, Look.Space.Tight).Fitted(height: false)
+            .Hidden().Get(out Label time);
+        CostWatch costs = tab.Add<CostWatch>();
+        FiefdomBtn button = tab.Add<FiefdomBtn>(b => (b.TimerObj, b.TimerTxt, b.Costs) = (timer, time, costs));
+        costs.onTurned.Bind(button.LevelUpFiefdom);
+        tab.Holding(timer.CountingDown(() => button.UserRemain));
+    }
+}

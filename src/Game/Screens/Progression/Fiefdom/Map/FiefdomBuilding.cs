@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The marker of a building on the map: grade, level, name, picture, and the time that its step still takes.</summary>
+public sealed class FiefdomBuilding : Component
+{
+    private int shown;
+
+    public string fName { get; set; } = "";
+    public SpriteSerialize Icon { get; set; } = null!;
+    public Button Btn { get; set; } = null!;
+
+    /// <summary>Shows the grade.</summary>
+    public Label LvTxt { get; set; } = null!;
+    public Label NameTxt { get; set; } = null!;
+    public SceneObject TimerObj { get; set; } = null!;
+    public Label TimerTxt { get; set; } = null!;
+    public Countdown RemainTime { get; set; } = null!;
+
+    /// <summary>When the pending step ends.</summary>
+    public long TimeRequired { get; private set; }
+
+    public void SetData()
+    {
+        Estate estate = Estate.Of(fName);
+        if (!estate.Record.IsValid) return;
+        Object.Active = estate.Level > 0;
+        if (estate.Level == 0) return;
+
+        TimeRequired = estate.Record.Long(Estate.StepEnd);
+        Btn.Object.Active = true;
+        TimerObj.Active = TimeRequired > Web.Timer.Epoch;
+        LvTxt.Text = $"{estate.Grade + 1}";
+        NameTxt.Text = $"<size=30><color=#FFFFFF>{Numbers.Level(estate.Level)}</color></size> {estate.Name}";
+        Icon.Sprite = estate.PictureAt(estate.Grade);
+        if (Icon.Image.Sprite is { } picture) Icon.Object.Rect!.SizeDelta = picture.Size;
+        if (estate.Level > shown) Swell.Play(Icon.Object);
+        shown = estate.Level;
+    }
+}

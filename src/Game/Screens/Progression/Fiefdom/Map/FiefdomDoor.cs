@@ -1,0 +1,120 @@
+using System.Numerics;
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.UI.FiefdomParts;
+
+namespace Brix.UI;
+
+/// <summary>
+/// The fiefdom as it looks: a diorama with a marker on each building, and below it the sheet of the chosen one. Built or
+/// not, every lot has one control that is called by the building's key.
+/// </summary>
+internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
+{
+    public const string Id = "Fiefdom";
+
+    private const float ListWidth = 520, ListAbove = 56, PlateHeight = 60;
+
+    public override SceneObject Build()
+    {
+        SceneObject screen = Layers(
+            Layers().Named("Picture").With<RawImage>(_ => { }).With<FiefdomView>(_ => { }).Get(out FiefdomView view),
+            Layers().Named("Lots").Size(0).Pin(.5f, .5f).Get(out SceneObject lots),
+            Chip(
+                Icon("material", 56),
+                Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료"))
+                .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods),
+            ListButton().Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
+            Layers().Named("Sheets").Get(out SceneObject sheets));
+
+        FiefdomPopup map = screen.Add<FiefdomPopup>(m => (m.View, m.BuildingBtn) = (view, list));
+        (view.Markers, view.Corner, view.Buildings) = (lots.Rect!, goods.Rect!, map.Buildings);
+        foreach (FieldLot lot in FieldLibrary.Find(FiefdomView.Field).Lots.OrderByDescending(lot => lot.At.Z))
+            lots.Holding(Vacancy(lot, map), Marker(lot, map));
+        view.onPressed.Bind(() => map.Choose(null));
+        map.onUpdated.Bind(() => list.Object.Get<PressLook>()!.Golden = !map.Buildings.Any(building => building.Object.Active));
+        BindSheets(map, sheets);
+        return screen;
+    }
+
+    /// <summary>A building's sheet is made when the building is first chosen.</summary>
+    private static void BindSheets(FiefdomPopup map, SceneObject place)
+    {
+        Dictionary<string, PopupWindow> sheets = [];
+        map.View.Covered = ListAbove + BuildingSheets.FootHeight;
+        map.onChosen.Bind(key =>
+        {
+            foreach (PopupWindow sheet in sheets.Values) sheet.Close();
+            map.BuildingBtn.Object.Active = key is null;
+            map.View.Covered = key is null ? ListAbove + BuildingSheets.FootHeight : BuildingSheets.Height;
+            if (key is null) return;
+            if (!sheets.TryGetValue(key, out PopupWindow? chosen)) place.Holding((sheets[key] = chosen = BuildingSheets.Of(key)).Object);
+            chosen.Object.ToFront();
+            chosen.Popup = true;
+        });
+    }
+
+    private static SceneObject Marker(FieldLot lot, FiefdomPopup map)
+    {
+        SceneObject marker = Picture(0).Named(lot.Name).Hidden().Get(out SpriteSerialize picture).Holding(
+            Chip(
+                Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row_on")).Cover().Hidden().Get(out SceneObject rim),
+                Layers(
+                    Icon("star", 48),
+                    Small("", Look.Color.TextOnGold).Heavy().Center().Unbroken().Get(out Label grade)).Size(48),
+                Body("", Look.Color.GoldText).Heavy().Unbroken().Get(out Label name),
+                Timer().Get(out SceneObject timer).Get(out Label time)).Height(PlateHeight).Get(out SceneObject plate));
+
+        picture.option = SpriteSerialize.Option.ApplySpritePivot;
+        picture.Image.Shade = Color.Clear;
+        marker.Clickable().Get(out Button button).Add<NotificationReceive>(badge => badge.stickTarget = plate.Rect);
+        FiefdomBuilding building = marker.Add<FiefdomBuilding>(b =>
+        {
+            (b.fName, b.Icon, b.Btn) = (lot.Name, picture, button);
+            (b.LvTxt, b.NameTxt, b.TimerObj, b.TimerTxt) = (grade, name, timer, time);
+        });
+        timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime).Get(out Countdown remain);
+        building.RemainTime = remain;
+        button.Clicked.Bind(() => map.Choose(building));
+        map.onChosen.Bind(key => rim.Active = key == lot.Name);
+        map.Buildings.Add(building);
+        PlacePlate(plate, lot);
+        return On(lot, marker).Dotted($"{Estate.Records}/{lot.Name}", $"Guide/{Estate.Records}/{lot.Name}");
+    }
+
+    /// <summary>Above a building at the back. The two in front have theirs below, and long names grow away from each other.</summary>
+    private static void PlacePlate(SceneObject plate, FieldLot lot)
+    {
+        if (lot.At.Z >= 0)
+        {
+            plate.Pin(.5f, 0, 0, Look.Space.Gap - PlateHeight).Fitted(height: false);
+            return;
+        }
+        float side = MathF.Sign(lot.At.X), inward = MathF.Abs(PictureSpace.Seen(lot.At).X) - Look.Space.Edge;
+        plate.Pin(.5f, 1, -side * inward, PlateHeight).Fitted(height: false).Rect!.Pivot = new((1 - side) / 2, 0);
+    }
+
+    /// <summary>Stands on a lot until its building does, and leads to the construction list.</summary>
+    private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
+    {
+        SceneObject sign = SignButton("plus", () => Doors.Lead(ConstructionDoor.Id, lot.Name + "/Construct")).Named(lot.Name)
+            .Holding(Timer().Get(out SceneObject timer));
+        timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), () => timer.Active = false, Estate.StepTime);
+        map.onUpdated.Bind(() =>
+        {
+            Estate estate = Estate.Of(lot.Name);
+            (sign.Active, timer.Active) = (estate.Level == 0, estate.Record.Long(Estate.StepEnd) > Web.Timer.Epoch);
+        });
+        return On(lot, sign).DottedForStep(lot.Name);
+    }
+
+    private static SceneObject Timer() =>
+        Tag("").Named("Timer").With<Label>(label => label.Color = Look.Color.Info).Pin(.5f, 1, 0, 48).Fitted(height: false).Hidden();
+
+    private static SceneObject On(FieldLot lot, SceneObject part)
+    {
+        Vector2 seen = PictureSpace.Seen(lot.At);
+        return part.Pin(.5f, .5f, seen.X, -seen.Y);
+    }
+}

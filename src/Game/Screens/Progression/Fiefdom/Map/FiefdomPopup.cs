@@ -1,0 +1,46 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The map of the fiefdom: keeps its markers up to date, and shows the sheet of one building at a time.</summary>
+public sealed class FiefdomPopup : Component
+{
+    private static readonly string[] records = Estate.Records.ToCachedKeys();
+
+    public List<FiefdomBuilding> Buildings { get; } = [];
+
+    /// <summary>Opens the construction list.</summary>
+    public Button BuildingBtn { get; set; } = null!;
+    public FiefdomView View { get; set; } = null!;
+
+    /// <summary>The building whose sheet is open.</summary>
+    public FiefdomBuilding? Chosen { get; private set; }
+
+    /// <summary>Raised when the markers have been refreshed.</summary>
+    public SceneEvent onUpdated { get; } = new();
+
+    /// <summary>Raised with the key of the building that is chosen now, or none.</summary>
+    public SceneEvent<string?> onChosen { get; } = new();
+
+    public void SetData()
+    {
+        foreach (FiefdomBuilding building in Buildings) building.SetData();
+        onUpdated.Raise();
+    }
+
+    public void UpdateBuilding(object? value) => SetData();
+
+    public void Choose(FiefdomBuilding? building)
+    {
+        if (building != Chosen) onChosen.Raise((Chosen = building)?.fName);
+    }
+
+    protected override void OnEnabled()
+    {
+        DataUpdateEvent.Add(UpdateBuilding, records);
+        SetData();
+        View.Centre();
+    }
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(UpdateBuilding, records);
+}

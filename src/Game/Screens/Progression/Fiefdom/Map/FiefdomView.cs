@@ -1,0 +1,91 @@
+using System.Numerics;
+using Brix.Kit;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// Shows the fiefdom's diorama in the <see cref="RawImage"/> of its object, through a camera and on a layer of its own, so
+/// that the battle goes on unseen. The diorama glides into what a sheet leaves free, and the markers go with it.
+/// </summary>
+public sealed class FiefdomView : Component, IPointerDown
+{
+    public const string Field = "fiefdom";
+
+    /// <summary>Buildings reach further above the slab's middle than the slab below it: half the difference, in px.</summary>
+    private const float Sink = 48;
+    private const float GlideSeconds = .1f;
+
+    private RawImage image = null!;
+    private RenderTarget? target;
+    private SceneObject world = null!;
+    private Camera camera = null!;
+    private float lift;
+    private bool glides;
+
+    /// <summary>Pinned to the picture's middle; in it, places are px from the diorama's middle.</summary>
+    public RectTransform Markers { get; set; } = null!;
+    public List<FiefdomBuilding> Buildings { get; set; } = [];
+
+    /// <summary>What stands in the upper left corner: below the top bar, where that lies over the map.</summary>
+    public RectTransform Corner { get; set; } = null!;
+
+    /// <summary>How much of the picture is covered from below.</summary>
+    public float Covered { get; set; }
+
+    /// <summary>The picture has been pressed where no building stands.</summary>
+    public SceneEvent onPressed { get; } = new();
+
+    /// <summary>Puts the diorama into the middle of what is free at once.</summary>
+    public void Centre() => glides = false;
+
+    public void OnPointerDown(PointerEvent pointer) => onPressed.Raise();
+
+    protected override void OnCreated()
+    {
+        int layer = Layers.Get("Fiefdom");
+        image = Object.Get<RawImage>()!;
+        world = Diorama.Build(Field, MainScreen.Instance!.Object, layer, layer);
+        foreach (FieldLot lot in FieldLibrary.Find(Field).Lots)
+        {
+            var site = new SceneObject(lot.Name, world) { Layer = layer };
+            site.Transform.LocalPosition = lot.At;
+            site.Add<LotRenderer>(r => (r.Lot, r.Marker) = (lot, Buildings.First(building => building.fName == lot.Name)));
+        }
+        // It stays disabled: an enabled one would get the battle's post-processing, and could become the main one.
+        camera = new SceneObject("Camera", world).Add<Camera>(c => (c.Enabled, c.CullingMask, c.Atmospheric) = (false, 1 << layer, false));
+    }
+
+    protected override void OnEnabled()
+    {
+        world.Active = true;
+        BehaviourManager.AddEvent(BehaviourManager.Mode.BeginRender, Render);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (world.Alive) world.Active = false;
+        BehaviourManager.RemoveEvent(BehaviourManager.Mode.BeginRender, Render);
+        target?.Dispose();
+        image.Texture = target = null;
+    }
+
+    protected override void OnDestroyed() => world.OrNull()?.Destroy();
+
+    protected override void OnLateFrame(float delta)
+    {
+        float top = MainScreen.IsWide ? 0 : Look.Layout("topBar").YMax, goal = (Covered - top) / 2 - Sink;
+        lift = glides && MathF.Abs(goal - lift) > .5f ? float.Lerp(goal, lift, MathF.Exp(-Clock.UnscaledDelta / GlideSeconds)) : goal;
+        glides = true;
+        Markers.AnchoredPosition = new(0, lift);
+        Corner.AnchoredPosition = new(Look.Space.Edge, -top - Look.Space.Edge);
+    }
+
+    private void Render(float delta)
+    {
+        camera.Size = image.Area.Height / PictureSpace.PixelsPerUnit / 2;
+        FieldCamera.Aim(camera.Transform, Vector3.Zero, new(0, -lift / PictureSpace.PixelsPerUnit));
+        image.Texture = camera.Target = target = image.Fitting(target, Field);
+        camera.RenderNow();
+    }
+}

@@ -1,0 +1,40 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>What the sheets of all buildings share: they follow the building's record, and keep their head up to date.</summary>
+public class BaseFiefdomPopup : Component
+{
+    public string Key { get; set; } = "";
+    public BuildingArchitectureItem? Architecture { get; set; }
+    public Label GradeTxt { get; set; } = null!;
+    public Label NameTxt { get; set; } = null!;
+    public SpriteSerialize Icon { get; set; } = null!;
+
+    public long Lv { get; private set; }
+    public long Grade { get; private set; }
+
+    private string[] RecordKeys => $"{Estate.Records}/{Key}".ToCachedKeys();
+
+    public virtual void UpdateFiefdom(object? value)
+    {
+        Estate estate = Estate.Of(Key);
+        if (Architecture is { Object.Active: true }) Architecture.SetData(estate.Record, Key);
+        (Lv, Grade) = (estate.Level, estate.Grade);
+        (GradeTxt.Text, NameTxt.Text, Icon.Sprite) = ($"{Grade + 1}", estate.Title, estate.PictureAt(estate.Grade));
+        SetData(estate.Row, estate.Record);
+    }
+
+    /// <summary>Fills what is the building's own, from its row of the table and its record, if it has one.</summary>
+    public virtual void SetData(DictionaryReader FiefdomDict, DictionaryReader UserDict)
+    {
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdateFiefdom(null);
+        DataUpdateEvent.Add(UpdateFiefdom, RecordKeys);
+    }
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(UpdateFiefdom, RecordKeys);
+}

@@ -1,0 +1,145 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.UI.FiefdomParts;
+using static Brix.Widgets;
+
+namespace Brix.UI;
+
+/// <summary>The low sheets on the map as they look: the building above, its work in the middle, its next step below.</summary>
+internal static class BuildingSheets
+{
+    public const float Height = 660, FootHeight = 108;
+
+    private const float PortraitSize = 232, WorkHeight = 236;
+    private const int LevelsInGrade = 10;
+    private const string Short = "설명/마일리지부족", Tomorrow = "영지/내일또";
+
+    /// <summary>Closed at first.</summary>
+    public static PopupWindow Of(string key)
+    {
+        SceneObject sheet = Sheet().Named(key + "Sheet").AlongBottom(0, Height), step = Layers();
+        var parts = new ArchitectureParts(step, inList: false);
+        sheet.Holding(
+            Line(Look.Space.Edge,
+                parts.Portrait(PortraitSize),
+                parts.About().GrowX()).Grow(),
+            Work(key, sheet).Height(WorkHeight),
+            Line(Look.Space.Gap,
+                ListButton().Height(FootHeight),
+                step.Holding(parts.Step()).Height(FootHeight).GrowX()));
+
+        sheet.Get(out BaseFiefdomPopup popup);
+        (popup.Key, popup.Architecture) = (key, parts.Item);
+        (popup.GradeTxt, popup.NameTxt, popup.Icon) = (parts.Item.GradeTxt, parts.Item.NameTxt, parts.Item.IconSer);
+        sheet.Rising().Get(out PopupWindow window);
+        // The map has the only close button; a sheet goes with a tap beside it.
+        sheet.Find("Close")!.Hidden();
+        if (popup is RoyalPalaceFiefdomPopup palace) window.onShown.Bind(palace.OnInfoBtn);
+        return window;
+    }
+
+    /// <summary>The middle of the sheet. The sheet gets the behaviour that goes with it.</summary>
+    private static SceneObject Work(string key, SceneObject sheet) => key switch
+    {
+        Estate.Palace => sheet.Add<RoyalPalaceFiefdomPopup>().InfoObj = Grades(Estate.Of(key)).Hidden(),
+        Estate.Farm => Farm(sheet.Add<FiefdomFarmPopup>()),
+        Estate.Hall => Hall(sheet.Add<ResearchFiefdomPopup>()),
+        _ => Shop(sheet.Add<StoreFiefdomPopup>()),
+    };
+
+    private static SceneObject Grades(Estate palace) =>
+        Cards([.. Enumerable.Range(0, palace.Row.List("기능").Count).Select(grade =>
+            Card(
+                Line(0,
+                    Picture(136).With<SpriteSerialize>(s => s.Sprite = palace.PictureAt(grade))).Aligned(.5f, .5f),
+                Small($"{Numbers.Level(grade * LevelsInGrade + 1).Colored(Look.Color.GoldText)} {palace.NameAt(grade)}")
+                    .Center().Unbroken()))]);
+
+    private static SceneObject Farm(FiefdomFarmPopup farm)
+    {
+        SceneObject moves = FixedCell(CellSize, tooltip: false).Get(out ItemFixed cell);
+        cell.Icon = Content.Sprite("look/icons/menu_puzzle");
+        cell.SetText("+1");
+        SceneObject work = Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
+        (farm.InfoRemainTxt, farm.InfoCostTxt, farm.CountTxt, farm.Timerobj) = (duration, cost, count, count.Object.Parent!);
+        farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
+        return work;
+    }
+
+    private static SceneObject Hall(ResearchFiefdomPopup hall)
+    {
+        SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
+        SceneObject work = Timed(hall, reward, hall.OnTrainingBtn, Tomorrow, out Label duration, out Label cost, out Label count);
+        (hall.TimeRequiredTxt, hall.CostTxt, hall.RemainCountTxt, hall.Items) = (duration, cost, count, cell);
+        hall.Btn.Object.Dotted(Estate.PathOf(Estate.Hall, "훈련횟수"), Estate.PathOf(Estate.Hall, Estate.TrainingEnd));
+        return work;
+    }
+
+    /// <param name="usedUp">The text that says why nothing more can be started.</param>
+    private static SceneObject Timed(
+        TimedFiefdomPopup popup, SceneObject yield, Action click, string usedUp, out Label duration, out Label cost, out Label count)
+    {
+        SceneObject work = Row(
+            yield,
+            Column(Look.Space.Gap,
+                Fact("비용",
+                    Icon("gold", 48).Get(out Image icon),
+                    Heading("").Unbroken().Get(out cost)),
+                Fact("시간",
+                    Icon("sleep", 48, Look.Color.TextSoft),
+                    Heading("").Unbroken().Get(out duration))).Padded(new(Look.Space.Gap, 0)).GrowX(),
+            Column(Look.Space.Tight,
+                Layers(
+                    Number("").Center().Get(out count),
+                    Number("", Look.Color.Info).Center().Hidden()
+                        .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null)).Get(out Countdown time)).Height(56),
+                Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption)).Named("Work")
+                    .Excusing(() => popup.Job.Made < popup.Job.Limit ? Short : usedUp).Get(out Button button)).Width(320));
+
+        (popup.Btn, popup.BtnTxt, popup.CostIcon) = (button, caption, icon);
+        (popup.RemainTime, popup.TimerTxt, popup.Costs) = (time, time.label, work.Add<CostWatch>());
+        popup.Costs.onTurned.Bind(() => popup.UpdateFiefdom(null));
+        return work;
+    }
+
+    private static SceneObject Fact(string word, SceneObject sign, SceneObject value) =>
+        Line(Look.Space.Tight, Body(Word(word), Look.Color.TextSoft).Unbroken().AtLeast(150), sign, value);
+
+    private static SceneObject Shop(StoreFiefdomPopup shop)
+    {
+        SceneObject cards = Cards(SceneObject.Template(Product).Get(out GeneralStoreItem card));
+        shop.Template = card;
+        return cards;
+    }
+
+    private static SceneObject Product()
+    {
+        SceneObject card = Card(
+            Line(12,
+                FixedCell(104).Get(out ItemFixed bought),
+                Column(0,
+                    Small("", Look.Color.TextMain).Heavy().Get(out Label name),
+                    Line(Look.Space.Tight,
+                        Small(Word("오늘")).Unbroken(),
+                        Small("").Unbroken().Get(out Label count))).GrowX()),
+            Secondary(null,
+                Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption),
+                Amount(44, TextKind.Heading).Get(out ItemFixed price)).Named("Buy").Height(Look.Space.Touch).Get(out Button buy));
+
+        GeneralStoreItem item = card.Add<GeneralStoreItem>(i =>
+        {
+            (i.Items, i.NameTxt, i.CountTxt) = ([price, bought], name, count);
+            (i.FormatTxt, i.Btn, i.Costs) = (caption, buy, card.Add<CostWatch>());
+        });
+        buy.Object.Excusing(() => item.IsSoldOut ? Tomorrow : Short);
+        buy.Clicked.Bind(item.OnClick);
+        item.Costs.onTurned.Bind(item.ShowPrice);
+        return card;
+    }
+
+    private static SceneObject Cards(params ReadOnlySpan<SceneObject?> cards) => Cells(3, WorkHeight, 12, cards);
+
+    private static SceneObject Card(params ReadOnlySpan<SceneObject?> children) =>
+        Panel(children).With<Image>(i => i.Sprite = Content.Sprite("look/ui/row")).Padded(new(14)).Aligned(.5f, .5f);
+}

@@ -1,0 +1,52 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The card of one product in a shop of the fiefdom, named by the product's index.</summary>
+public sealed class GeneralStoreItem : Component
+{
+    private Cost price;
+
+    /// <summary>The price, then what is bought.</summary>
+    public ItemFixed[] Items { get; set; } = [];
+    public Label NameTxt { get; set; } = null!;
+    public Label CountTxt { get; set; } = null!;
+    public Label FormatTxt { get; set; } = null!;
+    public Button Btn { get; set; } = null!;
+    public CostWatch Costs { get; set; } = null!;
+
+    public long TableCount { get; private set; }
+    public long UserCount { get; private set; }
+    public int Index { get; private set; }
+    public string Key { get; private set; } = "";
+
+    public bool IsSoldOut => UserCount >= TableCount;
+
+    public void SetData(DictionaryReader dict, long UserCount, int Index, string Key)
+    {
+        (this.UserCount, this.Index, this.Key, TableCount) = (UserCount, Index, Key, dict.Long("구입횟수"));
+        Object.Name = $"{Index}";
+        Cost bought = Cost.Of(dict.List("구입"));
+        bought.ShowIn(Items[1]);
+        NameTxt.Text = Words.Find("아이템이름/" + bought.Goods) ?? "";
+        CountTxt.Text = $"{TableCount - UserCount}/{TableCount}";
+        Costs.Follow(price = Cost.Of(dict.List("비용")));
+        ShowPrice();
+    }
+
+    public void ShowPrice()
+    {
+        price.ShowIn(Items[0]);
+        if (!price.IsHeld && !IsSoldOut) Items[0].SetText(Numbers.Short(price.Amount).Colored(Look.Color.Bad));
+        Btn.Interactable = !IsSoldOut && price.IsHeld;
+    }
+
+    public void OnClick()
+    {
+        if (Press.Send("FiefdomBlacksmithStore", new ListObject { $"{Index}", Key }))
+            Swell.Play(Items[1].Object, "reward");
+    }
+
+    protected override void OnStarted() => FormatTxt.Text = Words.Of("키워드/구입");
+}

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The training hall turns goods into a reward, a few times a day.</summary>
+public sealed class ResearchFiefdomPopup : TimedFiefdomPopup
+{
+    public Label TimeRequiredTxt { get; set; } = null!;
+    public Label CostTxt { get; set; } = null!;
+    public Label RemainCountTxt { get; set; } = null!;
+
+    /// <summary>What a training brings.</summary>
+    public ItemFixed Items { get; set; } = null!;
+
+    public long TableCount => Job.Limit;
+    public long UserCount => Job.Made;
+
+    public override void SetData(DictionaryReader FiefdomDict, DictionaryReader UserDict)
+    {
+        Cost.Of(FiefdomDict.List("기능").Dictionary((int)Grade).List("보상")).ShowIn(Items);
+        Show(new Estate(Key, FiefdomDict, UserDict).Training, TimeRequiredTxt, CostTxt, RemainCountTxt);
+    }
+
+    public void OnTrainingBtn() => Advance(Estate.TrainingEnd, "FiefdomTraining", "FiefdomTrainingFinish");
+}

@@ -1,0 +1,15 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The palace does no work of its own: its sheet tells how it grows.</summary>
+public sealed class RoyalPalaceFiefdomPopup : BaseFiefdomPopup
+{
+    public SceneObject InfoObj { get; set; } = null!;
+
+    public void OnInfoBtn()
+    {
+        InfoObj.Active = Architecture!.Object.Active = true;
+        Architecture.SetData(Estate.Of(Key).Record, Key);
+    }
+}

@@ -1,0 +1,52 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// The sheet of a building that works for a while. Its one button starts the <see cref="Job"/>, opens the time skip while
+/// that runs, and collects it.
+/// </summary>
+public abstract class TimedFiefdomPopup : BaseFiefdomPopup
+{
+    public Button Btn { get; set; } = null!;
+    public Label BtnTxt { get; set; } = null!;
+    public Label TimerTxt { get; set; } = null!;
+    public Countdown RemainTime { get; set; } = null!;
+    public Image CostIcon { get; set; } = null!;
+    public CostWatch Costs { get; set; } = null!;
+
+    public Job Job { get; private set; }
+
+    /// <summary>When the pending job is done; 0 while there is none.</summary>
+    public long UserRemain => Job.End;
+
+    /// <summary>The time skip has closed. Nothing is left to do, for what it changed was announced.</summary>
+    public void OnFinish(long remain)
+    {
+    }
+
+    protected void Show(Job job, Label duration, Label cost, Label count)
+    {
+        Job = job;
+        bool running = job.IsRunning, done = job.IsPending && !running;
+        duration.Text = RemainText.GetRemain(job.Seconds);
+        cost.Text = $"{job.Cost.Amount:N0}";
+        cost.Color = job.IsPending || job.Cost.IsHeld ? Look.Color.TextMain : Look.Color.Bad;
+        CostIcon.Sprite = ItemLook.Of(job.Cost.Goods).Icon;
+        count.Text = done ? Words.Of("키워드/완료") : $"{job.Limit - job.Made}/{job.Limit}";
+        (TimerTxt.Object.Active, count.Object.Active) = (running, !running);
+        BtnTxt.Text = done ? Words.Of("키워드/받기") : FiefdomParts.Word(running ? "빨리감기" : "시작/" + Key);
+        Btn.Interactable = job.IsPending || job.CanStart;
+        Costs.Follow(job.Cost);
+    }
+
+    /// <param name="end">The record's key for the end of the job.</param>
+    protected void Advance(string end, string startRule, string finishRule)
+    {
+        UpdateFiefdom(null);
+        bool collects = Job.IsPending;
+        if (Job.IsRunning) Q5.FastForward.ShowFastForward(Estate.PathOf(Key, end), OnFinish);
+        else if (Press.Send(collects ? finishRule : startRule)) Swell.Play(Icon.Object, collects ? "reward" : "coins");
+    }
+}
