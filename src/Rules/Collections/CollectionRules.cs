@@ -3,13 +3,21 @@ using System.Globalization;
 namespace Brix.Server;
 
 /// <summary>The codex: a collection is as high as its lowest member.</summary>
-internal static class CollectionRules
+public static class CollectionRules
 {
     private const int PerCategory = 1000000;
 
     private static readonly string[] labels = ["무기", "방패", "망토", "스킬", "동료"];
 
-    public static IEnumerable<(string Name, Rule Rule)> All => [("SetCollections", SetCollections)];
+    internal static IEnumerable<(string Name, Rule Rule)> All => [("SetCollections", SetCollections)];
+
+    /// <summary>Whether a collection is below its top, and all its members have reached its next level.</summary>
+    public static bool CanRise(DictionaryReader user, string key, DictionaryReader row)
+    {
+        (int category, int index) = Math.DivRem(int.Parse(key, CultureInfo.InvariantCulture), PerCategory);
+        long stored = user.Dictionary("도감").List(BlackboardNet.Decimal(category)).Long(index, 0);
+        return stored < row.List("버프").List(1).Count && Lowest(user, category, row.List("목록")) > stored;
+    }
 
     private static object? SetCollections(ISocket socket)
     {
@@ -20,19 +28,25 @@ internal static class CollectionRules
         ListTracer levels = socket.User.Dictionary("도감", true).List(BlackboardNet.Decimal(category), true);
         long stored = levels.Long(index, 0), top = row.List("버프").List(1).Count, target = top < stored ? top : stored + 1;
 
-        long? lowest = null;
-        ListReader members = row.List("목록");
-        for (int i = 0; i < members.Count; i++)
-        {
-            if (IsHero(socket.User, category, members.String(i, ""))) continue;
-            long level = MemberLevel(socket.User, (BlackboardNet.Collection)category, members, i);
-            Hack.Check(level >= target, Refused(key, stored));
-            lowest = Math.Min(level, lowest ?? level);
-        }
-        Hack.Check(lowest is not null, Refused(key, stored));
-        long reached = Math.Min(lowest.Value, top);
+        long lowest = Lowest(socket.User, category, row.List("목록"));
+        Hack.Check(lowest >= target, Refused(key, stored));
+
+        long reached = Math.Min(lowest, top);
         levels.Set(index, reached);
         return new ListObject { labels[category], BlackboardNet.Decimal(index), BlackboardNet.Decimal(reached) };
+    }
+
+    /// <summary>−1 when a member is missing, or none counts.</summary>
+    private static long Lowest(DictionaryReader user, int category, ListReader members)
+    {
+        long? lowest = null;
+        for (int i = 0; i < members.Count; i++)
+        {
+            if (IsHero(user, category, members.String(i, ""))) continue;
+            long level = MemberLevel(user, (BlackboardNet.Collection)category, members, i);
+            lowest = Math.Min(level, lowest ?? level);
+        }
+        return lowest ?? -1;
     }
 
     private static string Refused(string key, long level) => $"도감 {key} lv.{BlackboardNet.Decimal(level)}값 얻을수 없습니다.";

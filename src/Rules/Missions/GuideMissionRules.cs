@@ -57,7 +57,8 @@ internal static class GuideMissionRules
     private static int Mission(ISocket socket, out DictionaryObject mission)
     {
         int step = socket.User.Int("미션진행", 0);
-        mission = BlackboardNet.GetMission(socket.Table("Missions"), step, socket.Table("Manager").Dictionary("미션반복"));
+        mission = BlackboardNet.GetMission(
+            socket.Table("Missions"), step, socket.Table("Manager").Dictionary("미션반복"), socket.Table("Chapters"));
         return step;
     }
 

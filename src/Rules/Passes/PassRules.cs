@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Brix.Server;
 
 /// <summary>Passes that pay for chapters, levels and hours played.</summary>
-internal static class PassRules
+public static class PassRules
 {
     private const string Chapters = "챕터";
     private const double HourSeconds = 3600;
 
-    public static IEnumerable<(string Name, Rule Rule)> All =>
+    internal static IEnumerable<(string Name, Rule Rule)> All =>
     [
         ("SetPassReward", SetPassReward),
         ("SetPassAllReward", SetPassAllReward),
@@ -72,10 +72,13 @@ internal static class PassRules
     };
 
     /// <summary>Only the pass's own product of the shop opens its golden column.</summary>
-    private static bool IsBought(ISocket socket, string pass, string product)
+    public static bool IsBought(DictionaryReader user, DictionaryReader shop, string pass, string product)
     {
-        DictionaryReader row = socket.Table("Shop").Dictionary(product);
+        DictionaryReader row = shop.Dictionary(product);
         return row.String("메인탭", "") == "패스" && row.String("그룹", "") == pass &&
-            socket.User.Dictionary("결제기록", true).List(product, false).Long(0, 0) > 0;
+            user.Dictionary("결제기록").List(product).Long(0, 0) > 0;
     }
+
+    private static bool IsBought(ISocket socket, string pass, string product) =>
+        IsBought(socket.User, socket.Table("Shop"), pass, product);
 }

@@ -18,9 +18,9 @@ public static partial class BlackboardNet
     /// The guide mission of a step. Steps past the table's end repeat its last three rows with more jewels and a
     /// further stage, so that the guide never ends.
     /// </summary>
-    public static DictionaryObject GetMission(DictionaryReader table, int step, DictionaryReader repeat)
+    public static DictionaryObject GetMission(DictionaryReader table, int step, DictionaryReader repeat, DictionaryReader chapters)
     {
-        const int repeated = 3, stagesPerChapter = 50, stagesFurther = 5;
+        const int repeated = 3, stagesFurther = 5;
         if (table.Dictionary(Decimal(step)) is { IsValid: true } row) return Copy(row);
 
         int count = table.Count, past = step - count + 1;
@@ -33,7 +33,7 @@ public static partial class BlackboardNet
             {
                 int chapter = ChapterIndex(Convert.ToString(condition.SrcValue, CultureInfo.InvariantCulture) ?? "");
                 int further = past / repeated * stagesFurther - 1;
-                int stage = StageID(chapter + 1 + further / stagesPerChapter, 0) | further % stagesPerChapter;
+                int stage = further < 0 ? -1 : StageAfter(chapters, chapter, further);
                 mission["조건"] = new DataCondition(condition.DesData.FullPath, condition.If, "", $"'{IDToHex(stage)}'");
             }
         }
@@ -42,6 +42,18 @@ public static partial class BlackboardNet
             throw new InvalidDataException($"Row {count - 1 - past % repeated} of the table Missions has no condition.");
         }
         return mission;
+    }
+
+    /// <summary>Counts stages on from a chapter's end. Chapters that aren't there yet are as long as the last one.</summary>
+    private static int StageAfter(DictionaryReader chapters, int chapter, int further)
+    {
+        for (int length = Length(chapter, 1); ; further -= length)
+        {
+            length = Length(++chapter, length);
+            if (further < length) return StageID(chapter, further);
+        }
+
+        int Length(int row, int otherwise) => Math.Max(1, chapters.Dictionary(Decimal(row)).Int("MaxLevel", otherwise));
     }
 
     private static DictionaryObject Copy(DictionaryReader row)

@@ -42,6 +42,21 @@ public class BlackboardNetTests
         Assert.Equal(expected, row.IsValid ? Json.Serialize(row) : "null");
     }
 
+    private static DictionaryObject Chapters => Row("""{"2": {"MaxLevel": 20}, "3": {"MaxLevel": 20}, "4": {"MaxLevel": 10}}""");
+
+    [Theory]
+    [InlineData(4, "00000313")]
+    [InlineData(5, "00000404")]
+    [InlineData(7, "00000504")]
+    [InlineData(9, "00000604")]
+    public void The_guide_counts_the_stages_that_each_chapter_has(int round, string stage)
+    {
+        var row = new DictionaryObject { ["조건"] = DataCondition.Parse("User/스테이지/오픈 > '00000213'") };
+        var table = new DictionaryObject { ["0"] = row, ["1"] = row, ["2"] = row };
+        var condition = (DataCondition)BlackboardNet.GetMission(table, 2 + 3 * round, default, Chapters)["조건"]!;
+        Assert.Equal(stage, condition.SrcText.Trim('\''));
+    }
+
     [Theory]
     [InlineData(10, 8)]
     [InlineData(11, 7)]
@@ -51,7 +66,7 @@ public class BlackboardNetTests
     {
         var table = new DictionaryObject();
         for (int i = 0; i < 10; i++) table[$"{i}"] = new DictionaryObject { ["보석"] = 100L * i, ["조건"] = DataCondition.Parse("User/스테이지/오픈 >= '00000205'") };
-        DictionaryObject mission = BlackboardNet.GetMission(table, step, Row("""{"보석증가": 1}"""));
+        DictionaryObject mission = BlackboardNet.GetMission(table, step, Row("""{"보석증가": 1}"""), Chapters);
         int past = step - 9;
         Assert.Equal(100 * row + past + past % 3, mission.Long("보석", 0));
         Assert.Equal(past == 3 ? "00000304" : past == 4 ? "00000304" : "FFFFFFFF", ((DataCondition)mission["조건"]!).SrcText.Trim('\''));

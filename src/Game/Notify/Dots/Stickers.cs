@@ -21,10 +21,14 @@ public static class Stickers
 
     internal static void AddTemplates()
     {
-        Add(Dot, Parts.Dot);
-        Add(Cursor, Parts.Cursor);
+        Loadables.Add(Dot, () => SceneObject.Template(() => Parts.Dot().With<BrixObject>(_ => { }).Hidden()));
+        Loadables.Add(Cursor, () => SceneObject.Template(() => Parts.Cursor().With<SelectableEvent>(GoesWhenUsed).Hidden()));
     }
 
-    private static void Add(string address, Func<SceneObject> make) =>
-        Loadables.Add(address, () => SceneObject.Template(() => make().With<BrixObject>(_ => { }).Hidden()));
+    /// <summary>Holds once whoever placed the cursor has told it its control.</summary>
+    private static void GoesWhenUsed(SelectableEvent cursor)
+    {
+        cursor.autoFind = false;
+        cursor.onEvent.Bind(cursor.Release);
+    }
 }

@@ -14,4 +14,6 @@ public sealed class Notifies : Component
     protected override void OnStarted() => Array.ForEach(notifies, rule => rule.Begin());
 
     protected override void OnDisabled() => Array.ForEach(notifies, rule => rule.Disable());
+
+    protected override void OnDestroyed() => Array.ForEach(notifies, rule => rule.End());
 }

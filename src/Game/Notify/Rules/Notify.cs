@@ -29,7 +29,17 @@ public abstract class Notify
 
     public virtual void Begin() { }
 
+    /// <summary>The player leaves the game scene: ends what goes on while the rule is disabled.</summary>
+    public virtual void End() { }
+
     public void Broadcast(bool on) => Notifications.Instance?.Turn(on, path.Keys);
+
+    /// <summary>Turns the dot off, and on again if the test holds: it is heard anew each time.</summary>
+    protected void BroadcastAnew(bool on)
+    {
+        IsBroadcast = false;
+        IsBroadcast = on;
+    }
 
     /// <summary>Tells of one item, whose key takes the place of "{Name}".</summary>
     protected void Broadcast(string item, bool on) => Broadcast(ref path, item, on);

@@ -1,12 +1,57 @@
+using Brix.Kit;
+using Engine;
+
 namespace Brix;
 
 /// <summary>All rules that light red dots, each with its path. No two share one.</summary>
 internal sealed class RulesFixture : Fixture
 {
-    public override void Install(MainScreen main) => main.Keep(nameof(Notifies)).Add<Notifies>(host => host.notifies = All());
+    // Before all others, for it takes away the dots of whoever played before.
+    public override int Order => -1;
+
+    public override void Install(MainScreen main)
+    {
+        Notifications.Instance!.Root.Clear();
+        Notifications.Instance.OnInitialized();
+        main.Keep(nameof(Notifies)).Add<Notifies>(host => host.notifies = All());
+
+        SceneObject pass = main.Control("Pass"), badge = Parts.Dot().Hidden();
+        pass.Get<NotificationReceive>()!.stickTarget!.Object.Holding(badge);
+        pass.Add<NotifyPass>(rule => rule.NotifyObj = badge);
+    }
 
     private static Notify[] All() =>
     [
+        new NotifyLevelUp { target = At("Char/Growth") },
+        new NotifyEnhancement { target = At("Char/Enhance") },
+        new NotifyPromotion { target = At("Char/Promotion") },
+        new NotifySkill { target = At("Char/Skill/Slot") },
+        new NotifySkillAcquired { target = At("Char/Skill/{Name}/Get"), playerCreature = Player.Creature!.Data },
+        new NotifySkillLvUp { target = At("Char/Skill/{Name}/Up") },
+        new NotifyInvenWeapon { target = At("Char/Equip/무기/합성") },
+        new NotifyInvenShields { target = At("Char/Equip/방패/합성") },
+        new NotifyInvenCloak { target = At("Char/Equip/망토/합성") },
+        new NotifyInvenWeaponLvUp { target = At("Char/Equip/무기/{Name}") },
+        new NotifyInvenShieldsLvUp { target = At("Char/Equip/방패/{Name}") },
+        new NotifyInvenCloakLvUp { target = At("Char/Equip/망토/{Name}") },
+        new NotifyInvenArtifactsLvUp { target = At("Char/Artifact/{Name}") },
+        new NotifyCollections { target = At("Char/Codex/All"), Tabtarget = At("Char/Codex/Tab/{Name}") },
+        new NotifyPartnerContract { target = At("Partner/{Name}/Contract") },
+        new NotifyPartnerLevelUp { target = At("Partner/{Name}/Up") },
+        new NotifyQuest { target = At("Field/Quest") },
+        new NotifyDungeon { target = At("Field/Dungeon") },
+        new NotifyArena { target = At("Field/Arena") },
+        new NotifySummon(),
         new NotifyFiefdom(),
+        new NotifyDayMissions { target = At("Mission/Day") },
+        new NotifyRepeatMissions { target = At("Mission/Repeat") },
+        new NotifySevenDays { target = At("Mission/Seven") },
+        new NotifyAchieveMissions { target = At("Mission/Achieve") },
+        new NotifyAttendance { target = At("Menu/Attendance") },
+        new NotifyRoulette { target = At("Menu/Roulette") },
+        new NotifyChestLevelTime { target = At("Chest/Time") },
+        new NotifyDayPass { target = At("Pass/Day") },
     ];
+
+    private static DataReference At(string path) => DataReference.Parse(path);
 }

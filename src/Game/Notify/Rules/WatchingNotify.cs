@@ -34,9 +34,13 @@ public abstract class WatchingNotify : Notify
 
     protected abstract void Evaluate();
 
+    /// <summary>Watches more paths, until it is disabled.</summary>
+    protected void Watch(IEnumerable<string> paths) => watch.Add(paths);
+
     /// <summary>The paths that the "조건" of these rows test.</summary>
     protected static IEnumerable<string> PathsOfConditions(IEnumerable<DictionaryReader> rows) =>
         rows.SelectMany(row => row.List("조건").OfType<DataCondition>()).Select(condition => condition.DesData.FullPath);
 
-    protected static IEnumerable<DictionaryReader> RowsOf(DictionaryReader table) => table.Keys.Select(table.Dictionary);
+    protected static IEnumerable<DictionaryReader> RowsOf(DictionaryReader table) =>
+        table.Keys.Select(table.Dictionary).Where(row => row.IsValid);
 }

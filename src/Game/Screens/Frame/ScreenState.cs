@@ -18,6 +18,8 @@ internal static class ScreenState
         GrowthLevels.Reset();
         Enhancements.Reset();
         SkillList.Reset();
+        NotifyMissions.Reset();
+        MissionRecord.Reset();
         Notifications.Reset();
         StickerPool.Reset();
     }

@@ -8,7 +8,6 @@ namespace Brix;
 public sealed class SkillList : Component
 {
     private SkillLevel[] skills = [];
-    private BrixObject? cursor;
 
     /// <summary>The skills that have levels, in the hero's order; there once a list has shown.</summary>
     public static string[] SkillNames { get; private set; } = [];
@@ -42,23 +41,14 @@ public sealed class SkillList : Component
             onAllOffPreset.Raise();
     }
 
-    /// <summary>Points at a skill's cell, until a cell is pressed or the page is left.</summary>
-    public void ShowCursor(string skill)
-    {
-        HideCursor();
-        if (Row(skill) is { } row) cursor = Stickers.PointAt(row);
-    }
+    /// <summary>Puts the guide's cursor on a skill's cell.</summary>
+    public void ShowCursor(string skill) =>
+        NotifyMissions.Instance?.ShowCursorToParentParent(Row(skill)?.Rect);
 
     /// <summary>Gives the cream rim to the cell of that skill alone.</summary>
     public void Mark(string skill)
     {
         foreach (SkillLevel row in skills) row.onChosen.Raise(row.Object.Name == skill);
-    }
-
-    internal void HideCursor()
-    {
-        cursor?.Release();
-        cursor = null;
     }
 
     internal static void Reset() => SkillNames = [];
@@ -75,8 +65,6 @@ public sealed class SkillList : Component
         else if (CurrentPreset is not null && HeroSkills.OwnsAny)
             BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, OpenByItself, once: true);
     }
-
-    protected override void OnDisabled() => HideCursor();
 
     private SceneObject? Row(string name) => Array.Find(skills, row => row.Object.Name == name)?.Object;
 

@@ -71,7 +71,6 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         void Open()
         {
             SkillList list = part.GetUp<SkillList>(inactive: true)!;
-            list.HideCursor();
             list.AllOff();
             list.Object.GetBelow<SkillInfo>(inactive: true)!.Initialize(row);
         }

@@ -1,0 +1,78 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Takes the player along a mission's route: opens its door, and moves the bar's cursor on from control to control as he
+/// presses them. It lets go when he leaves the screen.
+/// </summary>
+internal sealed class GuideLead : Component
+{
+    /// <summary>Screens fill themselves in their first frames.</summary>
+    private const int FramesToFill = 3;
+
+    private Routine? walk;
+    private BrixObject? onSwitch;
+
+    private static NotifyMissions Bar => NotifyMissions.Instance!;
+
+    public void Lead(DataCondition condition)
+    {
+        End();
+        Bar.ReleaseCursor();
+        if (GuideRoutes.For(condition) is not { } route) return;
+        GuideStep[] steps = route.Steps(condition);
+        if (route.Door is null) PointOnMainScreen(steps[0], inFight: route.Entrance is null);
+        else if (MainScreen.Enter(route.Door)) walk = Run(Walk(route.Door, steps));
+    }
+
+    public void End()
+    {
+        Stop(walk);
+        onSwitch?.Release();
+        (walk, onSwitch) = (null, null);
+    }
+
+    private static void PointOnMainScreen(GuideStep step, bool inFight)
+    {
+        MainScreen main = MainScreen.Instance!;
+        if (!inFight) Bar.ShowCursor(main.Control(step.Controls[0]).Rect);
+        else if (Doors.Refusal("Adventure") is null) Bar.TryShowCursor(Find(main.StageChip, step)?.Object.Rect);
+        else Bar.TryShowCursor(null);
+    }
+
+    /// <summary>The first that can be used; if none can, the first that shows why.</summary>
+    private static Selectable? Find(SceneObject screen, GuideStep step)
+    {
+        Selectable[] found = [.. step.Controls.SelectMany(name => Controls.Find(screen, name))];
+        return Array.Find(found, control => control.Interactable) ?? found.FirstOrDefault();
+    }
+
+    private IEnumerator<Wait?> Walk(string door, GuideStep[] steps)
+    {
+        foreach (GuideStep step in steps)
+        {
+            for (int frame = 0; frame < FramesToFill; frame++) yield return Wait.Frame;
+            if (!Doors.IsOpen(door)) yield break;
+            switch (Find(Doors.ScreenOf(door)!, step)?.Revealed())
+            {
+                case Toggle toggle when step.Chooses:
+                    if (toggle.Interactable) toggle.IsOn = true;
+                    break;
+                case Toggle { IsOn: true, Group: null } lever:
+                    // The bar's cursor takes a toggle that is on for pressed.
+                    onSwitch = Stickers.PointAt(lever.Object);
+                    while (lever.Alive && lever.IsOn && Doors.IsOpen(door)) yield return Wait.Frame;
+                    onSwitch.Release();
+                    onSwitch = null;
+                    break;
+                case { } control:
+                    if (step.Shows is null) Bar.ShowCursor(control.Object.Rect);
+                    else step.Shows();
+                    do yield return Wait.Frame;
+                    while (Bar.Pointed is not null);
+                    break;
+            }
+        }
+    }
+}

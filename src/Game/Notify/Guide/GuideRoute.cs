@@ -1,0 +1,23 @@
+namespace Brix;
+
+/// <summary>The way to where the missions that test one path are done.</summary>
+/// <param name="Path">The condition's path, or its beginning.</param>
+/// <param name="Entrance">The control of the main screen that shows the guide's dot meanwhile.</param>
+/// <param name="Door">None for what is done in the fight.</param>
+/// <param name="Steps">For the mission's condition and the player's state at the tap.</param>
+internal sealed record GuideRoute(string Path, string? Entrance, string? Door, Func<DataCondition, GuideStep[]> Steps)
+{
+    public bool Leads(DataCondition condition) => condition.DesData.Keys.AsSpan().StartsWith(Path.ToCachedKeys());
+}
+
+/// <summary>One control on a route: see <see cref="Controls.Find"/>. Of several it is the first that can be used.</summary>
+/// <param name="Chooses">A tab or cell that the guide switches on itself. At all others it points until they are pressed.</param>
+internal sealed record GuideStep(bool Chooses, params string[] Controls)
+{
+    /// <summary>For a screen that places the cursor itself.</summary>
+    public Action? Shows { get; init; }
+
+    public static GuideStep Choose(string control) => new(true, control);
+
+    public static GuideStep Point(params string[] controls) => new(false, controls);
+}

@@ -1,0 +1,71 @@
+using Brix.Server;
+using static Brix.GuideStep;
+
+namespace Brix;
+
+/// <summary>Where each of the guide's conditions is met: its door, and the controls behind it in their order.</summary>
+internal static class GuideRoutes
+{
+    private const int ManyChests = 5;
+
+    public static GuideRoute[] All { get; } =
+    [
+        new("User/스테이지/오픈", null, null, _ => [Point("Challenge", "StageChip")]),
+        new("User/Temp/몬스터처치", null, null, _ => [Point("StageChip")]),
+
+        new("User/LV", "Character", "Growth", _ => [Point("LevelUp")]),
+        new("User/성장레벨", "Character", "Growth", c => [Point($"{Key(c)}/Up", "LevelUp")]),
+        new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")]),
+        new("User/스킬", "Character", "Skills", c => [ToSkill($"{c.SrcValue}"), Point("Learn")]),
+        new("User/스킬슬롯", "Character", "Skills", c =>
+            [Choose($"Presets/{Key(c)}"), Point($"Owned/{c.SrcValue}"), Point("Confirm")]),
+        new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
+        new("User/인벤토리", "Character", "Equipment", c => [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp")]),
+        new("User/승급진행", "Character", "Promotion", _ => [Point($"{Player.User.Long("승급진행")}/Challenge")]),
+        new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),
+        new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
+
+        new("User/퀘스트레벨", "Adventure", "Quests", c => [Choose(Key(c)), Point("Enter", "Refill")]),
+        new("User/기록/클리어/Quest", "Adventure", "Quests", _ => [Choose("0"), Point("Enter", "Refill")]),
+        new("User/기록/클리어/Dungeon", "Adventure", "Dungeons", _ => [Choose("0"), Point("Enter", "Refill")]),
+        new("User/아레나/시간", "Adventure", "Arena", _ => []),
+
+        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point("Ten", "One", "Advert")]),
+        new("User/영지", "Fiefdom", "Fiefdom", c => [Point(Key(c))]),
+        new("User/보물상자_사용", "Chest", "Chest", _ => HasTooFewChests ? [Point("Five"), Point("Open")] : [Point("Open")]),
+        new("User/보물상자_LV", "Chest", "Chest", _ => [Point("LevelUp"), Point("Confirm")]),
+        new("User/출석/완료", "Attendance", "Attendance", _ => [Point("Collect")]),
+        new("User/룰렛/시간", "Menu", "Roulette", _ => [Point("Spin", "AdSpin")]),
+        new("User/Temp/4종버프", "Buffs", "Buffs", _ => [Point(ToUnusedBuffs())]),
+        new("User/계정", "Menu", "Settings", _ => [Point("Link")]),
+        new("User/매치3/이동횟수", "Board", null, _ => [Point("Board")]),
+    ];
+
+    /// <summary>There are chests, but not as many as the setting opens at once.</summary>
+    private static bool HasTooFewChests => Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < ManyChests;
+
+    public static GuideRoute? For(DataCondition condition) => Array.Find(All, route => route.Leads(condition));
+
+    /// <summary>The stat, part, preset, quest or building that the path names after "User" and its own kind.</summary>
+    private static string Key(DataCondition condition) => condition.DesData.GetKey(2);
+
+    private static string Item(DataCondition condition) => BlackboardNet.IDToHex(BlackboardNet.ItemID(
+        Array.IndexOf(BlackboardNet.Inventories, Key(condition)), int.Parse(condition.DesData.GetKey(3))));
+
+    private static GuideStep ToSkill(string skill) =>
+        Point("List/" + skill) with { Shows = () => Doors.Get<SkillList>("Skills").ShowCursor(skill) };
+
+    private static GuideStep[] ToCollection()
+    {
+        DictionaryReader table = Tables.Of("Collections");
+        string key = table.Keys.FirstOrDefault(key => CollectionRules.CanRise(Player.User, key, table.Dictionary(key)))
+            ?? table.Keys.First();
+        // Partners stand behind the skills' tab.
+        int tab = Math.Min(NotifyCollections.GroupOf(key), (int)BlackboardNet.Collection.Skill);
+        return [Choose($"{tab}"), Point($"{key}/Up")];
+    }
+
+    /// <summary>One that was turned on before doesn't count again.</summary>
+    private static string[] ToUnusedBuffs() =>
+        [.. MissionRecord.CountedBuffs.Where(buff => Player.User.Dictionary("버프").Long(buff) <= 0).Select(buff => buff + "/Watch")];
+}

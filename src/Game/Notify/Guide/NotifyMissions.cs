@@ -1,0 +1,231 @@
+using System.Globalization;
+using Brix.Server;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// The guide bar: one chain of small goals. It shows the current one, lights a dot on the way to it (its target and the
+/// condition's path), reports when it is reached, and pays at the next tap.
+/// </summary>
+public sealed partial class NotifyMissions : INotify
+{
+    /// <summary>The tag of the mission that asks for a linked account.</summary>
+    public const string AccountTag = "계정";
+
+    private const string Step = "미션진행", Confirmed = "미션확인";
+
+    private readonly PathWatch goal, corrections;
+    private DictionaryReader table;
+    private string missionCondition = "";
+    private string[]? dot;
+    private int missionIndex;
+    private bool started, busy;
+
+    public NotifyMissions() => (goal, corrections) = (new(() => UpdatedMission()), new(OnCorrected));
+
+    public static NotifyMissions? Instance { get; private set; }
+
+    public Image icon { get; set; } = null!;
+    public Label reward { get; set; } = null!;
+    public TextMargins text { get; set; } = null!;
+    public Label progress { get; set; } = null!;
+
+    /// <summary>A mission that isn't reached has been shown. Like the next three, it gets the condition's text.</summary>
+    public SceneEvent<string> onUpdate { get; } = new();
+
+    /// <summary>A tap while the mission isn't reached.</summary>
+    public SceneEvent<string> onOpen { get; } = new();
+    public SceneEvent<string> onBegin { get; } = new();
+
+    /// <summary>The player collects a mission; its reward comes right after.</summary>
+    public SceneEvent<string> onComplete { get; } = new();
+    public SceneEvent<bool> onClear { get; } = new();
+
+    /// <summary>With the fraction that the progress shows.</summary>
+    public SceneEvent<float> onProgress { get; } = new();
+
+    /// <summary>The current mission's; none while the bar is off.</summary>
+    public DataCondition? condition { get; private set; }
+
+    public bool Cleared { get; private set; }
+    public string ProgressMissionCondition => Cleared ? "" : missionCondition;
+
+    /// <summary>The condition's text. Writing it decides whether the mission is reached; a new text begins one.</summary>
+    public string CurrentMissionCondition
+    {
+        get => missionCondition;
+        set
+        {
+            bool begins = value != missionCondition;
+            if (!begins && Cleared == IsReached) return;
+            (missionCondition, Cleared) = (value, IsReached);
+            if (begins)
+            {
+                onBegin.Raise(value);
+                // A counter that starts now may be full at once.
+                Cleared = IsReached;
+            }
+            OnClear(Cleared, Player.User.Int(Confirmed, -1));
+        }
+    }
+
+    /// <summary>Whether the account's link is what the guide waits for.</summary>
+    public bool AsksForAccount => !Cleared && Row(missionIndex).String("Tag", "") == AccountTag;
+
+    private bool IsReached => Player.User.Int(Confirmed, -1) == missionIndex || condition is { True: true };
+
+    public void UpdatedMission(object? value = null) => Unheard(() =>
+    {
+        goal.Clear();
+        DictionaryObject mission = BlackboardNet.GetMission(
+            table, missionIndex, Tables.Of("Manager").Dictionary("미션반복"), Tables.Of("Chapters"));
+        icon.Sprite = SpriteAtlasLoader.GetSprite("보석");
+        reward.Text = mission.Long("보석").ToString(CultureInfo.InvariantCulture);
+        DataCondition wanted = condition = (DataCondition)mission["조건"]!;
+        CurrentMissionCondition = wanted.ToSerialize();
+        text.Text = wanted.ToDisplay();
+
+        if (Cleared)
+        {
+            ReleaseCursor();
+            CheckEvent(missionIndex, Trigger.Clear);
+            Light(null);
+        }
+        else
+        {
+            CheckEvent(missionIndex, Trigger.Progress);
+            goal.Add(wanted.DesData.FullPath);
+            Light($"{target.FullPath}/{wanted.DesData.FullPath}".ToCachedKeys());
+            onUpdate.Raise(missionCondition);
+        }
+        ShowProgress(wanted);
+    });
+
+    /// <summary>The bar's tap.</summary>
+    public void CheckMission()
+    {
+        if (!Cleared)
+        {
+            onOpen.Raise(missionCondition);
+            return;
+        }
+        Unheard(() =>
+        {
+            onComplete.Raise(missionCondition);
+            if (Press.Send("MissionComplete")) CheckEvent(missionIndex, Trigger.Complete);
+        });
+        Restart();
+    }
+
+    public void OnClear(bool clear, int missionConfirm)
+    {
+        if (clear && missionConfirm != missionIndex) Press.Send("MissionProgress");
+        onClear.Raise(Cleared);
+    }
+
+    /// <summary>The button's next press counts as the account's mission, if that is still asked for then.</summary>
+    public void SetAccontMissionButton(Button button) => button.Clicked.AddOnceListener(() =>
+    {
+        if (!Alive || !AsksForAccount) return;
+        Unheard(() => Press.Send("AccountMission"));
+        UpdatedMission();
+    });
+
+    internal static void Reset() => Instance = null;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnStarted()
+    {
+        table = Tables.Of("Missions");
+        if (!Player.User.Bool("MC")) Press.Send("MissionChecker", RanAhead());
+        missionIndex = Player.User.Int(Step);
+        TieEvents();
+        started = true;
+        OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!started) return;
+        corrections.Add("User/" + Step, "User/" + Confirmed);
+        Setup.Instance?.onChangeLanaguage += Translate;
+        table = Tables.Of("Missions");
+        if (missionIndex == Player.User.Int(Step)) UpdatedMission();
+        else Restart();
+    }
+
+    protected override void OnDisabled()
+    {
+        goal.Clear();
+        corrections.Clear();
+        Setup.Instance?.onChangeLanaguage -= Translate;
+        condition = null;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+    }
+
+    /// <summary>Whether an old account's guide has run further than its stages allow.</summary>
+    private static bool RanAhead()
+    {
+        const int firstChecked = 342, chapterStages = 50, firstStage = 850, roundStages = 5, roundMissions = 3, ahead = 344;
+        string open = Player.LastStageID;
+        int stages = BlackboardNet.FieldIndex(open) + BlackboardNet.ChapterIndex(open) * chapterStages;
+        int step = Player.User.Int(Step);
+        return step >= firstChecked && step > (stages - firstStage) / roundStages * roundMissions + ahead;
+    }
+
+    private DictionaryReader Row(int index) => table.Dictionary(index.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Begins the mission that the document names.</summary>
+    private void Restart()
+    {
+        ReleaseCursor();
+        (missionIndex, missionCondition) = (Player.User.Int(Step), "");
+        UpdatedMission();
+    }
+
+    private void OnCorrected()
+    {
+        if (!busy) Restart();
+    }
+
+    /// <summary>What the bar's own rules change meanwhile is not taken for a correction by the server.</summary>
+    private void Unheard(Action work)
+    {
+        (bool before, busy) = (busy, true);
+        try
+        {
+            work();
+        }
+        finally
+        {
+            busy = before;
+        }
+    }
+
+    private void Translate()
+    {
+        table = Tables.Of("Missions");
+        UpdatedMission();
+    }
+
+    private void Light(string[]? path)
+    {
+        if (dot != path) Notifications.Instance?.RemoveNotification(dot);
+        Notifications.Instance?.AddNotification(dot = path);
+    }
+
+    private void ShowProgress(DataCondition wanted)
+    {
+        (long count, long goal) = wanted.If == DataCondition.IF.GreaterEqual
+            ? (INumerics.ToLong(wanted.DesData.Value, 0), INumerics.ToLong(wanted.SrcValue, 0))
+            : (Cleared ? 1 : 0, 1);
+        progress.Text = string.Create(CultureInfo.InvariantCulture, $"{count}/{goal}");
+        onProgress.Raise(Cleared || goal <= 0 ? 1 : Math.Clamp((float)count / goal, 0, 1));
+    }
+}

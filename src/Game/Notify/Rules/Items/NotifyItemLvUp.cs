@@ -1,0 +1,30 @@
+using Brix.Server;
+
+namespace Brix;
+
+/// <summary>A dot for each item of a part whose next level can be paid, in stones and in copies.</summary>
+public abstract class NotifyItemLvUp(EquipIndex part) : WatchingNotify
+{
+    public string EquipName { get; } = part.ToString();
+
+    protected override IEnumerable<string> Watched => ["User/인벤토리/" + EquipName, "User/장비_강화석"];
+
+    protected override void Evaluate()
+    {
+        ListReader entries = Player.User.Dictionary("인벤토리").List(EquipName);
+        for (int index = 0; index < entries.Count; index++)
+        {
+            int id = BlackboardNet.ItemID((int)part, index), level = entries.List(index).Int(1, -1);
+            string key = BlackboardNet.IDToHex(id, cache: true);
+            ListReader stones = Tables.Of("Inventory").Dictionary(key).List("장비_강화석");
+            Broadcast(key, level >= 0 && level < stones.Count
+                && BlackboardNet.CheckPrice(Player.User, BlackboardNet.ItemUpPrice(Tables.Of("Manager"), stones, id, level)));
+        }
+    }
+}
+
+public sealed class NotifyInvenWeaponLvUp() : NotifyItemLvUp(EquipIndex.무기);
+
+public sealed class NotifyInvenShieldsLvUp() : NotifyItemLvUp(EquipIndex.방패);
+
+public sealed class NotifyInvenCloakLvUp() : NotifyItemLvUp(EquipIndex.망토);
