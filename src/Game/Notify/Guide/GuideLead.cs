@@ -1,3 +1,4 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix;
@@ -22,7 +23,8 @@ internal sealed class GuideLead : Component
         Bar.ReleaseCursor();
         if (GuideRoutes.For(condition) is not { } route) return;
         GuideStep[] steps = route.Steps(condition);
-        if (route.Door is null) PointOnMainScreen(steps[0], inFight: route.Entrance is null);
+        if (route.Entrance is null) PointAtStage(steps[0]);
+        else if (route.Door is null) Bar.ShowCursor(MainScreen.Instance!.Control(route.Entrance).Rect);
         else if (MainScreen.Enter(route.Door)) walk = Run(Walk(route.Door, steps));
     }
 
@@ -33,12 +35,12 @@ internal sealed class GuideLead : Component
         (walk, onSwitch) = (null, null);
     }
 
-    private static void PointOnMainScreen(GuideStep step, bool inFight)
+    /// <summary>The chip is a stage's only while one stands; elsewhere there is nothing to point at.</summary>
+    private static void PointAtStage(GuideStep step)
     {
-        MainScreen main = MainScreen.Instance!;
-        if (!inFight) Bar.ShowCursor(main.Control(step.Controls[0]).Rect);
-        else if (Doors.Refusal("Adventure") is null) Bar.TryShowCursor(Find(main.StageChip, step)?.Object.Rect);
-        else Bar.TryShowCursor(null);
+        bool onStage = Q5.Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
+        RectTransform? control = onStage ? Find(MainScreen.Instance!.StageChip, step)?.Object.Rect : null;
+        Bar.TryShowCursor(control, Cursors.Above(control, 1));
     }
 
     /// <summary>The first that can be used; if none can, the first that shows why.</summary>

@@ -2,8 +2,8 @@ namespace Brix;
 
 /// <summary>The way to where the missions that test one path are done.</summary>
 /// <param name="Path">The condition's path, or its beginning.</param>
-/// <param name="Entrance">The control of the main screen that shows the guide's dot meanwhile.</param>
-/// <param name="Door">None for what is done in the fight.</param>
+/// <param name="Entrance">The control of the main screen that shows the guide's dot meanwhile; none for the fight.</param>
+/// <param name="Door">None when the cursor stays on the main screen.</param>
 /// <param name="Steps">For the mission's condition and the player's state at the tap.</param>
 internal sealed record GuideRoute(string Path, string? Entrance, string? Door, Func<DataCondition, GuideStep[]> Steps)
 {

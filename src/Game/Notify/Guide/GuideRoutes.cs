@@ -38,7 +38,7 @@ internal static class GuideRoutes
         new("User/룰렛/시간", "Menu", "Roulette", _ => [Point("Spin", "AdSpin")]),
         new("User/Temp/4종버프", "Buffs", "Buffs", _ => [Point(ToUnusedBuffs())]),
         new("User/계정", "Menu", "Settings", _ => [Point("Link")]),
-        new("User/매치3/이동횟수", "Board", null, _ => [Point("Board")]),
+        new("User/매치3/이동횟수", "Board", null, _ => []),
     ];
 
     /// <summary>There are chests, but not as many as the setting opens at once.</summary>

@@ -36,9 +36,9 @@ public sealed partial class NotifyMissions
     public void ShowCursorToParentParent(RectTransform? target) => SetCursor(target, Cursors.Above(target, 2));
 
     /// <summary>For what shows only on a stage: elsewhere the player is told so.</summary>
-    public void TryShowCursor(RectTransform? target)
+    public void TryShowCursor(RectTransform? target, RectTransform? toParent = null)
     {
-        if (Cursors.Shows(target) || Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Stage) ShowCursor(target);
+        if (Cursors.Shows(target) || Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Stage) SetCursor(target, toParent);
         else Toast.Show(Words.Of("설명/미션진행불가"));
     }
 

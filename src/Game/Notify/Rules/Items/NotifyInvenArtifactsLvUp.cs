@@ -15,7 +15,7 @@ public sealed class NotifyInvenArtifactsLvUp : WatchingNotify
         {
             (long count, long level) = (entries.List(index).Long(0), entries.List(index).Long(1, -1));
             if (level < 0) continue;
-            int id = BlackboardNet.InventoryID((int)BlackboardQ5.InventoryIndex.유물, index);
+            int id = BlackboardNet.InventoryID((int)UI.InventoryIndex.유물, index);
             Broadcast(BlackboardNet.IDToHex(id, cache: true), count > 0 && level < highest);
         }
     }
