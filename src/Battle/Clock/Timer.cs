@@ -61,7 +61,8 @@ public static partial class Timer
     /// <summary>Hangs the clock on the update pump, for the whole run.</summary>
     public static void Initialize()
     {
-        if (Frame >= 0) throw new InvalidOperationException("The battle clock runs already: start it once, or every step would count twice.");
+        if (Frame >= 0)
+            throw new InvalidOperationException("The battle clock runs already: start it once, or every step would count twice.");
         Frame = 0;
         BehaviourManager.AddEvent(BehaviourManager.Mode.PhysicsStep, Step);
     }

@@ -20,7 +20,8 @@ public sealed partial class MaterialEffectOwner
         /// <summary>False while the figure has its own look.</summary>
         public bool ShowsEffects { get; private set; }
 
-        public void SetMatcap() => Begin(MatcapOn, static (material, start) => material.EffectMatcap = start, asset.matcapAnimation);
+        public void SetMatcap() =>
+            Begin(MatcapOn, static (material, start) => material.EffectMatcap = start, asset.matcapAnimation);
 
         public void SetDissolve() =>
             Begin(DissolveOn, static (material, start) => material.EffectDissolve = start, asset.dissolveAnimation);

@@ -92,8 +92,8 @@ public sealed partial class MaterialEffectOwner : Component
         }
     }
 
-    protected override void OnCreated() =>
-        effectMaterials = [.. targets.Where(target => target.Alive()).Select(target => new EffectRenderer(target!, materialEffect))];
+    protected override void OnCreated() => effectMaterials =
+        [.. targets.Where(target => target.Alive()).Select(target => new EffectRenderer(target!, materialEffect))];
 
     protected override void OnLateFrame(float delta)
     {

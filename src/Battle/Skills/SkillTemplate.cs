@@ -83,7 +83,9 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
         }
         AssetReference asset = ProjectileTemplate.Add($"Skills/{data.Name}/{index}", recipe, data);
         // What circles its owner goes with him, but doesn't turn with him.
-        return recipe.Arm > 0 ? new(asset, creature, position: recipe.From) : new(asset, facing, position: recipe.From, option: Loose);
+        return recipe.Arm > 0
+            ? new(asset, creature, position: recipe.From)
+            : new(asset, facing, position: recipe.From, option: Loose);
     }
 
     private int AddOrder(ObjectSpawn order)

@@ -32,7 +32,8 @@ public sealed class ProjectileMeteor : ProjectileGroup
     public override void FireFixedRandom(int endIndex)
     {
         int drawn = SharedRandom.Index(endIndex + 1);
-        if (Objects.Count > 0) SpawnProjectile(drawn % Objects.Count).Fire(goal + (SharedRandom.InsideUnitCircle * radius).GetXYZ(0));
+        if (Objects.Count == 0) return;
+        SpawnProjectile(drawn % Objects.Count).Fire(goal + (SharedRandom.InsideUnitCircle * radius).GetXYZ(0));
     }
 
     public void OnEnd()

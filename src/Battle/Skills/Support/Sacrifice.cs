@@ -20,7 +20,8 @@ public sealed class SacrificeBehaviour : SkillRangeBehaviour
     public override bool IsReady => wipedOut && !spent && base.IsReady && SacrificeTarget is { IsDead: true };
 
     public CreatureBehaviour? SacrificeTarget =>
-        Creatures.Hero(Owner.Team.team) ?? Creatures.TeamCreatures.GetValueOrDefault(Owner.Team.team)?.FindLast(mate => mate != Owner);
+        Creatures.Hero(Owner.Team.team)
+        ?? Creatures.TeamCreatures.GetValueOrDefault(Owner.Team.team)?.FindLast(mate => mate != Owner);
 
     public override void Impact()
     {
