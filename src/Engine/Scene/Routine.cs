@@ -79,7 +79,8 @@ public sealed class Routine
         Done = true;
         Owner.Forget(this);
         if (!running) Dispose();
-        foreach (Routine waiter in waiters ?? [])
+        if (waiters is null) return;
+        foreach (Routine waiter in waiters)
         {
             if (waiter.Done) continue;
             if (byItself) waiter.Advance();

@@ -5,13 +5,13 @@ namespace Brix;
 /// <summary>Base of all that spawns: it keeps a list of orders, and what it spawned ends with it.</summary>
 public class BrixObjectPool : Component, IBrixObjectSpawn
 {
-    private Action? releaseAll;
+    private readonly OnceActions releaseAll = new();
 
     /// <summary>Runs once, when the owner releases what it spawned.</summary>
     public event Action? onReleaseAll
     {
-        add => releaseAll += value;
-        remove => releaseAll -= value;
+        add => releaseAll.Add(value);
+        remove => releaseAll.Remove(value);
     }
 
     public List<ObjectSpawn> objects { get; set; } = [];
@@ -27,7 +27,7 @@ public class BrixObjectPool : Component, IBrixObjectSpawn
     /// <summary>None when there is no order of that number.</summary>
     public BrixObject? SpawnBrixObject(int index) => index < Objects.Count ? BrixPoolManager.Spawn(this, Objects[index]) : null;
 
-    public virtual void Release() => OnceList.Run(ref releaseAll);
+    public virtual void Release() => releaseAll.Run();
 
     public virtual void OnUpdateParentTrasnform(IReadOnlyDictionary<string, SceneObject> parents)
     {

@@ -14,7 +14,9 @@ public class BrixPool<T> : Queue<T> where T : BrixPool<T>.IEntity
         Action<T>? onReleased { get; set; }
     }
 
+    private readonly Queue<T> released = [];
     private Action<T>? release;
+    private Action? freeNext;
 
     public BrixPool() { }
 
@@ -50,6 +52,9 @@ public class BrixPool<T> : Queue<T> where T : BrixPool<T>.IEntity
     public virtual void OnRelease(T entity)
     {
         entity.onReleased = null;
-        BehaviourManager.FixedOnceUpdate += () => Enqueue(entity);
+        released.Enqueue(entity);
+        BehaviourManager.FixedOnceUpdate += freeNext ??= FreeNext;
     }
+
+    private void FreeNext() => Enqueue(released.Dequeue());
 }

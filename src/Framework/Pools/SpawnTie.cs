@@ -7,14 +7,16 @@ internal sealed class SpawnTie
 {
     private readonly IBrixSpawn? owner;
     private readonly BrixObject? ancestor;
+    private readonly Action end;
     private BrixObject? held;
 
     private SpawnTie(BrixObject instance, IBrixSpawn? owner, BrixObject? ancestor)
     {
         (held, this.owner, this.ancestor) = (instance, owner, ancestor);
+        end = owner is not null ? Release : Detach;
         instance.onReleased += Forget;
-        if (owner is not null) owner.onReleaseAll += Release;
-        ancestor?.onRelease.Add(Detach);
+        if (owner is not null) owner.onReleaseAll += end;
+        ancestor?.onRelease.Add(end);
     }
 
     /// <summary>The instance is released together with all others of its owner.</summary>
@@ -43,7 +45,7 @@ internal sealed class SpawnTie
     private void Forget(BrixObject _)
     {
         held = null;
-        if (owner is not null) owner.onReleaseAll -= Release;
-        ancestor?.onRelease.Remove(Detach);
+        if (owner is not null) owner.onReleaseAll -= end;
+        ancestor?.onRelease.Remove(end);
     }
 }

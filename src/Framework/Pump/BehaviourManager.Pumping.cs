@@ -27,7 +27,8 @@ public sealed partial class BehaviourManager
     internal static void Reset()
     {
         (instance, ApplicationQuit) = (null, false);
-        (FixedOnceUpdate, onApplicationQuit, onAwaked) = (null, null, null);
+        (onApplicationQuit, onAwaked) = (null, null);
+        fixedOnce.Clear();
         Array.Clear(onEvents);
         FrameTime.Delta = 0;
     }
@@ -95,7 +96,7 @@ public sealed partial class BehaviourManager
         OnceList.Run(ref onApplicationQuit);
     }
 
-    private static void RunFixedOnce() => OnceList.Run(ref FixedOnceUpdate);
+    private static void RunFixedOnce() => fixedOnce.Run();
 
     /// <summary>A failing callback ends the pump of its mode for this time; the next one runs the whole list again.</summary>
     private static void Pump(Mode mode, float seconds)

@@ -6,9 +6,11 @@ namespace Brix;
 public static class OnceList
 {
     /// <summary>Empties the list, then runs what it held. There is no second time, so a failing action costs only itself.</summary>
-    public static void Run(ref Action? list)
+    public static void Run(ref Action? list) => Run(Interlocked.Exchange(ref list, null));
+
+    internal static void Run(Action? list)
     {
-        foreach (Action action in Delegate.EnumerateInvocationList(Interlocked.Exchange(ref list, null)))
+        foreach (Action action in Delegate.EnumerateInvocationList(list))
         {
             try { action(); }
             catch (Exception fault) { Log.Error(fault); }

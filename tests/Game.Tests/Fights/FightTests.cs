@@ -1,5 +1,6 @@
 using Brix.IdleGame;
 using Engine;
+using Engine.Backend;
 using Gallery.Fights;
 
 namespace Game.Tests.Fights;
@@ -45,16 +46,41 @@ public sealed class FightTests
 
         for (int i = 0; i < 600; i++)
         {
-            // The missile and the effects of a hit come and go in steps of their own.
-            (int, int) before = (events, ring.InUse);
+            (int, int, int) before = Changes();
+            int inUse = ring.InUse;
             long bytes = GC.GetAllocatedBytesForCurrentThread();
             Ring.Advance(60);
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            if (before != (events, ring.InUse)) continue;
+            if (before != Changes() || ring.InUse > inUse) continue;
             Assert.Equal((i, 0), (i, bytes));
             quiet++;
         }
         Assert.InRange(quiet, 300, 599);
+
+        // A missile or a buff that comes or goes is a change of state too; the end of a picture is none.
+        (int, int, int) Changes() => (events, IProjectile.Projectiles.Count, BuffInteract.CreaturesBuffs.Count);
+    }
+
+    [Fact]
+    public void With_all_skills_at_once_a_frame_takes_under_thirty_draw_calls()
+    {
+        using Ring ring = new();
+        Brix.SharedRandom.Seed(1);
+        Diorama.Build("meadow");
+        new SceneObject("Camera").Add<FieldCamera>();
+        using Bout bout = new(Bout.Party("PromotionD", "A", ["E", "C"], allSkills), [[.. Enumerable.Repeat(("이끼돌이", 60L), 6)]]);
+        Ring.Advance(30);
+        foreach (CreatureBehaviour creature in Creatures.List)
+            creature.Properties!["생명력"] = creature.Properties["생명력_최대"] = 1_000_000_000_000L;
+
+        Screen.Minimised = false;
+        int most = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            Ring.Advance(10);
+            most = Math.Max(most, ((Recording)Graphics.Device).Batches.Count);
+        }
+        Assert.InRange(most, 8, 29);
     }
 
     private static string[] Hits(int framesASecond, bool duel)
