@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brix.Kit;
 using Engine;
 
@@ -7,11 +8,11 @@ namespace Brix;
 public static class TableTexts
 {
     /// <summary>The part's text is the one at a path such as "String/화면/버튼/확인", in the player's language.</summary>
-    public static SceneObject Saying(this SceneObject part, string path)
+    public static SceneObject Saying(this SceneObject part, string path, params object[] values)
     {
         part.Get(out Label label);
         SceneEvent<string> show = new();
-        show.Bind(text => label.Text = text);
+        show.Bind(text => label.Text = values.Length > 0 ? string.Format(CultureInfo.CurrentCulture, text, values) : text);
         label.Object.Add<TextSerialize>(t =>
         {
             t.flags = TextSerialize.Flag.Enable | TextSerialize.Flag.언어변화_감지;

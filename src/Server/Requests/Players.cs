@@ -11,7 +11,7 @@ internal sealed class Players(World world)
     private static readonly string[] shown =
     [
         "ID", "Nickname", "서버", "LV", "랭킹", "스테이지", "장착", "인벤토리", "동료정보", "동료선택", "스킬", "스킬슬롯", "스테이지_스킬프리셋",
-        "CreatureID", "Helmet", "강화레벨", "성장레벨", "도감", "승급진행",
+        "CreatureID", "Helmet", "강화레벨", "성장레벨", "도감", "승급진행", "영지",
     ];
 
     public object? Answer(Account account, string method, object? data, List<Write> writes) => method switch
@@ -42,16 +42,30 @@ internal sealed class Players(World world)
         };
     }
 
-    /// <summary>Some of those nearest in points, others each time.</summary>
+    /// <summary>
+    /// Some of those nearest in points and in strength, others each time. Points alone would not do: a week begins with
+    /// the same for all.
+    /// </summary>
     private DictionaryObject FindChallengers(Account account)
     {
+        const int considered = 300, pointsForAStage = 60, headStart = 2;
         DictionaryObject user = account.Documents.User;
         Board board = world.Rankings[world.Rankings.ArenaWeek(user)];
         long points = user.Dictionary("아레나", false)?.Long("승점") ?? 0;
-        Ranker[] near = [.. board.Sorted.Where(ranker => ranker.ID != account.ID).OrderBy(ranker => Math.Abs(ranker.Score - points)).Take(Reach)];
+        int match = StageOf(BlackboardNet.UserToRankerInfo(user)) - headStart;
+        Ranker[] near =
+        [
+            .. board.Sorted.Where(ranker => ranker.ID != account.ID)
+                .OrderBy(ranker => Math.Abs(ranker.Score - points)).Take(considered)
+                .OrderBy(ranker => Math.Abs(ranker.Score - points)
+                    + pointsForAStage * Math.Abs(StageOf(Json.ToJsonObject(ranker.Info) as ListObject) - match))
+                .Take(Reach),
+        ];
         System.Random.Shared.Shuffle(near);
         return new() { ["Challengers"] = ToList(near.Take(Challengers).OrderByDescending(ranker => ranker.Score)) };
     }
+
+    private static int StageOf(ListReader info) => Growth.StageNumber(BlackboardNet.HexToID(info.String(1, ""), 0));
 
     private DictionaryObject? GetUser(DictionaryObject request)
     {

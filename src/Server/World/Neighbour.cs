@@ -6,12 +6,10 @@ namespace Brix.Host;
 /// A made-up player, so that rankings, arena and profiles are alive from the first day. It follows from its number and
 /// the time alone: the sample player of the content, grown as far as this one has come.
 /// </summary>
-internal sealed class Neighbour(int number, int count, string nickname, DictionaryObject sample)
+internal sealed class Neighbour(int number, int count, string nickname, Growth growth)
 {
     private const string Heroes = "AB", Icons = "ABCDEFG", Costumes = "ABCD", Helmets = "ABCE";
-    private const int StagesInChapter = 20, LastStage = 158;
-
-    private readonly int sampleStage = Index(BlackboardNet.HexToID(sample.Dictionary("스테이지", false).String("오픈", ""), 1));
+    private const int LastStage = 158;
 
     public string ID { get; } = "n" + number;
 
@@ -20,7 +18,7 @@ internal sealed class Neighbour(int number, int count, string nickname, Dictiona
     /// <summary>From 0 for the weakest to 1.</summary>
     private double Strength => (number + 0.5) / count;
 
-    public long StageScore(long now) => BlackboardNet.RankingScore(Stage(now), 20 + number * 7 % 40);
+    public long StageScore(long now) => BlackboardNet.RankingScore(Growth.StageID(Stage(now)), 20 + number * 7 % 40);
 
     /// <param name="elapsed">How much of the week is over: all begin it with the same points.</param>
     public long ArenaPoints(long week, double elapsed)
@@ -30,53 +28,24 @@ internal sealed class Neighbour(int number, int count, string nickname, Dictiona
         return (long)(begin + (end - begin) * elapsed);
     }
 
-    public string Info(long now) => Json.Serialize(new ListObject { Grown(now, "LV"), BlackboardNet.IDToHex(Stage(now)), nickname, Worn(now) });
+    public string Info(long now) =>
+        Json.Serialize(new ListObject { growth.Level(Stage(now)), BlackboardNet.IDToHex(Growth.StageID(Stage(now))), nickname, Worn(now) });
 
     /// <summary>The document that profiles and duels read.</summary>
     public DictionaryObject Document(long now)
     {
-        DictionaryObject user = sample.CloneInChildren();
-        double growth = Growth(now);
-        user["ID"] = ID;
-        user["Nickname"] = nickname;
-        user["CreatureID"] = Heroes[number % Heroes.Length].ToString();
-        user["LV"] = Grown(now, "LV");
-        user["장착"] = Worn(now);
-        user.Dictionary("스테이지", true)["오픈"] = BlackboardNet.IDToHex(Stage(now));
-        foreach (string levels in (string[])["강화레벨", "성장레벨"]) Scale(user.Dictionary(levels, true), growth);
-        foreach (object? partner in user.Dictionary("동료정보", true).Values) ((ListObject)partner!)[0] = Math.Max(1, (long)(((ListObject)partner).Long(0, 1) * growth));
-        foreach (object? skill in user.Dictionary("스킬", true).Values) Scale((DictionaryObject)skill!, growth);
+        DictionaryObject user = growth.Document(Stage(now), Heroes[number % Heroes.Length].ToString(), taste: number / Heroes.Length);
+        (user["ID"], user["Nickname"], user["장착"]) = (ID, nickname, Worn(now));
         return user;
     }
 
-    private static void Scale(DictionaryObject levels, double growth)
-    {
-        foreach (string key in levels.Keys.ToArray()) levels[key] = (long)(levels.Long(key) * growth);
-    }
+    private ListObject Worn(long now) =>
+        [.. growth.Gear(Stage(now)), .. ((string[])[Costumes, Icons, Helmets]).Select(choice => choice[number % choice.Length].ToString())];
 
-    private long Grown(long now, string key) => Math.Max(1, (long)(sample.Long(key) * Growth(now)));
-
-    private double Growth(long now) => (double)Index(Stage(now)) / sampleStage;
-
-    private ListObject Worn(long now)
-    {
-        var worn = new ListObject();
-        foreach (object? item in sample.List("장착", true).Take(3))
-        {
-            int id = BlackboardNet.HexToID(item as string, 0), index = Math.Min(BlackboardNet.ItemIndex(id), (int)(BlackboardNet.ItemIndex(id) * Growth(now)));
-            worn.Add(BlackboardNet.IDToHex(BlackboardNet.ItemID(BlackboardNet.ItemPart(id), index)));
-        }
-        foreach (string choice in (string[])[Costumes, Icons, Helmets]) worn.Add(choice[number % choice.Length].ToString());
-        return worn;
-    }
-
-    /// <summary>The furthest open stage: a few more every week.</summary>
+    /// <summary>The furthest open stage: a few more every week. The weakest stay behind, for every newcomer to meet.</summary>
     private int Stage(long now)
     {
         long days = Math.Max(0, now - Data.Root.Dictionary("Arena", false).Long("시작")) / BlackboardNet.DaySeconds;
-        int index = (int)Math.Min(LastStage, 1 + Strength * Strength * 140 + days * (0.1 + number % 5 * 0.1));
-        return BlackboardNet.StageID(index / StagesInChapter, index % StagesInChapter);
+        return (int)Math.Min(LastStage, 1 + Strength * Strength * (140 + Math.Min(days, 365) * (0.1 + number % 5 * 0.1)));
     }
-
-    private static int Index(int stage) => BlackboardNet.ChapterIndex(stage) * StagesInChapter + BlackboardNet.FieldIndex(stage);
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Brix;
 
 /// <summary>
@@ -15,4 +17,7 @@ public abstract class PageDoor(string name, string host, int order, string title
 
     /// <summary>The red-dot paths to which its tab listens.</summary>
     public virtual string[] Dots => [];
+
+    /// <summary>Adds to its tab what that shows beside the title, also while the page itself isn't built.</summary>
+    public virtual void Dress(SceneObject tab) { }
 }

@@ -36,7 +36,8 @@ public sealed class Pages : Component
     private static SceneObject TabOf(PageDoor page, bool below)
     {
         SceneObject tab = below ? SubTab("", Turn) : Tab("", Turn);
-        return tab.Named(page.Name).Saying("String/" + page.Title).Dotted(page.Dots);
+        page.Dress(tab.Named(page.Name).Saying("String/" + page.Title).Dotted(page.Dots));
+        return tab;
 
         void Turn(bool on)
         {

@@ -17,6 +17,8 @@ public static partial class Widgets
         Loadables.Add(ItemTooltip.Address, () => SceneObject.Template(Tooltip));
         Loadables.Add(Q5.FastForward.Address, () => SceneObject.Template(() => FastForwardPopup().Hidden(false)));
         Loadables.Add(Q5.ProductPopup.Address, () => SceneObject.Template(() => ProductWindow().Hidden(false)));
+        Loadables.Add(Q5.ArenaResult.Address, () => SceneObject.Template(ArenaResultDoor.Window));
+        Loadables.Add(Q5.ArenaRewardResult.Address, () => SceneObject.Template(DuelResultDoor.Window));
         Setup.Instance?.onPrevChangeLanaguage += ForgetTexts;
     }
 

@@ -25,6 +25,9 @@ public sealed partial class Game
         }
     }
 
+    /// <summary>A field was asked for and waits.</summary>
+    public bool HoldsEntry => reserverField.Length > 0;
+
     public string StartField => Stages.Current;
 
     public void EntryField(string id)

@@ -1,0 +1,80 @@
+using Brix.Core;
+using Brix.UI;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>The challengers to choose from. It keeps the result of the last duel until it next shows.</summary>
+public sealed class ArenaBattle : Component
+{
+    private const int Challengers = 5, ResultPopup = 1;
+
+    private BattleItem[] BattleItems = [];
+    private ListObject? datalist;
+
+    /// <summary>The template of the rows, and the first of them; its button is called "도전".</summary>
+    public Ranker ranker { get; set; } = null!;
+
+    /// <summary>What every duel pays.</summary>
+    public GoodsList Items { get; set; } = null!;
+
+    public Rankers rankerdata { get; set; } = null!;
+    public AddressableSpawn Spawn { get; set; } = null!;
+
+    /// <summary>With the number of rows that are filled.</summary>
+    public SceneEvent<int> onListed { get; } = new();
+
+    public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
+
+    public void OnArenaClear(MethodResult r) => datalist = r.Return as ListObject;
+
+    protected override void OnCreated()
+    {
+        BattleItems =
+        [
+            .. ranker.InstantiateSceneObjects(Challengers).Select(row => new BattleItem(row, row.Object.Find("도전")!.Get<Button>()!)),
+        ];
+        Items.Show(Tables.Of("Arena").List("도전보상"));
+        ApiGateway.Instance!.BindMethodResult("ArenaClear", OnArenaClear);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (datalist is not null) Spawn.Arriving<ArenaRewardResult>(ResultPopup).SetData(datalist);
+        datalist = null;
+        OnBattleResetBtn();
+        DataUpdateEvent.Add(FollowTickets, "User", "입장권");
+    }
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(FollowTickets, "User", "입장권");
+
+    protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult("ArenaClear", OnArenaClear);
+
+    /// <summary>They are some of those near the player, so their order is no position.</summary>
+    private void ShowChallengers()
+    {
+        DictionaryReader found = Tables.Of("Challengers");
+        string[] ids = [.. found.Keys.Take(Challengers)];
+        for (int i = 0; i < BattleItems.Length; i++)
+        {
+            Ranker row = BattleItems[i].ranker;
+            row.Object.Active = i < ids.Length;
+            if (i >= ids.Length) continue;
+            DictionaryReader entry = found.Dictionary(row.Object.Name = ids[i]);
+            row.SetRangking(ids[i], rank: -1, entry.Long("Score"), ranking: "", entry.List("Info"));
+        }
+        FollowTickets(null);
+        onListed.Raise(ids.Length);
+    }
+
+    private void FollowTickets(object? _)
+    {
+        foreach (BattleItem row in BattleItems) row.OnBtnLock(Player.User.Long("입장권") > 0);
+    }
+
+    public readonly record struct BattleItem(Ranker ranker, Button Btn)
+    {
+        /// <param name="ischeck">Whether the button can be pressed.</param>
+        public void OnBtnLock(bool ischeck) => Btn.Interactable = ischeck;
+    }
+}

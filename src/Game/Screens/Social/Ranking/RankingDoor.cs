@@ -1,0 +1,18 @@
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix;
+
+/// <summary>The players who have come furthest.</summary>
+internal sealed class RankingDoor() : Door("Ranking", DoorKind.Popup)
+{
+    private const float Height = 1300, PodiumHeight = 400;
+
+    public override SceneObject Build()
+    {
+        SceneObject popup = Popup(Words.Of("화면/메뉴/랭킹"));
+        return popup.Holding(RankingParts.Board(popup.Add<Rankers>(), PodiumHeight, RankingParts.ShowProfile).Height(Height));
+    }
+}

@@ -1,0 +1,88 @@
+using Brix.Kit;
+using Brix.Q5;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+using RankType = Brix.Server.BlackboardNet.RankType;
+
+namespace Brix;
+
+/// <summary>How a ranking looks, in its popup and in the arena alike.</summary>
+internal static class RankingParts
+{
+    private const float RowHeight = 112, PlaceWidth = 140, NameOnStep = 240;
+
+    /// <summary>Podium, rows and the own row of a list.</summary>
+    /// <param name="podium">Its height.</param>
+    /// <param name="chosen">Hears a row that is pressed.</param>
+    public static SceneObject Board(Rankers list, float podium, Action<Ranker> chosen)
+    {
+        SceneObject board = Column(Look.Space.Gap,
+            Strip(Content.Sprite("look/thumbs/ThumbPodium"), podium).Holding(
+                Line(Look.Space.Gap,
+                    Step(2, "steel", .26f * podium, .58f * podium, out ModelBehaviour second),
+                    Step(1, "gold", .34f * podium, .64f * podium, out ModelBehaviour first),
+                    Step(3, "wood", .22f * podium, .58f * podium, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
+            Rows(RowHeight, 12, () => OtherRow(list.Mode, chosen)).Get(out RowList rows),
+            Ranked(RowOn(), list.Mode, Look.Color.Gold).Named("Own").Get(out Ranker own));
+        (list.models, list.items, list.myRanker) = ([first, second, third], rows, own);
+        return board;
+    }
+
+    /// <summary>Gives a row a <see cref="Ranker"/> that shows in a face and two labels.</summary>
+    public static Ranker Ranking(this SceneObject row, UserIcon face, Label nickname, Label level) => row.Add<Ranker>(r =>
+        (r.releaseOnDisable, r.icon, r.grade, r.nickname, r.lv) = (false, face.icon, face.grade!, nickname, level));
+
+    /// <summary>A player's name, which takes the room that is left and is cut off where that ends.</summary>
+    public static SceneObject Name(out Label name, Color? color = null, TextKind kind = TextKind.Heading)
+    {
+        SceneObject place = Layers(Text("", kind, color).Plain().Heavy().Unbroken().Cover().Get(out name));
+        place.Add<ClipArea>();
+        place.Add<MayBeCut>();
+        return place.Named("Name").Height(48).GrowX();
+    }
+
+    public static void ShowProfile(IUser player)
+    {
+        //PROFILE
+    }
+
+    private static SceneObject OtherRow(RankType mode, Action<Ranker> chosen)
+    {
+        SceneObject row = Ranked(Row(), mode, Look.Color.TextSoft).Get(out Ranker ranker);
+        return row.Clickable(() => chosen(ranker));
+    }
+
+    private static SceneObject Ranked(SceneObject row, RankType mode, Color placeColor)
+    {
+        row.Height(RowHeight).Holding(
+            Body("", placeColor).Heavy().Center().Unbroken().Width(PlaceWidth).Get(out Label place),
+            Face(size: 92).Get(out UserIcon face),
+            Name(out Label name),
+            Body("", Look.Color.TextSoft).Unbroken().Get(out Label level),
+            Number("").Right().Width(140).Get(out Label score));
+        Ranker ranker = row.Ranking(face, name, level);
+        ranker.ranking = place;
+        if (mode == RankType.Arena) ranker.point = score;
+        else ranker.stage = score;
+        return row;
+    }
+
+    private static SceneObject Step(int place, string clay, float height, float figure, out ModelBehaviour model)
+    {
+        const float Top = 26;
+        SceneObject step = Layers(
+            Clay(Look.Clay(clay).Base).Cover(),
+            Box(Look.Clay(clay).Base).Cover(new(0, Top, 0, 0)),
+            Clay(Look.Clay(clay).Light).AlongTop(0, Top + Look.Space.Tight),
+            Preview(figure, ModelBehaviour.Flags.ManualRelease, facesLeft: place == 3)
+                .Pin(.5f, 0, 0, Top - figure).Get(out model),
+            Name(out Label name, Look.Color.Ink, TextKind.Body).Center().Cover(new(Look.Space.Tight, Top + 8, Look.Space.Tight, 0)))
+            .Named($"Step{place}").Size(NameOnStep + 2 * Look.Space.Gap, height);
+        model.onNickname.Bind(text => name.Text = text);
+        return step;
+
+        static SceneObject Clay(Color color) => Thumb(Content.Catalogue.WhiteBeside("look/ui/panel"), Look.Radius.Tag).Tint(color);
+    }
+}
