@@ -16,7 +16,7 @@ internal sealed class Players(World world)
 
     public object? Answer(Account account, string method, object? data, List<Write> writes) => method switch
     {
-        "Rangkers" => Rankers(account, data as DictionaryObject ?? []),
+        "Rangkers" => Rankers(account, data as DictionaryObject ?? [], writes),
         "Challengers" => FindChallengers(account),
         "GetUser" => GetUser(data as DictionaryObject ?? []),
         "Nickname" => Rename(account, data as string ?? "", writes),
@@ -28,11 +28,18 @@ internal sealed class Players(World world)
 
     public static ListObject ToList(IEnumerable<Ranker> rankers) => [.. rankers.Select(ranker => new ListObject { ranker.ID, ranker.Score, ranker.Info })];
 
-    private DictionaryObject Rankers(Account account, DictionaryObject request)
+    private DictionaryObject Rankers(Account account, DictionaryObject request, List<Write> writes)
     {
         DictionaryObject user = account.Documents.User;
         bool arena = request.String("Mode", "") == "Arena";
-        Board board = world.Rankings[arena ? world.Rankings.ArenaWeek(user) : Rankings.Stages];
+        long week = world.Rankings.ArenaWeek(user);
+        // He has grown since his last duel, and others choose their opponents by what his entry says.
+        if (arena && Rankings.Season(user) == week)
+        {
+            string info = Json.Serialize(BlackboardNet.UserToRankerInfo(user));
+            world.Rankings.Enter(week, new(account.ID, user.Dictionary("아레나", true).Long("승점"), info), writes);
+        }
+        Board board = world.Rankings[arena ? week : Rankings.Stages];
         DictionaryObject places = world.Rankings.Places(account, Rankings.Season(user));
         places.UpdateInChildren(user);
         return new()

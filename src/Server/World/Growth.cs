@@ -29,7 +29,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         double share = Share(stage);
         (user["CreatureID"], user["LV"], user["승급진행"]) = (hero, Level(stage), At(stage, "승급"));
         user.Dictionary("스테이지", true)["오픈"] = user.Dictionary("스테이지", true)["현재"] = BlackboardNet.IDToHex(StageID(stage));
-        user["장착"] = (ListObject)[.. Gear(stage), hero, null, "A"];
+        ListObject worn = [.. Gear(stage), hero, null, "A"];
+        user["장착"] = worn;
         DictionaryObject enhanced = user.Dictionary("강화레벨", true);
         Scale(enhanced, At(stage, "강화") / enhanced.Double("공격력"));
         Scale(user.Dictionary("성장레벨", true), share);
@@ -87,7 +88,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         long level = (long)(all.Values.OfType<DictionaryObject>().Average(skill => skill.Long("LV")) * Share(stage));
         foreach (string name in all.Keys.Take((int)At(stage, "스킬")).TakeLast((int)At(stage, "칸")))
             kept[name] = new DictionaryObject { ["LV"] = level };
-        (user["스킬"], user["스킬슬롯"]) = (kept, new ListObject { (ListObject)[.. kept.Keys] });
+        ListObject preset = [.. kept.Keys];
+        (user["스킬"], user["스킬슬롯"]) = (kept, new ListObject { preset });
     }
 
     private void CutPartners(DictionaryObject user, int stage, string hero, int taste)

@@ -11,7 +11,7 @@ namespace Brix;
 /// <summary>The arena as it looks: a strip with season, tickets and place, above challengers, ranking or rewards.</summary>
 internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure", order: 3, title: "화면/탭/아레나")
 {
-    private const float StripHeight = 280, PodiumHeight = 300, ChallengerHeight = 132;
+    private const float StripHeight = 280, PodiumHeight = 340, ChallengerHeight = 160;
 
     public override string[] Dots => ["Field/Arena", "Guide/User/아레나/시간"];
 
@@ -115,7 +115,7 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
     private static SceneObject Challenger(Rankers rankers)
     {
         SceneObject row = Row(
-            Face().Get(out UserIcon face).Get(out SceneObject picture),
+            Face(size: 120).Get(out UserIcon face).Get(out SceneObject picture),
             Column(0,
                 RankingParts.Name(out Label name),
                 Line(Look.Space.Tight,

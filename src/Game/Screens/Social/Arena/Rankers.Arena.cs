@@ -81,7 +81,7 @@ public sealed partial class Rankers
     private void NotFound(string nickname)
     {
         // A toast reads tags, and a name is to show none.
-        Toast.Show(Words.Of("설명/닉네임검색실패", nickname.Replace('<', '(').Replace('>', ')')));
+        Toast.Show(Words.Of("네트워크/닉네임검색실패", nickname.Replace('<', '(').Replace('>', ')')));
         onNotFoundChallenger.Raise();
     }
 }

@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The players who have come furthest.</summary>
 internal sealed class RankingDoor() : Door("Ranking", DoorKind.Popup)
 {
-    private const float Height = 1300, PodiumHeight = 400;
+    private const float Height = 1340, PodiumHeight = 420;
 
     public override SceneObject Build()
     {
