@@ -154,7 +154,8 @@ public sealed class PlayerTests : IDisposable
         ListObject challengers = player.Ask("Challengers").List("Challengers", true);
         Assert.Equal(5, challengers.Count);
         DictionaryObject enemy = player.Ask("GetUser", new DictionaryObject { ["ID"] = challengers.List(0, true)[0], ["Nickname"] = "" });
-        Assert.NotEmpty(enemy.Dictionary("동료정보", true));
+        Assert.InRange(enemy.Long("LV"), 1, 2);
+        Assert.Equal(0, enemy.Long("승급진행", -1));
 
         DictionaryObject seen = player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "달토끼야" });
         Assert.Equal(place, seen.Long("랭킹"));

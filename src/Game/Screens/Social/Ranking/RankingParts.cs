@@ -11,7 +11,7 @@ namespace Brix;
 /// <summary>How a ranking looks, in its popup and in the arena alike.</summary>
 internal static class RankingParts
 {
-    private const float RowHeight = 112, PlaceWidth = 140, NameOnStep = 240;
+    private const float RowHeight = 112, PlaceWidth = 152, NameOnStep = 240;
 
     /// <summary>Podium, rows and the own row of a list.</summary>
     /// <param name="podium">Its height.</param>
