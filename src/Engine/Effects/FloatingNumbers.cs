@@ -12,12 +12,18 @@ public sealed class FloatingNumbers : Renderer
     /// <summary>So many square px of covering are as bad as one px further from the struck.</summary>
     private const float CostOfDistance = 6;
 
+    /// <summary>So many are as bad as pushing out a number that has only just come.</summary>
+    private const float CostOfNumber = 2500;
+
+    /// <summary>Between two numbers, for their outlines and the pop of the newer.</summary>
+    private static readonly Vector2 Gap = new(16, 6);
+
     /// <summary>Around a bar: x 1 is just beside it, y counts in a number's heights.</summary>
     private static readonly Vector2[] Places =
     [
-        new(0, .8f), new(0, 1.9f), new(0, 3), new(0, 4.1f),
-        new(1.1f, -.3f), new(1.1f, .8f), new(1.1f, 1.9f),
-        new(-1.1f, -.3f), new(-1.1f, .8f), new(-1.1f, 1.9f),
+        new(0, .8f), new(0, 1.4f), new(0, 2), new(0, 2.6f), new(0, 3.2f),
+        new(1.1f, -.3f), new(1.1f, .8f), new(1.1f, 1.4f), new(1.1f, 2), new(1.1f, 2.6f),
+        new(-1.1f, -.3f), new(-1.1f, .8f), new(-1.1f, 1.4f), new(-1.1f, 2), new(-1.1f, 2.6f),
     ];
 
     private sealed class Number
@@ -39,6 +45,7 @@ public sealed class FloatingNumbers : Renderer
 
     /// <summary>
     /// Shows a number above or beside a life bar: at the nearest place where it covers least of the bars and of the other numbers.
+    /// Those that it would still cover make room.
     /// </summary>
     /// <param name="bars">The middles of all bars that are shown, and of whatever else of that size is to stay free.</param>
     public void ShowBeside(string text, Vector3 bar, TextStyle style, ReadOnlySpan<Vector3> bars)
@@ -54,6 +61,8 @@ public sealed class FloatingNumbers : Renderer
             float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + offset.Length() * CostOfDistance;
             if (cost < least) (least, best) = (cost, offset);
         }
+        foreach (Number other in numbers)
+            if (Overlap(PictureSpace.Seen(bar) + best, size, other) > 0) other.Age = Life;
         (free.At, free.Age) = (bar + new Vector3(best * PictureSpace.Pixel, 0), 0);
     }
 
@@ -62,9 +71,11 @@ public sealed class FloatingNumbers : Renderer
         foreach (Number number in numbers)
         {
             if (number.Age >= Life) continue;
-            float size = PopSize + (1 - PopSize) * MathF.Min(1, number.Age / PopTime), fade = MathF.Min(1, (Life - number.Age) / FadeTime);
+            float size = PopSize + (1 - PopSize) * MathF.Min(1, number.Age / PopTime);
+            float fade = MathF.Min(1, (Life - number.Age) / FadeTime);
             Vector2 middle = number.Text.Size / 2;
-            list.Matrix = Matrix4x4.CreateScale(size, size, 1) * Matrix4x4.CreateTranslation(0, Rise * number.Age / Life, 0) * PictureSpace.ToWorld * Matrix4x4.CreateTranslation(number.At);
+            list.Matrix = Matrix4x4.CreateScale(size, size, 1) * Matrix4x4.CreateTranslation(0, Risen(number), 0)
+                * PictureSpace.ToWorld * Matrix4x4.CreateTranslation(number.At);
             list.Text(number.Text, new(-middle.X, middle.Y), Color.White.WithAlpha(fade));
         }
     }
@@ -90,16 +101,20 @@ public sealed class FloatingNumbers : Renderer
         float covered = 0;
         foreach (Vector3 bar in bars)
             covered += barWeight * Overlap(middle + way / 2, size + way, PictureSpace.Seen(bar), LifeBar.Size);
+        // However little it is covered, a number goes: the younger it is, the greater the loss.
         foreach (Number other in numbers)
-        {
-            if (other.Age >= Life) continue;
-            covered += Overlap(middle, size, PictureSpace.Seen(other.At) + new Vector2(0, Rise * other.Age / Life), Extent(other));
-        }
+            if (Overlap(middle, size, other) > 0) covered += CostOfNumber * (1 - other.Age / Life);
         return covered;
     }
 
     /// <summary>Digits fill their size, not their whole line.</summary>
     private static Vector2 Extent(Number number) => new(number.Text.Size.X, number.Text.Style!.Size);
+
+    private static float Overlap(Vector2 middle, Vector2 size, Number other) => other.Age < Life
+        ? Overlap(middle, size + Gap, PictureSpace.Seen(other.At) + new Vector2(0, Risen(other)), Extent(other))
+        : 0;
+
+    private static float Risen(Number number) => Rise * number.Age / Life;
 
     private static float Overlap(Vector2 a, Vector2 sizeA, Vector2 b, Vector2 sizeB)
     {

@@ -6,11 +6,15 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Shows every hit's number beside the life bar of the struck: what is dealt, what the party suffers, what heals.</summary>
+/// <summary>
+/// Shows every hit's number beside the life bar of the struck: what is dealt, what the party suffers, what heals.
+/// </summary>
 public sealed class HitNumbers : Component
 {
     private const string Critical = "치명타";
-    private const float FaceHeight = .55f;
+    
+    /// <summary>The heights at which a figure is kept free, as shares of its own.</summary>
+    private static readonly float[] Heights = [.3f, .55f, .8f];
 
     private readonly List<Vector3> keepFree = [];
     private FloatingNumbers numbers = null!;
@@ -65,8 +69,8 @@ public sealed class HitNumbers : Component
         {
             if (!creature.Alive) continue;
             if (bar.Show) keepFree.Add(Top(creature));
-            // The party must not be lost behind its own numbers.
-            if (creature.Team.team != Team.Outside) keepFree.Add(Vector3.Lerp(creature.Position, Top(creature), FaceHeight));
+            if (creature.IsDead) continue;
+            foreach (float height in Heights) keepFree.Add(Vector3.Lerp(creature.Position, Top(creature), height));
         }
         numbers.ShowBeside(text, Top(struck!), style, CollectionsMarshal.AsSpan(keepFree));
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>What tells of life in a fight: bars, buff icons and numbers. They are drawn over all figures and effects.</summary>
+/// <summary>
+/// What tells of life in a fight: bars, buff icons and numbers. They are drawn over all figures and effects.
+/// </summary>
 public static class LifeSigns
 {
     private const int BarOrder = 190, NumberOrder = 200;

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine.Backend;
+
+namespace Engine.Tests.Fields;
+
+public sealed class FloatingNumbersTests : SceneTest
+{
+    [Fact]
+    public void Numbers_that_come_at_once_cover_no_other()
+    {
+        const int corners = 4, digits = 9;
+        new SceneObject("Camera").Add<FieldCamera>();
+        FloatingNumbers numbers = new SceneObject("Numbers").Add<FloatingNumbers>();
+        Font font = Font.Find("NanumSquareRoundB");
+        var random = new Random(1);
+        for (int crowd = 0; crowd < 30; crowd++)
+        {
+            Vector3[] bars = [.. Enumerable.Range(0, 12).Select(_ => new Vector3(Near(), 2, Near()))];
+            for (int i = 0; i < 6; i++) numbers.ShowBeside(new('8', digits), bars[i], new(font, 40 + i % 2 * 12), bars);
+            Frames(10);
+
+            IEnumerable<Vertex> vertices = ((Recording)Graphics.Device).Batches.SelectMany(batch => batch.Vertices);
+            Brix.Rect[] drawn = [.. vertices.Chunk(corners * digits).Select(Inside)];
+            Assert.InRange(drawn.Length, 3, 6);
+            Assert.All(drawn, number => Assert.Single(drawn, other => other.Intersect(number) is { Width: > 0, Height: > 0 }));
+            Frames(30);
+        }
+
+        float Near() => random.NextSingle() * 5 - 2.5f;
+    }
+
+    /// <summary>The middle half in height: a glyph's picture has a wide margin.</summary>
+    private static Brix.Rect Inside(Vertex[] corners)
+    {
+        Vector2[] seen = [.. corners.Select(corner => PictureSpace.Seen(corner.Position))];
+        Vector2 low = seen.Aggregate(Vector2.Min), high = seen.Aggregate(Vector2.Max), margin = new((high.Y - low.Y) / 4);
+        return new(low + margin, high - low - 2 * margin);
+    }
+}
