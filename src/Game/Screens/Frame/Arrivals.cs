@@ -4,7 +4,7 @@ namespace Brix;
 
 /// <summary>
 /// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone,
-/// never over a cut scene, and never under the player's finger.
+/// never over a cut scene or the banner of a field's end, and never under the player's finger.
 /// </summary>
 public sealed class Arrivals : Component
 {
@@ -14,6 +14,9 @@ public sealed class Arrivals : Component
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
+
+    private static bool MustWait =>
+        Input.Held || HideCanvas.Instance is { Hidden: true } || WorldScene.Flow?.Now == StageFlow.Phase.Result;
 
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
@@ -36,7 +39,7 @@ public sealed class Arrivals : Component
     {
         if (present is not null && present()) return;
         present = null;
-        if (Input.Held || HideCanvas.Instance is { Hidden: true } || !waiting.TryDequeue(out var next)) return;
+        if (MustWait || !waiting.TryDequeue(out var next)) return;
         present = next.IsOpen;
         next.Open();
     }

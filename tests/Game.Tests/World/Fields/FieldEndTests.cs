@@ -100,6 +100,20 @@ public sealed class FieldEndTests : IDisposable
     }
 
     [Fact]
+    public void A_dungeons_reward_waits_for_the_end_of_its_banner()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Enter(Crystals);
+        Kill(Field.Monsters);
+        RunOutOfTime();
+        Until(() => trip.Rules.Contains("DungeonClear"), "the win");
+        Pass(1);
+        Assert.Equal((true, false), (Engine.Scenes.FindAny<Banner>() is not null, Doors.IsOpen("Reward")));
+        trip.Next();
+        Assert.True(Doors.IsOpen("Reward"));
+    }
+
+    [Fact]
     public void A_closed_game_reopens_on_its_stage_and_only_a_ticket_is_gone()
     {
         (long scrolls, long keys, long tickets, long points) = (Owned(Scroll), Owned(Key), Owned(Ticket), Points);
