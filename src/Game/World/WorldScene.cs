@@ -19,11 +19,12 @@ internal static class WorldScene
     /// Into a scene that runs, so each part finds those before it. Nothing is played until the flow begins.
     /// </summary>
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
-    public static void Compose(Func<Rect> free)
+    /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
+    public static void Compose(Func<Rect> free, Func<Rect> uncovered)
     {
         BattleSeam.Connect();
         Loot.Register();
-        var theatre = new Theatre(free);
+        var theatre = new Theatre(free, uncovered);
 
         new SceneObject("Area").Add<FieldArea>(area => area.size = Manager.Instance.FieldSize);
         LifeSigns.Compose();

@@ -10,7 +10,7 @@ public sealed partial class MainScreen
 
     private readonly Dictionary<string, Toggle> tabs = [];
     private CanvasGroup hud = null!, top = null!, tabBar = null!;
-    private SceneObject topBar = null!, chips = null!, dock = null!, columnBack = null!, chatBack = null!;
+    private SceneObject topBar = null!, chips = null!, foot = null!, dock = null!, columnBack = null!, chatBack = null!;
     private SceneObject upperLeft = null!, upperRight = null!, lowerLeft = null!, lowerRight = null!;
 
     /// <summary>Opens a door for a control of the main screen or its menu.</summary>
@@ -25,7 +25,11 @@ public sealed partial class MainScreen
     [
         OverField.InScene(),
         Layers(
-            (chips = Column(Look.Space.Tight, Centred(StageChip), Centred(UnderChip))).Fitted(),
+            (chips = Column(Look.Space.Tight,
+                Centred(StageChip),
+                Centred(Goal),
+                Centred(UnderChip))).Fitted(),
+            (foot = Column(0)).Fitted(),
             (upperLeft = Column(SideGap,
                 Side("Speed", "menu_speed", "배속", leads: false),
                 Side("Buffs", "menu_buff", "버프"),

@@ -55,6 +55,16 @@ public sealed partial class MainScreen
         return new(0, below * scale, scene.Width * scale, (scene.Height - below - free.Y) * scale);
     }
 
+    /// <summary>What is free, up to the lower edge of what hangs from the top: the chips, or else the top bar.</summary>
+    public static Rect Uncovered()
+    {
+        Rect free = Free();
+        if (Instance is not { } main) return free;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        (main.hud.Hit ? main.chips : main.topBar).Rect!.WorldCorners(corners);
+        return free with { Height = MathF.Min(free.YMax, corners[0].Y) - free.Y };
+    }
+
     /// <summary>How far above the lower edge a place of the upright screen stands.</summary>
     private static float Above(Rect place, Shape shape) =>
         Look.Reference.Height - place.YMax - (shape == Shape.Upright ? 0 : Look.Layout("tabBar").Height);
@@ -76,6 +86,8 @@ public sealed partial class MainScreen
         chips.Pin(.5f, 0, 0, shape == Shape.Broad ? bar.Y : Look.Layout("stageChip").Y);
         upperLeft.Pin(0, 0, edge, sides);
         upperRight.Pin(1, 0, -edge, sides);
+        if (shape == Shape.Upright) chips.Holding(Goal.Parent, UnderChip.Parent);
+        else foot.Holding(Goal.Parent);
         if (shape == Shape.Broad) ArrangeInOneLine(width);
         else ArrangeDock(shape, aside, width - 2 * edge);
     }
@@ -86,6 +98,7 @@ public sealed partial class MainScreen
         float edge = aside + Look.Space.Edge, corners = Above(guide, shape) + guide.Height + Look.Space.Edge;
         lowerLeft.Holding(Control("Chest")).Pin(0, 1, edge, -corners);
         lowerRight.Holding(Control("Attendance"), Control("Pass")).Pin(1, 1, -edge, -corners);
+        foot.Pin(.5f, 1, 0, -corners);
         // The frame's lower corners lie out of sight.
         dock.AlongBottom(0, Above(whole, shape) + whole.Height, aside);
         Centre(GuideBar, guide, Above(guide, shape), width);
@@ -98,13 +111,15 @@ public sealed partial class MainScreen
     {
         Rect skills = Look.Layout("skillRow"), guide = Look.Layout("guideBar"), doors = Look.Layout("doors");
         float edge = Look.Space.Edge, gap = Look.Space.Gap, second = edge + doors.Height + gap;
+        (Rect chat, float third) = (Look.Layout("chatLine"), second + guide.Height + Look.Space.Tight);
         upperLeft.Holding(Control("Chest"));
         upperRight.Holding(Control("Pass"), Control("Attendance"));
         Offer.ToFront();
         Control("Menu").ToFront();
         Centre(SkillBar, skills, edge + (doors.Height - skills.Height) / 2, width);
         Centre(GuideBar, guide, second, width);
-        Centre(Control("Chat"), Look.Layout("chatLine"), second + guide.Height + Look.Space.Tight, width);
+        Centre(Control("Chat"), chat, third, width);
+        foot.Pin(.5f, 1, 0, -(third + chat.Height + gap));
         PlaceDoors(MathF.Min(doors.Width / 2, (width - skills.Width) / 2 - 2 * edge), edge, edge);
     }
 

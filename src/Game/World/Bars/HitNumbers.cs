@@ -12,7 +12,7 @@ namespace Brix;
 public sealed class HitNumbers : Component
 {
     private const string Critical = "치명타";
-    
+
     /// <summary>The heights at which a figure is kept free, as shares of its own.</summary>
     private static readonly float[] Heights = [.3f, .55f, .8f];
 

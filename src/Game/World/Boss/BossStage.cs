@@ -6,7 +6,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>Where a boss makes his entrance: a pool of light in the dark, and his name. It takes the place of the field.</summary>
+/// <summary>
+/// Where a boss makes his entrance: a pool of light in the dark, and his name. It takes the place of the field.
+/// </summary>
 internal sealed class BossStage : Component
 {
     private const float Zoom = 1.9f, WalkSeconds = 1.2f, CastSpeed = .5f, NameTime = 400;
@@ -99,5 +101,6 @@ internal sealed class BossStage : Component
         }
     }
 
-    private void PlaceName(Camera camera) => sign.Transform.Position = camera.WorldToScreen(scene.Arrival + NameAt) with { Z = 0 };
+    private void PlaceName(Camera camera) =>
+        sign.Transform.Position = camera.WorldToScreen(scene.Arrival + NameAt) with { Z = 0 };
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Before each picture, moves the main camera so that the lower edge of its view meets the ground inside a box.</summary>
+/// <summary>
+/// Before each picture, moves the main camera so that the lower edge of its view meets the ground inside a box.
+/// </summary>
 public sealed class CameraConfiner : Component
 {
     private const int LowerLeft = 0, LowerRight = 3;

@@ -16,10 +16,14 @@ public sealed class CameraRig : Component
     private CameraConfiner confiner = null!;
     private int chosen = -1;
 
-    /// <summary>The part of the window that the interface leaves to the fight, in pixels from the lower left corner.</summary>
+    /// <summary>
+    /// The part of the window that the interface leaves to the fight, in pixels from the lower left corner.
+    /// </summary>
     public Func<Rect>? Free { get; set; }
 
-    /// <summary>While a scene is staged: the part of the window that its frame leaves. Both cameras come close then.</summary>
+    /// <summary>
+    /// While a scene is staged: the part of the window that its frame leaves. Both cameras come close then.
+    /// </summary>
     public Func<Rect>? Staged { get; set; }
 
     /// <summary>Whom the chosen camera follows.</summary>

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The battlefield's named virtual cameras, of which one is active, and what the main camera sees through them.</summary>
+/// <summary>
+/// The battlefield's named virtual cameras, of which one is active, and what the main camera sees through them.
+/// </summary>
 public sealed class Cameras : Component
 {
     private const long Never = -1;

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>A figure of a cut scene that looks like the hero or a partner, as he is dressed now. Bubbles find it by name.</summary>
+/// <summary>
+/// A figure of a cut scene that looks like the hero or a partner, as he is dressed now. Bubbles find it by name.
+/// </summary>
 public sealed class SceneActor : Component
 {
     private DataReference model;
@@ -84,6 +86,7 @@ public sealed class SceneActor : Component
     private static void Copy(SceneObject hung, SceneObject socket)
     {
         SceneObject copy = hung.Clone(socket);
-        foreach (Renderer renderer in copy.GetAllBelow<Renderer>(inactive: true)) renderer.Object.Layer = BlackboardQ5.Layer.Cutscene;
+        foreach (Renderer renderer in copy.GetAllBelow<Renderer>(inactive: true))
+            renderer.Object.Layer = BlackboardQ5.Layer.Cutscene;
     }
 }

@@ -15,7 +15,9 @@ public sealed partial class Player
     public static CreatureBehaviour? Creature => character?.Creature;
     public static CreatureController? Controller => character?.controller;
 
-    /// <summary>Spawns hero and partners, in place of those of an earlier scene. Nothing happens while no hero is chosen.</summary>
+    /// <summary>
+    /// Spawns hero and partners, in place of those of an earlier scene. Nothing happens while no hero is chosen.
+    /// </summary>
     public static void OnInitialized()
     {
         if (CharacterID.Length == 0) return;

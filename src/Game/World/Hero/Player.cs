@@ -3,7 +3,9 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>The way to the player's hero: his document, his table, where he stands in the game and what he can wear.</summary>
+/// <summary>
+/// The way to the player's hero: his document, his table, where he stands in the game and what he can wear.
+/// </summary>
 public sealed partial class Player : InitializeAsset
 {
     /// <summary>The hero's stats stand under this name in "Field".</summary>

@@ -16,7 +16,9 @@ public sealed partial class PlayerCharacter
     /// <summary>The items that the model was dressed with, by part.</summary>
     private readonly Dictionary<int, int> items = [];
 
-    /// <summary>Fills the custom layer of every hero whose stats are worked out; without a handler that layer is empty.</summary>
+    /// <summary>
+    /// Fills the custom layer of every hero whose stats are worked out; without a handler that layer is empty.
+    /// </summary>
     public static event Action<KeepData>? onCustomBuff;
 
     public KeepData propertiesEquipments { get; }
@@ -63,7 +65,8 @@ public sealed partial class PlayerCharacter
         for (int place = 0; place < WornItems; place++)
         {
             if (Inventory.Instance.Worn(equipped, place) is { } item) Equip(user.Dictionary("인벤토리"), item, stats);
-            else if (place == (int)EquipIndex.망토 && items.Remove(place) && controller?.Model is { } model) Player.WearNoCloak(model);
+            else if (place == (int)EquipIndex.망토 && items.Remove(place) && controller?.Model is { } model)
+                Player.WearNoCloak(model);
         }
         Helmet = equipped.String((int)EquipIndex.투구, Equipment.DefaultHelmet)!;
         return stats;
@@ -78,7 +81,8 @@ public sealed partial class PlayerCharacter
         Inventory.Instance.Equip(itemID, Player.InventoryEntry(inventory, itemID).Int(EntryLevel), stats, undressed);
     }
 
-    public void UpdatePartnerBuffs() => propertiesPartnerBuff.Refill(Player.RetentionBuffToPlayerBuff(partner.CurrentRetentionBuffs));
+    public void UpdatePartnerBuffs() =>
+        propertiesPartnerBuff.Refill(Player.RetentionBuffToPlayerBuff(partner.CurrentRetentionBuffs));
 
     /// <summary>Only the last step that he has passed counts.</summary>
     public void UpdatePromotionBuff()

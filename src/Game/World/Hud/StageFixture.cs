@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Puts the stage chip on the main screen, and below it the place of a dungeon's panel.</summary>
+/// <summary>Puts the stage chip on the main screen, and the place of a dungeon's panel.</summary>
 internal sealed class StageFixture : Fixture
 {
     public override int Order => -1;
@@ -13,7 +13,7 @@ internal sealed class StageFixture : Fixture
         StageHud.Make().Under(main.StageChip);
         StagePlay.Instance!.onOpenMap.Bind(() => Doors.Open("Stages"));
 
-        SceneObject panel = SceneObject.Template(DungeonPanel.Make).Under(main.UnderChip);
+        SceneObject panel = SceneObject.Template(DungeonPanel.Make).Under(main.Goal);
         WorldScene.Flow!.DungeonPanels = new(panel.Get<BrixObject>()!, 1);
     }
 }

@@ -1,6 +1,8 @@
 namespace Brix.Q5;
 
-/// <summary>What a hero can wear beside his items: costumes and helmets, by the letters under which documents name them.</summary>
+/// <summary>
+/// What a hero can wear beside his items: costumes and helmets, by the letters under which documents name them.
+/// </summary>
 public sealed class Equipment
 {
     /// <summary>The helmet of whoever names none.</summary>

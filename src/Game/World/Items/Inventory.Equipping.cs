@@ -7,7 +7,9 @@ public sealed partial class Inventory
 {
     public readonly partial record struct Item
     {
-        /// <summary>Puts the look on a model in place of the one that it wears. An item without a piece changes nothing.</summary>
+        /// <summary>
+        /// Puts the look on a model in place of the one that it wears. An item without a piece changes nothing.
+        /// </summary>
         public void Apply(Model model)
         {
             if (mesh is null || model.GetSkinRenderer(part!) is not { } skin) return;
@@ -31,7 +33,9 @@ public sealed partial class Inventory
         item.Apply(model);
     }
 
-    /// <summary>The item that a place of "장착" names. None for an empty place, and for what the catalogue doesn't know.</summary>
+    /// <summary>
+    /// The item that a place of "장착" names. None for an empty place, and for what the catalogue doesn't know.
+    /// </summary>
     public int? Worn(ListReader equipments, int place) =>
         BlackboardNet.HexToID(equipments.String(place, null), -1) is var id && Table.ContainsKey(id) ? id : null;
 }

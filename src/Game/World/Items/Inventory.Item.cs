@@ -36,7 +36,9 @@ public sealed partial class Inventory
     private static Item ReadItem(DictionaryReader row) =>
         new(row.String("name", ""), row.String("mesh", ""), Tint(row.String("color", "")), row.String("icon", ""));
 
-    /// <summary>A grade's colour multiplies the piece's own, so only half of its light shade is taken: wood must stay wood.</summary>
+    /// <summary>
+    /// A grade's colour multiplies the piece's own, so only half of its light shade is taken: wood must stay wood.
+    /// </summary>
     private static Color Tint(string? grade) =>
         Look.Grades.FirstOrDefault(g => g.Name == grade) is { } found ? Color.Lerp(Color.White, found.Text, .5f) : Color.White;
 

@@ -66,7 +66,9 @@ public sealed partial class Inventory : InitializeAsset
             };
     }
 
-    /// <summary>A user's entry of an item: count, level, forging level, abilities. It is empty for what he has never had.</summary>
+    /// <summary>
+    /// A user's entry of an item: count, level, forging level, abilities. It is empty for what he has never had.
+    /// </summary>
     public static ListObject GetInventoryItem(DictionaryObject user, int itemID) =>
         user.Dictionary("인벤토리", true).List(BlackboardNet.InventoryString(itemID), true).List(BlackboardNet.ItemIndex(itemID), true);
 
@@ -105,14 +107,16 @@ public sealed partial class Inventory : InitializeAsset
     private static int ParseID(string text) => int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 
     private DictionaryObject Row(int itemID) =>
-        Table.GetValueOrDefault(itemID) ?? throw new KeyNotFoundException($"There is no item {BlackboardNet.IDToHex(itemID)}.");
+        Table.GetValueOrDefault(itemID)
+            ?? throw new KeyNotFoundException($"There is no item {BlackboardNet.IDToHex(itemID)}.");
 
     private string ModelOf(int itemID) => Row(itemID).String("모델", "")!;
 
     private void ReadRows()
     {
         Table.Clear();
-        foreach ((string key, object? row) in table.Get<DictionaryObject>([])) Table.Add(ParseID(key), (DictionaryObject)row!);
+        foreach ((string key, object? row) in table.Get<DictionaryObject>([]))
+            Table.Add(ParseID(key), (DictionaryObject)row!);
         ILookup<int, DictionaryObject> parts = Table.ToLookup(row => BlackboardNet.ItemPart(row.Key), row => row.Value);
         PartData = [.. BlackboardNet.Inventories.Select((_, part) => parts[part].ToArray())];
     }

@@ -72,7 +72,9 @@ public sealed partial class Partner : InitializeAsset
             character?.SpawnFollower(slot, FieldName[slot], BlackboardQ5.Layer.Player, positions[slot], rotations[slot]);
     }
 
-    /// <summary>One partner's creature with the stats given, waiting for "시작". None for a name that is not catalogued.</summary>
+    /// <summary>
+    /// One partner's creature with the stats given, waiting for "시작". None for a name that is not catalogued.
+    /// </summary>
     /// <param name="rotation">Euler angles in degrees.</param>
     public static CreatureBehaviour? Spawn(
         string name, TeamLayer team, DictionaryObject properties, Vector3 position, Vector3 rotation)

@@ -28,7 +28,9 @@ public sealed partial class PartnerCharacter
         CurrentRetentionBuffs = Partner.MakeRetentionBuffs(user, characterProperties);
     }
 
-    /// <summary>Works out one partner's base stats anew, and tells the retention effects of all without keeping them.</summary>
+    /// <summary>
+    /// Works out one partner's base stats anew, and tells the retention effects of all without keeping them.
+    /// </summary>
     public DictionaryObject UpdateCharacterBaseAndRetentionBuff(string character)
     {
         UpdateBase(character);

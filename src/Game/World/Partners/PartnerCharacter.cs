@@ -60,7 +60,9 @@ public sealed partial class PartnerCharacter : IDisposable
         return true;
     }
 
-    /// <summary>Follows a new choice for one of the player's slots. In a fight the newcomer takes over the share of life.</summary>
+    /// <summary>
+    /// Follows a new choice for one of the player's slots. In a fight the newcomer takes over the share of life.
+    /// </summary>
     public void ChangedPartner(int slot)
     {
         CreatureBehaviour? old = GetCreature(slot), model = old ?? GetCreature(0) ?? Player.Creature;

@@ -10,7 +10,9 @@ public sealed partial class Player
 {
     internal const int WornItems = 3;
 
-    /// <summary>Shows a hero in the interface, standing on the lower edge of the parent and dressed as a "장착" list says.</summary>
+    /// <summary>
+    /// Shows a hero in the interface, standing on the lower edge of the parent and dressed as a "장착" list says.
+    /// </summary>
     /// <param name="character">His "CreatureID", where it is known; a ranking's list only lets it be guessed.</param>
     public static ModelLoad LoadModelAsync(
         SceneObject parent, ListReader equipments, Action<Model>? onCompleted, string? character = null)

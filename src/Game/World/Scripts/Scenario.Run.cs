@@ -42,7 +42,9 @@ public sealed partial class Scenario
         if (ended.Length > 0) onEnd.Raise(ended);
     }
 
-    /// <summary>Stops waiting for the current step; in cut-scene mode it goes on at the next step that switches that mode.</summary>
+    /// <summary>
+    /// Stops waiting for the current step; in cut-scene mode it goes on at the next step that switches that mode.
+    /// </summary>
     public void Skip()
     {
         if (skip || !Running) return;
@@ -93,7 +95,8 @@ public sealed partial class Scenario
         if (doing != run || !Try("", () => steps = Sort(body))) yield break;
         foreach ((int number, object? step) in steps)
         {
-            if (skip && Cutscene && step is DictionaryObject keys && !keys.ContainsKey(ScenarioCommand.CutsceneCommand)) continue;
+            if (skip && Cutscene && step is DictionaryObject keys && !keys.ContainsKey(ScenarioCommand.CutsceneCommand))
+                continue;
             skip = false;
 
             // A list for each step: what was skipped may still complete, and must not count for a later one.
@@ -115,7 +118,8 @@ public sealed partial class Scenario
                 command(data, Entry(key));
                 continue;
             }
-            var actions = data as DictionaryObject ?? throw new InvalidDataException($"\"{key}\" is no command, and has no actions.");
+            var actions = data as DictionaryObject
+                ?? throw new InvalidDataException($"\"{key}\" is no command, and has no actions.");
             foreach (CreatureBehaviour creature in SceneCreature.Get(key, false, tempCreatures))
             {
                 foreach ((string name, object? value) in actions)

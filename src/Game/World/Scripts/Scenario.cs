@@ -37,13 +37,13 @@ public sealed partial class Scenario : Component
     /// <summary>Whether the field's time is shown.</summary>
     public bool Playtime
     {
-        get => flags.HasFlag(Flags.Playtime);
+        get => Has(Flags.Playtime);
         set => Set(Flags.Playtime, value);
     }
 
     public bool Cutscene
     {
-        get => flags.HasFlag(Flags.Cutscene);
+        get => Has(Flags.Cutscene);
         set
         {
             if (value == Cutscene) return;
@@ -54,7 +54,7 @@ public sealed partial class Scenario : Component
 
     public bool EnableTimeline
     {
-        get => !flags.HasFlag(Flags.Disabletimline);
+        get => !Has(Flags.Disabletimline);
         set => Set(Flags.Disabletimline, !value);
     }
 
@@ -144,6 +144,9 @@ public sealed partial class Scenario : Component
         Playtime = true;
         if (Joystick.Instance is { } stick) (stick.AutoMove, stick.Enabled) = (true, true);
     }
+
+    // PERF: asked every frame, and HasFlag boxes until its caller is optimised.
+    private bool Has(Flags flag) => (flags & flag) != 0;
 
     private void Set(Flags flag, bool on) => flags = on ? flags | flag : flags & ~flag;
 }

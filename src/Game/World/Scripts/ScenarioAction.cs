@@ -5,7 +5,9 @@ using static Brix.BlackboardQ5;
 
 namespace Brix;
 
-/// <summary>What a script lets a creature do. Each completes exactly once; with data of another kind it does nothing else.</summary>
+/// <summary>
+/// What a script lets a creature do. Each completes exactly once; with data of another kind it does nothing else.
+/// </summary>
 public static class ScenarioAction
 {
     private const float Tiny = .00001f;
@@ -94,7 +96,8 @@ public static class ScenarioAction
         SceneConditions conditions = HoldConditions(creature, entries);
         CreatureReference held = new(deadTrigger: false, creature);
         conditions.Over += held.Dispose;
-        if (conditions.Await(key, () => held.Creature?.FSM!.Transition(Event.시작), replaced: null)) creature.FSM!.Transition(Event.홀드);
+        if (conditions.Await(key, () => held.Creature?.FSM!.Transition(Event.시작), replaced: null))
+            creature.FSM!.Transition(Event.홀드);
     }
 
     /// <summary>A skill puts the event off. It may be dropped, by death or for a later one: then no notice comes.</summary>

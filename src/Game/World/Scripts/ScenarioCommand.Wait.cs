@@ -32,7 +32,9 @@ public static partial class ScenarioCommand
         return conditions;
     }
 
-    /// <summary>A creature that is released is not waited for any longer, nor, when its death is awaited, one that has died.</summary>
+    /// <summary>
+    /// A creature that is released is not waited for any longer, nor, when its death is awaited, one that has died.
+    /// </summary>
     private static void AddState(SceneConditions conditions, CreatureBehaviour creature, string state, bool expected)
     {
         CreatureReference watched = new(deadTrigger: expected && state == BlackboardQ5.State.죽음, creature);

@@ -5,7 +5,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The commands of a script's step. Each completes exactly once; with data of another kind it does nothing else.</summary>
+/// <summary>
+/// The commands of a script's step. Each completes exactly once; with data of another kind it does nothing else.
+/// </summary>
 public static partial class ScenarioCommand
 {
     public const string CutsceneCommand = "컷신";
@@ -44,7 +46,9 @@ public static partial class ScenarioCommand
         ["부활"] = AtOnce<ListObject>(Resurrect),
     };
 
-    /// <summary>Opens the tutorial of an id. The tutorials set it for their scene; without them the command does nothing.</summary>
+    /// <summary>
+    /// Opens the tutorial of an id. The tutorials set it for their scene; without them the command does nothing.
+    /// </summary>
     public static Action<string>? TutorialAction { get; set; }
 
     /// <summary>Whether the script has changed a camera.</summary>
@@ -82,7 +86,8 @@ public static partial class ScenarioCommand
     {
         foreach ((string name, object? value) in entries)
         {
-            VirtualCamera camera = Cameras.Instance?.Find(name) ?? throw new InvalidDataException($"There is no camera \"{name}\".");
+            VirtualCamera camera = Cameras.Instance?.Find(name)
+                ?? throw new InvalidDataException($"There is no camera \"{name}\".");
             HasCameras = true;
             if (value is bool shown) camera.Object.Active = shown;
             if (value is not string target) continue;

@@ -86,7 +86,8 @@ public sealed class ScenarioMove : IController
 
     public void Stop() => controller.Stop();
     public void Look(Vector3 point) => controller.Look(point);
-    public bool CheckAttackRange(SkillBehaviour skill, CreatureBehaviour? target) => controller.CheckAttackRange(skill, target);
+    public bool CheckAttackRange(SkillBehaviour skill, CreatureBehaviour? target) =>
+        controller.CheckAttackRange(skill, target);
     public CreatureBehaviour? FindTarget(SkillBehaviour skill, CreatureBehaviour? ignore = null) =>
         controller.FindTarget(skill, ignore);
     public CreatureBehaviour? GetNearTarget(SkillBehaviour skill) => controller.GetNearTarget(skill);

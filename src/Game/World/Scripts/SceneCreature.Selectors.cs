@@ -24,7 +24,8 @@ public sealed partial class SceneCreature
         };
         creatures.Clear();
         creatures.AddRange(group ?? All.Where(creature => CheckName(creature.Object.Name, model)));
-        if (group is null && creatures.Count == 0 && Get(model, respawnCached, matchExactly: false) is { } one) creatures.Add(one);
+        if (group is null && creatures.Count == 0 && Get(model, respawnCached, matchExactly: false) is { } one)
+            creatures.Add(one);
         return creatures;
     }
 

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The music of a screen or a scene: it plays while the component is enabled, and may give back what played before.</summary>
+/// <summary>
+/// The music of a screen or a scene: it plays while the component is enabled, and may give back what played before.
+/// </summary>
 public sealed class MusicPlay : Component
 {
     private AssetReference restore;

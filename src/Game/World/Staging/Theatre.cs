@@ -26,7 +26,8 @@ public sealed class Theatre
 
     /// <summary>Adds it to the scene being composed: after the scene's services, and before the party is spawned.</summary>
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
-    internal Theatre(Func<Rect> free)
+    /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
+    internal Theatre(Func<Rect> free, Func<Rect> uncovered)
     {
         if (!Loadables.Has(OpeningTimeline.Address)) Loadables.AddTemplate(OpeningTimeline.Address, OpeningTimeline.Build);
         if (!Loadables.Has(ShadowEffect.Address)) Loadables.AddTemplate(ShadowEffect.Address, ShadowEffect.Build);
@@ -35,7 +36,7 @@ public sealed class Theatre
             (r.Free, r.Hero, r.Borrowed) = (free, () => Player.Creature?.Transform, () => ScenarioCommand.HasCameras));
         Parts.Surface("Curtain", ScreenOrder.Curtain, SceneServices.Fade(Curtain, takesClicks: false)).Under(null);
 
-        SceneObject bubble = SceneObject.Template(() => TalkBubble.Make(() => (rig.Staged ?? free)()));
+        SceneObject bubble = SceneObject.Template(() => TalkBubble.Make(() => (rig.Staged ?? uncovered)()));
         Parts.Surface("Talk", ScreenOrder.Bars, bubble).Under(null);
         bubble.Get<Talkbox>()!.InitializePool();
 

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>A table of subtitles and their voices. While anybody uses it, it stands in the data root under its file's name.</summary>
+/// <summary>
+/// A table of subtitles and their voices. While anybody uses it, it stands in the data root under its file's name.
+/// </summary>
 public sealed class SubtitlesAsset
 {
     private int loadCount;

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>All that one character says: lines for events, chatter from time to time, and the answers that a line calls for.</summary>
+/// <summary>
+/// All that one character says: lines for events, chatter from time to time, and the answers that a line calls for.
+/// </summary>
 public sealed class CharacterDialogue
 {
     private const string Randoms = "Randoms", Triggers = "Triggers", Delay = "Delay";
@@ -23,7 +25,8 @@ public sealed class CharacterDialogue
     {
         file ??= [];
         randomDialogues = [.. file.List(Randoms, true).Select(ReadRandom)];
-        foreach ((string key, object? trigger) in file.Dictionary(Triggers, true)) triggerDialogues[key] = ReadTrigger(key, trigger);
+        foreach ((string key, object? trigger) in file.Dictionary(Triggers, true))
+            triggerDialogues[key] = ReadTrigger(key, trigger);
         foreach ((string key, object? lines) in file)
             if (key is not (Randoms or Triggers)) dialogueStrings[key] = new(lines);
     }

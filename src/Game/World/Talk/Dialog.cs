@@ -91,7 +91,8 @@ public sealed class Dialog : Component
 
     private static bool OfPlayer(CreatureBehaviour creature) => creature.Team.team == BlackboardQ5.Layer.Player.team;
 
-    private CharacterDialogue Load(string name) => new(Assets.Instance!.LoadData($"{folder}/{name}.json") as DictionaryObject);
+    private CharacterDialogue Load(string name) =>
+        new(Assets.Instance!.LoadData($"{folder}/{name}.json") as DictionaryObject);
 
     private void OnUpdateLanguage()
     {

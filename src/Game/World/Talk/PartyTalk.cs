@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Tells the party's dialogue what happens in a fight: who is in danger, who is back on his feet, a new level.</summary>
+/// <summary>
+/// Tells the party's dialogue what happens in a fight: who is in danger, who is back on his feet, a new level.
+/// </summary>
 internal sealed class PartyTalk : Component
 {
     private const double Danger = .3;

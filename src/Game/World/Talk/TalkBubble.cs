@@ -6,22 +6,23 @@ using static Brix.Kit.Parts;
 namespace Brix;
 
 /// <summary>
-/// How a <see cref="Talkbox"/> looks. Its tail points to the speaker; it turns round at the edge of the scene, and rises above
-/// older bubbles that it would cover.
+/// How a <see cref="Talkbox"/> looks. Its tail points to the speaker; it turns round at the edge of the scene, and keeps
+/// clear of older bubbles by turning or rising. Where its room is too low for that, the older one fades out of its way.
 /// </summary>
 internal sealed class TalkBubble : Component
 {
     private const float WidestLine = 470, TailX = 30, Tail = 20, AboveBar = 26, FadeTime = 140, RiseSeconds = .06f;
+    private const float DeepestSink = 130, BesideFace = 90;
     private static readonly Vector2 Margins = new(72, 40 + Tail), Smallest = new(132, 104);
 
     private Talkbox talkbox = null!;
     private RectTransform body = null!;
     private Image frame = null!;
-    private CanvasGroup group = null!;
+    private CanvasGroup group = null!, veil = null!;
     private Passage passage = null!;
     private Func<Rect>? room;
     private bool? turned;
-    private Rect shown;
+    private Rect goal;
     private float rise;
 
     /// <param name="room">The part of the window that it keeps to, in pixels; none is all of it.</param>
@@ -43,6 +44,7 @@ internal sealed class TalkBubble : Component
         {
             (b.talkbox, b.body, b.frame, b.room) = (talkbox, body.Rect!, frame, room);
             (b.group, b.passage) = (root.Add<CanvasGroup>(g => g.Hit = false), root.Add<Passage>());
+            b.veil = body.Add<CanvasGroup>(g => g.Hit = false);
         });
         talkbox.onInitialized.Bind(look.Appear);
         talkbox.onShow.Bind(look.Appear);
@@ -58,7 +60,7 @@ internal sealed class TalkBubble : Component
 
     private void Appear()
     {
-        (frame.Color, turned, shown, rise) = (Color.White, null, default, 0);
+        (frame.Color, veil.Alpha, turned, goal, rise) = (Color.White, 1, null, default, 0);
         passage.Play(FadeTime, Easing.Out, Show, () => talkbox.Fade = false);
     }
 
@@ -72,30 +74,61 @@ internal sealed class TalkBubble : Component
 
     private void Arrange(Camera _)
     {
-        float scale = Transform.Parent!.LossyScale.X;
-        Rect within = room?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height);
-        Vector2 speaker = new Vector2(Transform.Position.X, Transform.Position.Y) / scale, size = body.SizeDelta;
-        float left = within.X / scale + Look.Space.Tight, right = within.XMax / scale - Look.Space.Tight;
+        float scale = Transform.Parent!.LossyScale.X, margin = Look.Space.Tight;
+        Rect window = room?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height);
+        Rect within = Rect.FromEdges(window.X / scale + margin, 0, window.XMax / scale - margin, window.YMax / scale);
+        Vector2 speaker = new Vector2(Transform.Position.X, Transform.Position.Y) / scale;
 
         bool first = turned is null;
-        turned ??= speaker.X - TailX + size.X > right;
+        turned ??= Turns(speaker, within);
         frame.Transform.LocalScale = new(turned.Value ? -1 : 1, 1, 1);
-        float x = MathF.Max(left, MathF.Min(turned.Value ? speaker.X + TailX - size.X : speaker.X - TailX, right - size.X));
 
-        float lowest = speaker.Y + AboveBar, wanted = AboveOlder(new(x, lowest, size.X, size.Y)) - lowest;
-        rise = first ? wanted : float.Lerp(rise, wanted, 1 - MathF.Exp(-Clock.UnscaledDelta / RiseSeconds));
-        shown = new(x, lowest + rise, size.X, size.Y);
-        body.AnchoredPosition = new Vector2(shown.X, shown.Y) - speaker;
+        Rect low = Lowest(speaker, within, turned.Value), high = AboveOlder(low);
+        float wanted = high.YMax <= within.YMax ? high.Y - low.Y : 0;
+        rise = first ? wanted : Approach(rise, wanted);
+        goal = low with { Y = low.Y + wanted };
+        body.AnchoredPosition = new Vector2(low.X, low.Y + rise) - speaker;
+        veil.Alpha = Approach(veil.Alpha, IsUnderNewer() ? 0 : 1);
     }
 
-    private float AboveOlder(Rect mine)
+    private static float Approach(float from, float to) =>
+        float.Lerp(from, to, 1 - MathF.Exp(-Clock.UnscaledDelta / RiseSeconds));
+
+    private static bool Covers(Rect a, Rect b) =>
+        a.X < b.XMax && b.X < a.XMax && a.Y + Tail < b.YMax && b.Y + Tail < a.YMax;
+
+    private static TalkBubble? Of(int index) => Talkbox.List[index].Object.Get<TalkBubble>();
+
+    /// <summary>To the left, where the right has no room, or where only the left is free of other bubbles.</summary>
+    private bool Turns(Vector2 speaker, Rect within)
+    {
+        float reach = body.SizeDelta.X - TailX;
+        if (speaker.X + reach > within.XMax) return true;
+        Rect right = Lowest(speaker, within, left: false), left = Lowest(speaker, within, left: true);
+        return speaker.X - reach >= within.X && AboveOlder(left).Y < AboveOlder(right).Y;
+    }
+
+    /// <summary>Over the life bar; under a low ceiling it sinks, and moves aside to leave the face free.</summary>
+    private Rect Lowest(Vector2 speaker, Rect within, bool left)
+    {
+        Vector2 size = body.SizeDelta;
+        float y = Math.Clamp(within.YMax - size.Y, speaker.Y - DeepestSink, speaker.Y + AboveBar);
+        float aside = Math.Clamp(2 * (speaker.Y - Tail - y), 0, BesideFace) - TailX;
+        float x = left ? speaker.X - aside - size.X : speaker.X + aside;
+        return new(new(MathF.Max(within.X, MathF.Min(x, within.XMax - size.X)), y), size);
+    }
+
+    private Rect AboveOlder(Rect mine)
     {
         for (int i = 0; i < Talkbox.List.Count && Talkbox.List[i] != talkbox; i++)
-        {
-            if (Talkbox.List[i].Object.Get<TalkBubble>() is not { shown: var other }) continue;
-            bool covers = mine.X < other.XMax && other.X < mine.XMax && mine.Y + Tail < other.YMax && other.Y + Tail < mine.YMax;
-            if (covers) mine = new(mine.X, other.YMax - Tail / 2, mine.Width, mine.Height);
-        }
-        return mine.Y;
+            if (Of(i) is { goal: var other } && Covers(mine, other)) mine = mine with { Y = other.YMax - Tail / 2 };
+        return mine;
+    }
+
+    private bool IsUnderNewer()
+    {
+        for (int i = Talkbox.List.Count - 1; i >= 0 && Talkbox.List[i] != talkbox; i--)
+            if (Of(i) is { } newer && Covers(goal, newer.goal)) return true;
+        return false;
     }
 }

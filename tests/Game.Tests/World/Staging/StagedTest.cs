@@ -15,7 +15,7 @@ public abstract class StagedTest : PartyTest
         Screen.Resize(540, 960);
         SceneServices.Compose();
         Interface = new SceneObject("Interface").Add<HideCanvas>();
-        _ = new Theatre(() => new(0, 0, Screen.Width, Screen.Height));
+        _ = new Theatre(() => new(0, 0, Screen.Width, Screen.Height), () => new(0, 0, Screen.Width, Ceiling));
         Player.OnInitialized();
         Field = new SceneObject("Field").Add<Brix.Q5.Field>();
         Joystick.Instance!.Target = Hero.Controller;
@@ -29,6 +29,9 @@ public abstract class StagedTest : PartyTest
 
     private protected HideCanvas Interface { get; }
     private protected Brix.Q5.Field Field { get; }
+
+    /// <summary>How high bubbles may rise, in pixels.</summary>
+    private protected float Ceiling { get; set; } = 960;
 
     /// <summary>The triggers whose end was reported.</summary>
     private protected List<string> Ended { get; } = [];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Engine;
 
@@ -27,6 +28,45 @@ public sealed class TalkTests : StagedTest
         Assert.Empty(Said);
         Seconds(.7);
         Assert.Equal(["C: 최고", "A: 응"], Said);
+    }
+
+    [Fact]
+    public void A_cry_for_help_is_answered_by_one_partner()
+    {
+        Give("""{"동료정보": {"D": [0]}, "동료선택": ["C", "D"]}""");
+        Brix.Q5.Partner.Character!.ChangedPartner(1);
+        Field.AddCreature(Brix.Q5.Partner.Character.GetCreature(1), "", extra: false);
+        foreach (var member in Party.Members) member.Controller.Transition("시작");
+        // Who answers is drawn by lot.
+        for (int cry = 0; cry < 12; cry++)
+        {
+            Talkbox.ReleaseAll();
+            Dialog.Instance!.Default.Talk("위기");
+            Seconds(1);
+            Assert.Single(Said);
+        }
+    }
+
+    [Fact]
+    public void Bubbles_stay_in_their_room_and_those_that_are_seen_cover_no_other()
+    {
+        Vector3 head = Cache.MainCamera!.WorldToScreen(Hero.Position + Vector3.UnitY * Hero.Data.height);
+        Ceiling = head.Y + 130;
+        for (int i = 0; i < 5; i++)
+        {
+            Talkbox.Say(Hero, "하나 둘 셋 넷");
+            Seconds(.5);
+        }
+
+        Rect[] seen =
+        [
+            .. Talkbox.List.Select(bubble => bubble.Object.Find("Body")!)
+                .Where(body => body.Get<CanvasGroup>()!.Alpha > .1f)
+                .Select(body => body.Rect!.ToScreenRect(body.GetUp<Canvas>()!)),
+        ];
+        Assert.InRange(seen.Length, 2, 4);
+        Assert.All(seen, bubble => Assert.InRange(Screen.Height - bubble.Y, head.Y, Ceiling));
+        Assert.All(seen, bubble => Assert.Single(seen, other => other.Contains(bubble.Center)));
     }
 
     [Fact]
