@@ -32,6 +32,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         Scenario.Instance!.Enabled = false;
         Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(
             $"There is no door \"{door}\". There are: {Main}, {string.Join(", ", Doors.All.Select(known => known.Name).Order())}.");
+        if (((found as PageDoor)?.Host ?? door) == Brix.Q5.ChatDoor.Key) SampleTalk.Hold(play);
         found.OpenSample();
     }
 

@@ -21,8 +21,9 @@ public static class StartUp
 
     /// <param name="host">Where the game server is.</param>
     /// <param name="transport">The way there, HTTP unless another one is given.</param>
+    /// <param name="chat">Makes the way to the chat host, a web socket unless this is given.</param>
     /// <exception cref="BackendFault">The content isn't there, or can't be read where nothing can stand in for it.</exception>
-    public static void Begin(IGameHost host, ITransport? transport = null)
+    public static void Begin(IGameHost host, ITransport? transport = null, Func<IChatSocket>? chat = null)
     {
         if (!Content.Catalogue.Keys.Any()) throw new BackendFault("The folder \"content\" beside the game is missing or damaged: install the game anew.");
         BlackboardNet.Clock = TimeProvider.System;
@@ -45,7 +46,7 @@ public static class StartUp
                 new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),
-                new ChatServer(host),
+                new ChatServer(host, chat),
                 new Notifications
                 {
                     sticker = Stickers.Dot,

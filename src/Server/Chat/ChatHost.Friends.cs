@@ -34,6 +34,8 @@ internal sealed partial class ChatHost
         writes.Add(new("DELETE FROM whispers WHERE a = ?1 AND b = ?2 AND id <= ?3", a, b, id - WhispersKept));
 
         SocialLists own = Social(member.Account), theirs = Social(target);
+        // The frame replaces the device's list, which holds the partner already.
+        if (!own.Friends.ContainsKey(target)) own.Whisperers[target] = Describe(target);
         own.WhisperConfirm[target] = new ListObject { id, id, world.Clock.Now };
         writes.Add(own.Save());
         Tell(member.Account, WhisperFrame(target, id, text, own));
@@ -87,8 +89,12 @@ internal sealed partial class ChatHost
     /// <summary>What lists of players show: nickname, icon and place in the ranking.</summary>
     private ListObject Describe(string account)
     {
-        DictionaryObject user = world.Accounts.Find(account)!.Documents.User;
-        return [user.String("Nickname", ""), Icon(user), user.Long("랭킹", -1)];
+        if (world.Neighbours.Find(account) is not { } neighbour) return Entry(world.Accounts.Find(account)!.Documents.User);
+        DictionaryObject document = neighbour.Document(world.Clock.Now);
+        document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(account);
+        return Entry(document);
+
+        static ListObject Entry(DictionaryObject user) => [user.String("Nickname", ""), Icon(user), user.Long("랭킹", -1)];
     }
 
     private void Tell(string account, DictionaryObject frame)

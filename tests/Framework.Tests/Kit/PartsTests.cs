@@ -119,12 +119,12 @@ public class PartsTests : KitTest
     public void WhatPlayersWriteIsNoMarkup()
     {
         const string Written = "<size=900>하하</size>";
-        Column(8, ChatLine("방금", Written), ChatLine("face_hero", 1, Written, "A서버", Written), Field("").Get(out InputField field)).Cover().Under(Surface);
+        Column(8, OwnChatLine(ChatMe(Written), Small("방금")), ChatLine(Icon("face_hero"), ChatOther(Written)), Field("").Get(out InputField field)).Cover().Under(Surface);
         Frames();
         field.Text = Written;
 
         Label[] written = [.. Surface.GetAllBelow<Label>().Where(l => l.Text == Written)];
-        Assert.Equal(4, written.Length);
+        Assert.Equal(3, written.Length);
         Assert.All(written, l => Assert.InRange(l.VisibleSize.Y, 20, 60));
     }
 }

@@ -122,6 +122,7 @@ internal sealed class GamePlay : SteppedGame
         Until(() => connect.IsConnected && patch.IsLoaded, "the content");
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");
+        login.JoinChatServer();
         if (!PaysTimeAway) Set("오프라인/시간", 0L);
         long tapped = Stopwatch.GetTimestamp();
         login.GameStart();

@@ -28,6 +28,12 @@ internal abstract class SteppedGame : IDisposable
     public TestServer Server { get; } = new();
     public SteppedTransport Transport { get; }
 
+    /// <summary>The latest connection to the server's chat host.</summary>
+    public SteppedChat Chat { get; private set; } = null!;
+
+    /// <summary>While it is, no new connection to the chat comes about.</summary>
+    public bool ChatIsDown { get; set; }
+
     /// <summary>
     /// Errors and warnings of all runs. The pictures of notices come another way than the packets, and have nobody to
     /// send them here.
@@ -153,7 +159,7 @@ internal abstract class SteppedGame : IDisposable
         Preferences.Open(PlayerFolder.File("settings.json"));
         Web.Timer.Time = Server.Clock;
         Setup.SystemLanguage = Korean;
-        Brix.StartUp.Begin(Transport, Transport);
+        Brix.StartUp.Begin(Transport, Transport, () => Chat = new(Server) { IsRefused = ChatIsDown });
         Begin();
     }
 }

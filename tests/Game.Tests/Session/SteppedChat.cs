@@ -1,24 +1,34 @@
 using System.Collections.Concurrent;
 using System.Threading.Channels;
 using Brix;
+using Brix.Host;
+using Brix.Host.Tests;
 
 namespace Game.Tests.Session;
 
-/// <summary>The other end of a chat connection, in the test's hands.</summary>
+/// <summary>The other end of a chat connection: in the test's hands, or a server's chat host on the same thread.</summary>
 internal sealed class SteppedChat : IChatSocket
 {
-    private readonly Channel<string> incoming = Channel.CreateUnbounded<string>();
+    private readonly Channel<string> incoming;
+    private readonly ChatHost? host;
+    private readonly ChatMember member;
 
+    public SteppedChat(TestServer? server = null)
+    {
+        (host, member) = (server?.Chat, new(Say));
+        incoming = Channel.CreateUnbounded<string>(new() { AllowSynchronousContinuations = IsLocal });
+    }
+
+    public bool IsLocal => host is not null;
     public bool IsRefused { get; init; }
-
     public string Url { get; private set; } = "";
 
     /// <summary>What the device sent and the test hasn't looked at yet.</summary>
     public ConcurrentQueue<string> Sent { get; } = new();
 
-    public void Say(string frame) => incoming.Writer.TryWrite(frame);
+    public void Say(string frame) => AtOnce(() => incoming.Writer.TryWrite(frame));
 
-    public void Break() => incoming.Writer.TryComplete(new IOException("The line is cut."));
+    public void Break() => AtOnce(() => incoming.Writer.TryComplete(new IOException("The line is cut.")));
 
     public Task Connect(string url)
     {
@@ -29,16 +39,27 @@ internal sealed class SteppedChat : IChatSocket
     public Task Send(string text)
     {
         Sent.Enqueue(text);
+        host?.Receive(member, text);
         return Task.CompletedTask;
     }
 
-    public async Task<string?> Receive() => await incoming.Reader.ReadAsync();
+    public async Task<string?> Receive() => await incoming.Reader.ReadAsync().ConfigureAwait(false);
 
     public Task Close(string reason)
     {
-        incoming.Writer.TryComplete();
+        host?.Leave(member);
+        AtOnce(() => incoming.Writer.TryComplete());
         return Task.CompletedTask;
     }
 
     public void Dispose() { }
+
+    /// <summary>Under the test runner's context, what waits for the change would go on later, on another thread.</summary>
+    private static void AtOnce(Action change)
+    {
+        SynchronizationContext? runner = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(null);
+        change();
+        SynchronizationContext.SetSynchronizationContext(runner);
+    }
 }

@@ -51,6 +51,7 @@ internal sealed class RulesFixture : Fixture
         new NotifyRoulette { target = At("Menu/Roulette") },
         new NotifyChestLevelTime { target = At("Chest/Time") },
         new NotifyDayPass { target = At("Pass/Day") },
+        new NotifyLetterbox { target = At("Menu/Letter") },
     ];
 
     private static DataReference At(string path) => DataReference.Parse(path);

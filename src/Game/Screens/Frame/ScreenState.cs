@@ -8,6 +8,7 @@ internal static class ScreenState
         Doors.Reset();
         Arrivals.Reset();
         Q5.Tutorial.Reset();
+        Q5.Chattings.Reset();
         QuestList.Reset();
         QuestInfo.Reset();
         UI.Buffs.Reset();

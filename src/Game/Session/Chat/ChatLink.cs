@@ -7,7 +7,7 @@ namespace Brix;
 internal sealed class ChatLink
 {
     private readonly IChatSocket socket;
-    private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>(new() { SingleReader = true });
+    private readonly Channel<string> outgoing;
     private readonly Action lost;
     private int ended;
 
@@ -15,6 +15,7 @@ internal sealed class ChatLink
     public ChatLink(IChatSocket socket, ConcurrentQueue<string> received, Action lost)
     {
         (this.socket, this.lost) = (socket, lost);
+        outgoing = Channel.CreateUnbounded<string>(new() { SingleReader = true, AllowSynchronousContinuations = socket.IsLocal });
         Workers = Task.WhenAll(Work(() => Receive(received)), Work(Send));
     }
 

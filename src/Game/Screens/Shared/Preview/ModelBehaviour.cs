@@ -57,11 +57,12 @@ public sealed class ModelBehaviour : Component
     }
 
     /// <param name="equipments">A list like the user document's "장착".</param>
-    public void SetCharacter(ListReader equipments, Action<Model>? onSpawned = null)
+    /// <param name="character">His "CreatureID", where it is known.</param>
+    public void SetCharacter(ListReader equipments, Action<Model>? onSpawned = null, string? character = null)
     {
         Prepare(onSpawned);
         (costume, helmet) = (equipments.String((int)EquipIndex.코스튬, "")!, equipments.String((int)EquipIndex.투구, "A")!);
-        load = Player.LoadModelAsync(Object, equipments, OnSpawned);
+        load = Player.LoadModelAsync(Object, equipments, OnSpawned, character);
     }
 
     /// <param name="lv">The total level, which says how far the partner has awakened.</param>

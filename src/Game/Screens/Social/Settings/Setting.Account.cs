@@ -63,7 +63,7 @@ public sealed partial class Setting
     {
         // A sign-in's id is its platform, a dot, and the name that the player gave.
         string wayBack = LinkedID.Length > 0
-            ? Words.Of("환경설정/계정으로돌아오기", Plain(LinkedID[(LinkedID.IndexOf('.') + 1)..]))
+            ? Words.Of("환경설정/계정으로돌아오기", PlayerWords.Untagged(LinkedID[(LinkedID.IndexOf('.') + 1)..]))
             : Words.Of("환경설정/손님으로돌아오기");
         DialogWindow.Show(new("", Words.Of("설명/로그아웃QnA", wayBack), Question)
         {
@@ -85,7 +85,7 @@ public sealed partial class Setting
 
     public void AccountDelete()
     {
-        string question = Words.Of("설명/계정삭제QnA", Plain(Player.User.String("Nickname", "")!), Player.User.Long("LV"));
+        string question = Words.Of("설명/계정삭제QnA", PlayerWords.Untagged(Player.User.String("Nickname", "")!), Player.User.Long("LV"));
         DialogWindow.Show(new("", question, Question)
         {
             onShow = dialog => dialog.CountdownYes(SecondsToThink, Data.String("LocalString/예", "")),
@@ -140,7 +140,4 @@ public sealed partial class Setting
     }
 
     private static void TellTaken() => DialogWindow.Show(new("", Words.Of("설명/타계정사용중"), Notice));
-
-    /// <summary>A dialog reads tags, and a name must not be taken for one.</summary>
-    private static string Plain(string name) => name.Replace('<', '〈').Replace('>', '〉');
 }

@@ -1,0 +1,56 @@
+using Brix.Q5;
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Lights one path while whispers are unread and another while somebody asks for friendship. Requests of blocked players
+/// it throws away.
+/// </summary>
+public sealed class NotifyChattings : Component
+{
+    private static readonly string[] watched =
+    [
+        nameof(Chattings.FriendRequests), nameof(Chattings.WhisperConfirm), nameof(Chattings.Whisperers), nameof(Chattings.Friends),
+    ];
+
+    public DataReference TargetFriendRequests { get; set; }
+    public DataReference TargetWhisperConfirm { get; set; }
+
+    /// <summary>The conversation, while it is shown.</summary>
+    private static IUser? Whisper => Chattings.Instance?.WhispererInfo;
+
+    public void UpdateWhisperConfirm(object? update)
+    {
+        // The removal is announced, which comes back here for the next one.
+        if (Chattings.FriendRequests.Keys.FirstOrDefault(Chattings.Block.ContainsKey) is { } blocked)
+            Chattings.Instance.RemoveFriendRequests(blocked);
+
+        bool unread = ChatNews.HasUnread(Chattings.Friends) || ChatNews.HasUnread(Chattings.Whisperers, Whisper?.UserID);
+        Notifications.Instance?.Turn(unread, TargetWhisperConfirm.Keys);
+        Notifications.Instance?.Turn(ChatNews.HasRequests, TargetFriendRequests.Keys);
+    }
+
+    public void OnBlock(DictionaryObject blocked) => UpdateWhisperConfirm(null);
+
+    protected override void OnStarted() => UpdateWhisperConfirm(null);
+
+    protected override void OnEnabled()
+    {
+        foreach (string list in watched) DataUpdateEvent.Add(UpdateWhisperConfirm, Chattings.Key, list);
+        Run(JoinHub());
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (string list in watched) DataUpdateEvent.Remove(UpdateWhisperConfirm, Chattings.Key, list);
+        Chattings.Instance?.onUpdateBlock -= OnBlock;
+    }
+
+    /// <summary>The hub may be created after this component.</summary>
+    private IEnumerator<Wait?> JoinHub()
+    {
+        yield return null;
+        Chattings.Instance.onUpdateBlock += OnBlock;
+    }
+}

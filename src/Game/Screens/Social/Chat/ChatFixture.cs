@@ -1,0 +1,39 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.Q5;
+
+/// <summary>The hub, and what it drives on the main screen: the chat line and its red dot.</summary>
+internal sealed class ChatFixture : Fixture
+{
+    public override void Install(MainScreen main)
+    {
+        Line(12,
+            Icon("IconGrade00", 40).Hidden().Get(out Image badge),
+            Body("").Heavy().Plain().Unbroken().Named("Name").Hidden().Get(out Label name),
+            Body("", Look.Color.TextSoft).Plain().Unbroken().Named("Words").Hidden().Get(out Label words),
+            Body("", Look.Color.TextOff).Unbroken().Saying("String/채팅/인사").Get(out SceneObject invitation))
+            .Under(main.ChatLine);
+
+        main.Keep(nameof(Chattings)).Add<Chattings>(hub =>
+        {
+            hub.grade = badge;
+            hub.onUpdateChat.Bind(Show);
+            hub.onConnected.Bind(hub.ReConnecting);
+            hub.onRefused.Bind(() => Toast.Show(Words.Of("채팅/거절됨")));
+            hub.onShowWisper.Bind(WhispersDoor.Converse);
+        });
+        main.Control(ChatDoor.Key).Add<NotifyChattings>(dot =>
+            (dot.TargetFriendRequests, dot.TargetWhisperConfirm) =
+            (DataReference.Parse("Chat/Friend"), DataReference.Parse("Chat/Whisper")));
+
+        void Show(Chattings.Ticker line)
+        {
+            (name.Text, name.Color) = (PlayerWords.OneLine(line.Name), line.NameColor);
+            words.Text = PlayerWords.OneLine(line.Text);
+            invitation.Active = line.Text.Length == 0;
+            name.Object.Active = words.Object.Active = !invitation.Active;
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>
+/// A scrolling list of chat lines that follows the hub. While it is hidden it holds the changes back; the view stays at
+/// the newest line as long as the player hasn't scrolled away from it.
+/// </summary>
+public sealed class ChattingList : Component
+{
+    private const int MadeAhead = 25;
+    private const float AtBottom = .001f;
+
+    private readonly List<ChattingItem> items = new(50);
+    private readonly List<ListObject> reserveAdd = new(Chattings.MaxChat), reserveRemove = new(Chattings.MaxChat);
+    private SceneObjectPool itemPool = null!;
+    private ScrollView scroll = null!;
+    private Routine? scrollBottom;
+    private bool started;
+
+    /// <summary>The kinds of lines that it takes from the hub, by <see cref="Chattings.Bit"/>.</summary>
+    public int filter { get; set; } = ~0;
+
+    public ChattingItem item { get; set; } = null!;
+
+    /// <summary>Stands in the place of a list without lines.</summary>
+    public SceneObject? Empty { get; set; }
+
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyList<ChattingItem> Items => items;
+
+    public int Count => reserveAdd.Count + items.Count - reserveRemove.Count;
+
+    public void OnAddChatting(ListObject record)
+    {
+        if ((filter & Chattings.Bit((Chattings.Type)record.Int((int)Chattings.Element.Type))) != 0) AddChat(record);
+    }
+
+    /// <summary>The line's row; none while the list is hidden.</summary>
+    public ChattingItem? AddChat(ListObject record)
+    {
+        if (!EnabledInHierarchy)
+        {
+            reserveAdd.Add(record);
+            return null;
+        }
+        bool follows = !scroll.Overflows(1) || scroll.VerticalPosition <= AtBottom;
+        var row = (ChattingItem)itemPool.New();
+        row.SetChatting(record);
+        items.Add(row);
+        ShowEmpty();
+        if (follows) scrollBottom ??= Run(ScrollToNewest());
+        return row;
+    }
+
+    /// <summary>Takes the oldest line away.</summary>
+    public void RemoveChat(ListObject record)
+    {
+        if (!EnabledInHierarchy)
+        {
+            int held = reserveAdd.FindIndex(other => ReferenceEquals(other, record));
+            if (held >= 0) reserveAdd.RemoveAt(held);
+            else reserveRemove.Add(record);
+        }
+        else if (items.Count > 0)
+        {
+            items[0].Release();
+            items.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Releases all rows; what is held back stays.</summary>
+    public void OnRemoveChat()
+    {
+        foreach (ChattingItem row in items) row.Release();
+        items.Clear();
+        ShowEmpty();
+    }
+
+    protected override void OnCreated() => (itemPool, scroll) = (new(item, MadeAhead), Object.Get<ScrollView>()!);
+
+    protected override void OnStarted()
+    {
+        if (filter != 0)
+        {
+            foreach (ListObject record in Chattings.Instance.Records) OnAddChatting(record);
+            Chattings.Instance.onAddChatting += OnAddChatting;
+            Chattings.Instance.onRemoveChatting += RemoveChat;
+        }
+        started = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (ListObject record in reserveRemove) RemoveChat(record);
+        foreach (ChattingItem row in items) row.UpdateTime();
+        foreach (ListObject record in reserveAdd) AddChat(record);
+        reserveRemove.Clear();
+        reserveAdd.Clear();
+        ShowEmpty();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (scrollBottom is null) return;
+        scroll.VerticalPosition = 0;
+        Stop(scrollBottom);
+        scrollBottom = null;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (filter == 0 || Chattings.Instance is not { } hub) return;
+        hub.onAddChatting -= OnAddChatting;
+        hub.onRemoveChatting -= RemoveChat;
+    }
+
+    private void ShowEmpty() => Empty.OrNull()?.Active = items.Count == 0;
+
+    private IEnumerator<Wait?> ScrollToNewest()
+    {
+        do yield return null;
+        while (!started);
+        yield return Wait.EndOfFrame;
+        scrollBottom = null;
+        scroll.VerticalPosition = 0;
+    }
+}

@@ -1,0 +1,89 @@
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>
+/// The conversation with one other player. While it is open it shows the whispers of both, marks them read, and makes
+/// the hub whisper what the player writes.
+/// </summary>
+public sealed class ChattingWhisperList : IUser
+{
+    private const string Frame = "Whisper";
+
+    private readonly SortedList<string, ListObject> whispers = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, ChattingItem?> WhisperDict = [];
+    private string another = "", nickname = "", icon = "";
+    private long rank = -1;
+
+    public ChattingWhisperList() => releaseOnDisable = false;
+
+    /// <summary>It must take nothing from the hub.</summary>
+    public ChattingList chattingList { get; set; } = null!;
+
+    public Label NickNameText { get; set; } = null!;
+
+    /// <summary>Raised when somebody else becomes the partner.</summary>
+    public SceneEvent onPartnerChanged { get; } = new();
+
+    public override string UserID => another;
+    public override string Nickname => nickname;
+    public override string IconName => icon;
+    public override long Ranking => rank;
+
+    /// <summary>Chooses the partner. An open conversation closes, and begins with him when it is opened again.</summary>
+    public void Set(IUser user)
+    {
+        if (user.UserID != another) onPartnerChanged.Raise();
+        (another, icon, nickname, rank) = (user.UserID, user.IconName, user.Nickname, user.Ranking);
+        NickNameText.Text = nickname;
+        Chattings.Instance.MarkRead(another);
+        if (EnabledInHierarchy) Object.Active = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        Chattings.Instance.WhispererInfo = this;
+        ChatServer.BindRecv(Frame, OnWhisper);
+        // Each joining brings the lists, and what was whispered in between must be asked for.
+        ChatServer.BindRecv(nameof(Chattings.Block), OnJoined);
+        Ask();
+    }
+
+    protected override void OnDisabled()
+    {
+        Chattings.Instance?.WhispererInfo = null;
+        ChatServer.UnbindRecv(Frame, OnWhisper);
+        ChatServer.UnbindRecv(nameof(Chattings.Block), OnJoined);
+        whispers.Clear();
+        WhisperDict.Clear();
+        chattingList.OnRemoveChat();
+    }
+
+    private void Ask()
+    {
+        if (Chattings.IsJoined) ChatServer.Instance!.Send("GetWhispers", another, null);
+    }
+
+    private void OnJoined(DictionaryObject frame) => Ask();
+
+    private void OnWhisper(DictionaryObject frame)
+    {
+        if (frame.String("Another", "") != another) return;
+        Chattings.Instance.MarkRead(another);
+        foreach ((string key, object? value) in frame.Dictionary(Frame, true))
+            if (value is ListObject record) whispers.TryAdd(key, record);
+
+        bool late = false;
+        foreach ((string key, ListObject record) in whispers)
+        {
+            if (WhisperDict.TryGetValue(key, out ChattingItem? row))
+            {
+                // A new whisper may have come before the older ones.
+                if (late) row?.Object.ToFront();
+                continue;
+            }
+            WhisperDict[key] = chattingList.AddChat(record);
+            late = true;
+        }
+    }
+}

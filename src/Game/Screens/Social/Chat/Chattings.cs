@@ -1,0 +1,160 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>
+/// Stands between the chat client and all social screens. It keeps the last lines of the channel and of the field's talk,
+/// feeds the chat line of the main screen, sends what the player writes, and owns his lists of other players.
+/// </summary>
+public sealed partial class Chattings : Component
+{
+    public const int MaxChat = 100;
+
+    private const int LongestTickerName = 12;
+    private static readonly Color playerColor = Color.FromHex("#FFA100"), speakerColor = Color.FromHex("#FFF100");
+
+    private readonly List<ListObject> chattings = new(MaxChat);
+    private (string Key, string Name)[] nameToName = [];
+    private ListObject? endChat;
+
+    public enum Type { Chat, Dialog, Whisper }
+
+    /// <summary>The places of a record. A line of the field's talk has no server.</summary>
+    public enum Element { Type, 이름, 아이콘, 텍스트, 시간, 모델, 랭킹, UserID, 서버 }
+
+    /// <summary>What the chat line shows. Name and words come apart, for neither may be read as tags.</summary>
+    public readonly record struct Ticker(string Name, Color NameColor, string Text);
+
+    public static Chattings Instance { get; private set; } = null!;
+
+    /// <summary>The badge beside the chat line.</summary>
+    public Image grade { get; set; } = null!;
+
+    public SceneEvent<Ticker> onUpdateChat { get; } = new();
+    public SceneEvent<IUser> onShowWisper { get; } = new();
+    public SceneEvent onConnected { get; } = new();
+    public SceneEvent onDisconnected { get; } = new();
+
+    /// <summary>The chat host didn't take something that was sent.</summary>
+    public SceneEvent onRefused { get; } = new();
+
+    public event Action<ListObject>? onAddChatting;
+    public event Action<ListObject>? onRemoveChatting;
+
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyList<ListObject> Records => chattings;
+
+    public static int Bit(Type kind) => 1 << (int)kind;
+
+    public void ShowWhisper(IUser user) => onShowWisper.Raise(user);
+
+    public void Whisper(IUser user) => ShowWhisper(user);
+
+    internal static void Reset() => Instance = null!;
+
+    internal void OnAddChatting(ListObject record)
+    {
+        if (record.String((int)Element.UserID, null) is { } sender && Block.ContainsKey(sender)) return;
+        if (chattings.Count >= MaxChat)
+        {
+            ListObject oldest = chattings[0];
+            chattings.RemoveAt(0);
+            onRemoveChatting?.Invoke(oldest);
+        }
+        chattings.Add(record);
+        onAddChatting?.Invoke(record);
+    }
+
+    /// <param name="list">The channel's newest lines, those that were seen before included.</param>
+    internal void OnChatList(ListObject list)
+    {
+        ListObject[] records = [.. list.OfType<ListObject>()];
+        int first = FirstNew(records);
+        if (first == records.Length) return;
+        foreach (ListObject record in records[first..])
+        {
+            // The client's own record must stay as the host has it, to be known again after a reconnect.
+            ListObject masked = record.CloneInChildren();
+            if (record.String((int)Element.텍스트, null) is { } text)
+                masked[(int)Element.텍스트] = BlackboardNet.BadText(text, Tables.Of("BadWords"));
+            OnAddChatting(masked);
+        }
+        endChat = records[^1];
+
+        if (!Shows(Type.Chat) || chattings is not [.., var last]) return;
+        string name = last.String((int)Element.이름, "");
+        name = name[..Math.Min(name.Length, LongestTickerName)];
+        onUpdateChat.Raise(new(name, playerColor, last.String((int)Element.텍스트, "")));
+        SetRankGrade(last.Int((int)Element.랭킹, -1));
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        ChatServer.Instance?.BindOnUpdate(OnChatList);
+        ChatServer.BindRecv("Error", OnError);
+        Talkbox.onUpdateTalkbox += OnTalkbox;
+    }
+
+    protected override void OnStarted()
+    {
+        (ChatServer.Instance is { Ready: true } ? onConnected : onDisconnected).Raise();
+        ChatServer.Instance?.OnConnect += onConnected.Raise;
+        ChatServer.Instance?.OnClose += onDisconnected.Raise;
+        Setup.Instance?.onChangeLanaguage += ReadNames;
+        grade.Object.Active = false;
+        onUpdateChat.Raise(new("", playerColor, ""));
+        ReadNames();
+    }
+
+    protected override void OnDestroyed()
+    {
+        ChatServer.Instance?.UnbindUpdate(OnChatList);
+        ChatServer.UnbindRecv("Error", OnError);
+        Talkbox.onUpdateTalkbox -= OnTalkbox;
+        ChatServer.Instance?.OnConnect -= onConnected.Raise;
+        ChatServer.Instance?.OnClose -= onDisconnected.Raise;
+        Setup.Instance?.onChangeLanaguage -= ReadNames;
+    }
+
+    private static bool Shows(Type kind) => (Options.ChatFilter & Bit(kind)) != 0;
+
+    /// <summary>
+    /// The same words twice in a second make equal records, so the very record is looked for first. After a reconnect
+    /// there are only equal ones.
+    /// </summary>
+    private int FirstNew(ListObject[] records)
+    {
+        if (endChat is null) return 0;
+        int seen = Array.FindIndex(records, record => ReferenceEquals(record, endChat));
+        if (seen < 0) seen = Array.FindLastIndex(records, record => Table.FindNoEqualValue(record, endChat, "") is null);
+        return seen + 1;
+    }
+
+    private void ReadNames() => nameToName =
+    [
+        .. Tables.Of("Characters").Concat(BlackboardQ5.Monsters)
+            .Select(row => (row.Key, (row.Value as DictionaryObject)?.String("이름", "") ?? "")),
+    ];
+
+    private void OnTalkbox(Talkbox talkbox)
+    {
+        string key = talkbox.Object.Name;
+        if (key.LastIndexOf('_') is >= 0 and var cut) key = key[..cut];
+        if (Array.Find(nameToName, pair => pair.Key == key).Name is not { Length: > 0 } name) return;
+        OnAddChatting([(int)Type.Dialog, name, key, talkbox.Text, Web.Timer.Epoch, key, -1, ""]);
+
+        if (!Shows(Type.Dialog)) return;
+        onUpdateChat.Raise(new(name, speakerColor, talkbox.Text));
+        SetRankGrade(-1);
+    }
+
+    private void OnError(DictionaryObject frame) => onRefused.Raise();
+
+    private void SetRankGrade(int rank)
+    {
+        grade.Sprite = UserIcon.GetRankGrade(rank, BlackboardNet.RankType.Normal);
+        grade.Object.Active = grade.Sprite is not null;
+    }
+}

@@ -1,0 +1,22 @@
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>The row of a blocked player.</summary>
+public sealed class BlockItem : ListedUser
+{
+    public DataReference UnBlockFormat { get; set; }
+    public Label UnBlockText { get; set; } = null!;
+
+    public void OnUnBlocking()
+    {
+        Chattings.Instance.SetBlock(UserID, null);
+        Release();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        UnBlockText.Text = UnBlockFormat.Get("");
+    }
+}

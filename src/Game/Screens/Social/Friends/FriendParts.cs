@@ -1,0 +1,97 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.Q5;
+
+/// <summary>The chat's four lists of players as they look: a row each with face, name and what can be done.</summary>
+internal static class FriendParts
+{
+    private const float RowHeight = 136, ButtonWidth = 196;
+
+    public static SceneObject Requests() => Following(nameof(Chattings.FriendRequests), "요청없음", () =>
+    {
+        SceneObject row = Person(out FriendsItem item);
+        return row.Holding(
+            Deed("Decline", item.OnDeclineFriend, Words.Of("채팅/거절")),
+            Deed("Accept", item.OnAcceptFriend, Words.Of("채팅/수락"), Look.Color.GoldText));
+    });
+
+    public static SceneObject Friends() => Following(nameof(Chattings.Friends), "친구없음", () =>
+    {
+        SceneObject row = Person(out FriendsItem item);
+        row.Holding(
+            Deed("Remove", item.OnFriendRemove).Get(out Label remove),
+            Whisper(item));
+        (item.DeleteText, item.DeleteFormat) = (remove, DataReference.Parse("String/채팅/삭제"));
+        return row;
+    });
+
+    public static SceneObject Whisperers() => Following(nameof(Chattings.Whisperers), "귓속말없음", () =>
+        Person(out FriendsItem item).Holding(Whisper(item)));
+
+    public static SceneObject Blocked()
+    {
+        SceneObject list = Listing("차단없음", Blueprint).Named("Blocked").Get(out BlockItem row);
+        list.Add<ChattingBlockList>(l => l.item = row);
+        return list;
+
+        static SceneObject Blueprint()
+        {
+            SceneObject row = Person(out BlockItem item);
+            row.Holding(Deed("Unblock", item.OnUnBlocking).Get(out Label text));
+            (item.UnBlockText, item.UnBlockFormat) = (text, DataReference.Parse("String/채팅/차단풀기"));
+            return row;
+        }
+    }
+
+    private static SceneObject Following(string key, string nobody, Func<SceneObject> blueprint)
+    {
+        SceneObject list = Listing(nobody, blueprint).Named(key).Get(out FriendsItem row);
+        list.Add<ChattingFriendsList>(l => (l.item, l.ChattingKey, l.NotificationKey) = (row, key, key));
+        return list;
+    }
+
+    /// <param name="nobody">The text below "채팅" that stands in the place of the rows while there are none.</param>
+    private static SceneObject Listing(string nobody, Func<SceneObject> blueprint)
+    {
+        SceneObject list = Column(12,
+            Body(Words.Of("채팅/" + nobody), Look.Color.TextOff).Center().Height(RowHeight).Get(out SceneObject empty),
+            SceneObject.Template(blueprint).Hidden()).Padded(new(0, Look.Space.Tight));
+        list.Add<WhileAlone>(alone => alone.Part = empty);
+        return list;
+    }
+
+    private static SceneObject Person<T>(out T item) where T : ListedUser, new()
+    {
+        SceneObject row = Row(
+            Widgets.Face().Clickable().Get(out UserIcon face).Get(out Button profile),
+            Heading("").AsName().GrowX().Get(out Label name)).Height(RowHeight);
+        T user = item = row.Add<T>(u => (u.Icon, u.NickNameText) = (face, name));
+        profile.Clicked.Bind(() => ProfileDoor.Window.ShowAnother(user));
+        return row;
+    }
+
+    private static SceneObject Whisper(FriendsItem item)
+    {
+        SceneObject button = Deed("Whisper", item.OnWhisper).Get(out Label text).Holding(Dot().Hidden().Get(out SceneObject dot));
+        (item.WhisperText, item.WhisperFormat, item.Reddotobj) = (text, DataReference.Parse("String/프로필/귓속말"), dot);
+        return button;
+    }
+
+    private static SceneObject Deed(string name, Action click, string text = "", Color? color = null) =>
+        Secondary(click, Heading(text, color).Unbroken()).Named(name).Size(ButtonWidth, 92).Padded(default);
+
+    /// <summary>Shows one child only while no other one shows.</summary>
+    private sealed class WhileAlone : Component
+    {
+        public SceneObject Part { get; set; } = null!;
+
+        protected override void OnLateFrame(float delta)
+        {
+            bool alone = true;
+            for (int i = 0; i < Object.Children.Count; i++) alone &= Object.Children[i] == Part || !Object.Children[i].Active;
+            Part.Active = alone;
+        }
+    }
+}

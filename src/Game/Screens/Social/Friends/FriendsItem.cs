@@ -1,0 +1,56 @@
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>The row of a friend, of somebody who wants to be one, or of a whisper partner.</summary>
+public sealed class FriendsItem : ListedUser
+{
+    public DataReference WhisperFormat { get; set; }
+    public DataReference DeleteFormat { get; set; }
+    public Label? WhisperText { get; set; }
+    public Label? DeleteText { get; set; }
+
+    /// <summary>Shows while a whisper of his is unread.</summary>
+    public SceneObject? Reddotobj { get; set; }
+
+    public override void OnSetData(string nickname, int ranking, string icon)
+    {
+        base.OnSetData(nickname, ranking, icon);
+        Object.ToFront();
+    }
+
+    public void SetRedDot(bool on) => Reddotobj?.Active = on;
+
+    public void OnAcceptFriend()
+    {
+        Chattings hub = Chattings.Instance;
+        hub.SetFriend(UserID, List);
+        hub.RemoveFriendRequests(UserID);
+        ChatServer.Instance?.Send("FriendAccept", UserID, Chattings.UserInfo);
+        hub.SetWhisperer(UserID, null);
+        Release();
+    }
+
+    public void OnDeclineFriend()
+    {
+        Chattings.Instance.RemoveFriendRequests(UserID);
+        Release();
+    }
+
+    public void OnFriendRemove()
+    {
+        if (!Chattings.Friends.ContainsKey(UserID)) return;
+        ChatServer.Instance?.Send("FriendAccept", UserID, null);
+        Chattings.Instance.SetFriend(UserID, null);
+        Release();
+    }
+
+    public void OnWhisper() => Chattings.Instance.ShowWhisper(this);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        WhisperText?.Text = WhisperFormat.Get("");
+        DeleteText?.Text = DeleteFormat.Get("");
+    }
+}

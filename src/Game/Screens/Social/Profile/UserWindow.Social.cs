@@ -1,0 +1,71 @@
+using Engine;
+
+namespace Brix.Q5;
+
+// What can be done about another player.
+public sealed partial class UserWindow
+{
+    public Button FriendButton { get; set; } = null!;
+    public Button WhisperBtn { get; set; } = null!;
+    public ToggleInteractable BlockingToggle { get; set; } = null!;
+
+    /// <summary>The shown player as the chat stores him in its lists.</summary>
+    private ListObject Entry => [User.String("Nickname", ""), UserIcon.IconName(User), (long)Position];
+
+    public void OnAddFriend()
+    {
+        if (!Chattings.IsJoined)
+        {
+            Toast.Show(Words.Of("채팅/연결안됨"));
+            return;
+        }
+        ChatServer.Instance!.Send("FriendRequest", userID, Chattings.UserInfo);
+        Toast.Show(Words.Of("설명/친구요청전송"));
+    }
+
+    public void OnWhisper()
+    {
+        Doors.Close(ProfileDoor.Key);
+        Chattings.Instance.ShowWhisper(Ranker);
+    }
+
+    public void OnBlocking(bool on)
+    {
+        Chattings.Instance.SetBlock(userID, on ? Entry : null);
+        if (on && Chattings.Friends.ContainsKey(userID))
+        {
+            ChatServer.Instance?.Send("FriendAccept", userID, null);
+            Chattings.Instance.SetFriend(userID, null);
+        }
+        FriendButton.Interactable = WhisperBtn.Interactable = !on;
+    }
+
+    private void SetChattings()
+    {
+        if (!IsAnother) return;
+        bool friend = Chattings.Friends.ContainsKey(userID), blocked = !friend && Chattings.Block.ContainsKey(userID);
+        BlockingToggle.SetQuietly(blocked);
+        (FriendButton.Interactable, WhisperBtn.Interactable) = (!friend && !blocked, !blocked);
+    }
+
+    /// <summary>Brings face and place up to date where the lists remember older ones.</summary>
+    private void RefreshEntries()
+    {
+        if (OtherUser is null) return;
+        IUser? row = OtherUser is { Alive: true, Initialized: true } && OtherUser.UserID == userID ? OtherUser : null;
+        (string nickname, string icon) = (User.String("Nickname", ""), UserIcon.IconName(User));
+        if (IsOutdated(Chattings.Block))
+        {
+            (row as BlockItem)?.OnSetData(nickname, Position, icon);
+            Chattings.Instance.SetBlock(userID, Entry);
+        }
+        if (IsOutdated(Chattings.Friends))
+        {
+            (row as FriendsItem)?.OnSetData(nickname, Position, icon);
+            Chattings.Instance.SetFriend(userID, Entry);
+        }
+
+        bool IsOutdated(DictionaryObject list) =>
+            list.List(userID, false) is { } entry && (entry.String(1, "") != icon || entry.Long(2) != Position);
+    }
+}

@@ -1,0 +1,126 @@
+using Brix;
+using Brix.Q5;
+using Engine;
+using Game.Tests.Session;
+
+namespace Game.Tests.Screens;
+
+public sealed class ChatTests : SocialTest
+{
+    [Fact]
+    public void Two_players_talk_and_find_their_lines_once_after_a_reconnect_and_a_restart()
+    {
+        ChatGuest other = Guest("열세글자나되는아주긴이름임");
+        Tap("Chat");
+        Write("   ");
+        Assert.Empty(Lines);
+        Write("안녕");
+        other.Say("응");
+        other.Say("응");
+        other.Say("이 바보");
+        Settle();
+
+        string[] talk = ["   안녕", "응", "응", "이 **"];
+        Assert.Equal(talk, Lines);
+        Assert.Equal([true, false, false, false], Shown<ChattingItem>().Select(row => row.Reserve));
+        Assert.Equal(("", "열세글자나되는아주긴이름 이 **"), (Draft, ChatLine));
+
+        play.Chat.Break();
+        Settle();
+        Assert.True(Chattings.IsJoined);
+        Assert.Equal(talk, Lines);
+
+        play.Restart(play.Server.Restart);
+        Tap("Chat");
+        Assert.Equal(talk, Lines);
+    }
+
+    [Fact]
+    public void Lines_written_without_a_connection_are_sent_later_at_a_pace_that_the_host_takes()
+    {
+        Tap("Chat");
+        play.ChatIsDown = true;
+        play.Chat.Break();
+        Settle();
+        string[] held = ["1", "2", "3", "4", "5", "6", "7"];
+        foreach (string line in held) Write(line);
+        Assert.Empty(Lines);
+
+        play.ChatIsDown = false;
+        for (int i = 0; i < 100 && Lines.Length < held.Length; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        Assert.Equal(held, Lines);
+
+        foreach (string line in held) Write(line);
+        Assert.Contains("보내지 못했어요", SteppedGame.Words);
+    }
+
+    [Fact]
+    public void Whatever_others_write_or_are_called_stays_words_in_its_place()
+    {
+        ChatGuest other = Guest("<size=200>" + new string('뷁', 50));
+        string[] written = ["<color=#FF0000>{0}</color>", "$0x:00000017", new string('W', 300), "a" + new string('\n', 200) + "b"];
+        foreach (string text in written) other.Say(text);
+        other.Send("FriendRequest");
+        Tap("Chat");
+
+        Assert.Equal(written.Select(text => text.Replace('\n', ' ')), Lines);
+        Assert.All(Shown<ChattingItem>(), row =>
+        {
+            Assert.False(row.text.Style.Rich || row.nickname.Style.Rich);
+            Assert.InRange(row.text.VisibleSize.X, 1, 720);
+            Assert.InRange(row.time.Object.Rect!.LocalPosition.X, -450, 450);
+        });
+        Tap("Friends");
+        ScreenCheck.AssertSound(Doors.ScreenOf("Chat")!);
+        Tap($"{other.ID}/Face");
+        ScreenCheck.AssertSound(Profile.Object);
+    }
+
+    [Fact]
+    public void The_list_keeps_the_last_hundred_also_while_hidden_and_follows_only_from_the_bottom()
+    {
+        Tap("Chat");
+        Add(0, 30);
+        ScrollView view = Shown<ChattingList>().Single().Object.Get<ScrollView>()!;
+        Assert.Equal(0, view.VerticalPosition, 3);
+        view.VerticalPosition = 1;
+        Add(30, 1);
+        Assert.Equal(1, view.VerticalPosition, 3);
+
+        Tap("Blocks");
+        Add(31, 119);
+        Assert.Equal(100, Doors.Get<ChattingList>("Channel").Count);
+        Tap("Channel");
+        Assert.Equal(Enumerable.Range(50, 100).Select(i => $"{i}"), Lines);
+
+        static void Add(int first, int count)
+        {
+            for (int i = first; i < first + count; i++) Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Chat, $"{i}"));
+            SteppedGame.Pass(3);
+        }
+    }
+
+    [Fact]
+    public void The_talk_of_the_field_is_listed_and_reaches_the_chat_line_when_its_switch_is_on()
+    {
+        string silence = ChatLine;
+        Say("A_3", "졸려");
+        Say("nobody_1", "누구게");
+        Tap("Chat");
+        Assert.Equal(["졸려"], Lines);
+        Assert.Equal((silence, false), (ChatLine, Shown<ChattingItem>().Single().face.Enabled));
+
+        Tap("Filters", "FilterDialog", "FilterChat");
+        Say("A", "가자");
+        Guest("별사탕").Say("안녕");
+        Settle();
+        Assert.Equal((6, "도담 가자", 3), (Brix.Options.ChatFilter, ChatLine, Lines.Length));
+
+        static void Say(string speaker, string line) => Talkbox.Pop()!.Show(default, line, speaker);
+    }
+
+    [Fact]
+    public void Ages_are_told_in_their_largest_whole_unit() => Assert.Equal(
+        ["", "", "59초 전", "1분 전", "59분 전", "1시간 전", "23시간 전", "1일 전"],
+        new long[] { -5, 0, 59, 60, 3599, 3600, 86399, 86400 }.Select(ChattingItem.TimeString));
+}

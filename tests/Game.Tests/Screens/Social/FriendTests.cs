@@ -1,0 +1,158 @@
+using Brix;
+using Brix.Q5;
+using Game.Tests.Session;
+
+namespace Game.Tests.Screens;
+
+public sealed class FriendTests : SocialTest
+{
+    private static string OwnDots => string.Concat(Doors.Get<NotifyFriends>("Chat").Reddots.Select(dot => dot.Active ? 'x' : '-'));
+
+    [Fact]
+    public void A_whisper_lights_its_way_is_answered_and_is_still_there_after_a_restart()
+    {
+        ChatGuest other = Guest("별사탕"), third = Guest("주전자");
+        other.Whisper("쉿");
+        Settle();
+        Assert.True(ChatHasDot);
+        Tap("Chat", "Whispers");
+        Assert.Equal("--x", OwnDots);
+
+        Tap($"{other.ID}/Whisper");
+        Write("왜?");
+        other.Whisper("그냥");
+        Settle();
+        Assert.Equal(["쉿", "왜?", "그냥"], Lines);
+        Assert.Equal((false, "---"), (ChatHasDot, OwnDots));
+        third.Whisper("나도");
+        Settle();
+        Assert.Equal((3, true), (Lines.Length, ChatHasDot));
+
+        play.ChatIsDown = true;
+        play.Chat.Break();
+        Settle();
+        Write("들려?");
+        Assert.Equal("들려?", Draft);
+
+        play.ChatIsDown = false;
+        play.Restart(play.Server.Restart);
+        Tap("Chat");
+        Assert.Empty(Lines);
+        Tap("Whispers");
+        Assert.Equal([("별사탕", false), ("주전자", true)], Shown<FriendsItem>().Select(row => (row.Nickname, row.Reddotobj!.Active)));
+        Tap($"{other.ID}/Whisper");
+        Assert.Equal(["쉿", "왜?", "그냥"], Lines);
+    }
+
+    [Fact]
+    public void Requests_are_declined_and_accepted_and_a_friendship_ends_on_both_sides()
+    {
+        ChatGuest other = Guest("별사탕");
+        other.Whisper("친구 하자");
+        other.Send("FriendRequest");
+        Tap("Chat", "Friends");
+        Assert.Equal("-xx", OwnDots);
+        Tap("Decline");
+        Assert.Empty(Listed);
+
+        other.Send("FriendRequest");
+        Tap("Accept");
+        Assert.Equal(("x--", 0), (OwnDots, Chattings.Whisperers.Count));
+        Tap("Whisper");
+        Tap("Friends");
+        other.Whisper("고마워");
+        Settle();
+        Assert.True(Shown<FriendsItem>().Single().Reddotobj!.Active);
+
+        play.Restart(play.Server.Restart);
+        other.Join();
+        Assert.Equal([Account.User], other.Heard.Dictionary("Friends", true).Keys);
+        Tap("Chat", "Friends");
+        Assert.Equal(["별사탕"], Listed);
+        Tap("Remove");
+        Assert.Empty(Listed);
+        Assert.Empty(other.Heard.Dictionary("Friends", true));
+    }
+
+    [Fact]
+    public void From_a_face_in_the_chat_somebody_is_whispered_to_befriended_blocked_and_unblocked()
+    {
+        ChatGuest other = Guest("별사탕");
+        string face = $"{other.ID}/Face";
+        other.Say("안녕");
+        Tap("Chat", face, "Profile/Whisper");
+        Write("반가워");
+        Assert.Equal(["반가워"], Lines);
+        Tap("Back");
+        Assert.Equal(["별사탕", "C", -1L], Chattings.Whisperers.List(other.ID, true));
+
+        Tap(face, "AddFriend", "Profile/Close");
+        Assert.Equal([Account.User], other.Heard.Dictionary("FriendRequests", true).Keys);
+        other.Send("FriendAccept", new ListObject());
+        other.Document["랭킹"] = 4L;
+        Tap("Friends", face);
+        Assert.Equal((false, 4), (Profile.FriendButton.Interactable, Shown<FriendsItem>().Single().Ranking));
+        Tap("Block");
+        Assert.False(Profile.WhisperBtn.Interactable);
+        Assert.Empty(Listed);
+        Assert.Empty(other.Heard.Dictionary("Friends", true));
+
+        play.Restart(play.Server.Restart);
+        other.Join();
+        other.Say("왜 그래");
+        other.Whisper("왜 그래");
+        other.Send("FriendRequest");
+        Tap("Chat");
+        Assert.Equal((0, false), (Lines.Length, ChatHasDot));
+        Tap("Blocks");
+        Assert.Equal(["별사탕", "C", 4L], Shown<BlockItem>().Single().List);
+        Tap("Unblock", "Channel");
+        other.Say("다행이다");
+        Settle();
+        Assert.Equal(["다행이다"], Lines);
+    }
+
+    [Fact]
+    public void Blocking_throws_a_request_away_and_leaves_the_others()
+    {
+        ChatGuest[] askers = [Guest("하나"), Guest("둘둘"), Guest("셋셋")];
+        foreach (ChatGuest asker in askers) asker.Send("FriendRequest");
+        Settle();
+        Chattings.Block[askers[0].ID] = new ListObject { "하나" };
+        Hub.SetBlock(askers[2].ID, ["셋셋"]);
+        Assert.Equal([askers[1].ID], Chattings.FriendRequests.Keys);
+        Assert.True(ChatHasDot);
+        Hub.SetBlock(askers[1].ID, ["둘둘"]);
+        Assert.False(ChatHasDot);
+    }
+
+    [Fact]
+    public void One_whisper_partner_too_many_takes_the_place_of_the_most_silent_who_is_no_friend()
+    {
+        for (long i = 0; i < 100; i++)
+            (Chattings.Whisperers[$"p{i}"], Chattings.WhisperConfirm[$"p{i}"]) = (new ListObject { "" }, new ListObject { i + 1 });
+        (Chattings.Friends["p0"], Chattings.WhisperConfirm["new"]) = (new ListObject { "" }, new ListObject());
+        play.Chat.Sent.Clear();
+
+        Hub.SetWhisperer("new", ["새", "A", -1L]);
+        Hub.SetWhisperer("new", ["새", "A", -1L]);
+        Hub.SetWhisperer("stranger", null);
+
+        Assert.Equal(3, Assert.Single(play.Chat.Sent).Split("\"p1\":null").Length);
+        Assert.Equal((100, false), (Chattings.Whisperers.Count, Chattings.WhisperConfirm.ContainsKey("p1")));
+    }
+
+    [Fact]
+    public void The_mailbox_has_a_dot_for_each_kind_of_letter_that_has_not_expired()
+    {
+        HashSet<string> lit = [];
+        foreach (string path in (string[])["Menu/Letter", "Letterbox/일반우편", "Letterbox/중요우편"])
+            Notifications.Instance!.AddEvent(on => _ = on ? lit.Add(path) : lit.Remove(path), path.Split('/'));
+        Assert.Equal(["Menu/Letter", "Letterbox/중요우편"], lit);
+
+        play.AddLetter("환영", new() { ["기한"] = Web.Timer.Epoch });
+        Assert.Empty(lit);
+        play.AddLetter("later", new() { ["기한"] = Web.Timer.Epoch + 60 });
+        Assert.Equal(["Letterbox/일반우편", "Menu/Letter"], lit.Order());
+    }
+}

@@ -1,0 +1,112 @@
+using Brix;
+using Brix.Q5;
+using Engine;
+using Game.Tests.Session;
+
+namespace Game.Tests.Screens;
+
+public sealed class ProfileTests() : SocialTest(Who.Tester)
+{
+    private static string[] Stats => [.. Profile.PItems[Profile.currencies.Length..].Select(row => row.grade!.Text)];
+
+    [Fact]
+    public void Face_hat_and_costume_are_stored_on_closing_and_only_when_they_changed()
+    {
+        play.Set("Helmet", 1u << 25 | 0b111);
+        List<string> rules = [];
+        DataUpdateEvent.Add(Count, "User", "장착");
+        Tap("Profile", "Profile/Close");
+        Assert.Empty(rules);
+
+        Tap("Profile", "Face", "Faces/C", "Costume", "Costumes/1", "Hat", "Hats/2", "Hats/3/Lock");
+        Assert.Contains("승급 3단계", SteppedGame.Words);
+        Assert.Equal(8, Profile.HelmetObj.Parent!.Children.Count);
+        Assert.Empty(rules);
+        Tap("Profile/Close");
+        DataUpdateEvent.Remove(Count, "User", "장착");
+        Assert.Equal(("B", "C", ""), (Player.Character!.Costume, Player.Character.Helmet, play.Differences()));
+
+        play.Restart();
+        Assert.Equal(["B", "C", "C"], Player.User.List("장착").ToArray()[3..]);
+
+        void Count(object? change) => rules.Add("Costume");
+    }
+
+    [Fact]
+    public void Another_with_the_same_document_has_the_same_stats_but_shows_no_goods()
+    {
+        Tap("Profile");
+        string[] own = Stats;
+        Assert.Equal($"{Player.Creature!.Properties!.Long("공격력"):N0}", own[0]);
+        Assert.Contains("순위 밖", SteppedGame.Words);
+
+        ChatGuest twin = Guest("쌍둥이");
+        foreach ((string key, object? value) in play.Stored.CloneInChildren())
+            if (key is not ("ID" or "Nickname")) twin.Document[key] = value;
+        twin.Document["랭킹"] = 0L;
+        Profile.ShowAnother("쌍둥이", twin.ID);
+        Settle();
+
+        Assert.Equal(own, Stats);
+        Assert.Equal(("쌍둥이", "1"), (Profile.NickNameText.Text, Profile.Ranker.ranking!.Text));
+        Assert.False(Profile.PItems[0].Object.ActiveInHierarchy);
+        Assert.Null(SteppedGame.Live("Hat"));
+    }
+
+    [Theory]
+    [InlineData("null")]
+    [InlineData("\"<b>text\"")]
+    [InlineData("-9000000000000000000")]
+    [InlineData("9000000000000000000")]
+    [InlineData("\"7FFFFFFF\"")]
+    public void A_damaged_document_breaks_no_profile(string json)
+    {
+        ChatGuest other = Guest("별사탕");
+        object? junk = ((ListObject)Json.ToJsonObject($"[{json}]")!)[0];
+        // Whole entries first, then only their leaves.
+        foreach (bool deep in (bool[])[false, true])
+        {
+            foreach ((string key, object? value) in play.Server.Tester())
+                if (key != "ID") other.Document[key] = deep ? Spoiled(value) : junk;
+            Profile.ShowAnother("별사탕", other.ID);
+            Settle();
+            Assert.NotNull(SteppedGame.Live("AddFriend"));
+            ScreenCheck.AssertSound(Profile.Object);
+        }
+
+        object? Spoiled(object? value) => value switch
+        {
+            ListObject list => new ListObject(list.Select(Spoiled)),
+            DictionaryObject node => node.Aggregate(new DictionaryObject(), (all, entry) =>
+            {
+                all[entry.Key] = Spoiled(entry.Value);
+                return all;
+            }),
+            _ => junk,
+        };
+    }
+
+    [Fact]
+    public void An_unknown_player_is_told_of_and_a_lost_request_closes_the_window_for_good()
+    {
+        Profile.ShowAnother("<b>없는이");
+        Settle();
+        Assert.False(Doors.IsOpen("Profile"));
+        Assert.Contains("〈b〉없는이 님을 찾지 못했어요", SteppedGame.Words);
+
+        ChatGuest other = Guest("별사탕");
+        play.Transport.Expect(SteppedTransport.Refuses("고장"));
+        Profile.ShowAnother("별사탕", other.ID);
+        Settle();
+        Assert.False(Doors.IsOpen("Profile") || LoadingIcon.Instance!.Object.Active);
+        SteppedGame.PressKey(Key.Enter);
+        Settle();
+        Assert.Equal(2, play.Transport.Methods.Count(method => method == "GetUser") - 1);
+        Assert.False(Doors.IsOpen("Profile") || Profile.User.IsValid);
+    }
+
+    [Fact]
+    public void Stats_read_as_whole_numbers_or_as_gains() => Assert.Equal(
+        ["-", "-", "-", "+12.50%", "1,234,567", "-2"],
+        new IComparable?[] { null, 0L, -.5, .125, 1234567L, -2.5 }.Select(UserWindow.StatText));
+}
