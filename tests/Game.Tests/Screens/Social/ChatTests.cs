@@ -30,7 +30,7 @@ public sealed class ChatTests : SocialTest
         Assert.True(Chattings.IsJoined);
         Assert.Equal(talk, Lines);
 
-        play.Restart(play.Server.Restart);
+        Restart();
         Tap("Chat");
         Assert.Equal(talk, Lines);
     }
@@ -68,7 +68,7 @@ public sealed class ChatTests : SocialTest
         {
             Assert.False(row.text.Style.Rich || row.nickname.Style.Rich);
             Assert.InRange(row.text.VisibleSize.X, 1, 720);
-            Assert.InRange(row.time.Object.Rect!.LocalPosition.X, -450, 450);
+            Assert.InRange(HitTest.MiddleOf(row.time.Object).X, 0, Screen.Width);
         });
         Tap("Friends");
         ScreenCheck.AssertSound(Doors.ScreenOf("Chat")!);

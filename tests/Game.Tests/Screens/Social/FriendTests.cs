@@ -35,7 +35,7 @@ public sealed class FriendTests : SocialTest
         Assert.Equal("들려?", Draft);
 
         play.ChatIsDown = false;
-        play.Restart(play.Server.Restart);
+        Restart();
         Tap("Chat");
         Assert.Empty(Lines);
         Tap("Whispers");
@@ -64,7 +64,7 @@ public sealed class FriendTests : SocialTest
         Settle();
         Assert.True(Shown<FriendsItem>().Single().Reddotobj!.Active);
 
-        play.Restart(play.Server.Restart);
+        Restart();
         other.Join();
         Assert.Equal([Account.User], other.Heard.Dictionary("Friends", true).Keys);
         Tap("Chat", "Friends");
@@ -97,7 +97,7 @@ public sealed class FriendTests : SocialTest
         Assert.Empty(Listed);
         Assert.Empty(other.Heard.Dictionary("Friends", true));
 
-        play.Restart(play.Server.Restart);
+        Restart();
         other.Join();
         other.Say("왜 그래");
         other.Whisper("왜 그래");

@@ -10,7 +10,11 @@ public abstract class SocialTest : IDisposable
 {
     private protected readonly GamePlay play;
 
-    private protected SocialTest(Who who = Who.New) => play = new(who);
+    private protected SocialTest(Who who = Who.New)
+    {
+        play = new(who);
+        Hush();
+    }
 
     protected static Chattings Hub => Chattings.Instance;
 
@@ -38,9 +42,19 @@ public abstract class SocialTest : IDisposable
 
     protected static IEnumerable<T> Shown<T>() where T : Component => Doors.ScreenOf("Chat")!.GetAllBelow<T>();
 
+    /// <summary>The figures of the field would talk in between.</summary>
+    protected static void Hush() => Dialog.Instance!.Enabled = false;
+
     protected static void Settle() => SteppedGame.Pass(16);
 
     private protected ChatGuest Guest(string nickname) => new(play.Server, nickname, "C");
+
+    /// <summary>Game and server end, and start again.</summary>
+    protected void Restart()
+    {
+        play.Restart(play.Server.Restart);
+        Hush();
+    }
 
     /// <summary>Taps one control after the other.</summary>
     protected void Tap(params string[] controls)

@@ -28,6 +28,8 @@ public sealed class FriendsItem : ListedUser
         hub.RemoveFriendRequests(UserID);
         ChatServer.Instance?.Send("FriendAccept", UserID, Chattings.UserInfo);
         hub.SetWhisperer(UserID, null);
+        // His unread whispers are a friend's from now on, and nobody else's.
+        DataUpdateEvent.Notify(Chattings.Key, nameof(Chattings.WhisperConfirm));
         Release();
     }
 

@@ -28,7 +28,10 @@ public sealed partial class UserWindow
     /// <summary>Hears the toggles of the faces.</summary>
     public void SetHelmetToggle(bool on)
     {
-        if (on && HelmetIcons.FirstOrDefault(toggle => toggle.IsOn) is { } chosen) CharIcon = chosen.Object.Name;
+        // The toggle of the face before is still on while the new one tells.
+        string before = CharIcon.Length > 0 ? CharIcon : UserIcon.IconName(User);
+        if (on && HelmetIcons.FirstOrDefault(toggle => toggle.IsOn && toggle.Object.Name != before) is { } chosen)
+            CharIcon = chosen.Object.Name;
     }
 
     private static string Stored(EquipIndex place) => Worn.String((int)place, "");

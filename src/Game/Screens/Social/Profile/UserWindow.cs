@@ -139,7 +139,7 @@ public sealed partial class UserWindow : Component
             return;
         }
         IsAnother = true;
-        ShowUser(found);
+        ShowUser(OtherPlayer.Mended(found));
         onAnother.Raise();
         RefreshEntries();
     }

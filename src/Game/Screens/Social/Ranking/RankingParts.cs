@@ -43,10 +43,7 @@ internal static class RankingParts
         return place.Named("Name").Height(48).GrowX();
     }
 
-    public static void ShowProfile(IUser player)
-    {
-        if (Doors.Has("Profile")) Doors.Open("Profile");
-    }
+    public static void ShowProfile(IUser player) => Q5.ProfileDoor.Window.ShowAnother(player);
 
     private static SceneObject OtherRow(RankType mode, Action<Ranker> chosen)
     {
