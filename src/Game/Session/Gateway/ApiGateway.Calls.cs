@@ -84,6 +84,7 @@ public sealed partial class ApiGateway
         if (!Initialized) return;
         try
         {
+            onGoodbye.Raise();
             // Who closes the title has not come back yet: his time away goes on.
             if (Q5.Field.Instance is null) SendQueue();
             else SendObject("GamePause", true);

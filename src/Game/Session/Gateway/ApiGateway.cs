@@ -29,6 +29,9 @@ public sealed partial class ApiGateway : Component
     public SceneEvent<string> onNetworkError { get; } = new();
     public SceneEvent<string> onNetworkRecovery { get; } = new();
 
+    /// <summary>The window closes: the last moment at which a rule that is run still reaches the server.</summary>
+    public SceneEvent onGoodbye { get; } = new();
+
     public WebServer? WebServer { get; private set; }
 
     public bool Initialized => WebServer is not null;

@@ -19,6 +19,8 @@ public sealed partial class Partner
     public SceneEvent<string> onNoContract { get; } = new();
     public SceneEvent onChangedData { get; } = new();
 
+    private bool IsNewChoice => !lastPartners.SequenceEqual(initPartners);
+
     /// <summary>The slot for which a partner is chosen; −1 for none.</summary>
     public int SlotOf(string id) => Array.IndexOf(lastPartners, id);
 
@@ -44,11 +46,9 @@ public sealed partial class Partner
     /// <summary>Stores the pair, if it is a new one, and sends it onto the field.</summary>
     public void StoreChoice()
     {
-        if (lastPartners.SequenceEqual(initPartners)) return;
+        if (!IsNewChoice) return;
         bool exchanged = lastPartners[0] == initPartners[1] && lastPartners[1] == initPartners[0];
-        // The rule takes no empty slot.
-        bool stored = !lastPartners.Contains("")
-            && Press.Enqueue("PartnerSelect", new ListObject { lastPartners[0], lastPartners[1] });
+        bool stored = SendChoice();
         ReadChoice();
         if (!stored) return;
         if (exchanged)
@@ -67,6 +67,15 @@ public sealed partial class Partner
     {
         Q5.Partner.Character?.ChangedPartner(slot);
         Q5.Field.Instance?.AddCreature(Q5.Partner.Character?.GetCreature(slot), "", extra: false);
+    }
+
+    // The rule takes no empty slot.
+    private bool SendChoice() =>
+        !lastPartners.Contains("") && Press.Enqueue("PartnerSelect", new ListObject(lastPartners));
+
+    private void OnGoodbye()
+    {
+        if (IsNewChoice) SendChoice();
     }
 
     private void ReadChoice() => (initPartners, lastPartners) = ([Stored(0), Stored(1)], [Stored(0), Stored(1)]);

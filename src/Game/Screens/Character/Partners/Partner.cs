@@ -66,6 +66,7 @@ public sealed partial class Partner : Component
     protected override void OnEnabled()
     {
         ReadChoice();
+        ApiGateway.Instance?.onGoodbye.Add(OnGoodbye);
         if (started) OnStarted();
     }
 
@@ -87,6 +88,7 @@ public sealed partial class Partner : Component
 
     protected override void OnDisabled()
     {
+        ApiGateway.Instance?.onGoodbye.Remove(OnGoodbye);
         if (!started) return;
         DataUpdateEvent.Remove(OnProgress, "User", Experience);
         awakenings?.StopListening(OnProgress);

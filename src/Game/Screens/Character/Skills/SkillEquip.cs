@@ -100,9 +100,16 @@ public sealed class SkillEquip : Component
     {
         skill.Active = false;
         if (slotItems is not null) SkillActives();
+        ApiGateway.Instance?.onGoodbye.Add(Store);
     }
 
     protected override void OnDisabled()
+    {
+        ApiGateway.Instance?.onGoodbye.Remove(Store);
+        Store();
+    }
+
+    private void Store()
     {
         if (!updateSlot || ApiGateway.Instance is null) return;
         updateSlot = false;
