@@ -17,7 +17,8 @@ internal sealed class BoardPlay : IDisposable
     /// <summary>(3, 4) down makes three; (6, 0) to the left does, too, far from them.</summary>
     public const string Simple = "1234561 5612345 3454123 1441561 5612345 3456223 1234562";
 
-    public BoardPlay(string picture = Simple, Action<DictionaryObject>? prepare = null)
+    /// <param name="wire">Changes the mode before its first opening.</param>
+    public BoardPlay(string picture = Simple, Action<DictionaryObject>? prepare = null, Action<Level>? wire = null)
     {
         Game = new();
         Audit = new();
@@ -25,6 +26,7 @@ internal sealed class BoardPlay : IDisposable
         var board = new DictionaryObject { ["Field"] = Cells(picture), ["이동횟수"] = 30L };
         prepare?.Invoke(board);
         foreach ((string name, object? value) in board) Set(name, value!);
+        wire?.Invoke(Doors.Get<Level>("Board"));
         Game.Open("Board");
     }
 

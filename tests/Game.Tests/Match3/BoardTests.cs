@@ -102,6 +102,65 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void AnItemWithAChargeShowsItBehindItsCount()
+    {
+        using var play = new BoardPlay(prepare: board => (board["폭탄"], board["폭탄충전"]) = (2L, 5L));
+        Booster.Item plain = Booster.instance!.items[1], bomb = new()
+        {
+            text = plain.text,
+            toogle = plain.toogle,
+            tramsmuteTile = plain.tramsmuteTile,
+            count = plain.count,
+            charge = DataReference.Parse("User/매치3/폭탄충전"),
+        };
+        plain.Dispose();
+        bomb.Initialize();
+        Assert.Equal("2/5", bomb.text.Text);
+        bomb.Use();
+        bomb.Use();
+        Assert.Equal(("0/5", false), (bomb.text.Text, bomb.toogle.Interactable));
+        play.Set("폭탄", 1L);
+        Assert.Equal(("1/5", true), (bomb.text.Text, bomb.toogle.Interactable));
+        bomb.Dispose();
+    }
+
+    [Fact]
+    public void ABoosterThatIsAGoalGoesOffAsItLandsAndItsToggleCanBeSwitchedOff()
+    {
+        using var play = new BoardPlay("1234561 5612345 3454123 1441461 5612345 3456223 1234562", wire: level =>
+            level.boostersGoals =
+            [
+                .. Manager.Instance!.Tiles.Where(tile => tile.IsFlag(Tile.Flag.부스터))
+                    .Select(tile => new Level.TileGoal(tile, tile.Key == "드릴" ? ItemButton("드릴").Rect : null)),
+            ]);
+        // Four in a row make a drill, which takes the rest of that row with it.
+        Swap(3, 4, 3, 3);
+        play.Rest();
+        Assert.True(play.Audit.Gone >= Field.Width + 1, $"Only {play.Audit.Gone} tiles went.");
+        Assert.DoesNotContain(Field.Instance!.Objects, obj => obj.Tile.IsFlag(Tile.Flag.부스터));
+        Assert.Equal((29, ""), (Owned(Moves), play.Game.Differences()));
+
+        play.Set("드릴", 1L);
+        play.Game.Tap("드릴");
+        Level mode = Doors.Get<Level>("Board");
+        mode.BoosterOff("폭탄");
+        mode.BoosterOff("빨강");
+        Assert.Equal("드릴", Booster.instance!.item);
+        mode.BoosterOff("드릴");
+        Assert.Equal("", Booster.instance.item);
+
+        // An item is set off by the bar and by its landing, and is taken once all the same.
+        play.Game.Tap("드릴");
+        Tap(0, 0);
+        play.Rest();
+        Assert.Equal(0, Owned("드릴"));
+        Assert.Empty(play.Troubles);
+
+        static SceneObject ItemButton(string key) =>
+            Doors.Get<Booster>("Board").items.Single(item => item.tramsmuteTile == key).toogle.Object;
+    }
+
+    [Fact]
     public void EveryPairOfBoostersCostsOneMoveAndComesToRest()
     {
         using var play = new BoardPlay();
