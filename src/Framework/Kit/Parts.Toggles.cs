@@ -16,6 +16,14 @@ public static partial class Parts
         return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft), tab.Get<Image>(), "tab_on", "tab_off");
     }
 
+    /// <summary>Among many tabs, one with a long name takes the room that it needs from the others.</summary>
+    public static SceneObject AsWideAsItsName(this SceneObject tab)
+    {
+        tab.GetBelow<Label>(inactive: true)!.Object.Get<LayoutItem>()!.Ignored = false;
+        tab.Add<HorizontalLayout>(l => (l.Margins, l.Align) = (new(20, 0), new(.5f)));
+        return tab;
+    }
+
     public static SceneObject SubTab(string text, Action<bool>? changed = null)
     {
         SceneObject bar = Box(Look.Color.Gold).Height(7);

@@ -108,6 +108,23 @@ public sealed class PartnersTests : IDisposable
     }
 
     [Fact]
+    public void A_choice_is_kept_when_the_window_closes_or_turns_wide_with_the_sheet_open()
+    {
+        Open(Who.Tester);
+        play.Tap("D");
+        play.Tap("Slot1");
+        play.Restart();
+        Assert.Equal(["F", "D"], OnField);
+
+        play.Open("Partners");
+        play.Tap("C");
+        play.Tap("Slot0");
+        Screen.Resize(1280, 720);
+        SteppedGame.Pass(2);
+        Assert.Equal(["C", "D"], OnField);
+    }
+
+    [Fact]
     public void In_a_wide_window_the_choice_joins_the_fight_at_once()
     {
         play = new(fights: true);

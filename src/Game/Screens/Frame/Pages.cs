@@ -35,7 +35,7 @@ public sealed class Pages : Component
 
     private static SceneObject TabOf(PageDoor page, bool below)
     {
-        SceneObject tab = below ? SubTab("", Turn) : Tab("", Turn);
+        SceneObject tab = below ? SubTab("", Turn) : Tab("", Turn).AsWideAsItsName();
         page.Dress(tab.Named(page.Name).Saying("String/" + page.Title).Dotted(page.Dots));
         return tab;
 

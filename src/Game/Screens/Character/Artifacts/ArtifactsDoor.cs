@@ -3,6 +3,7 @@ using Brix.UI;
 using Engine;
 using static Brix.InventoryParts;
 using static Brix.Kit.Parts;
+using static Brix.Widgets;
 
 namespace Brix;
 
@@ -24,7 +25,7 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
                     .Excusing("유물/강화조건").Get(out Button up),
                 Secondary(Words.Of("유물/일괄판매"), list.BatchSell).Named("SellAll").Height(Look.Space.Touch)
                     .Excusing("유물/판매조건").Get(out Button sell)).Padded(new(12, 0)),
-            cells,
+            cells.Shaped(wide => Arrange(list, wide)),
             panel.Object);
 
         list.onEnableLevelUp.Bind(on => up.Interactable = on);
@@ -42,6 +43,24 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
         {
             if (on) panel.Select = cell;
             else panel.Deselect(cell);
+        }
+    }
+
+    /// <summary>A wide window has room for larger cells, and for a row of its own for each grade.</summary>
+    private static void Arrange(Inventory list, bool wide)
+    {
+        const int PerGrade = 4;
+        const float Larger = 1.2f, Beside = 64;
+        float scale = wide ? Larger : 1, more = CellSize * (scale - 1);
+        GridLayout grid = list.item.Object.Parent!.Get<GridLayout>()!;
+        (grid.Columns, grid.Stretch, grid.Spread) = (wide ? PerGrade : Columns, false, true);
+        grid.Cell = new(CellSize + more, InventoryHeight + more);
+        grid.Margins = new(wide ? Beside : RoomForRims, RoomForRims, wide ? Beside : RoomForRims, 0);
+        foreach (InventoryItem cell in list.items)
+        {
+            cell.frame!.Transform.LocalScale = new(scale);
+            cell.Object.Aligned(.5f, 0).Padded(new(0, more / 2, 0, 0));
+            cell.Object.With<VerticalLayout>(l => (l.Fill, l.Spacing) = (false, 4 + more / 2));
         }
     }
 

@@ -10,8 +10,10 @@ namespace Brix;
 /// <summary>What the pages of equipment and of artifacts both are made of.</summary>
 internal static class InventoryParts
 {
-    private const int Columns = 6;
-    private const float PortraitSize = 196, RoomForRims = 12;
+    public const int Columns = 6;
+    public const float RoomForRims = 12;
+
+    private const float PortraitSize = 196;
 
     /// <summary>The scrolling cells of one part.</summary>
     /// <param name="dots">The red-dot path below which each item has its own.</param>

@@ -10,29 +10,40 @@ namespace Brix;
 // The card of the shown partner: his figure, his level, what he gives, and his place behind the hero.
 internal sealed partial class PartnersDoor
 {
-    private const float StageWidth = 332, FigureHeight = 330;
+    /// <summary>The card of a wide window is twice as high.</summary>
+    private static (float Width, float Figure) StageSize(bool wide) => wide ? (460, 460) : (332, 330);
 
     private static SceneObject Card(Partner screen)
     {
         SceneObject card = Panel(
             Line(Look.Space.Edge,
-                Stage(screen),
+                Stage(screen).Get(out SceneObject stage),
                 About(screen).GrowX()).With<HorizontalLayout>(l => l.Fill = true).Grow(),
-            TalkBubble.Make().Pin(0, .5f, StageWidth / 2, -FigureHeight / 4).Get(out Talkbox talkbox));
+            TalkBubble.Make().Pin(0, .5f).Get(out SceneObject bubble).Get(out Talkbox talkbox));
         screen.talkbox = talkbox;
-        return card;
+        return card.Shaped(wide =>
+        {
+            (float width, float figure) = StageSize(wide);
+            stage.Width(width).Find("Glow")!.Size(width);
+            screen.pivot.Object.Size(width, figure);
+            bubble.Pin(0, .5f, width / 2, -figure / 4);
+            // A wide window never closes the sheet.
+            if (wide) screen.StoreChoice();
+        });
     }
 
     private static SceneObject Stage(Partner screen)
     {
-        SceneObject figure = Preview(FigureHeight).Pin(.5f, .5f, 0, -Look.Space.Gap).Get(out ModelBehaviour model);
+        (float width, float height) = StageSize(wide: false);
+        SceneObject figure = Preview(height).Pin(.5f, .5f, 0, -Look.Space.Gap).Get(out ModelBehaviour model);
         screen.pivot = model;
         screen.onLevelUp.Bind(() => Cheer("level_up"));
         screen.onContracted.Bind(_ => Cheer("reward"));
         screen.onAwakend.Bind(() => Cheer("reveal_high"));
         return Well(
-            Icon("look/effects/glow", StageWidth, Look.Color.Gold.WithAlpha(.4f)).Pin(.5f, .5f, 0, Look.Space.Edge),
-            figure).Named("Stage").Width(StageWidth);
+            Icon("look/effects/glow", width, Look.Color.Gold.WithAlpha(.4f)).Named("Glow")
+                .Pin(.5f, .5f, 0, Look.Space.Edge),
+            figure).Named("Stage").Width(width);
 
         void Cheer(string sound)
         {
@@ -66,7 +77,7 @@ internal sealed partial class PartnersDoor
             if (called != name.Text) explanation.Object.Parent!.Rect!.AnchoredPosition = default;
             name.Text = called;
         });
-        return part;
+        return part.Shaped(wide => explanation.Style = Letters.Style(wide ? TextKind.Body : TextKind.Small));
     }
 
     /// <summary>A button while the slot can be taken; rimmed and checked while he has it.</summary>
@@ -85,7 +96,6 @@ internal sealed partial class PartnersDoor
         {
             if (!on) return;
             screen.Follow(slot);
-            // A wide window never closes the sheet.
             if (MainScreen.IsWide) screen.StoreChoice();
         }
     }

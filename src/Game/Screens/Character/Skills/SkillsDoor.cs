@@ -9,7 +9,7 @@ namespace Brix;
 internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, "화면/탭/스킬")
 {
     private const int Columns = 8, StarCount = 5;
-    private const float Tile = 116, Star = 21, CellHeight = Tile + 24, PanelHeight = 620;
+    private const float Tile = 116, Star = 21, LevelHeight = 32, CellHeight = Tile + 24, PanelHeight = 620;
 
     public override string[] Dots => ["Char/Skill", "Guide/User/스킬", "Guide/User/스킬슬롯"];
 
@@ -55,14 +55,17 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
     {
         SceneObject part = Column(0,
             Layers(
-                Cell(0, "skill_empty", size: Tile).Get(out ItemCell cell)).Aligned(.5f, .5f),
+                Cell(0, "skill_empty", size: Tile).Get(out ItemCell cell),
+                Tag("").Height(LevelHeight).Pin(.5f, 1).Fitted(height: false).Hidden()
+                    .Get(out SceneObject tag).Get(out Label level)).Aligned(.5f, .5f),
             Line(0, [.. Enumerable.Range(0, StarCount).Select(i => Icon("star_0", Star).Named($"{i}"))])
                 .Aligned(.5f, .5f).Get(out SceneObject stars));
 
         cell.Frame.Enabled = false;
         cell.Picture.Object.Size(Tile * 1.06f).Pin(.5f, .5f);
+        tag.Padded(new(Look.Space.Tight, 0)).Get<Graphic>()!.Hit = false;
         SkillLevel row = part.Add<SkillLevel>(r => r.level = stars);
-        row.onIsLevelUp.Bind(raised => cell.Level = raised ? Numbers.Level(HeroSkills.Level(part.Name)) : "");
+        row.onIsLevelUp.Bind(raised => (tag.Active, level.Text) = (raised, Numbers.Level(HeroSkills.Level(part.Name))));
         row.onAcquired.Bind(learnt =>
             (cell.Picture.Sprite, cell.Picture.Grey) = (SpriteAtlasLoader.GetSprite(part.Name), learnt ? 0 : .7f));
         row.onChosen.Bind(chosen => cell.Chosen = chosen);

@@ -7,7 +7,8 @@ namespace Brix;
 internal sealed class AlarmFixture : Fixture
 {
     /// <summary>Their doors are called like the tables.</summary>
-    private static readonly (AlramPopup.Type, string)[] tables = [(AlramPopup.Type.퀘스트, "Quests"), (AlramPopup.Type.던전, "Dungeons")];
+    private static readonly (AlramPopup.Type, string)[] tables =
+        [(AlramPopup.Type.퀘스트, "Quests"), (AlramPopup.Type.던전, "Dungeons")];
 
     public override void Install(MainScreen main)
     {
