@@ -138,7 +138,8 @@ public sealed partial class Camera : Component
         {
             Renderer renderer = seen[keys[i].Place];
             list.Matrix = renderer.Transform.LocalToWorld;
-            (list.Tint, list.Haze) = renderer.Lit && Atmospheric ? Atmosphere.At(renderer.SortPoint, this) : (Color.White, Color.Clear);
+            bool lit = renderer.Lit && Atmospheric;
+            (list.Tint, list.Haze) = lit ? Atmosphere.At(renderer.SortPoint, this) : (Color.White, Color.Clear);
             try { renderer.Draw(list); }
             catch (Exception fault) { Log.Error(fault, renderer.Object); }
         }

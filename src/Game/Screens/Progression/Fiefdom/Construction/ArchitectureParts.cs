@@ -12,7 +12,7 @@ namespace Brix.UI;
 /// </summary>
 internal sealed class ArchitectureParts
 {
-    private const float ButtonWidth = 280;
+    private const float ListButtonWidth = 280, SheetButtonWidth = 340;
 
     private readonly bool inList;
 
@@ -92,7 +92,8 @@ internal sealed class ArchitectureParts
     private SceneObject State(SceneObject button, params ReadOnlySpan<SceneObject?> facts) =>
         Line(Look.Space.Gap,
             Line(Look.Space.Gap, facts).Aligned(inList ? 0 : .5f, .5f).GrowX(),
-            button.Unbroken().Size(ButtonWidth, inList ? Look.Space.Touch : BuildingSheets.FootHeight)).Hidden();
+            button.Unbroken().Width(inList ? ListButtonWidth : SheetButtonWidth)
+                .Height(inList ? Look.Space.Touch : BuildingSheets.FootHeight)).Hidden();
 
     private SceneObject Next(string word, string name, Action click) =>
         (inList ? Secondary(click, Heading(Word(word), Look.Color.GoldText)) : Primary(Word(word), click)).Named(name);

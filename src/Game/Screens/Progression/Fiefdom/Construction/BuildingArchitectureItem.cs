@@ -94,7 +94,14 @@ public sealed class BuildingArchitectureItem : Component
         Doors.Open(BuildingUpgradeDoor.Id);
     }
 
+    protected override void OnEnabled() => WatchCondition();
+
     protected override void OnDisabled() => condition.Clear();
+
+    private void WatchCondition()
+    {
+        if (Estate.Of(Key).Condition is { } needed) condition.Add(needed.DesData.FullPath);
+    }
 
     private void ShowBuilding(Estate estate)
     {
@@ -135,7 +142,7 @@ public sealed class BuildingArchitectureItem : Component
         DisableObj.Get<Image>()!.Enabled = LockObj.Active = !highest;
         DisableTxt.Text = highest ? "MAX" : estate.Condition?.ToDisplay() ?? "";
 
-        if (blocked && EnabledInHierarchy) condition.Add(estate.Condition!.DesData.FullPath);
+        if (EnabledInHierarchy) WatchCondition();
         if (!gradeStep) return;
         (UpDateIcons[0].Sprite, UpDateIcons[1].Sprite) = (estate.PictureAt(estate.Grade), estate.PictureAt(estate.Grade + 1));
     }

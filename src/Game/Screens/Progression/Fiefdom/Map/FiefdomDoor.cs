@@ -49,7 +49,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             map.BuildingBtn.Object.Active = key is null;
             map.View.Covered = key is null ? ListAbove + BuildingSheets.FootHeight : BuildingSheets.Height;
             if (key is null) return;
-            if (!sheets.TryGetValue(key, out PopupWindow? chosen)) place.Holding((sheets[key] = chosen = BuildingSheets.Of(key)).Object);
+            PopupWindow chosen = sheets.GetValueOrDefault(key) ?? (sheets[key] = BuildingSheets.Of(key, place));
             chosen.Object.ToFront();
             chosen.Popup = true;
         });
@@ -60,15 +60,15 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         SceneObject marker = Picture(0).Named(lot.Name).Hidden().Get(out SpriteSerialize picture).Holding(
             Chip(
                 Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row_on")).Cover().Hidden().Get(out SceneObject rim),
-                Layers(
-                    Icon("star", 48),
-                    Small("", Look.Color.TextOnGold).Heavy().Center().Unbroken().Get(out Label grade)).Size(48),
+                Tag("", Look.Color.Info).Height(40).Get(out Label grade),
                 Body("", Look.Color.GoldText).Heavy().Unbroken().Get(out Label name),
-                Timer().Get(out SceneObject timer).Get(out Label time)).Height(PlateHeight).Get(out SceneObject plate));
+                Timer().Get(out SceneObject timer).Get(out Label time))
+                .Padded(new(12, 0, 22, 0)).Height(PlateHeight).Get(out SceneObject plate));
 
         picture.option = SpriteSerialize.Option.ApplySpritePivot;
-        picture.Image.Shade = Color.Clear;
         marker.Clickable().Get(out Button button).Add<NotificationReceive>(badge => badge.stickTarget = plate.Rect);
+        (picture.Image.Shade, picture.Image.Hit) = (Color.Clear, false);
+        marker.Add<OvalHitArea>();
         FiefdomBuilding building = marker.Add<FiefdomBuilding>(b =>
         {
             (b.fName, b.Icon, b.Btn) = (lot.Name, picture, button);

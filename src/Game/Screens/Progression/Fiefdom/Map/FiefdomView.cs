@@ -53,7 +53,8 @@ public sealed class FiefdomView : Component, IPointerDown
             site.Add<LotRenderer>(r => (r.Lot, r.Marker) = (lot, Buildings.First(building => building.fName == lot.Name)));
         }
         // It stays disabled: an enabled one would get the battle's post-processing, and could become the main one.
-        camera = new SceneObject("Camera", world).Add<Camera>(c => (c.Enabled, c.CullingMask, c.Atmospheric) = (false, 1 << layer, false));
+        camera = new SceneObject("Camera", world)
+            .Add<Camera>(c => (c.Enabled, c.CullingMask, c.Atmospheric) = (false, 1 << layer, false));
     }
 
     protected override void OnEnabled()

@@ -16,7 +16,7 @@ internal static class BuildingSheets
     private const string Short = "설명/마일리지부족", Tomorrow = "영지/내일또";
 
     /// <summary>Closed at first.</summary>
-    public static PopupWindow Of(string key)
+    public static PopupWindow Of(string key, SceneObject place)
     {
         SceneObject sheet = Sheet().Named(key + "Sheet").AlongBottom(0, Height), step = Layers();
         var parts = new ArchitectureParts(step, inList: false);
@@ -36,6 +36,7 @@ internal static class BuildingSheets
         // The map has the only close button; a sheet goes with a tap beside it.
         sheet.Find("Close")!.Hidden();
         if (popup is RoyalPalaceFiefdomPopup palace) window.onShown.Bind(palace.OnInfoBtn);
+        window.Object.Under(place);
         return window;
     }
 
@@ -45,7 +46,7 @@ internal static class BuildingSheets
         Estate.Palace => sheet.Add<RoyalPalaceFiefdomPopup>().InfoObj = Grades(Estate.Of(key)).Hidden(),
         Estate.Farm => Farm(sheet.Add<FiefdomFarmPopup>()),
         Estate.Hall => Hall(sheet.Add<ResearchFiefdomPopup>()),
-        _ => Shop(sheet.Add<StoreFiefdomPopup>()),
+        _ => Shop(sheet.Add<StoreFiefdomPopup>()).Dotted(Estate.PathOf(key, "구입횟수")),
     };
 
     private static SceneObject Grades(Estate palace) =>
