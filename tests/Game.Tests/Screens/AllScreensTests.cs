@@ -59,7 +59,7 @@ public sealed class AllScreensTests
             "leaves its frame \"Well\"", "leaves the window",
             "Icon has no picture", "Away is off the window", "Under can't be hit", "no_such_picture", "no/such/text",
         ];
-        Assert.Equal(expected.Length, faults.Length);
+        Assert.True(expected.Length == faults.Length, string.Join('\n', faults));
         Assert.All(expected.Zip(faults), pair => Assert.Contains(pair.First, pair.Second));
     }
 
