@@ -9,6 +9,7 @@ public static class FrameworkState
         BehaviourManager.Reset();
         BrixPoolManager.Reset();
         OrderEvent.Reset();
+        KeyAction.KeyActions.Clear();
         DialogWindow.Reset();
         Toast.Reset();
         LoadingIcon.Reset();

@@ -59,7 +59,7 @@ public static partial class DataUpdateEvent
             if (children is null) return;
             switch (value)
             {
-                case DictionaryObject dictionary: DeliverParts(dictionary); break;
+                case DictionaryObject dictionary: DeliverParts(dictionary.GetEnumerator()); break;
                 case IDictionary dictionary: DeliverParts(TextKeys(dictionary)); break;
                 case IList list: DeliverElements(list); break;
             }
@@ -78,14 +78,18 @@ public static partial class DataUpdateEvent
         }
 
         // The parts are gathered before the first call: listeners may write into the very dictionary that is handed out.
-        private void DeliverParts(IEnumerable<KeyValuePair<string, object?>> dictionary)
+        // PERF: generic, so that a node's own enumerator is not boxed.
+        private void DeliverParts<T>(T entries) where T : IEnumerator<KeyValuePair<string, object?>>
         {
             int count = 0;
             (Node Node, object? Value)[] parts = ArrayPool<(Node, object?)>.Shared.Rent(children!.Count);
             try
             {
-                foreach ((string key, object? value) in dictionary)
+                while (entries.MoveNext())
+                {
+                    (string key, object? value) = entries.Current;
                     if (children.TryGetValue(key, out Node? child)) parts[count++] = (child, value);
+                }
                 for (int i = 0; i < count; i++) parts[i].Node.Deliver(parts[i].Value);
             }
             finally
@@ -104,7 +108,7 @@ public static partial class DataUpdateEvent
             }
         }
 
-        private static IEnumerable<KeyValuePair<string, object?>> TextKeys(IDictionary dictionary)
+        private static IEnumerator<KeyValuePair<string, object?>> TextKeys(IDictionary dictionary)
         {
             foreach (DictionaryEntry entry in dictionary)
                 if (entry.Key is string key) yield return new(key, entry.Value);

@@ -79,10 +79,11 @@ public struct NumberUnit : IEquatable<NumberUnit>, IFormattable
         return new((long)v, Math.Min(dropped, UnitMask));
     }
 
-    /// <summary>Any of the seven number kinds; everything else is zero.</summary>
+    /// <summary>Any of the seven number kinds, or an unsigned int; everything else is zero.</summary>
     public static NumberUnit FromNumeric(IComparable? value) => value switch
     {
         int n => (NumberUnit)n,
+        uint n => (NumberUnit)n,
         long n => (NumberUnit)n,
         double n => (NumberUnit)n,
         float n => (NumberUnit)n,

@@ -11,11 +11,12 @@ public struct AnimationPause
 
     public void Pause(IAnimation? player)
     {
-        animation = player;
-        if (player is null) return;
-        state = player.LastPlay;
-        speed = player.GetSpeed(state);
-        player.Speed(state, 0);
+        // A player that has played nothing by number has nothing to hold.
+        animation = player is { LastPlay: >= 0 } ? player : null;
+        if (animation is null) return;
+        state = animation.LastPlay;
+        speed = animation.GetSpeed(state);
+        animation.Speed(state, 0);
     }
 
     /// <summary>False when nothing was paused.</summary>

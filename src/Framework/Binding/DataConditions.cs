@@ -55,6 +55,7 @@ public sealed partial class DataConditions : Component
 
     private void EnableAll()
     {
-        foreach (Condition group in conditions) group.Enable(Object.Name);
+        // A group's event may switch the object off; those after it would then listen for ever.
+        for (int i = 0; i < conditions.Count && EnabledInHierarchy; i++) conditions[i].Enable(Object.Name);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class DataSerialize : Component
     private void Begin()
     {
         foreach (DataString entry in data) entry.data.Replace(NameKey, Object.Name);
-        Serialize();
+        // Listening comes first: whoever is handed a text may switch the object off, which ends it again.
         if (flag.HasFlag(SerializeFlag.언어_변경감지) && Setup.Instance is { } current)
         {
             setup = current;
@@ -87,6 +87,7 @@ public sealed partial class DataSerialize : Component
         }
         for (int i = 0; i < dataEvents?.Length; i++)
             if (data[i].data.Keys is { } keys) DataUpdateEvent.Add(dataEvents[i], keys);
+        Serialize();
     }
 
     /// <summary>What runs when an entry's data changes: the entry first, then the formats that show it.</summary>

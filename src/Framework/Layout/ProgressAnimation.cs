@@ -31,23 +31,21 @@ public sealed class ProgressAnimation : Progress
             goal = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
             if (!Stands) Show(goal);
             else if (value != now && flag.HasFlag(now > value ? Flag.Backward : Flag.Forward)) Enabled = true;
-            else if (Enabled) Enabled = false;
-            else Show(goal);
+            else Jump();
         }
     }
 
     public override void Initialize()
     {
-        Value = goal = start;
-        Enabled = false;
+        Value = start;
+        Jump();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         goal = start;
-        Show(start);
-        Enabled = false;
+        Jump();
     }
 
     protected override void OnEnabled() => waiting = wait;
@@ -62,5 +60,12 @@ public sealed class ProgressAnimation : Progress
         if (next == goal) Enabled = false;
         else Show(next);
         onUpdate.Raise(next);
+    }
+
+    // On an object that is switched off, disabling runs no hook that would show the goal.
+    private void Jump()
+    {
+        Enabled = false;
+        Show(goal);
     }
 }

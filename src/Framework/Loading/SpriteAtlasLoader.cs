@@ -46,6 +46,8 @@ public sealed partial class SpriteAtlasLoader : InitializeAsset
     {
         if (spriteAtlas.Count == 0) yield break;
         SpriteAtlas.Requested -= ReserveRequestAtlas;
+        // Each return to the title loads again, and a request must still be answered only once.
+        SpriteAtlas.Requested -= RequestAtlas;
         SpriteAtlas.Requested += RequestAtlas;
         float share = 1f / spriteAtlas.Count;
         for (int i = 0; i < spriteAtlas.Count; i++)

@@ -19,6 +19,9 @@ public sealed class BackKey : Component
     /// <summary>The tag of things that a tap makes a back key too.</summary>
     public string trigger { get; set; } = "Backkey";
 
+    /// <summary>The canvas through which the control is looked for; without one, the nearest above it.</summary>
+    public Canvas? canvas { get; set; }
+
     protected override void OnStarted()
     {
         selectable = Object.Get<Selectable>();
@@ -64,7 +67,9 @@ public sealed class BackKey : Component
         }
     }
 
-    private bool RaycastCheck() => since < Clock.Frame && selectable is { Usable: true } && HitTest.IsOnTop(Object);
+    private bool RaycastCheck() =>
+        since < Clock.Frame && selectable is { Usable: true }
+        && (canvas.Alive() ? Object.Rect!.RaycastCheck(canvas) : HitTest.IsOnTop(Object));
 
     private void Press()
     {

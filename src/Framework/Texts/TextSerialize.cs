@@ -71,10 +71,9 @@ public sealed class TextSerialize : Component
 
     protected override void OnEnabled()
     {
+        if (flags.HasFlag(Flag.언어변화_감지)) setup = Setup.Instance;
+        setup?.onChangeLanaguage += OnChangeLanaguage;
         if (flags.HasFlag(Flag.Enable)) Serialize();
-        if (!flags.HasFlag(Flag.언어변화_감지) || Setup.Instance is null) return;
-        setup = Setup.Instance;
-        setup.onChangeLanaguage += OnChangeLanaguage;
     }
 
     protected override void OnDisabled()

@@ -38,7 +38,7 @@ public static class Debug
 
     public static void DataLog(object? value, params string[] keys)
     {
-        Table.DataSet(Root, value, 0, keys);
+        if (keys.Length > 0) Table.DataSet(Root, value, 0, keys);
     }
 
     public static void DataListAdd(object? value, params string[] keys)

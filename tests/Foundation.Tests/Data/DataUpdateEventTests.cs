@@ -24,6 +24,19 @@ public class DataUpdateEventTests : DataRootTest, IDisposable
     public void Dispose() => added.ForEach(listener => DataUpdateEvent.Remove(listener.Action, listener.Keys));
 
     [Fact]
+    public void Announcing_a_change_set_allocates_nothing()
+    {
+        int heard = 0;
+        added.Add((_ => heard++, ["User", "기록", "LV"]));
+        DataUpdateEvent.Add(added[0].Action, added[0].Keys);
+        DictionaryObject update = new() { ["기록"] = new DictionaryObject { ["LV"] = 2L } };
+        DataUpdateEvent.Notify("User", update);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        DataUpdateEvent.Notify("User", update);
+        Assert.Equal((0, 2), (GC.GetAllocatedBytesForCurrentThread() - before, heard));
+    }
+
+    [Fact]
     public void Listeners_further_down_stay_when_the_last_one_above_them_leaves()
     {
         Listen("below", "User", "a", "x");

@@ -24,6 +24,7 @@ public class NumberUnitTests
         { "5", "0" },
         { true, "0" },
         { null, "0" },
+        { 4_000_000_000u, "400000D" },
     };
 
     [Theory, MemberData(nameof(Texts))]

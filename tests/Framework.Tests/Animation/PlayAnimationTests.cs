@@ -88,9 +88,11 @@ public class PlayAnimationTests : FrameworkTest
     public void A_paused_player_goes_on_as_fast_as_before()
     {
         PlayAnimation player = Make();
+        AnimationPause pause = default;
+        pause.Pause(player);
+        Assert.False(pause.Resume());
         player.Play(0);
         player.Speed(0, 2);
-        AnimationPause pause = default;
         pause.Pause(player);
         Run(.2f);
         Assert.Equal((true, 0f), (pause.IsPause, player.Position));

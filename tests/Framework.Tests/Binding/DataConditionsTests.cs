@@ -54,6 +54,19 @@ public sealed class DataConditionsTests : FrameworkTest
     }
 
     [Fact]
+    public void An_object_that_its_first_group_switches_off_leaves_no_listener()
+    {
+        int before = DataUpdateEvent.ListenerCount;
+        SceneObject locked = new("Locked");
+        Condition hides = new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("User/LV >= 10")]);
+        Condition other = new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("User/LV >= 20")]);
+        hides.onResult.Bind(open => locked.Active = open);
+        locked.Add<DataConditions>(c => c.conditions.AddRange(hides, other));
+        Frame();
+        Assert.Equal((false, before), (locked.Active, DataUpdateEvent.ListenerCount));
+    }
+
+    [Fact]
     public void A_group_tells_only_what_changes()
     {
         Condition group = new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("{Name}/LV >= 10")],

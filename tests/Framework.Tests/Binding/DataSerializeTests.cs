@@ -36,6 +36,22 @@ public sealed class DataSerializeTests : FrameworkTest
         DataUpdateEvent.Notify(keys);
     }
 
+    [Fact]
+    public void An_object_that_its_own_text_switches_off_leaves_no_listener()
+    {
+        int before = DataUpdateEvent.ListenerCount;
+        SceneObject badge = new("Badge");
+        DataString count = new("User/없음");
+        count.onSerialize.Bind(text => badge.Active = text.Length > 0);
+        badge.Add<DataSerialize>(d =>
+        {
+            d.flag = SerializeFlag.데이터_변경감지;
+            d.data.Add(count);
+        });
+        Frame();
+        Assert.Equal((false, before), (badge.Active, DataUpdateEvent.ListenerCount));
+    }
+
     [Theory]
     [InlineData("User/LV", (DataFlag)0, "12")]
     [InlineData("User/없음", (DataFlag)0, "")]

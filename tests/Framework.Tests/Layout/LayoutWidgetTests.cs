@@ -163,6 +163,14 @@ public sealed class LayoutWidgetTests : ServicesTest
         Wait(1);
         Assert.Equal(.2f, bar.Value, .001f);
 
+        // Put away while it moves, it still takes a value, and starts its next life from the beginning.
+        bar.Value = .9f;
+        bar.Object.Active = false;
+        bar.Value = .1f;
+        Assert.Equal(.1f, bar.Value, .001f);
+        bar.Initialize();
+        Assert.Equal(.2f, bar.Value, .001f);
+
         Progress late = Place().Hidden().Add<ProgressAnimation>();
         late.Value = .5f;
         late.Object.Active = true;

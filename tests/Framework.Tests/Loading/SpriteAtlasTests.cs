@@ -64,5 +64,15 @@ public sealed class SpriteAtlasTests : FrameworkTest
         Assert.NotNull(SpriteAtlasLoader.GetSprite("골드"));
     }
 
+    [Fact]
+    public void Loaded_a_second_time_it_answers_a_request_once()
+    {
+        Load();
+        Load();
+        int answers = 0;
+        SpriteAtlas.Request("Icon", _ => answers++);
+        Assert.Equal(1, answers);
+    }
+
     private void Load() => BehaviourManager.AddCoroutine(loader.LoadAtlasAsync(null));
 }
