@@ -38,8 +38,10 @@ public sealed class CipherSettings
     {
         CipherSettings settings = JsonSerializer.Deserialize<CipherSettings>(json)
             ?? throw new InvalidDataException("The cipher settings are empty.");
-        if (Encoding.UTF8.GetByteCount(settings.Padding) < 32) throw new InvalidDataException("The cipher settings' Padding needs at least 32 bytes.");
-        if (settings.InitialVector.Length != 16) throw new InvalidDataException("The cipher settings' InitialVector needs 16 bytes.");
+        if (Encoding.UTF8.GetByteCount(settings.Padding) < 32)
+            throw new InvalidDataException("The cipher settings' Padding needs at least 32 bytes.");
+        if (settings.InitialVector.Length != 16)
+            throw new InvalidDataException("The cipher settings' InitialVector needs 16 bytes.");
         if (settings.DataKey == "") throw new InvalidDataException("The cipher settings' DataKey is empty.");
         if (settings.HashMultiplier % 2 == 0) throw new InvalidDataException("The cipher settings' HashMultiplier must be odd.");
         return settings;

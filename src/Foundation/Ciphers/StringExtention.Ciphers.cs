@@ -13,7 +13,9 @@ public static partial class StringExtention
     {
         if (string.IsNullOrEmpty(text)) return null;
         int length = Encoding.UTF8.GetByteCount(text);
-        if (length > AesKeySize) throw new ArgumentException($"An AES key text may have {AesKeySize} bytes, this one has {length}.", nameof(text));
+        if (length > AesKeySize)
+            throw new ArgumentException(
+                $"An AES key text may have {AesKeySize} bytes, this one has {length}.", nameof(text));
         byte[] key = Encoding.UTF8.GetBytes(CipherSettings.Current.Padding)[..AesKeySize];
         Encoding.UTF8.GetBytes(text, key);
         return key;

@@ -31,7 +31,9 @@ public static partial class StringExtention
     public static byte[]? Decrypt(ReadOnlySpan<byte> data, int length, ReadOnlySpan<byte> keys)
     {
         data = Part(data, length);
-        if (data.Length < HashSize) throw new ArgumentException($"Scrambled data has at least {HashSize} bytes, there are {data.Length}.", nameof(data));
+        if (data.Length < HashSize)
+            throw new ArgumentException(
+                $"Scrambled data has at least {HashSize} bytes, there are {data.Length}.", nameof(data));
         int hash = BinaryPrimitives.ReadInt32LittleEndian(data[^HashSize..]);
         byte[] plain = new byte[data.Length - HashSize];
         Scramble(data[..^HashSize], plain, hash, keys);

@@ -22,7 +22,9 @@ public sealed class BitToggle : List<byte>
         while (packed.Length < size)
         {
             byte[] piece = reader.ReadBytes((int)Math.Min(size - packed.Length, 65536));
-            if (piece.Length == 0) throw new InvalidDataException($"A BitToggle claims {count} values of {IntBit} bits, but its data ends early.");
+            if (piece.Length == 0)
+                throw new InvalidDataException(
+                    $"A BitToggle claims {count} values of {IntBit} bits, but its data ends early.");
             packed.Write(piece);
         }
         FromBitArray(count, packed.GetBuffer().AsSpan(0, (int)packed.Length), 0);
@@ -31,7 +33,8 @@ public sealed class BitToggle : List<byte>
     public BitToggle(string base64)
     {
         byte[] bytes = Convert.FromBase64String(base64);
-        if (bytes.Length < HeaderSize) throw new InvalidDataException($"A BitToggle needs at least {HeaderSize} bytes, there are {bytes.Length}.");
+        if (bytes.Length < HeaderSize)
+            throw new InvalidDataException($"A BitToggle needs at least {HeaderSize} bytes, there are {bytes.Length}.");
         IntBit = bytes[0];
         FromBitArray(BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(1)), bytes, HeaderSize);
     }

@@ -49,7 +49,8 @@ public static class Generic
 
     public static bool ArrayEquals<T>(this T[] a, T[] b) => a.AsSpan().SequenceEqual(b);
 
-    public static TValue? GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) => dictionary.AsValue(key);
+    public static TValue? GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) =>
+        dictionary.AsValue(key);
 
     public static TValue? AsValue<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) =>
         dictionary.TryGetValue(key, out TValue? value) ? value : default;
@@ -58,7 +59,8 @@ public static class Generic
         dictionary.TryGetValue(key, out TValue? value) ? value : defaultValue;
 
     /// <summary>Adds every entry to the target, which must hold none of the keys yet, and returns the target.</summary>
-    public static IDictionary<TKey, TValue> Clone<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, IDictionary<TKey, TValue> target)
+    public static IDictionary<TKey, TValue> Clone<TKey, TValue>(
+        this IDictionary<TKey, TValue> dictionary, IDictionary<TKey, TValue> target)
     {
         target.Add(dictionary);
         return target;
@@ -77,7 +79,8 @@ public static class Generic
     }
 
     /// <summary>The first entry that fits, or an empty one.</summary>
-    public static KeyValuePair<TKey, TValue> Find<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, Func<KeyValuePair<TKey, TValue>, bool> predicate) =>
+    public static KeyValuePair<TKey, TValue> Find<TKey, TValue>(
+        this IDictionary<TKey, TValue> dictionary, Func<KeyValuePair<TKey, TValue>, bool> predicate) =>
         dictionary.FirstOrDefault(predicate);
 
     public static LinkedFixedNode<T> FixedNode<T>(this LinkedList<T> list) => new(list.First);

@@ -1,6 +1,9 @@
 namespace Brix;
 
-/// <summary>What was changed in one live node through its tracer: per touched place either what stood there before, or the change set of the child that was written instead.</summary>
+/// <summary>
+/// What was changed in one live node through its tracer: per touched place either what stood there before, or the
+/// change set of the child that was written instead.
+/// </summary>
 internal abstract class ChangeSet(object? before)
 {
     public abstract object Node { get; }
@@ -11,6 +14,8 @@ internal abstract class ChangeSet(object? before)
 
     public abstract object Origin { get; }
 
-    /// <summary>What the parent held here before, for a parent that changes the place itself and gives this change set up.</summary>
+    /// <summary>
+    /// What the parent held here before, for a parent that changes the place itself and gives this change set up.
+    /// </summary>
     public object? Earlier => ReferenceEquals(before, Node) && IsUpdate ? Origin : before;
 }

@@ -39,7 +39,8 @@ public readonly struct DataOperation : IEquatable<DataOperation>
         }
     }
 
-    internal DataExpression Compiled => Expression ?? throw new InvalidOperationException("DataOperation: an empty operation has no formula; ask IsValid first.");
+    internal DataExpression Compiled => Expression
+        ?? throw new InvalidOperationException("DataOperation: an empty operation has no formula; ask IsValid first.");
 
     /// <summary>Reads "name = formula"; without a formula it is 0.</summary>
     public static DataOperation Parse(string str)

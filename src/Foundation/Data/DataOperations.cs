@@ -1,6 +1,9 @@
 namespace Brix;
 
-/// <summary>Formulas that are evaluated in order, each result stored under its formula's name; with a change detector the results stay up to date.</summary>
+/// <summary>
+/// Formulas that are evaluated in order, each result stored under its formula's name; with a change detector the
+/// results stay up to date.
+/// </summary>
 public struct DataOperations(Func<string, object?, object?> parameters, DictionaryObject result, DataOperation[] operations)
 {
     private Func<string, object?, object?> parameters = parameters;
@@ -18,8 +21,10 @@ public struct DataOperations(Func<string, object?, object?> parameters, Dictiona
     }
 
     public readonly void Evaluation(IDataDetect? dataDetect = null) => Evaluation(result, operations, dataDetect);
-    public readonly void Evaluation(DictionaryObject result, IDataDetect? dataDetect = null) => Evaluation(result, operations, dataDetect);
-    public readonly void Evaluation(DataOperation[] operations, IDataDetect? dataDetect = null) => Evaluation(result, operations, dataDetect);
+    public readonly void Evaluation(DictionaryObject result, IDataDetect? dataDetect = null) =>
+        Evaluation(result, operations, dataDetect);
+    public readonly void Evaluation(DataOperation[] operations, IDataDetect? dataDetect = null) =>
+        Evaluation(result, operations, dataDetect);
 
     public readonly void Evaluation(DictionaryObject result, DataOperation[] operations, IDataDetect? dataDetect = null)
     {
@@ -27,8 +32,12 @@ public struct DataOperations(Func<string, object?, object?> parameters, Dictiona
         if (dataDetect is not null) AddEvent(parameters, result, dataDetect, operations);
     }
 
-    /// <summary>Evaluates an operation again whenever a parameter it reads changes, and announces its own name. The detector's owner ends this.</summary>
-    public static void AddEvent(Func<string, object?, object?> parameters, DictionaryObject result, IDataDetect dataDetect, DataOperation[] operations)
+    /// <summary>
+    /// Evaluates an operation again whenever a parameter it reads changes, and announces its own name. The detector's
+    /// owner ends this.
+    /// </summary>
+    public static void AddEvent(
+        Func<string, object?, object?> parameters, DictionaryObject result, IDataDetect dataDetect, DataOperation[] operations)
     {
         foreach (DataOperation operation in operations)
         {
@@ -42,7 +51,10 @@ public struct DataOperations(Func<string, object?, object?> parameters, Dictiona
         }
     }
 
-    /// <summary>Stores one result: under a plain key, or at a path written with points, which begins at the data root after a leading point.</summary>
+    /// <summary>
+    /// Stores one result: under a plain key, or at a path written with points, which begins at the data root after a
+    /// leading point.
+    /// </summary>
     public static void SetData(DictionaryObject result, string key, object? value)
     {
         if (key.Contains('.')) Table.DataSet(key[0] == '.' ? Data.Root : result, value, 0, key.ToCachedKeys('.'));

@@ -61,7 +61,8 @@ public struct DataReference
         {
             if (Extention.Equals("key", StringComparison.OrdinalIgnoreCase)) return Name;
             object? value = runtime is { Length: > 0 } ? Table.DataFind(Data.Root, 0, runtime) : null;
-            if (Extention.Equals("count", StringComparison.OrdinalIgnoreCase)) return value is ICollection collection ? collection.Count : 0;
+            if (Extention.Equals("count", StringComparison.OrdinalIgnoreCase))
+                return value is ICollection collection ? collection.Count : 0;
             return value;
         }
     }
@@ -69,7 +70,9 @@ public struct DataReference
     /// <summary>The value when it is a <typeparamref name="T"/> as it is; numbers are not converted.</summary>
     public readonly T Get<T>(T def) => Value is T value ? value : def;
 
-    /// <summary>Writes the value at the path and creates what is missing on the way; false when something else stands there.</summary>
+    /// <summary>
+    /// Writes the value at the path and creates what is missing on the way; false when something else stands there.
+    /// </summary>
     public readonly bool Set<T>(T value) => runtime is not null && Table.DataSet(Data.Root, value, 0, runtime);
 
     /// <summary>A key by its place, counted from the end when negative; the empty text outside the path.</summary>

@@ -43,13 +43,16 @@ public sealed class DataRollback : IDisposable
     /// <summary>Ends the watch and keeps what was written; an outer rollback can still take it back.</summary>
     public void Dispose()
     {
-        if (current != this) throw new InvalidOperationException("DataRollback.Dispose: end the rollbacks begun inside this one first.");
+        if (current != this)
+            throw new InvalidOperationException("DataRollback.Dispose: end the rollbacks begun inside this one first.");
         current = outer;
     }
 
-    internal void Remember(INode node, WriteKind kind, string key, object? value = null) => writes.Push(new(node, kind, key, 0, value));
+    internal void Remember(INode node, WriteKind kind, string key, object? value = null) =>
+        writes.Push(new(node, kind, key, 0, value));
 
-    internal void Remember(INode node, WriteKind kind, int index, object? value = null) => writes.Push(new(node, kind, "", index, value));
+    internal void Remember(INode node, WriteKind kind, int index, object? value = null) =>
+        writes.Push(new(node, kind, "", index, value));
 
     /// <summary>What was done to the node; the write's value is what stood there before.</summary>
     internal enum WriteKind { Set, Add, Remove, ReplaceAll }

@@ -5,7 +5,10 @@ namespace Brix;
 
 public static partial class DataUpdateEvent
 {
-    /// <summary>The listeners of one key path. Nodes without listeners and children are pruned, so that announcements skip dead branches.</summary>
+    /// <summary>
+    /// The listeners of one key path. Nodes without listeners and children are pruned, so that announcements skip dead
+    /// branches.
+    /// </summary>
     private sealed class Node(Node? parent, string name)
     {
         private Dictionary<string, Node>? children;
@@ -104,7 +107,8 @@ public static partial class DataUpdateEvent
             for (int i = 0; i < list.Count && children is not null; i++)
             {
                 i.TryFormat(digits, out int length);
-                if (children.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out Node? child)) child.Deliver(list[i]);
+                if (children.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out Node? child))
+                    child.Deliver(list[i]);
             }
         }
 

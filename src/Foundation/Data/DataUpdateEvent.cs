@@ -1,6 +1,9 @@
 namespace Brix;
 
-/// <summary>Tells the rest of the program that data changed: listeners wait on key paths of the data tree, whoever changed data announces it.</summary>
+/// <summary>
+/// Tells the rest of the program that data changed: listeners wait on key paths of the data tree, whoever changed data
+/// announces it.
+/// </summary>
 /// <remarks>One thread only. A listener may write, announce, add and remove listeners; one that fails ends the notification and its caller gets the failure.</remarks>
 public static partial class DataUpdateEvent
 {
@@ -29,10 +32,16 @@ public static partial class DataUpdateEvent
         node.Remove(action);
     }
 
-    /// <summary>Announces the changes of a change set under one key of the data root: every listener inside them receives its part.</summary>
+    /// <summary>
+    /// Announces the changes of a change set under one key of the data root: every listener inside them receives its
+    /// part.
+    /// </summary>
     public static void Notify(string name, DictionaryObject update) => root.Child(name)?.Deliver(update);
 
-    /// <summary>Announces one value written straight into the data root: every listener along the path receives the value at its own place.</summary>
+    /// <summary>
+    /// Announces one value written straight into the data root: every listener along the path receives the value at its
+    /// own place.
+    /// </summary>
     public static void Notify(params string[] keys)
     {
         Node? node = root;

@@ -17,7 +17,8 @@ public sealed partial class DictionaryObject
     public Int256 Int256(string key, Int256 def = default) => INumerics.ToInt256(data.GetValueOrDefault(key), def);
     public float Float(string key, float def = 0) => INumerics.ToFloat(data.GetValueOrDefault(key), def);
     public double Double(string key, double def = 0) => INumerics.ToDouble(data.GetValueOrDefault(key), def);
-    public IntInfinity IntInfinity(string key, IntInfinity def = default) => INumerics.ToIntInfinity(data.GetValueOrDefault(key), def);
+    public IntInfinity IntInfinity(string key, IntInfinity def = default) =>
+        INumerics.ToIntInfinity(data.GetValueOrDefault(key), def);
 
     /// <summary>The value when it is of kind <typeparamref name="T"/> as stored, without conversion of numbers.</summary>
     [return: NotNullIfNotNull(nameof(def))]
@@ -42,10 +43,15 @@ public sealed partial class DictionaryObject
     }
 
 #nullable disable annotations // null only without "always", which the compiler can't tell
-    /// <summary>The child dictionary, or none. With <paramref name="always"/>, whatever else stands there is replaced by a new one.</summary>
+    /// <summary>
+    /// The child dictionary, or none. With <paramref name="always"/>, whatever else stands there is replaced by a new
+    /// one.
+    /// </summary>
     public DictionaryObject Dictionary(string key, bool always) => Child<DictionaryObject>(key, always);
 
-    /// <summary>The child list, or none. With <paramref name="always"/>, whatever else stands there is replaced by a new one.</summary>
+    /// <summary>
+    /// The child list, or none. With <paramref name="always"/>, whatever else stands there is replaced by a new one.
+    /// </summary>
     public ListObject List(string key, bool always) => Child<ListObject>(key, always);
 
     private T Child<T>(string key, bool always) where T : class, new()

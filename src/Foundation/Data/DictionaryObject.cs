@@ -3,7 +3,10 @@ using WriteKind = Brix.DataRollback.WriteKind;
 
 namespace Brix;
 
-/// <summary>A dictionary node of the data tree: text keys in the order they were added, values of any kind, each kept exactly as stored.</summary>
+/// <summary>
+/// A dictionary node of the data tree: text keys in the order they were added, values of any kind, each kept exactly as
+/// stored.
+/// </summary>
 /// <remarks>Nodes are shared by reference and belong to one thread.</remarks>
 public sealed partial class DictionaryObject : IDictionary<string, object?>, ICollection, INumerics, DataRollback.INode
 {

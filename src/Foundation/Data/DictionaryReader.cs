@@ -73,7 +73,10 @@ public readonly struct DictionaryReader(DictionaryObject? data) : IDictionary<st
     /// <summary>A view of the child, empty when there is none; never creates it.</summary>
     public ListReader List(string key) => Node.List(key, false);
 
-    /// <summary>Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>: it does create a missing path in the node.</summary>
+    /// <summary>
+    /// Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>: it does create a missing path in the
+    /// node.
+    /// </summary>
     public T DataGet<T>(T def, int start, params string[] keys) => data is null ? def : Table.DataGet(data, def, start, keys);
 
     public Dictionary<string, object?>.Enumerator GetEnumerator() => Node.GetEnumerator();
@@ -81,9 +84,11 @@ public readonly struct DictionaryReader(DictionaryObject? data) : IDictionary<st
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     void IDictionary<string, object?>.Add(string key, object? value) => throw new NotImplementedException("추가불가!!: " + key);
-    void ICollection<KeyValuePair<string, object?>>.Add(KeyValuePair<string, object?> pair) => throw new NotImplementedException("추가불가!!: " + pair.Key);
+    void ICollection<KeyValuePair<string, object?>>.Add(KeyValuePair<string, object?> pair) =>
+        throw new NotImplementedException("추가불가!!: " + pair.Key);
     bool IDictionary<string, object?>.Remove(string key) => throw new NotImplementedException("지우기불가!!: " + key);
-    bool ICollection<KeyValuePair<string, object?>>.Remove(KeyValuePair<string, object?> pair) => throw new NotImplementedException("지우기불가!!: " + pair.Key);
+    bool ICollection<KeyValuePair<string, object?>>.Remove(KeyValuePair<string, object?> pair) =>
+        throw new NotImplementedException("지우기불가!!: " + pair.Key);
     void ICollection<KeyValuePair<string, object?>>.Clear() => throw new NotImplementedException("초기화 불가");
 
     internal static object? Wrap(object? value) => value switch

@@ -53,7 +53,8 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
     public IList? IList(string key, IList? def) => Node.ConvertValue(key, def);
 
     /// <summary>Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>; levels it creates are no change.</summary>
-    public T DataGet<T>(T def, int start, params string[] keys) => changes is null ? def : Table.DataGet(changes.Node, def, start, keys);
+    public T DataGet<T>(T def, int start, params string[] keys) =>
+        changes is null ? def : Table.DataGet(changes.Node, def, start, keys);
 
     /// <summary>The live value at a path, or none; never creates anything.</summary>
     public object? DataFind(int start, params string[] keys) => Table.DataFind(Node, start, keys);
@@ -70,7 +71,10 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
 
     public void Remove(string key) => changes?.Remove(key);
 
-    /// <summary>Writes along a path and records every level in its own change set; whatever stands in the way becomes a dictionary.</summary>
+    /// <summary>
+    /// Writes along a path and records every level in its own change set; whatever stands in the way becomes a
+    /// dictionary.
+    /// </summary>
     public void DataSet<T>(T value, int start, params string[] keys)
     {
         if (!IsValid || keys.Length == 0) return;
@@ -79,7 +83,10 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
         else Dictionary(keys[start], true).DataSet(value, start + 1, keys);
     }
 
-    /// <summary>The change set of a child dictionary, folded into this one. With <paramref name="always"/> the child is created when missing, which alone is no change.</summary>
+    /// <summary>
+    /// The change set of a child dictionary, folded into this one. With <paramref name="always"/> the child is created
+    /// when missing, which alone is no change.
+    /// </summary>
     public DictionaryTracer Dictionary(string key, bool always) => new(changes?.Dictionary(key, always));
 
     /// <summary>The change set of a child list, by the same rules as <see cref="Dictionary"/>.</summary>
@@ -104,7 +111,10 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
 
     public bool IsUpdate => changes is { IsUpdate: true };
 
-    /// <summary>The new values of everything that changed, level by level; null for a removed key, a changed list whole. Values and lists are the live ones.</summary>
+    /// <summary>
+    /// The new values of everything that changed, level by level; null for a removed key, a changed list whole. Values
+    /// and lists are the live ones.
+    /// </summary>
     public DictionaryObject Update => changes?.Update ?? [];
 
     /// <summary>The earlier values of everything that changed; null for a key that was absent.</summary>

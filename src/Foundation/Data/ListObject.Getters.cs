@@ -47,7 +47,8 @@ public sealed partial class ListObject
             object? value = list[start + i];
             if (value is T element) array[i] = element;
             else if (value is not null || default(T) is not null)
-                throw new InvalidCastException($"ListObject.ConvertArray: element {start + i} is {value?.GetType().Name ?? "null"}, not {typeof(T).Name}.");
+                throw new InvalidCastException(
+                    $"ListObject.ConvertArray: element {start + i} is {value?.GetType().Name ?? "null"}, not {typeof(T).Name}.");
         }
         return array;
     }

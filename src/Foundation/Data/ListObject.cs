@@ -59,7 +59,8 @@ public sealed partial class ListObject : IList<object?>, IList, DataRollback.INo
     public void RemoveRange(int start, int count)
     {
         if (start < 0 || count < 0 || count > list.Count - start)
-            throw new ArgumentOutOfRangeException(nameof(start), $"ListObject.RemoveRange: {count} from {start} lies outside the {list.Count} elements.");
+            throw new ArgumentOutOfRangeException(
+                nameof(start), $"ListObject.RemoveRange: {count} from {start} lies outside the {list.Count} elements.");
         RememberAll();
         list.RemoveRange(start, count);
     }

@@ -3,7 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Brix;
 
-/// <summary>A read-only view of a list node, or of nothing: the counterpart of <see cref="DictionaryReader"/>. Nested nodes come back as views.</summary>
+/// <summary>
+/// A read-only view of a list node, or of nothing: the counterpart of <see cref="DictionaryReader"/>. Nested nodes come
+/// back as views.
+/// </summary>
 public readonly struct ListReader(ListObject? data) : IList, IEnumerable<object?>
 {
     private static readonly ListObject nothing = [];
@@ -60,7 +63,8 @@ public readonly struct ListReader(ListObject? data) : IList, IEnumerable<object?
     public T[] ConvertArray<T>() => Node.ConvertArray<T>();
 
     /// <summary>Each element, nodes as views, through the converter.</summary>
-    public T[] ConvertArray<T>(Converter<object?, T> converter) => Node.ConvertArray(value => converter(DictionaryReader.Wrap(value)));
+    public T[] ConvertArray<T>(Converter<object?, T> converter) =>
+        Node.ConvertArray(value => converter(DictionaryReader.Wrap(value)));
 
     public IEnumerator<object?> GetEnumerator()
     {

@@ -64,7 +64,10 @@ public readonly struct ListTracer : IEnumerable<object?>
     /// <summary>Fills the list up with nulls until it has an element at <paramref name="i"/>.</summary>
     public void AddOverItem(int i) => changes?.AddOverItem(i);
 
-    /// <summary>The change set of a child list, folded into this one. With <paramref name="always"/> the child is created when missing.</summary>
+    /// <summary>
+    /// The change set of a child list, folded into this one. With <paramref name="always"/> the child is created when
+    /// missing.
+    /// </summary>
     public ListTracer List(int i, bool always) => new(changes?.List(i, always));
 
     /// <summary>The change set of a child dictionary, by the same rules as <see cref="List"/>.</summary>

@@ -3,7 +3,10 @@ namespace Brix;
 // What differs between two trees: as numbers to add elsewhere, or as the first path at which they part.
 public static partial class Table
 {
-    /// <summary>Adds the differences <paramref name="to"/> − <paramref name="from"/> of all numbers into <paramref name="result"/>, made when needed.</summary>
+    /// <summary>
+    /// Adds the differences <paramref name="to"/> − <paramref name="from"/> of all numbers into
+    /// <paramref name="result"/>, made when needed.
+    /// </summary>
     public static void ChangeInChildren(DictionaryObject to, DictionaryObject? from, ref DictionaryObject? result)
     {
         foreach ((string key, object? value) in to)
@@ -67,7 +70,8 @@ public static partial class Table
         if (other is null) return path;
         foreach ((string key, object? value) in other)
         {
-            if (source.TryGetValue(key, out object? own) && NoEqualValue(own, value, $"{path}/{key}") is { } difference) return difference;
+            if (source.TryGetValue(key, out object? own) && NoEqualValue(own, value, $"{path}/{key}") is { } difference)
+                return difference;
         }
         return null;
     }
@@ -81,7 +85,10 @@ public static partial class Table
         return null;
     }
 
-    /// <summary>The path, or one below it, at which two values differ; none when they are equal. Numbers of different kinds can be equal.</summary>
+    /// <summary>
+    /// The path, or one below it, at which two values differ; none when they are equal. Numbers of different kinds can
+    /// be equal.
+    /// </summary>
     public static string? NoEqualValue(object? a, object? b, string path)
     {
         bool equal;

@@ -7,7 +7,8 @@ namespace Brix;
 public static partial class Table
 {
     /// <summary>The value at the path, or none. Never creates anything.</summary>
-    public static object? DataFind(object? root, int start, params string[] keys) => DataFind(root, start, keys.Length - start, keys);
+    public static object? DataFind(object? root, int start, params string[] keys) =>
+        DataFind(root, start, keys.Length - start, keys);
 
     public static object? DataFind(object? root, int start, int length, params string[] keys)
     {
@@ -23,7 +24,8 @@ public static partial class Table
     /// The value at the path when it is a <typeparamref name="T"/> as stored (numbers are not converted), else the default.
     /// Missing dictionaries on the way are created and the default is stored at a missing end.
     /// </summary>
-    public static T DataGet<T>(object? root, T def, int start, params string[] keys) => DataGet(root, def, start, keys.Length - start, keys);
+    public static T DataGet<T>(object? root, T def, int start, params string[] keys) =>
+        DataGet(root, def, start, keys.Length - start, keys);
 
     public static T DataGet<T>(DictionaryObject? root, T def, int start, params string[] keys) =>
         keys.Length == 0 ? def : DataGet(root, def, start, keys.Length - start, keys);
@@ -52,8 +54,12 @@ public static partial class Table
         return root is T value ? value : def;
     }
 
-    /// <summary>Stores the value at the path and creates missing dictionaries on the way; false when something else stands there.</summary>
-    public static bool DataSet<T>(object? root, T value, int start, params string[] keys) => DataSet(root, value, start, keys.Length - start, keys);
+    /// <summary>
+    /// Stores the value at the path and creates missing dictionaries on the way; false when something else stands
+    /// there.
+    /// </summary>
+    public static bool DataSet<T>(object? root, T value, int start, params string[] keys) =>
+        DataSet(root, value, start, keys.Length - start, keys);
 
     public static bool DataSet<T>(object? root, T value, int start, int length, params string[] keys)
     {

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>Ready-made objects for the values that fill most tables, so that a table does not hold thousands of equal ones.</summary>
+/// <summary>
+/// Ready-made objects for the values that fill most tables, so that a table does not hold thousands of equal ones.
+/// </summary>
 internal static class Boxed
 {
     private const int Smallest = -16, Largest = 1024;

@@ -4,7 +4,9 @@ namespace Brix;
 
 public static partial class Csv
 {
-    /// <summary>Reads a table and adds its column names to the list when one is given; null for a text without a second line.</summary>
+    /// <summary>
+    /// Reads a table and adds its column names to the list when one is given; null for a text without a second line.
+    /// </summary>
     public static DictionaryObject? ToCsvObject(string? text, List<string>? columnNames = null)
     {
         if (string.IsNullOrEmpty(text)) return null;

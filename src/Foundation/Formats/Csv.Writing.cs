@@ -12,7 +12,9 @@ public static partial class Csv
     {
         if (table.Count == 0) return "";
         string[] columns = [.. Bsv.ColumnsOf(table)];
-        if (columns.Length == 0) throw new InvalidOperationException($"A table is written with the columns listed under {Bsv.Columns}: there are none.");
+        if (columns.Length == 0)
+            throw new InvalidOperationException(
+                $"A table is written with the columns listed under {Bsv.Columns}: there are none.");
 
         var builder = new StringBuilder();
         for (int i = 0; i < columns.Length; i++)

@@ -21,7 +21,9 @@ public ref struct CsvLine
     /// <summary>Where the cell begins in the text.</summary>
     public int Start { readonly get; private set; }
 
-    /// <summary>The cell as it is written, quotes included. What stands outside them is dropped, unless the cell ends the line.</summary>
+    /// <summary>
+    /// The cell as it is written, quotes included. What stands outside them is dropped, unless the cell ends the line.
+    /// </summary>
     public ReadOnlySpan<char> Cell { readonly get; private set; }
 
     public readonly bool IsQuoted => Cell is ['"', ..];

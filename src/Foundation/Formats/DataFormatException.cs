@@ -13,7 +13,8 @@ public sealed class DataFormatException : FormatException
     public long Offset { get; private init; }
 
     /// <summary>An error at one character of a text.</summary>
-    public static DataFormatException InText(string format, ReadOnlySpan<char> text, int position, string what, Exception? inner = null)
+    public static DataFormatException InText(
+        string format, ReadOnlySpan<char> text, int position, string what, Exception? inner = null)
     {
         position = Math.Min(position, text.Length);
         ReadOnlySpan<char> before = text[..position];

@@ -100,7 +100,8 @@ public static partial class Json
         private void Enter(char bracket)
         {
             if (++depth > FormatLimits.Depth)
-                throw new InvalidOperationException($"JSON is nested at most {FormatLimits.Depth} levels deep. Does a node contain itself?");
+                throw new InvalidOperationException(
+                    $"JSON is nested at most {FormatLimits.Depth} levels deep. Does a node contain itself?");
             builder.Append(bracket);
         }
 

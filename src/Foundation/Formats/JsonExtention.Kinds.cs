@@ -39,7 +39,8 @@ public static partial class JsonExtention
     private static bool IsBase64(string payload, int bytes) =>
         System.Buffers.Text.Base64.IsValid(payload, out int length) && length >= bytes;
 
-    private static void RegisterFloats<T>(string word, int count, Func<float[], T> make, Func<T, float[]> parts) where T : notnull =>
+    private static void RegisterFloats<T>(
+        string word, int count, Func<float[], T> make, Func<T, float[]> parts) where T : notnull =>
         Register<T>(word, p => make(Parts(p, count, part => StringExtention.ToFloat(part.ToString()))),
             v => string.Join(',', parts(v).Select(part => part.ToString("G7", CultureInfo.InvariantCulture))));
 

@@ -1,6 +1,9 @@
 namespace Brix;
 
-/// <summary>Reads the game's data files: a binary table or tree, scrambled with the data-file key, with an overlay of texts per language.</summary>
+/// <summary>
+/// Reads the game's data files: a binary table or tree, scrambled with the data-file key, with an overlay of texts per
+/// language.
+/// </summary>
 public static class Parser
 {
     private const string Extension = ".bytes";
@@ -54,7 +57,8 @@ public static class Parser
         _ => null,
     };
 
-    public static object? ToData(string text, bool isCsv) => isCsv ? Csv.ToCsvObject(text) : Json.ToJsonObject(text, TextOrigin.Tables);
+    public static object? ToData(string text, bool isCsv) =>
+        isCsv ? Csv.ToCsvObject(text) : Json.ToJsonObject(text, TextOrigin.Tables);
 
     /// <summary>Writes the source text of a table or tree by its extension; null when that form can't hold it.</summary>
     public static string? ToJsonOrCsv(object? data, string extension) => extension.ToLowerInvariant() switch

@@ -6,7 +6,9 @@ namespace Brix;
 /// </summary>
 public enum TextOrigin
 {
-    /// <summary>Requests, replies, documents: values are decoded, rules stay text, and so does a value that does not parse.</summary>
+    /// <summary>
+    /// Requests, replies, documents: values are decoded, rules stay text, and so does a value that does not parse.
+    /// </summary>
     Outside,
 
     /// <summary>The game's own tables: every typed string is decoded and a broken one fails the read.</summary>

@@ -5,7 +5,9 @@ namespace Brix;
 // How values of different kinds meet in a test.
 public sealed partial class DataCondition
 {
-    /// <summary>Orders a text against anything by its text, an id against hexadecimal text by number, the rest as numbers.</summary>
+    /// <summary>
+    /// Orders a text against anything by its text, an id against hexadecimal text by number, the rest as numbers.
+    /// </summary>
     public static int CompareTo(object? a, object? b) => (a, b) switch
     {
         (string text, _) => string.Compare(text, b?.ToString() ?? "", StringComparison.CurrentCulture),

@@ -22,7 +22,8 @@ public sealed partial class DataCurve
             for (int i = 1; i < item.Count; i++)
             {
                 // The double that reads the same, not the nearest one: 0.1 stays 0.1.
-                if (item[i] is float value) item[i] = double.Parse(value.ToString(CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+                if (item[i] is float value)
+                    item[i] = double.Parse(value.ToString(CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
             }
             while (item.Count < Size) item.Add(0);
         }
@@ -91,7 +92,9 @@ public sealed partial class DataCurve
 
         private double Tangent(float angle)
         {
-            if (!(Math.Abs(angle) < 45)) throw new FormatException($"The angle {angle} of the curve key at {Number} must lie between -45 and 45 degrees.");
+            if (!(Math.Abs(angle) < 45))
+                throw new FormatException(
+                    $"The angle {angle} of the curve key at {Number} must lie between -45 and 45 degrees.");
             double radians = angle * Deg2Rad;
             double slope = (Math.Sin(radians) + Math.Cos(radians)) / (Math.Cos(radians) - Math.Sin(radians));
             return w * Math.Pow(slope, DefaultWeight);

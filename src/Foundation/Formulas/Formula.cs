@@ -19,7 +19,9 @@ internal sealed class Formula(DataExpression root) : DataExpression
 
     public void GetParameters(Queue<string> names) => root.GetParameters(names);
 
-    /// <summary>The code for one form of result. It is made anew when the kinds of the caller's values change, but not for ever.</summary>
+    /// <summary>
+    /// The code for one form of result. It is made anew when the kinds of the caller's values change, but not for ever.
+    /// </summary>
     private struct FastPath<T>(DataExpression root)
     {
         private const int Warmth = 256;

@@ -46,7 +46,8 @@ internal sealed partial class FormulaCompiler
     }
 
     /// <summary>Gets what making code needs off the disk, so that the first formula of a fight doesn't have to.</summary>
-    public static void Prepare() => Task.Run(() => Compile<double>(DataExpression.Compile("a:(a + Max(a, 1)) / Role(0, a, a)", _ => null), (_, _) => 1L));
+    public static void Prepare() =>
+        Task.Run(() => Compile<double>(DataExpression.Compile("a:(a + Max(a, 1)) / Role(0, a, a)", _ => null), (_, _) => 1L));
 
     private Expression? Emit(DataExpression? node) => ++size > MaxSize ? null : node switch
     {

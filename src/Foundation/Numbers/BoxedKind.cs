@@ -48,7 +48,8 @@ internal sealed class BoxedKind<T, TKind> : BoxedKind where T : struct, ICompara
     public override IComparable Negate(IComparable? v) => TKind.Negate(TKind.From(v));
     public override IComparable Max(IComparable? a, IComparable? b) => TKind.Max(TKind.From(a), TKind.From(b));
     public override IComparable Min(IComparable? a, IComparable? b) => TKind.Min(TKind.From(a), TKind.From(b));
-    public override IComparable Clamp(IComparable? v, IComparable? min, IComparable? max) => TKind.Clamp(TKind.From(v), TKind.From(min), TKind.From(max));
+    public override IComparable Clamp(IComparable? v, IComparable? min, IComparable? max) =>
+        TKind.Clamp(TKind.From(v), TKind.From(min), TKind.From(max));
     public override IComparable Lerp(IComparable? a, IComparable? b, double t) => TKind.Lerp(TKind.From(a), TKind.From(b), t);
     public override bool Less(IComparable? a, IComparable? b) => TKind.Less(TKind.From(a), TKind.From(b));
     public override bool Same(IComparable? a, IComparable? b) => TKind.Same(TKind.From(a), TKind.From(b));

@@ -53,5 +53,6 @@ public partial interface INumerics
     };
 
     /// <summary>The zero of a number kind, or a new instance of any other type.</summary>
-    static object? Default(System.Type type) => Defaults.TryGetValue(type, out IComparable? zero) ? zero : Activator.CreateInstance(type);
+    static object? Default(System.Type type) =>
+        Defaults.TryGetValue(type, out IComparable? zero) ? zero : Activator.CreateInstance(type);
 }

@@ -38,8 +38,10 @@ public readonly partial struct IntInfinity
     public static explicit operator Int128(IntInfinity v) => Expand<Int128>(v.@int, 10, v.unit, 128);
     public static explicit operator Int256(IntInfinity v) => Expand<Int256>(v.@int, 10, v.unit, 256);
 
-    public static explicit operator float(IntInfinity v) => v.IsInfinity ? float.PositiveInfinity : Expand<float>(v.@int, 10, v.unit);
-    public static explicit operator double(IntInfinity v) => v.IsInfinity ? double.PositiveInfinity : Expand<double>(v.@int, 10, v.unit);
+    public static explicit operator float(IntInfinity v) =>
+        v.IsInfinity ? float.PositiveInfinity : Expand<float>(v.@int, 10, v.unit);
+    public static explicit operator double(IntInfinity v) =>
+        v.IsInfinity ? double.PositiveInfinity : Expand<double>(v.@int, 10, v.unit);
 
     private static int DroppedDigits(double v) => v == 0 ? 0 : Math.Max((int)Math.Log10(Math.Abs(v)) - MaxLog10, 0);
 

@@ -32,11 +32,13 @@ public static partial class Mathd
         return s * to + (1 - s) * from;
     }
 
-    public static double SmoothDamp(double current, double target, ref double velocity, double smoothTime, double maxSpeed = Infinity) =>
+    public static double SmoothDamp(
+        double current, double target, ref double velocity, double smoothTime, double maxSpeed = Infinity) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, FrameTime.Delta);
 
     /// <summary>Follows the target like a damped spring that never shoots past it.</summary>
-    public static double SmoothDamp(double current, double target, ref double velocity, double smoothTime, double maxSpeed, double deltaTime)
+    public static double SmoothDamp(
+        double current, double target, ref double velocity, double smoothTime, double maxSpeed, double deltaTime)
     {
         smoothTime = Max(.0001, smoothTime);
         double omega = 2 / smoothTime;
@@ -53,10 +55,12 @@ public static partial class Mathd
         return output;
     }
 
-    public static double SmoothDampAngle(double current, double target, ref double velocity, double smoothTime, double maxSpeed = Infinity) =>
+    public static double SmoothDampAngle(
+        double current, double target, ref double velocity, double smoothTime, double maxSpeed = Infinity) =>
         SmoothDampAngle(current, target, ref velocity, smoothTime, maxSpeed, FrameTime.Delta);
 
-    public static double SmoothDampAngle(double current, double target, ref double velocity, double smoothTime, double maxSpeed, double deltaTime) =>
+    public static double SmoothDampAngle(
+        double current, double target, ref double velocity, double smoothTime, double maxSpeed, double deltaTime) =>
         SmoothDamp(current, current + DeltaAngle(current, target), ref velocity, smoothTime, maxSpeed, deltaTime);
 
     /// <summary>Close to exp(-x); the coefficients are floats.</summary>

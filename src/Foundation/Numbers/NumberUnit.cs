@@ -31,7 +31,8 @@ public struct NumberUnit : IEquatable<NumberUnit>, IFormattable
     }
 
     /// <summary>The letter; beyond "Z" the count itself, as in "e30".</summary>
-    public readonly string UnitString => Unit < Names.Length ? Names[Unit] : string.Create(CultureInfo.InvariantCulture, $"e{Unit}");
+    public readonly string UnitString =>
+        Unit < Names.Length ? Names[Unit] : string.Create(CultureInfo.InvariantCulture, $"e{Unit}");
 
     public static explicit operator NumberUnit(int v) => (NumberUnit)(long)v;
     public static explicit operator NumberUnit(uint v) => (NumberUnit)(long)v;

@@ -12,11 +12,13 @@ public partial struct Vector3d
         return distance <= maxDistance || distance == 0 ? target : current + (target - current) / distance * maxDistance;
     }
 
-    public static Vector3d SmoothDamp(Vector3d current, Vector3d target, ref Vector3d velocity, double smoothTime, double maxSpeed = Mathd.Infinity) =>
+    public static Vector3d SmoothDamp(
+        Vector3d current, Vector3d target, ref Vector3d velocity, double smoothTime, double maxSpeed = Mathd.Infinity) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, FrameTime.Delta);
 
     /// <summary>Follows the target like a damped spring that never shoots past it.</summary>
-    public static Vector3d SmoothDamp(Vector3d current, Vector3d target, ref Vector3d velocity, double smoothTime, double maxSpeed, double deltaTime)
+    public static Vector3d SmoothDamp(
+        Vector3d current, Vector3d target, ref Vector3d velocity, double smoothTime, double maxSpeed, double deltaTime)
     {
         smoothTime = Mathd.Max(.0001, smoothTime);
         double omega = 2 / smoothTime;
@@ -85,7 +87,8 @@ public partial struct Vector3d
 
     // These follow the single-precision vectors of the scene, digit for digit.
 
-    public static Vector3d Slerp(Vector3d from, Vector3d to, double t) => new(VectorMath.Slerp((Vector3)from, (Vector3)to, (float)t));
+    public static Vector3d Slerp(Vector3d from, Vector3d to, double t) =>
+        new(VectorMath.Slerp((Vector3)from, (Vector3)to, (float)t));
 
     public static Vector3d RotateTowards(Vector3d current, Vector3d target, double maxRadians, double maxMagnitude) =>
         new(VectorMath.RotateTowards((Vector3)current, (Vector3)target, (float)maxRadians, (float)maxMagnitude));

@@ -11,7 +11,8 @@ public static partial class StringExtention
     private static readonly ConcurrentDictionary<string, string[]> s_keys = new(StringComparer.Ordinal) { [""] = [] };
 
     /// <summary>The member's name, made only once.</summary>
-    public static string ToStaringCached<T>(this T value) where T : Enum => EnumNames<T>.Texts.GetOrAdd(value, static v => v.ToString());
+    public static string ToStaringCached<T>(this T value) where T : Enum =>
+        EnumNames<T>.Texts.GetOrAdd(value, static v => v.ToString());
 
     /// <summary>The names of an enumeration's members. Shared: don't change it.</summary>
     public static string[] ToNamesCache(this Type enumType) => s_names.GetOrAdd(enumType, Enum.GetNames);

@@ -5,7 +5,9 @@ public static partial class StringExtention
     /// <summary>The folder above the program's data, with forward slashes and the last one.</summary>
     public static string exportPath => field ??= AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/";
 
-    /// <summary>A path below <see cref="exportPath"/>, in any letter case, made relative to it; forward slashes in every case.</summary>
+    /// <summary>
+    /// A path below <see cref="exportPath"/>, in any letter case, made relative to it; forward slashes in every case.
+    /// </summary>
     public static string WinPath2AssetPath(this string path)
     {
         path = path.Replace('\\', '/');
@@ -23,7 +25,9 @@ public static partial class StringExtention
         return point < 0 ? rest : rest[..point];
     }
 
-    /// <summary>Puts another extension, with its point, in place of the last one. A point at the very start begins a name.</summary>
+    /// <summary>
+    /// Puts another extension, with its point, in place of the last one. A point at the very start begins a name.
+    /// </summary>
     public static string ReplaceExtention(this string path, string extension)
     {
         int point = path.LastIndexOf('.');

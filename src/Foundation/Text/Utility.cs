@@ -40,7 +40,9 @@ public static partial class Utility
     public static bool TryParse(string? text, bool defaultValue) =>
         bool.TryParse(text, out bool value) ? value : defaultValue;
 
-    /// <summary>A long, or a double when the text has a point or an exponent or is "Infinity"; null when it doesn't parse.</summary>
+    /// <summary>
+    /// A long, or a double when the text has a point or an exponent or is "Infinity"; null when it doesn't parse.
+    /// </summary>
     public static IComparable? TryParseNumber(ReadOnlySpan<char> text)
     {
         // PERF: most texts in tables are names or short plain numbers.

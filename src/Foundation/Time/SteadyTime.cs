@@ -18,7 +18,8 @@ public sealed partial class SteadyTime : TimeProvider
     public override long GetTimestamp()
     {
         if (OperatingSystem.IsWindows()) return (long)GetTickCount64() * TimeSpan.TicksPerMillisecond;
-        if (GetTime(clock, out UnixTime time) != 0) throw new PlatformNotSupportedException("This system has no clock that goes on while the device sleeps.");
+        if (GetTime(clock, out UnixTime time) != 0)
+            throw new PlatformNotSupportedException("This system has no clock that goes on while the device sleeps.");
         return time.Seconds * TimeSpan.TicksPerSecond + time.Nanoseconds / TimeSpan.NanosecondsPerTick;
     }
 

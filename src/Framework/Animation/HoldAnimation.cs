@@ -25,7 +25,8 @@ public class HoldAnimation : Component
         Bind();
         Resume();
         State held = states[index];
-        if (held.state is not { } state) throw new InvalidOperationException($"{this} can't hold \"{held.clip}\": its player has no such motion.");
+        if (held.state is not { } state)
+            throw new InvalidOperationException($"{this} can't hold \"{held.clip}\": its player has no such motion.");
         animation!.Play(held.clip);
         if (held.oldSpeed == 0) held.oldSpeed = state.Speed;
         (state.Speed, state.Time) = (0, held.time);
@@ -46,7 +47,9 @@ public class HoldAnimation : Component
     private void Bind()
     {
         if (animation is not null) return;
-        animation = Object.Get<MotionPlayer>() ?? throw new InvalidOperationException($"{this} has no motions to hold. Give its object a MotionPlayer first.");
+        animation = Object.Get<MotionPlayer>()
+            ?? throw new InvalidOperationException(
+                $"{this} has no motions to hold. Give its object a MotionPlayer first.");
         foreach (State held in states) held.state = animation.States.FirstOrDefault(s => s.Name == held.clip);
     }
 }

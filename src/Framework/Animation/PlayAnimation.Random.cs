@@ -31,7 +31,9 @@ public partial class PlayAnimation
     private int Pick(int mask)
     {
         List<int> choice = Randoms(mask);
-        if (choice.Count == 0) throw new ArgumentException($"{this}: the mask {mask} selects none of its {animations.Length} clips.", nameof(mask));
+        if (choice.Count == 0)
+            throw new ArgumentException(
+                $"{this}: the mask {mask} selects none of its {animations.Length} clips.", nameof(mask));
         return choice.Pop(SharedRandom.Index(choice.Count));
     }
 }

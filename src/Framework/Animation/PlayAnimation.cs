@@ -115,7 +115,8 @@ public partial class PlayAnimation : IAnimation
         Array.Clear(layerOnFinishs);
     }
 
-    private BehaviourManager.Mode PumpMode => update == TimeMode.Unscaled ? BehaviourManager.Mode.UnscaledTime : BehaviourManager.Mode.UnscaledOrPause;
+    private BehaviourManager.Mode PumpMode =>
+        update == TimeMode.Unscaled ? BehaviourManager.Mode.UnscaledTime : BehaviourManager.Mode.UnscaledOrPause;
 
     private void Advance(float seconds)
     {

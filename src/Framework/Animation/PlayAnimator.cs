@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Plays the animations of an object whose animator chooses by parameters: each number stands for an event that sets them.</summary>
+/// <summary>
+/// Plays the animations of an object whose animator chooses by parameters: each number stands for an event that sets
+/// them.
+/// </summary>
 public partial class PlayAnimator : IAnimation
 {
     private Animator animator = null!;
@@ -41,7 +44,8 @@ public partial class PlayAnimator : IAnimation
 
     protected override void OnCreated()
     {
-        animator = Object.Get<Animator>() ?? throw new InvalidOperationException($"{this} has nothing to drive. Give its object an Animator first.");
+        animator = Object.Get<Animator>()
+            ?? throw new InvalidOperationException($"{this} has nothing to drive. Give its object an Animator first.");
         foreach (Paramater parameter in paramaters) parameter.Bind(animator);
         foreach (Item item in animations) item.speed = 1;
         animator.Player.Moment.Bind(SendEvent);

@@ -30,7 +30,9 @@ public class PlayPlayableGraph : Component
     {
         End();
         lastPlayClip = played;
-        graph = animator ?? throw new InvalidOperationException($"{this} has no animator to show \"{played}\" on. Set Animator first.");
+        graph = animator
+            ?? throw new InvalidOperationException(
+                $"{this} has no animator to show \"{played}\" on. Set Animator first.");
         graph.Perform(played);
     }
 

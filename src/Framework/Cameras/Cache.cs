@@ -12,7 +12,8 @@ public static partial class Cache
     {
         get
         {
-            if (!cameraMain.Alive()) cameraMain = Camera.Main ?? Scenes.FindByTag("MainCamera")?.Get<Camera>() ?? Scenes.FindAny<Camera>();
+            if (!cameraMain.Alive())
+                cameraMain = Camera.Main ?? Scenes.FindByTag("MainCamera")?.Get<Camera>() ?? Scenes.FindAny<Camera>();
             return cameraMain;
         }
     }

@@ -69,7 +69,10 @@ public partial class BrixTrail
         for (int i = 0; i < pointCount; i++) vertices[i] = Vector3.Transform(points[i], toWorld);
     }
 
-    /// <summary>The curve up to the newest row is only known for certain one step later, so the last two stretches are drawn anew.</summary>
+    /// <summary>
+    /// The curve up to the newest row is only known for certain one step later, so the last two stretches are drawn
+    /// anew.
+    /// </summary>
     private void Round()
     {
         for (int point = 0; point < pointCount; point++)

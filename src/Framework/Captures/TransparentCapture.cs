@@ -29,7 +29,8 @@ public class TransparentCapture : Component
 
     protected override void OnCreated()
     {
-        cam ??= Object.Get<Camera>() ?? throw new InvalidOperationException($"{this} has no camera. Set cam, or add one to its object.");
+        cam ??= Object.Get<Camera>()
+            ?? throw new InvalidOperationException($"{this} has no camera. Set cam, or add one to its object.");
         cam.Enabled = false;
         material = new(shader ?? Shader.Find("Hidden/TransparentCapture")) { Blend = Blend.None };
         if (renderTexture is null) m_RenderTexture = new(Screen.Width, Screen.Height, "transparent capture");

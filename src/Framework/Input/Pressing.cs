@@ -6,7 +6,10 @@ namespace Brix;
 /// <summary>What buttons of the kit can do beyond a click.</summary>
 public static class Pressing
 {
-    /// <summary>Held down, the button presses again and again, faster and faster; the action gets the number of presses to apply.</summary>
+    /// <summary>
+    /// Held down, the button presses again and again, faster and faster; the action gets the number of presses to
+    /// apply.
+    /// </summary>
     public static SceneObject Repeating(this SceneObject part, Action<int> press)
     {
         part.Get(out ButtonInteractable button);

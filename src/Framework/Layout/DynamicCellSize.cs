@@ -13,7 +13,8 @@ public sealed class DynamicCellSize : Component
 
     public void UpdateCellSize()
     {
-        GridLayout grid = Object.Get<GridLayout>() ?? throw new InvalidOperationException($"{Object.Path}: cells can only be sized beside a GridLayout.");
+        GridLayout grid = Object.Get<GridLayout>()
+            ?? throw new InvalidOperationException($"{Object.Path}: cells can only be sized beside a GridLayout.");
         float width = Object.Rect!.Rect.Width;
         if (setting.HasFlag(Setting.FitMin)) Shrink(grid, width);
         else Fill(grid, width);

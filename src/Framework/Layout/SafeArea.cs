@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Keeps an element out of the window's notches and rounded corners, edge by edge, always from the layout it was made with.</summary>
+/// <summary>
+/// Keeps an element out of the window's notches and rounded corners, edge by edge, always from the layout it was made
+/// with.
+/// </summary>
 public sealed class SafeArea : Component
 {
     private RectTransform? rt;

@@ -19,7 +19,10 @@ public sealed partial class Assets
         foreach (string path in data) Store(path, LoadData);
     }
 
-    /// <summary>Reads the downloaded tables, as many a frame as begin within <see cref="FrameShare"/>, and tells the share that is done.</summary>
+    /// <summary>
+    /// Reads the downloaded tables, as many a frame as begin within <see cref="FrameShare"/>, and tells the share that
+    /// is done.
+    /// </summary>
     public IEnumerator<Wait?> LoadDataAsync(Action<float>? progress)
     {
         for (int done = 0; done < data.Count;)

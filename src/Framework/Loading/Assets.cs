@@ -15,7 +15,10 @@ public sealed partial class Assets : InitializeAsset
 
     public static Assets? Instance { get; private set; }
 
-    /// <summary>With a point, a table that is read at the start; without one, the beginning of the paths of all that ship with the program.</summary>
+    /// <summary>
+    /// With a point, a table that is read at the start; without one, the beginning of the paths of all that ship with
+    /// the program.
+    /// </summary>
     public List<string> local { get; init; } = [];
 
     /// <summary>The tables that come with the downloaded content.</summary>
@@ -61,7 +64,8 @@ public sealed partial class Assets : InitializeAsset
     {
         builtIn ??= new(Content.Catalogue.Keys.Where(key => key.EndsWith(".bytes", StringComparison.Ordinal)), StringComparer.OrdinalIgnoreCase);
         return Parser.LoadPatch(builtIn, Encryption, path, Setup.Instance?.CurrentISO)
-            ?? throw new FileNotFoundException($"The table \"{path}\" does not ship with the program. Take it out of the start-up tables or build the content anew.");
+            ?? throw new FileNotFoundException(
+                $"The table \"{path}\" does not ship with the program. Take it out of the start-up tables or build the content anew.");
     }
 
     /// <summary>Reads one table; null when the content does not have it.</summary>

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Keeps tables in the data root only while somebody needs them: loaders that are switched on share and count them.</summary>
+/// <summary>
+/// Keeps tables in the data root only while somebody needs them: loaders that are switched on share and count them.
+/// </summary>
 public sealed class DataLoader : Component
 {
     /// <summary>A table by its key in the data root, and where it is read from.</summary>
@@ -16,9 +18,12 @@ public sealed class DataLoader : Component
                 return;
             }
             if (Data.Root.ContainsKey(name))
-                throw new InvalidOperationException($"The data root holds a \"{name}\" already that no loader brought. Give this table another name.");
-            Assets assets = Assets.Instance ?? throw new InvalidOperationException("Tables can't be read yet: put Assets into the start-up list.");
-            Data.Root[name] = assets.LoadData(path) ?? throw new FileNotFoundException($"There is no table \"{path}\" in the content.");
+                throw new InvalidOperationException(
+                    $"The data root holds a \"{name}\" already that no loader brought. Give this table another name.");
+            Assets assets = Assets.Instance
+                ?? throw new InvalidOperationException("Tables can't be read yet: put Assets into the start-up list.");
+            Data.Root[name] = assets.LoadData(path)
+                ?? throw new FileNotFoundException($"There is no table \"{path}\" in the content.");
             RefCounts[name] = 1;
         }
 

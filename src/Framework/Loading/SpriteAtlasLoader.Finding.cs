@@ -7,7 +7,8 @@ public sealed partial class SpriteAtlasLoader
     /// <summary>The picture of a path or short name; the answer is kept, a missing one too.</summary>
     public static Sprite? GetSprite(string key)
     {
-        if (!Sprites.TryGetValue(key, out Sprite? sprite)) Sprites[key] = sprite = GetSprite(PathToTag(key), Path.GetFileNameWithoutExtension(key));
+        if (!Sprites.TryGetValue(key, out Sprite? sprite))
+            Sprites[key] = sprite = GetSprite(PathToTag(key), Path.GetFileNameWithoutExtension(key));
         return sprite;
     }
 

@@ -8,7 +8,8 @@ public sealed class SpriteDictionary : InitializeAsset
     public override void Initialize()
     {
         SpriteAtlasLoader loader = SpriteAtlasLoader.Instance
-            ?? throw new InvalidOperationException("Pictures have no atlases yet: put the SpriteAtlasLoader before the SpriteDictionary in the start-up list.");
+            ?? throw new InvalidOperationException(
+                "Pictures have no atlases yet: put the SpriteAtlasLoader before the SpriteDictionary in the start-up list.");
         if (loader.IsLoaded) SpriteAtlasLoader.AddSprites(sprites);
         else loader.sprites.AddRange(sprites);
     }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Something that is set up one way in a tall window and another way in a wide one. It is told at its start and at every turn.</summary>
+/// <summary>
+/// Something that is set up one way in a tall window and another way in a wide one. It is told at its start and at
+/// every turn.
+/// </summary>
 public abstract class IOrientation : Component
 {
     /// <summary>A square window counts as wide.</summary>

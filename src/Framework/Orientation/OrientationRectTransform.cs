@@ -25,7 +25,8 @@ public class OrientationRectTransform : IOrientation
 
         public override bool IsCheck(RectTransform target) =>
             Differ(AnchorMin, target.AnchorMin) || Differ(AnchorMax, target.AnchorMax) || Differ(AnchoredPos, target.AnchoredPosition)
-            || Differ(SizeDelta, target.SizeDelta) || Differ(Pivot, target.Pivot) || Differ(OffsetMin, target.OffsetMin) || Differ(OffsetMax, target.OffsetMax);
+            || Differ(SizeDelta, target.SizeDelta) || Differ(Pivot, target.Pivot)
+            || Differ(OffsetMin, target.OffsetMin) || Differ(OffsetMax, target.OffsetMax);
 
         protected override void Record(RectTransform target)
         {
@@ -67,7 +68,8 @@ public class OrientationRectTransform : IOrientation
 
     protected override void OnDestroyed()
     {
-        if (!BehaviourManager.ApplicationQuit && OrientationSystem.Exists) OrientationSystem.Instance!.onUpdatedOrientation.Remove(UpdateOrientation);
+        if (!BehaviourManager.ApplicationQuit && OrientationSystem.Exists)
+            OrientationSystem.Instance!.onUpdatedOrientation.Remove(UpdateOrientation);
         base.OnDestroyed();
     }
 

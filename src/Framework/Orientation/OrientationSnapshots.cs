@@ -39,7 +39,10 @@ public class OrientationSnapshots<TSnapshot, TTarget> where TSnapshot : Orientat
 
     public TSnapshot For(bool landscape) => landscape ? LandscapeData : PortraitData;
 
-    /// <summary>Shows an orientation, and keeps what was changed by hand since it was last shown. False when there was nothing to do.</summary>
+    /// <summary>
+    /// Shows an orientation, and keeps what was changed by hand since it was last shown. False when there was nothing
+    /// to do.
+    /// </summary>
     public bool Set(bool landscape, TTarget target)
     {
         TSnapshot snapshot = For(landscape);

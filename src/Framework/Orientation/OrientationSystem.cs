@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Tells when the window turns from tall to wide or back, and when its safe area changes. It sits on the scene's event system.</summary>
+/// <summary>
+/// Tells when the window turns from tall to wide or back, and when its safe area changes. It sits on the scene's event
+/// system.
+/// </summary>
 public sealed class OrientationSystem : Component
 {
     private const string Home = "EventSystem";

@@ -41,7 +41,10 @@ public class BrixPool<T> : Queue<T> where T : BrixPool<T>.IEntity
         do
         {
             if (TryDequeue(out entity)) continue;
-            entity = onCreate is null ? throw new InvalidOperationException($"The pool of {typeof(T).Name} is empty and can't make more. Call Initialize first.") : onCreate();
+            entity = onCreate is null
+                ? throw new InvalidOperationException(
+                    $"The pool of {typeof(T).Name} is empty and can't make more. Call Initialize first.")
+                : onCreate();
         }
         // What was free may have gone with its scene.
         while (entity is Component { Alive: false });

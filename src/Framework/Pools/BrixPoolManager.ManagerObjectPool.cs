@@ -45,7 +45,8 @@ public sealed partial class BrixPoolManager
             if (made.Get<BrixObject>() is not { } instance)
             {
                 made.DestroyNow();
-                throw new InvalidOperationException($"\"{reference}\" can't be pooled: its template carries no BrixObject. Add one to the template's root.");
+                throw new InvalidOperationException(
+                    $"\"{reference}\" can't be pooled: its template carries no BrixObject. Add one to the template's root.");
             }
             instance.SetPool(this);
             instances.RemoveAll(i => !i.Alive);

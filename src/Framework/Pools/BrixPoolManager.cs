@@ -30,13 +30,15 @@ public sealed partial class BrixPoolManager : Component
         spawn.Place(instance.Object);
         if (owner is null || spawn.Has(ObjectSpawn.Option.수동제거)) SpawnTie.ToAncestor(instance);
         else SpawnTie.ToOwner(instance, owner);
-        if (!string.IsNullOrEmpty(spawn.parentKey) && instance.Object.Parent is not null) owner?.OnParentSpawned(spawn.parentKey, instance);
+        if (!string.IsNullOrEmpty(spawn.parentKey) && instance.Object.Parent is not null)
+            owner?.OnParentSpawned(spawn.parentKey, instance);
         instance.Initialize();
         spawn.Announce(instance.Object, instance);
         return instance;
     }
 
-    public static BrixObject Spawn(IBrixSpawn owner, AssetReference asset, SceneObject? parent, Vector3 worldPosition, Quaternion worldRotation)
+    public static BrixObject Spawn(
+        IBrixSpawn owner, AssetReference asset, SceneObject? parent, Vector3 worldPosition, Quaternion worldRotation)
     {
         BrixObject instance = NewObject(asset, parent);
         SpawnTie.ToOwner(instance, owner);
@@ -48,7 +50,9 @@ public sealed partial class BrixPoolManager : Component
     /// <summary>Hands out a free instance, or loads one. The caller makes it live and releases it.</summary>
     public static BrixObject NewObject(AssetReference asset, SceneObject? parent)
     {
-        string id = asset.HasKey ? asset.Key! : throw new ArgumentException("An order to spawn names no asset. Set its asset to an address.", nameof(asset));
+        string id = asset.HasKey
+            ? asset.Key!
+            : throw new ArgumentException("An order to spawn names no asset. Set its asset to an address.", nameof(asset));
         if (!SpawnManagers.TryGetValue(id, out ManagerObjectPool? pool)) SpawnManagers.Add(id, pool = new(asset));
         UpdateCached(id, pool);
         BrixObject instance = pool.New();

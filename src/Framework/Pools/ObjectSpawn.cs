@@ -4,7 +4,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>One order to spawn an instance of a loadable template: which, where, and what becomes of it.</summary>
-public struct ObjectSpawn(AssetReference asset, SceneObject? parent = null, string parentKey = "", Vector3 position = default, Vector3 rotation = default, ObjectSpawn.Option option = 0)
+public struct ObjectSpawn(
+    AssetReference asset, SceneObject? parent = null, string parentKey = "",
+    Vector3 position = default, Vector3 rotation = default, ObjectSpawn.Option option = 0)
 {
     [Flags]
     public enum Option

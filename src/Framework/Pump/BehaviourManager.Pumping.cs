@@ -9,7 +9,9 @@ public sealed partial class BehaviourManager
 
     protected override void OnCreated()
     {
-        if (Exists) throw new InvalidOperationException($"{this} is a second update pump beside {instance}. Keep one for the whole run.");
+        if (Exists)
+            throw new InvalidOperationException(
+                $"{this} is a second update pump beside {instance}. Keep one for the whole run.");
         instance = this;
         Scenes.KeepAcrossScenes(Object);
         Hook();

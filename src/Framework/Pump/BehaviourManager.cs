@@ -12,7 +12,9 @@ public sealed partial class BehaviourManager : Component
     private static readonly OnceActions fixedOnce = new();
     private static BehaviourManager? instance;
 
-    /// <summary>Runs once, at the next physics step; while the time scale is 0, in the next frame. May be used from any thread.</summary>
+    /// <summary>
+    /// Runs once, at the next physics step; while the time scale is 0, in the next frame. May be used from any thread.
+    /// </summary>
     public static event Action? FixedOnceUpdate { add => fixedOnce.Add(value); remove => fixedOnce.Remove(value); }
 
     /// <summary>Runs once, when the application quits.</summary>

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>While it is the topmost of its kind, the main camera fills only a part of the window, shows only some layers, and takes canvases along.</summary>
+/// <summary>
+/// While it is the topmost of its kind, the main camera fills only a part of the window, shows only some layers, and
+/// takes canvases along.
+/// </summary>
 public class CameraViewport : OrderEvent
 {
     private Camera? mainCamera;
@@ -22,7 +25,9 @@ public class CameraViewport : OrderEvent
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rt.WorldCorners(corners);
-        Vector2 window = new(Screen.Width, Screen.Height), low = new Vector2(corners[0].X, corners[0].Y) / window, high = new Vector2(corners[2].X, corners[2].Y) / window;
+        Vector2 window = new(Screen.Width, Screen.Height);
+        Vector2 low = new Vector2(corners[0].X, corners[0].Y) / window;
+        Vector2 high = new Vector2(corners[2].X, corners[2].Y) / window;
         rect = new(low, high - low);
         if (mainCamera.Alive()) mainCamera.Viewport = rect;
     }

@@ -35,7 +35,8 @@ public sealed partial class Environment
         public float normalBias { get; set; }
 
         internal void Apply() =>
-            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance, Atmosphere.ShadowDepthBias, Atmosphere.ShadowNormalBias) = (color, maxDistance, depthBias, normalBias);
+            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance, Atmosphere.ShadowDepthBias, Atmosphere.ShadowNormalBias) =
+                (color, maxDistance, depthBias, normalBias);
     }
 
     /// <summary>Haze that thickens with the distance from the camera.</summary>
@@ -64,7 +65,8 @@ public sealed partial class Environment
             {
                 Color at = ramp.At((float)x / tex.Width);
                 (byte r, byte g, byte b, byte a) = (Byte(at.R), Byte(at.G), Byte(at.B), Byte(at.A));
-                for (int i = x * 4; i < pixels.Length; i += tex.Width * 4) (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (r, g, b, a);
+                for (int i = x * 4; i < pixels.Length; i += tex.Width * 4)
+                    (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (r, g, b, a);
             }
             tex.Update(0, 0, tex.Width, tex.Height, pixels);
         }

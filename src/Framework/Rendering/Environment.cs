@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>How a place looks: what is behind it, the light over it, its shadows, its haze. An <see cref="EnvironmentOwner"/> puts it in force.</summary>
+/// <summary>
+/// How a place looks: what is behind it, the light over it, its shadows, its haze. An <see cref="EnvironmentOwner"/>
+/// puts it in force.
+/// </summary>
 public sealed partial class Environment
 {
     public enum BackgroundClear { None, Skybox, SolidColor }

@@ -70,7 +70,9 @@ public class EnvironmentOwner : OrderEvent
         (oldSkybox, oldClearFlags) = (null, default);
     }
 
-    /// <summary>Turns a sky's own settings, "_color", "_brightness", "_contrast" and "_saturation", into what its shader reads.</summary>
+    /// <summary>
+    /// Turns a sky's own settings, "_color", "_brightness", "_contrast" and "_saturation", into what its shader reads.
+    /// </summary>
     public static void SetupSkybox(Material? material)
     {
         if (material is null) return;

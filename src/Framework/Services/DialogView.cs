@@ -66,7 +66,8 @@ internal sealed class DialogView
         answers.Active = no.Active || yes.Active || confirm.Active;
         // Going back presses one button: the mildest.
         SceneObject? mildest = close.Active ? close : no.Active ? no : confirm;
-        foreach (SceneObject button in (ReadOnlySpan<SceneObject>)[close, no, confirm]) button.Get<BackKey>()!.Enabled = button == mildest;
+        foreach (SceneObject button in (ReadOnlySpan<SceneObject>)[close, no, confirm])
+            button.Get<BackKey>()!.Enabled = button == mildest;
 
         float dimmed = dim.Shade.A;
         entrance.Come(seen => Darken(MathF.Max(dimmed, seen)));

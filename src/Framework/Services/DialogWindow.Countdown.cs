@@ -9,7 +9,9 @@ public sealed partial class DialogWindow
     /// <summary>Keeps the yes button shut for some seconds of real time, which it counts down behind its text.</summary>
     public void CountdownYes(double seconds, string text)
     {
-        Button button = yesButton.Get<Button>() ?? throw new InvalidOperationException($"{yesButton.Path} is the yes button and needs a Button to count down.");
+        Button button = yesButton.Get<Button>()
+            ?? throw new InvalidOperationException(
+                $"{yesButton.Path} is the yes button and needs a Button to count down.");
         Label? label = yesButton.GetBelow<Label>(inactive: true);
         button.Interactable = false;
         countdown = Run(Coundown(label, text, seconds, End));

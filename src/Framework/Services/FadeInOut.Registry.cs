@@ -29,7 +29,8 @@ public sealed partial class FadeInOut
     {
         Object.Active = false;
         if (GetFade(Object.Name) is { } other)
-            throw new InvalidOperationException($"{Object.Path} has the name of {other.Object.Path}, which is a fade already. Give each its own.");
+            throw new InvalidOperationException(
+                $"{Object.Path} has the name of {other.Object.Path}, which is a fade already. Give each its own.");
         if (Fades.Count == 0) Fades[Default] = this;
         Fades[Object.Name] = this;
     }

@@ -20,7 +20,10 @@ public static class PopupParts
         return part.Opening<T>(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen), back);
     }
 
-    /// <summary>Lets a sheet rise into its place, closed at first; it is opened and closed as a popup is, and leaves the field above in sight.</summary>
+    /// <summary>
+    /// Lets a sheet rise into its place, closed at first; it is opened and closed as a popup is, and leaves the field
+    /// above in sight.
+    /// </summary>
     public static SceneObject Rising(this SceneObject sheet)
     {
         SceneObject moved = Parts.New("Rising").Cover().Holding(sheet), part = Parts.New(sheet.Name).Cover().Holding(moved).Hidden();

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Base of popups: closing is announced first, and the scene switches the object off when its closing has been played.</summary>
+/// <summary>
+/// Base of popups: closing is announced first, and the scene switches the object off when its closing has been played.
+/// </summary>
 public class PopupWindow : Component
 {
     private bool closing;

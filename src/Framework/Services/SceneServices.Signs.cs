@@ -9,7 +9,9 @@ public static partial class SceneServices
 
     private static SceneObject Toast()
     {
-        SceneObject part = Parts.ToastFrame("").Padded(new(38, 16)).With<LayoutItem>(i => (i.Height, i.MaxWidth) = (null, ToastWidth)).Pin(.5f, 0, 0, ToastTop).Fitted().Get(out Label label);
+        SceneObject part = Parts.ToastFrame("").Padded(new(38, 16))
+            .With<LayoutItem>(i => (i.Height, i.MaxWidth) = (null, ToastWidth))
+            .Pin(.5f, 0, 0, ToastTop).Fitted().Get(out Label label);
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
         part.Add<Toast>(toast => toast.onShow.Bind(text =>
@@ -32,7 +34,8 @@ public static partial class SceneServices
     private static SceneObject Busy()
     {
         SceneObject text = Parts.Body("").Heavy().Center().Get(out Label label);
-        SceneObject sign = Parts.Well(Parts.Column(Look.Space.Tight, Turning(), text)).Padded(new(36, 28)).Aligned(.5f, .5f).Pin(.5f, .5f).Fitted();
+        SceneObject sign = Parts.Well(Parts.Column(Look.Space.Tight, Turning(), text))
+            .Padded(new(36, 28)).Aligned(.5f, .5f).Pin(.5f, .5f).Fitted();
         SceneObject part = Parts.New("Loading").Cover().Holding(sign);
         CanvasGroup group = sign.Add<CanvasGroup>();
         Passage passage = part.Add<Passage>();

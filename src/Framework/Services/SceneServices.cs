@@ -16,7 +16,8 @@ public static partial class SceneServices
     public static void Compose()
     {
         if (DialogWindow.Instance is { } other)
-            throw new InvalidOperationException($"{other.Object.Path} serves every loaded scene already. A scene beside that one needs no services of its own.");
+            throw new InvalidOperationException(
+                $"{other.Object.Path} serves every loaded scene already. A scene beside that one needs no services of its own.");
         SceneObject input = new("EventSystem");
         input.Add<EventSystem>();
         input.Add<PhysicalDragThreshold>();

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>A short message over everything. The scene shows it for a while and then calls <see cref="Hide"/>; a new one takes its place at once.</summary>
+/// <summary>
+/// A short message over everything. The scene shows it for a while and then calls <see cref="Hide"/>; a new one takes
+/// its place at once.
+/// </summary>
 public sealed class Toast : Component
 {
     private readonly Queue<string> messages = new();

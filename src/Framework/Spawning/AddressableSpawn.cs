@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Makes instances of loadable templates without pooling them, and ends them with itself. Scenes switch the first five by flags.</summary>
+/// <summary>
+/// Makes instances of loadable templates without pooling them, and ends them with itself. Scenes switch the first five
+/// by flags.
+/// </summary>
 public class AddressableSpawn : Component, IBrixSpawn
 {
     private readonly List<SceneObject> spawned = [];
@@ -72,7 +75,8 @@ public class AddressableSpawn : Component, IBrixSpawn
         }
         if (spawnObjects.Length < objects.Count) Array.Resize(ref spawnObjects, objects.Count);
         BrixObject target = SpawnObject(index).Get<BrixObject>()
-            ?? throw new InvalidOperationException($"\"{objects[index].asset}\" can't be switched by {this}: its template carries no BrixObject. Add one to the template's root.");
+            ?? throw new InvalidOperationException(
+                $"\"{objects[index].asset}\" can't be switched by {this}: its template carries no BrixObject. Add one to the template's root.");
         spawnObjects[index] = target;
         target.onReleased += _ =>
         {

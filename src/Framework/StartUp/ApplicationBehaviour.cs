@@ -62,7 +62,8 @@ public class ApplicationBehaviour : Component
 
     protected override void OnDestroyed()
     {
-        if (followsLanguage && !BehaviourManager.ApplicationQuit && Setup.Instance is { } setup) setup.onChangeLanaguage -= onChangeLanguge.Raise;
+        if (followsLanguage && !BehaviourManager.ApplicationQuit && Setup.Instance is { } setup)
+            setup.onChangeLanaguage -= onChangeLanguge.Raise;
     }
 
     private bool AsksToQuit => (flags & Flags.QuitToBackkey) != 0;

@@ -22,7 +22,8 @@ public sealed partial class Initialization
     /// <summary>Starts everything in its order; the first that fails ends the start.</summary>
     public static void Initialize()
     {
-        Initialization settings = instance ?? throw new InvalidOperationException("There is nothing to start: set Initialization.instance first.");
+        Initialization settings = instance
+            ?? throw new InvalidOperationException("There is nothing to start: set Initialization.instance first.");
         UseInvariantCulture();
         RegisterKinds();
         foreach (InitializeAsset asset in settings.InitializeAssets) asset.Initialize();

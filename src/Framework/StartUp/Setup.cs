@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The player's own settings: the language with its events, the two sound channels, and what lives for the whole run.</summary>
+/// <summary>
+/// The player's own settings: the language with its events, the two sound channels, and what lives for the whole run.
+/// </summary>
 public sealed partial class Setup : InitializeAsset
 {
     public const string KeyCurrentLanguage = "Setup/CurrentLanguage";

@@ -14,12 +14,16 @@ public class SetupBehaviour : Component
 
     protected override void OnCreated()
     {
-        if (MusicSource is null || SoundSource is null) throw new InvalidOperationException($"{this} needs both of its sound sources. Set them where it is added.");
+        if (MusicSource is null || SoundSource is null)
+            throw new InvalidOperationException($"{this} needs both of its sound sources. Set them where it is added.");
         Settings.InitalizeSound(MusicSource, SoundSource);
     }
 
-    private static Setup Settings => Setup.Instance ?? throw new InvalidOperationException("There are no settings yet: put a Setup into the start-up list.");
+    private static Setup Settings => Setup.Instance
+        ?? throw new InvalidOperationException("There are no settings yet: put a Setup into the start-up list.");
 
     private static Setup.SoundSetup Channel(Setup.SoundSetup? channel) =>
-        channel ?? throw new InvalidOperationException("There is no sound yet: a scene needs a SetupBehaviour with its two sources first.");
+        channel
+            ?? throw new InvalidOperationException(
+                "There is no sound yet: a scene needs a SetupBehaviour with its two sources first.");
 }

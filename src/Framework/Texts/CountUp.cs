@@ -42,7 +42,9 @@ public sealed class CountUp : Component
 
     private void Write()
     {
-        label ??= Object.Get<Label>() ?? throw new InvalidOperationException($"{this} has no text to count in. Add it to an object with a Label.");
+        label ??= Object.Get<Label>()
+            ?? throw new InvalidOperationException(
+                $"{this} has no text to count in. Add it to an object with a Label.");
         label.Text = string.Format(CultureInfo.CurrentCulture, Format, NumberUnit.FromNumeric(Shown));
     }
 }

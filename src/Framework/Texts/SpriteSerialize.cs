@@ -19,7 +19,8 @@ public sealed class SpriteSerialize : Component
     public List<ImageEffect> effects { get; init; } = [];
     public List<Color> colors { get; init; } = [];
 
-    public Image Image => field ??= Object.Get<Image>() ?? throw new InvalidOperationException($"{Object.Path}: a picture by name needs an Image beside it.");
+    public Image Image => field ??= Object.Get<Image>()
+        ?? throw new InvalidOperationException($"{Object.Path}: a picture by name needs an Image beside it.");
 
     public string Sprite
     {

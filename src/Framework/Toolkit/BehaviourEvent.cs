@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Raises what the scene binds when its object is switched on, started and switched off. Only the first event of a kind counts.</summary>
+/// <summary>
+/// Raises what the scene binds when its object is switched on, started and switched off. Only the first event of a kind
+/// counts.
+/// </summary>
 public sealed class BehaviourEvent : Component
 {
     public enum Behaviour

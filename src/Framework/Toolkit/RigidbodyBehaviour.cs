@@ -59,7 +59,8 @@ public sealed class RigidbodyBehaviour : Component
         resting = null;
     }
 
-    private ThrownBody Body => body ??= Object.Get<ThrownBody>() ?? throw new InvalidOperationException($"{this} has no body to throw. Add a ThrownBody to its object first.");
+    private ThrownBody Body => body ??= Object.Get<ThrownBody>()
+        ?? throw new InvalidOperationException($"{this} has no body to throw. Add a ThrownBody to its object first.");
 
     private IEnumerator<Wait?> WaitForRest()
     {

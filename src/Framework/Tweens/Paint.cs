@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The colour that an object is drawn with, whatever draws it: an interface element, a sprite or another renderer.</summary>
+/// <summary>
+/// The colour that an object is drawn with, whatever draws it: an interface element, a sprite or another renderer.
+/// </summary>
 internal readonly struct Paint
 {
     private readonly Component target;

@@ -7,7 +7,8 @@ namespace Brix;
 public static class CameraExtention
 {
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
-    public static void CalculateFrustumCornerWorlds(this Camera camera, Span<Vector3> corners) => camera.ViewCorners(camera.Far, corners);
+    public static void CalculateFrustumCornerWorlds(this Camera camera, Span<Vector3> corners) =>
+        camera.ViewCorners(camera.Far, corners);
 
     /// <summary>
     /// Where the lines from the camera to its far corners meet a height. Bit i of the result is set when corner i does;

@@ -32,7 +32,8 @@ internal sealed class DebugLines : Renderer
     protected override void OnCreated() => Scenes.KeepAcrossScenes(Object);
 
     // What was asked for in this frame's steps has not been drawn yet.
-    protected override void OnFrame(float delta) => lines.RemoveAll(static line => line.Until < Clock.Time && line.Frame < Clock.Frame);
+    protected override void OnFrame(float delta) =>
+        lines.RemoveAll(static line => line.Until < Clock.Time && line.Frame < Clock.Frame);
 
     internal static void Reset() => (over, among) = (null, null);
 

@@ -9,14 +9,18 @@ public static partial class Extention
     /// For a count of 0 the template is hidden, and is still the one element.
     /// </summary>
     /// <param name="names">Given to the elements in order.</param>
-    public static SceneObject[] InstantiateSceneObjects(this SceneObject template, int count, IReadOnlyList<string>? names = null, SceneObject[]? array = null) =>
+    public static SceneObject[] InstantiateSceneObjects(
+        this SceneObject template, int count, IReadOnlyList<string>? names = null, SceneObject[]? array = null) =>
         Fill(template, template, count, names, array, clone => clone, element => element);
 
     /// <summary>As for objects; the elements are the clones' components of that class.</summary>
-    public static T[] InstantiateSceneObjects<T>(this T template, int count, IReadOnlyList<string>? names = null, T[]? array = null) where T : Component =>
+    public static T[] InstantiateSceneObjects<T>(
+        this T template, int count, IReadOnlyList<string>? names = null, T[]? array = null) where T : Component =>
         Fill(template, template.Object, count, names, array, clone => clone.Get<T>()!, element => element.Object);
 
-    private static T[] Fill<T>(T first, SceneObject template, int count, IReadOnlyList<string>? names, T[]? array, Func<SceneObject, T> toElement, Func<T, SceneObject> toObject)
+    private static T[] Fill<T>(
+        T first, SceneObject template, int count, IReadOnlyList<string>? names, T[]? array,
+        Func<SceneObject, T> toElement, Func<T, SceneObject> toObject)
     {
         int filled = array?.Length ?? 1;
         if (array is null)

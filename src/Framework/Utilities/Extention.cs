@@ -31,7 +31,8 @@ public static partial class Extention
         if (made.Get<BrixObject>() is not { } target)
         {
             made.DestroyNow();
-            throw new InvalidOperationException($"\"{asset}\" can't be spawned: its template carries no BrixObject. Add one to the template's root.");
+            throw new InvalidOperationException(
+                $"\"{asset}\" can't be spawned: its template carries no BrixObject. Add one to the template's root.");
         }
         target.onReleased += released => released.Object.Destroy();
         return target;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Brix;
 
-/// <summary>Turns, angles and single parts of vectors. Angles are in radians; clockwise is meant with x to the right and y up.</summary>
+/// <summary>
+/// Turns, angles and single parts of vectors. Angles are in radians; clockwise is meant with x to the right and y up.
+/// </summary>
 public static partial class VectorExtention
 {
     /// <summary>Quarter turns; negative ones go against the clock.</summary>
@@ -61,7 +63,8 @@ public static partial class VectorExtention
     }
 
     /// <summary>Pitch (x) and yaw (y) of a direction.</summary>
-    public static Vector2 NormalToAngle(this Vector3 direction) => new(MathF.Asin(-direction.Y), MathF.Atan2(direction.X, direction.Z));
+    public static Vector2 NormalToAngle(this Vector3 direction) =>
+        new(MathF.Asin(-direction.Y), MathF.Atan2(direction.X, direction.Z));
 
     public static Vector2 GetXZ(this Vector3 v) => new(v.X, v.Z);
     public static Vector3 GetXYZ(this Vector2 v, float height) => new(v.X, height, v.Y);

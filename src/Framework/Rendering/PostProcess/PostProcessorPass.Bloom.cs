@@ -50,5 +50,6 @@ internal sealed partial class PostProcessorPass
         return target;
     }
 
-    private RenderTarget Borrow(float divider) => RenderTarget.Borrow(Math.Max(1, (int)(width / divider)), Math.Max(1, (int)(height / divider)));
+    private RenderTarget Borrow(float divider) =>
+        RenderTarget.Borrow(Math.Max(1, (int)(width / divider)), Math.Max(1, (int)(height / divider)));
 }

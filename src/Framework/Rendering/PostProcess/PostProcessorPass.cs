@@ -54,7 +54,8 @@ internal sealed partial class PostProcessorPass
 
     private Material GetMaterial(string shader)
     {
-        if (!Materials.TryGetValue(shader, out Material? material)) Materials.Add(shader, material = new(Shader.Find(shader)) { Blend = Blend.None });
+        if (!Materials.TryGetValue(shader, out Material? material))
+            Materials.Add(shader, material = new(Shader.Find(shader)) { Blend = Blend.None });
         return material;
     }
 
@@ -82,7 +83,8 @@ internal sealed partial class PostProcessorPass
         m.Keyword("_HUE_ON", use.hue);
         m.Set(ShaderSetting.Hue, use._hue);
         m.Keyword("_MINI_COLOR_ADJUST", use.colorAdjust);
-        if (use.colorAdjust) m.Set(ShaderSetting.ColorAdjust, Core.Utility.ColorAdjMatrix(use.color, use.brightness, use.contrast, use.saturation));
+        if (use.colorAdjust)
+            m.Set(ShaderSetting.ColorAdjust, Core.Utility.ColorAdjMatrix(use.color, use.brightness, use.contrast, use.saturation));
 
         m.Set(ShaderSetting.BloomColor, use.BloomColor);
         m.Keyword("_BLOOM_ON", use.bloom);
