@@ -88,7 +88,8 @@ public sealed partial class DataSerialize
             for (int open = format.IndexOf('{'); open >= 0; open = format.IndexOf('{', open + 1))
             {
                 int end = format.AsSpan(open + 1).IndexOfAny(':', '}');
-                if (end >= 0 && int.TryParse(format.AsSpan(open + 1, end), NumberStyles.None, CultureInfo.InvariantCulture, out int index)
+                ReadOnlySpan<char> item = format.AsSpan(open + 1, Math.Max(end, 0));
+                if (int.TryParse(item, NumberStyles.None, CultureInfo.InvariantCulture, out int index)
                     && !found.Contains(index))
                     found.Add(index);
             }

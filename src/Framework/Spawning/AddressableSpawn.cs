@@ -76,7 +76,8 @@ public class AddressableSpawn : Component, IBrixSpawn
         if (spawnObjects.Length < objects.Count) Array.Resize(ref spawnObjects, objects.Count);
         BrixObject target = SpawnObject(index).Get<BrixObject>()
             ?? throw new InvalidOperationException(
-                $"\"{objects[index].asset}\" can't be switched by {this}: its template carries no BrixObject. Add one to the template's root.");
+                $"\"{objects[index].asset}\" can't be switched by {this}: its template carries no BrixObject. "
+                + "Add one to the template's root.");
         spawnObjects[index] = target;
         target.onReleased += _ =>
         {
