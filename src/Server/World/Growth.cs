@@ -35,7 +35,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         Scale(enhanced, At(stage, "강화") / enhanced.Double("공격력"));
         Scale(user.Dictionary("성장레벨", true), share);
         foreach (ListObject levels in user.Dictionary("도감", true).Values.OfType<ListObject>()) Scale(levels, share);
-        foreach (DictionaryObject building in user.Dictionary("영지", true).Values.OfType<DictionaryObject>()) Scale(building, share);
+        foreach (DictionaryObject building in user.Dictionary("영지", true).Values.OfType<DictionaryObject>())
+            Scale(building, share);
         CutInventory(user.Dictionary("인벤토리", true), stage);
         CutSkills(user, stage);
         CutPartners(user, stage, hero, taste);
@@ -44,7 +45,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
 
     private static void Scale(DictionaryObject levels, double share)
     {
-        foreach (string key in levels.Keys.Where(key => levels[key] is long or int).ToArray()) levels[key] = (long)(levels.Long(key) * share);
+        foreach (string key in levels.Keys.Where(key => levels[key] is long or int).ToArray())
+            levels[key] = (long)(levels.Long(key) * share);
     }
 
     private static void Scale(ListObject levels, double share)
@@ -65,8 +67,11 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
     private double Share(int stage) => Math.Min(1, Level(stage) / sample.Double("LV"));
 
     // Better gear comes quickly at first.
-    private int BestItem(int stage, int part) =>
-        (int)((sample.Dictionary("인벤토리", true).List(BlackboardNet.Inventories[part], true).Count - 1) * Math.Pow(Share(stage), .7));
+    private int BestItem(int stage, int part)
+    {
+        int best = sample.Dictionary("인벤토리", true).List(BlackboardNet.Inventories[part], true).Count - 1;
+        return (int)(best * Math.Pow(Share(stage), .7));
+    }
 
     private void CutInventory(DictionaryObject inventory, int stage)
     {

@@ -28,19 +28,23 @@ internal sealed class Neighbour(int number, int count, string nickname, Growth g
         return (long)(begin + (end - begin) * elapsed);
     }
 
-    public string Info(long now) =>
-        Json.Serialize(new ListObject { growth.Level(Stage(now)), BlackboardNet.IDToHex(Growth.StageID(Stage(now))), nickname, Worn(now) });
+    public string Info(long now)
+    {
+        string field = BlackboardNet.IDToHex(Growth.StageID(Stage(now)));
+        return Json.Serialize(new ListObject { growth.Level(Stage(now)), field, nickname, Worn(now) });
+    }
 
     /// <summary>The document that profiles and duels read.</summary>
     public DictionaryObject Document(long now)
     {
-        DictionaryObject user = growth.Document(Stage(now), Heroes[number % Heroes.Length].ToString(), taste: number / Heroes.Length);
+        DictionaryObject user = growth.Document(Stage(now), Pick(Heroes), taste: number / Heroes.Length);
         (user["ID"], user["Nickname"], user["장착"]) = (ID, nickname, Worn(now));
         return user;
     }
 
-    private ListObject Worn(long now) =>
-        [.. growth.Gear(Stage(now)), .. ((string[])[Costumes, Icons, Helmets]).Select(choice => choice[number % choice.Length].ToString())];
+    private ListObject Worn(long now) => [.. growth.Gear(Stage(now)), Pick(Costumes), Pick(Icons), Pick(Helmets)];
+
+    private string Pick(string letters) => letters[number % letters.Length].ToString();
 
     /// <summary>The furthest open stage: a few more every week. The weakest stay behind, for every newcomer to meet.</summary>
     private int Stage(long now)

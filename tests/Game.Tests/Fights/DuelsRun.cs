@@ -11,13 +11,14 @@ internal sealed class DuelsRun : ILongRun
 {
     private const int TimeLimit = 90;
 
-    private static readonly int[] stages = [4, 13, 20, 29, 43, 55, 70, 85, 103, 130, 158];
-
     private readonly List<string> faults = [];
 
     public string Name => "duels";
     public string Amount => "COUNT";
     public string Purpose => "at every level, duels between equals must end in time and the trials be won; COUNT of each";
+
+    /// <summary>How far the duellists have come.</summary>
+    public int[] Stages { get; init; } = [4, 13, 20, 29, 43, 55, 70, 85, 103, 130, 150];
 
     public IReadOnlyList<string> Run(int amount, int seed, TextWriter report)
     {
@@ -26,7 +27,7 @@ internal sealed class DuelsRun : ILongRun
         using Ring ring = new();
         SharedRandom.Seed(seed);
 
-        foreach (int stage in stages)
+        foreach (int stage in Stages)
         {
             Outcome equal = Arena(stage, stage), weaker = Arena(stage, stage - 3), stronger = Arena(stage, stage + 3);
             report.WriteLine($"level {growth.Level(stage),3}: equal {equal}; three stages behind {weaker}; ahead {stronger}");
@@ -39,6 +40,7 @@ internal sealed class DuelsRun : ILongRun
             Outcome due = Trial(stage, "Promotion"), early = Trial(stage - 10, "Promotion"), hard = Trial(stage + 8, "Hard");
             report.WriteLine($"trial {helmet}, level {level,3}: {due}; ten stages early {early}; hard, eight later {hard}");
             if (due.Won <= amount / 2) faults.Add($"The trial {helmet} is not won at its level: {due}");
+            if (hard.Won <= amount / 2) faults.Add($"The hard trial {helmet} is not won eight stages later: {hard}");
 
             Outcome Trial(int at, string kind) => Fight(amount, i => (growth.Document(at, "A", i), Bout.Party(kind + helmet)));
         }
@@ -71,11 +73,16 @@ internal sealed class DuelsRun : ILongRun
             (DictionaryObject own, DictionaryObject other) = parties(i);
             using (Bout bout = new(own, other))
             {
-                double began = Clock.Time;
-                while (!bout.Won && !bout.Lost && Clock.Time - began < TimeLimit) Ring.Advance(10);
+                double began = Clock.Time, fought = began;
+                bool IsLost() => bout.Lost || Clock.Time - fought > Standoff.Seconds;
+                while (!bout.Won && !IsLost() && Clock.Time - began < TimeLimit)
+                {
+                    Ring.Advance(10);
+                    if (!Standoff.OnlyHealersStand) fought = Clock.Time;
+                }
                 seconds.Add(Clock.Time - began);
                 if (bout.Won) won++;
-                else if (bout.Lost) lost++;
+                else if (IsLost()) lost++;
             }
             Ring.Advance(10);
         }

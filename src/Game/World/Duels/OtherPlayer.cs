@@ -21,8 +21,9 @@ public static class OtherPlayer
         DictionaryObject user = document.CloneInChildren(), partners = Partners(given.Dictionary("동료정보"));
         user["CreatureID"] = Face(given.String("CreatureID", "")!);
         user["LV"] = Within(given.Long("LV"), Hero.List("공격력").Count - 1);
-        user["강화레벨"] = Levels(given.Dictionary("강화레벨"), Hero.Dictionary("강화_테이블"), (table, stat) => table.List(stat).Count);
-        user["성장레벨"] = Levels(given.Dictionary("성장레벨"), Hero.Dictionary("능력치 성장"), (table, stat) => table.Dictionary(stat).Long("Max"));
+        DictionaryReader prices = Hero.Dictionary("강화_테이블"), growth = Hero.Dictionary("능력치 성장");
+        user["강화레벨"] = Levels(given.Dictionary("강화레벨"), prices.Keys, stat => prices.List(stat).Count);
+        user["성장레벨"] = Levels(given.Dictionary("성장레벨"), growth.Keys, stat => growth.Dictionary(stat).Long("Max"));
         user["스킬"] = Skills(given.Dictionary("스킬"));
         user["장착"] = Listed(Worn, place => given.List("장착").String(place, null));
         user["동료정보"] = partners;
@@ -30,10 +31,10 @@ public static class OtherPlayer
         return user;
     }
 
-    private static DictionaryObject Levels(DictionaryReader given, DictionaryReader table, Func<DictionaryReader, string, long> most)
+    private static DictionaryObject Levels(DictionaryReader given, IEnumerable<string> stats, Func<string, long> most)
     {
         DictionaryObject levels = [];
-        foreach (string stat in table.Keys) levels[stat] = Within(given.Long(stat), most(table, stat));
+        foreach (string stat in stats) levels[stat] = Within(given.Long(stat), most(stat));
         return levels;
     }
 

@@ -34,6 +34,7 @@ internal static class VersusBand
             vs.playerPosition = Mirrored(Player.Instance.position);
             vs.partnerPositions = [.. Q5.Partner.Instance.positions.Select(Mirrored)];
         });
+        staging.Add<Standoff>();
         return staging;
     }
 

@@ -30,10 +30,8 @@ public sealed class ArenaBattle : Component
 
     protected override void OnCreated()
     {
-        BattleItems =
-        [
-            .. ranker.InstantiateSceneObjects(Challengers).Select(row => new BattleItem(row, row.Object.Find("도전")!.Get<Button>()!)),
-        ];
+        Ranker[] rows = ranker.InstantiateSceneObjects(Challengers);
+        BattleItems = [.. rows.Select(row => new BattleItem(row, row.Object.Find("도전")!.Get<Button>()!))];
         Items.Show(Tables.Of("Arena").List("도전보상"));
         ApiGateway.Instance!.BindMethodResult("ArenaClear", OnArenaClear);
     }

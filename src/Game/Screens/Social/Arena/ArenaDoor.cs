@@ -31,7 +31,8 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
         SceneObject page = Column(Look.Space.Gap).Grow(), ranked = Layers().Cover();
         AddressableSpawn results = page.Add<AddressableSpawn>(spawn =>
             spawn.objects = [Result(ArenaResult.Address), Result(ArenaRewardResult.Address)]);
-        Rankers rankers = ranked.Add<Rankers>(r => (r.mode, r.myRanking) = (RankType.Arena, DataReference.Parse("User/아레나/랭킹")));
+        Rankers rankers = ranked.Add<Rankers>(r =>
+            (r.mode, r.myRanking) = (RankType.Arena, DataReference.Parse("User/아레나/랭킹")));
         ArenaPopup arena = page.Add<ArenaPopup>(a => (a.rankers, a.obj, a.Spawn) = (rankers, ranked, results));
         SceneObject challengers = Challengers(rankers, results).Cover();
         SceneObject ranking = RankingParts.Board(rankers, PodiumHeight, ShowProfile).Cover().Hidden();
@@ -100,12 +101,14 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
             Line(Look.Space.Edge,
                 Heading("").Unbroken().Saying("String/아레나/상대"),
                 GoodsLine(Amount(tooltip: true)).GrowX().Get(out GoodsList goods),
-                Secondary("").Saying("String/아레나/새로찾기").Named("Refresh").Height(Look.Space.Touch).Get(out Button refresh))
+                Secondary("").Saying("String/아레나/새로찾기")
+                    .Named("Refresh").Height(Look.Space.Touch).Get(out Button refresh))
                 .Padded(new(12, 0, 0, 0)),
             Scroll(12,
                 SceneObject.Template(() => Challenger(rankers)).Get(out Ranker row),
                 Body("", Look.Color.TextOff).Center().Saying("String/아레나/상대없음").Hidden().Get(out SceneObject nobody)));
-        ArenaBattle list = part.Add<ArenaBattle>(b => (b.ranker, b.Items, b.rankerdata, b.Spawn) = (row, goods, rankers, results));
+        ArenaBattle list = part.Add<ArenaBattle>(b =>
+            (b.ranker, b.Items, b.rankerdata, b.Spawn) = (row, goods, rankers, results));
         list.onListed.Bind(count => nobody.Active = count == 0);
         refresh.Clicked.Bind(list.OnBattleResetBtn);
         rankers.onNotFoundChallenger.Bind(list.OnBattleResetBtn);

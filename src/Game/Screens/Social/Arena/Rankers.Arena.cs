@@ -80,8 +80,7 @@ public sealed partial class Rankers
 
     private void NotFound(string nickname)
     {
-        // A toast reads tags, and a name is to show none.
-        Toast.Show(Words.Of("네트워크/닉네임검색실패", nickname.Replace('<', '(').Replace('>', ')')));
+        Toast.Show(Words.Of("네트워크/닉네임검색실패", PlayerWords.Untagged(nickname)));
         onNotFoundChallenger.Raise();
     }
 }

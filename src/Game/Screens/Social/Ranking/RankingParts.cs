@@ -35,13 +35,8 @@ internal static class RankingParts
         (r.releaseOnDisable, r.icon, r.grade, r.nickname, r.lv) = (false, face.icon, face.grade!, nickname, level));
 
     /// <summary>A player's name, which takes the room that is left and is cut off where that ends.</summary>
-    public static SceneObject Name(out Label name, Color? color = null, TextKind kind = TextKind.Heading)
-    {
-        SceneObject place = Layers(Text("", kind, color).Plain().Heavy().Unbroken().Cover().Get(out name));
-        place.Add<ClipArea>();
-        place.Add<MayBeCut>();
-        return place.Named("Name").Height(48).GrowX();
-    }
+    public static SceneObject Name(out Label name, Color? color = null, TextKind kind = TextKind.Heading) =>
+        Text("", kind, color).Heavy().Get(out name).AsName().Named("Name").GrowX();
 
     public static void ShowProfile(IUser player) => Q5.ProfileDoor.Window.ShowAnother(player);
 
@@ -75,7 +70,8 @@ internal static class RankingParts
             Clay(Look.Clay(clay).Light).AlongTop(0, Top + Look.Space.Tight),
             Preview(figure, ModelBehaviour.Flags.ManualRelease, facesLeft: place == 3)
                 .Pin(.5f, 0, 0, Top - figure).Get(out model),
-            Name(out Label name, Look.Color.Ink, TextKind.Body).Center().Cover(new(Look.Space.Tight, Top + 8, Look.Space.Tight, 0)))
+            Name(out Label name, Look.Color.Ink, TextKind.Body).Center()
+                .Cover(new(Look.Space.Tight, Top + Look.Space.Tight, Look.Space.Tight, 0)))
             .Named($"Step{place}").Size(NameOnStep + 2 * Look.Space.Gap, height);
         model.onNickname.Bind(text => name.Text = text);
         return step;

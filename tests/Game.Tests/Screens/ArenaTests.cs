@@ -1,0 +1,239 @@
+using Brix;
+using Brix.IdleGame;
+using Brix.Q5;
+using Brix.Server;
+using Brix.UI;
+using Engine;
+using Game.Tests.World;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Screens;
+
+public sealed class ArenaTests
+{
+    private const long Day = BlackboardNet.DaySeconds;
+
+    private static DictionaryReader Record => Player.User.Dictionary("아레나");
+    private static Ranker[] Challengers => [.. Doors.Get<ArenaBattle>("Arena").Object.GetAllBelow<Ranker>()];
+    private static double Life => Player.Character!.Properties.Double("생명력_최대");
+
+    [Fact]
+    public void A_new_player_wins_his_first_duel_and_is_shown_its_result_once()
+    {
+        using GamePlay play = new(Who.New, fights: true);
+        Scenario.Instance!.Release();
+        Expedition.UntilWave();
+        Visit(play);
+        Assert.Equal((1000, 5, 5), (Record.Long("승점"), Player.User.Long("입장권"), Challengers.Length));
+        Assert.All(Challengers, row => Assert.False(row.grade.Object.Active));
+        (string name, long score) = (Challengers[0].Nickname, Challengers[0].score);
+        (double life, long jewels) = (Life, Player.User.Long("보석"));
+
+        Enter(play);
+        Assert.True(Life > 2 * life);
+        Assert.Equal((name, 4, score), (VS.Instance!.Title, Player.User.Long("입장권"), Record.List("상대").Long(0)));
+        BackOnStage();
+        Assert.True(Life < 2 * life);
+
+        long gain = score > 1000 ? 25 : 15;
+        Visit(play);
+        ArenaRewardResult result = Popup<ArenaRewardResult>()!;
+        Assert.Equal($"{1000 + gain}P <color=#00FF00>+{gain}</color>", result.UserPointText.Text);
+        Assert.Equal((name, true), (result.UserNames[1].Text, result.Titleobjs[0].Active));
+        Assert.Equal((jewels + 10, "보석 10"), (Player.User.Long("보석"), Goods(result.Item)));
+        ScreenCheck.AssertSound(result.Object);
+        Confirm(play);
+        Visit(play);
+        Assert.Null(Popup<ArenaRewardResult>());
+
+        play.Restart();
+        Assert.Equal((1000 + gain, 4), (Record.Long("승점"), Player.User.Long("입장권")));
+        AssertAgreed(play);
+    }
+
+    [Fact]
+    public void A_week_pays_every_day_once_and_ends_with_the_season()
+    {
+        using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());
+        play.Skip(ArenaWeek.End() - Web.Timer.Epoch + 60);
+        Visit(play);
+        Assert.Null(Popup<ArenaResult>());
+        Assert.Equal("7일", Doors.Get<ArenaPopup>("Arena").TiemrTxt.Text);
+
+        for (int day = 1; day <= 7; day++)
+        {
+            Duel(play, won: day != 3);
+            Visit(play);
+            Assert.Equal(day == 3, Popup<ArenaRewardResult>()!.Titleobjs[1].Active);
+            Confirm(play);
+            (long place, long jewels) = (Record.Long("랭킹"), Player.User.Long("보석"));
+            int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, Tables.Of("Manager"), place);
+            ListReader due = Tables.Of("Arena").List(day < 7 ? "일일보상" : "시즌보상").List(grade);
+
+            play.Skip(Day);
+            // Every other midnight finds the arena open: the choice then settles the day, and starts no duel.
+            if (day % 2 == 0) play.Tap("도전");
+            else Visit(play);
+            Pass(20);
+            ArenaResult result = Popup<ArenaResult>()!;
+            Assert.Equal((day < 7 ? "어제의 순위" : "지난 시즌 순위", $"{place + 1}위"), (result.TitleTxt.Text, result.RankTxt.Text));
+            Assert.StartsWith($"보석 {due.Long(1):N0}", Goods(result.Item));
+            Confirm(play);
+            Visit(play);
+            Assert.Null(Popup<ArenaResult>());
+            Assert.Equal(jewels + due.Long(1), Player.User.Long("보석"));
+            Assert.Equal(day == 7, Record.Long("승점") == 1000);
+        }
+        AssertAgreed(play);
+    }
+
+    [Fact]
+    public void No_duel_begins_without_a_ticket_or_an_opponent()
+    {
+        using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());
+        Visit(play);
+        play.Set("입장권", 0L);
+        Assert.Null(Live("도전"));
+        Assert.Equal("0/5", Doors.Get<ArenaPopup>("Arena").TickTxt.Text);
+        Doors.Get<Rankers>("Arena").EntryArena(Challengers[0]);
+        Until(() => SteppedGame.Words.Contains("입장권이 없어요"), "the reason");
+
+        play.Set("입장권", 1L);
+        Challengers[0].SetRangking("gone", -1, 1000, "", new ListObject { 1, "00000000", "떠난이" });
+        play.Tap("도전");
+        Until(() => SteppedGame.Words.Contains("떠난이 님을 찾지 못했어요."), "the reason");
+        Pass(5);
+        Assert.DoesNotContain(Challengers, row => row.UserID == "gone");
+        Assert.Equal((BlackboardNet.Map.Stage, 1), (Expedition.Field.FieldMap, Player.User.Long("입장권")));
+        AssertAgreed(play);
+    }
+
+    [Fact]
+    public void A_duel_that_waits_behind_a_stage_still_has_the_arenas_life()
+    {
+        using GamePlay play = new();
+        double life = Life;
+        Visit(play);
+        Expedition.UntilWave();
+        Expedition.Battle.EntryField("00000001");
+        Pass(2);
+        Rankers.OnEntryArena(play.Server.Tester(), "달토끼");
+        Expedition.Until(() => VS.Instance!.OnField, "the opponent");
+        Assert.True(Life > 1.5 * life);
+        Expedition.Battle.EntryStage();
+        BackOnStage();
+        Assert.Equal(life, Life, tolerance: life / 1000);
+    }
+
+    [Fact]
+    public void Two_healers_who_are_left_alone_end_the_duel_as_a_loss()
+    {
+        using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject(), fights: true);
+        Visit(play);
+        Enter(play);
+        // The page outlives a change of language, and with it the result.
+        Setup.Instance!.CurrentISO = "en";
+        double began = Clock.Time;
+        Expedition.Until(() =>
+        {
+            Expedition.Kill(Creatures.List.Where(one => !one.IsDead && one.Controller is not HealerController));
+            return Expedition.Now == StageFlow.Phase.Result;
+        }, "the end");
+        Assert.InRange(Clock.Time - began, Standoff.Seconds, 15);
+        Assert.InRange(Record.Long("승점"), 985, 992);
+        BackOnStage();
+        Visit(play);
+        Assert.Equal("Defeat", Popup<ArenaRewardResult>()!.Titleobjs.Single(title => title.Active).Get<Label>()!.Text);
+        Assert.Contains("Find others", SteppedGame.Words);
+    }
+
+    [Fact]
+    public void A_row_leads_to_its_profile_and_back_to_the_same_challengers()
+    {
+        using GamePlay play = new(Who.New);
+        Visit(play);
+        string[] before = [.. Challengers.Select(row => row.UserID)];
+        play.Tap($"{before[1]}/Face");
+        Until(() => Doors.IsOpen("Profile") && ProfileDoor.Window.Ranker.UserID == before[1], "the challenger");
+        PressKey(Key.Escape);
+        Pass(20);
+        Assert.Equal(before, Challengers.Select(row => row.UserID));
+
+        play.Tap("Ranks");
+        Rankers list = Doors.Get<Rankers>("Arena");
+        string best = list.items.Rows.First().Name;
+        play.Tap(best);
+        Until(() => Doors.IsOpen("Profile") && ProfileDoor.Window.Ranker.UserID == best, "the best");
+        Assert.Null(Rankers.Current);
+        PressKey(Key.Escape);
+        Pass(20);
+        Assert.Equal((list, 200, "1,000"), (Rankers.Current, list.items.Count, list.myRanker!.point!.Text));
+        AssertAgreed(play);
+    }
+
+    [Fact]
+    public void The_ranking_sorts_whole_scores_and_shows_defaults_for_what_an_entry_lacks()
+    {
+        using GamePlay play = new(Who.New);
+        play.Tap("Menu");
+        play.Tap("Ranking");
+        Pass(20);
+        Rankers list = Doors.Get<Rankers>("Ranking");
+        Assert.True(Player.HasMask(BlackboardNet.UserMask.랭킹_오픈));
+        Assert.Equal((200, "순위 밖"), (list.items.Count, list.myRanker!.ranking!.Text));
+
+        const string tagged = "<b>아주아주아주아주아주아주아주아주아주아주 긴 이름";
+        list.Initialize(Rankers.ListToDictionary(
+        [
+            new ListObject { "fast", BlackboardNet.RankingScore(1, 5), """[7, "no id", 3, "bare"]""" },
+            null,
+            new ListObject { "far", BlackboardNet.RankingScore(0x102, 80), new ListObject { 9, "00000102", tagged } },
+        ]));
+        Pass(3);
+        Assert.Equal(
+            [$"1위 {tagged} Lv.9 2-3", "2위  Lv.7 1-1"],
+            list.items.Rows.Select(row => row.Get<Ranker>()!).Select(r => $"{r.ranking!.Text} {r.Nickname} {r.lv.Text} {r.stage!.Text}"));
+        Assert.Equal([true, true, false], list.models.Select(model => model.Object.Active));
+        ScreenCheck.AssertSound(Doors.ScreenOf("Ranking")!);
+        AssertAgreed(play);
+    }
+
+    /// <summary>Opens the arena anew, by taps.</summary>
+    private static void Visit(GamePlay play)
+    {
+        Doors.Close("Adventure");
+        Pass(16);
+        play.Tap("맵");
+        if (!Doors.IsOpen("Arena")) play.Tap("Arena");
+        Pass(20);
+    }
+
+    private static void Enter(GamePlay play)
+    {
+        play.Tap("도전");
+        Expedition.Until(() => VS.Instance!.OnField, "the opponent");
+    }
+
+    private static void Duel(GamePlay play, bool won)
+    {
+        Enter(play);
+        if (won) Expedition.Battle.onSuccess.Raise();
+        else Expedition.Battle.Gameover();
+        BackOnStage();
+    }
+
+    private static void BackOnStage() => Expedition.Until(
+        () => Expedition.Field.FieldMap == BlackboardNet.Map.Stage && Expedition.Now == StageFlow.Phase.Fight, "the stage");
+
+    private static void Confirm(GamePlay play)
+    {
+        play.Tap("Confirm");
+        Pass(16);
+    }
+
+    private static T? Popup<T>() where T : class => MainScreen.Instance!.Popups.GetAllBelow<T>().SingleOrDefault();
+
+    private static string Goods(GoodsList list) => string.Join(' ', list.Cells.Select(cell => $"{cell.Object.Name} {cell.text!.Text}"));
+
+    private static void AssertAgreed(GamePlay play) => Assert.Equal([""], [play.Differences(), .. play.Troubles]);
+}
