@@ -143,7 +143,7 @@ public sealed class HeroTests : PartyTest
         Hero.Restore();
         Assert.Equal(life, creature.Properties!.Long("생명력"));
 
-        static void Arena(KeepData layer) => layer.Update(Data.Root.Dictionary("Arena", true).Dictionary("능력치보정", true));
+        static void Arena(KeepData layer) => layer.Update(new DictionaryObject { ["버프_생명력"] = 4.0 });
     }
 
     [Fact]
