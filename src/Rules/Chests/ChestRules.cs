@@ -40,7 +40,7 @@ internal static class ChestRules
             if (row.Value(good, null) is null or 0L) continue;
             if (good == item)
             {
-                int id = DrawItem(socket, row.Float(item, 0));
+                int id = ChestBoxItem(socket, row.Float(item, 0));
                 socket.User.AddInventoryItem(id, 1);
                 return BlackboardNet.IDToHex(id);
             }
@@ -50,7 +50,7 @@ internal static class ChestRules
         throw new InvalidDataException("The table ChestReward has a level without any reward that a chest can draw.");
     }
 
-    private static int DrawItem(ISocket socket, float summonLevel)
+    private static int ChestBoxItem(ISocket socket, float summonLevel)
     {
         string part = BlackboardNet.Inventories[socket.Random(0, BlackboardNet.Inventories.Length)];
         DictionaryReader summon = socket.Table("Summon"), levels = summon.Dictionary("확률");
@@ -60,7 +60,7 @@ internal static class ChestRules
         {
             chances = BlackboardNet.LerpTable(chances, BlackboardNet.LerpLevelInfo(levels, level + 1), summonLevel - level);
         }
-        return SummonRules.DrawItem(socket, chances as ListObject, summon.Dictionary("결과").List(part));
+        return SummonRules.SummonItem(socket, chances as ListObject, summon.Dictionary("결과").List(part));
     }
 
     /// <summary>Pays for the next level, which then takes its time.</summary>

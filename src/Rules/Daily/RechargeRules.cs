@@ -17,8 +17,8 @@ internal static class RechargeRules
         if ((records.UInt("마스크", 0) & BlackboardNet.UserDayReset) != 0) records.AddObject("마스크", BlackboardNet.UserDayReset, true);
         ResetShop(socket);
         ResetFiefdom(socket.User.Dictionary("영지", true));
-        StepDayPass(socket);
-        Subscriptions.SendLetters(socket);
+        PassCheckAutorecharge(socket);
+        Subscriptions.UpdateSubscriptionItem(socket);
         return null;
     }
 
@@ -70,7 +70,7 @@ internal static class RechargeRules
         }
     }
 
-    private static void StepDayPass(ISocket socket)
+    private static void PassCheckAutorecharge(ISocket socket)
     {
         DictionaryTracer pass = socket.User.Dictionary("일일패스", false);
         DictionaryReader table = socket.Table("DayPass");

@@ -14,7 +14,7 @@ internal static class ClearRules
         DictionaryTracer user = socket.User, play = user.Dictionary("플레이", true);
         string id = play.String("필드", "")!;
         DictionaryReader chapter = socket.FieldSetting(id), field = socket.GetField(chapter, id);
-        FieldRun.CheckTime(chapter.Dictionary("설정"), field, play, socket.Epoch);
+        FieldRun.FieldClearCheck(chapter.Dictionary("설정"), field, play, socket.Epoch);
 
         BlackboardNet.Map map = BlackboardNet.FieldMap(id);
         bool repeated = true;
@@ -31,7 +31,7 @@ internal static class ClearRules
         socket.FieldReward(reward, factor, FoundItems(field, play), 1, true);
         if (map is BlackboardNet.Map.Stage or BlackboardNet.Map.Quest) FieldRun.AddPartnerExp(socket, reward, 1, true, true);
         play.Set("시작", 0L);
-        FieldRun.CountClear(user, map);
+        FieldRun.UpdateClear(user, map);
         return new ListObject { map.ToString(), detail };
     }
 

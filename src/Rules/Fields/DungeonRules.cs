@@ -35,7 +35,7 @@ internal static class DungeonRules
             _ => "",
         };
         if ((BlackboardNet.Dungeon)kind != BlackboardNet.Dungeon.Infinity && score > dungeon.Long("최고", 0)) dungeon.Set("최고", score);
-        FieldRun.CountClear(user, BlackboardNet.Map.Dungeon);
+        FieldRun.UpdateClear(user, BlackboardNet.Map.Dungeon);
         return new ListObject { ((BlackboardNet.Dungeon)kind).ToString(), detail };
 
         string ClimbBy(string level)

@@ -24,7 +24,7 @@ internal static class FieldRun
     }
 
     /// <summary>Refuses a clear without a run, or one that came sooner than its waves can be fought.</summary>
-    public static void CheckTime(DictionaryReader setting, DictionaryReader field, DictionaryReader play, long epoch)
+    public static void FieldClearCheck(DictionaryReader setting, DictionaryReader field, DictionaryReader play, long epoch)
     {
         const int defenceSeconds = 2;
         bool defence = setting.Bool("디펜스") && !setting.Bool("박멸");
@@ -41,7 +41,7 @@ internal static class FieldRun
         user.Set("동료경험치", user.Long("동료경험치", 0) + gain);
     }
 
-    public static void CountClear(DictionaryTracer user, BlackboardNet.Map map)
+    public static void UpdateClear(DictionaryTracer user, BlackboardNet.Map map)
     {
         DictionaryTracer clears = user.Dictionary("기록", true).Dictionary("클리어", true);
         clears.Set(map.ToString(), clears.Long(map.ToString(), 0) + 1);

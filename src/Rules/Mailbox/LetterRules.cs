@@ -29,7 +29,7 @@ internal static class LetterRules
             string id = ids.String(i, "")!;
             if (((DictionaryReader)socket.Letterbox).Dictionary(id) is { IsValid: true } letter) Open(socket, id, letter);
         }
-        Subscriptions.SendLetters(socket);
+        Subscriptions.UpdateSubscriptionItem(socket);
         return null;
     }
 

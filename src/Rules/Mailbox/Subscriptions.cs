@@ -3,7 +3,7 @@ namespace Brix.Server;
 /// <summary>Running subscriptions: each sends a letter on every local day until it ends.</summary>
 internal static class Subscriptions
 {
-    public static void SendLetters(ISocket socket)
+    public static void UpdateSubscriptionItem(ISocket socket)
     {
         ListTracer subscriptions = socket.Letterbox.List("구독상품", true);
         long today = socket.LocalTotalDays(socket.Epoch);

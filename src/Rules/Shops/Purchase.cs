@@ -5,7 +5,7 @@ internal static class Purchase
 {
     private const string DayPass = "패스_일일";
 
-    public static ListObject Rewards(DictionaryReader user, string id, DictionaryReader row)
+    public static ListObject ShopItemRewards(DictionaryReader user, string id, DictionaryReader row)
     {
         ListReader cost = row.List("구입비용");
         ListObject goods = [.. row.List("보상").ToArray()];
@@ -25,7 +25,7 @@ internal static class Purchase
         return goods;
     }
 
-    public static void Count(ISocket socket, string id)
+    public static void InAppProcess(ISocket socket, string id)
     {
         DictionaryReader row = socket.Table("Shop").Dictionary(id);
         socket.User.Set("결제", id);

@@ -28,10 +28,10 @@ internal static class ShopRules
         socket.User.Set("결제", "");
         Hack.Check(!socket.ArchiveExists(transaction, "Inapp"), $"{id}:{transaction} 가 이미 기록되어있습니다!!");
         DictionaryReader row = Row(socket, id);
-        socket.AddLetter(transaction, request.String("타이틀", "")!, request.String("설명", "")!, 0, Purchase.Rewards(socket.User, id, row));
+        socket.AddLetter(transaction, request.String("타이틀", "")!, request.String("설명", "")!, 0, Purchase.ShopItemRewards(socket.User, id, row));
         var record = new DictionaryObject { ["ShopID"] = id, ["Store"] = request.String("Store", ""), ["orderId"] = transaction };
         socket.Archive(transaction, "Inapp", Json.Serialize(record), HalfYear, false);
-        Purchase.Count(socket, id);
+        Purchase.InAppProcess(socket, id);
         return id;
     }
 
@@ -49,7 +49,7 @@ internal static class ShopRules
             socket.User.Set(good, held - price);
         }
         socket.User.AddGoods(row.List("보상"));
-        Purchase.Count(socket, id);
+        Purchase.InAppProcess(socket, id);
         return null;
     }
 

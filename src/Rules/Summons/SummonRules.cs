@@ -49,7 +49,7 @@ internal static class SummonRules
         for (int i = 0, known = -1; i < count; i++)
         {
             if (known != level.level) chances = (ListObject?)BlackboardNet.LerpLevelInfo(table.Dictionary("확률"), known = level.level);
-            Count(items, drawn, DrawItem(socket, chances, results));
+            Count(items, drawn, SummonItem(socket, chances, results));
             level.Add(each);
         }
         experience.Set(part, held + count * each);
@@ -77,7 +77,7 @@ internal static class SummonRules
     }
 
     /// <summary>The first draw chooses the tier, the second an item of it.</summary>
-    public static int DrawItem(ISocket socket, ListReader chances, ListReader results)
+    public static int SummonItem(ISocket socket, ListReader chances, ListReader results)
     {
         double draw = DrawAboveZero(socket);
         int tier = 0;
