@@ -62,7 +62,8 @@ public sealed class ApplicationTests : SessionTest
 
         Field.Instance.onCreated.Raise("01000000");
         Frame(5);
-        Assert.DoesNotContain("게임시간", application.ClearPacket);
+        application.RecordMonster("이슬방울", "-", 6);
+        Assert.DoesNotMatch("게임시간|몬스터", application.ClearPacket);
     }
 
     [Fact]

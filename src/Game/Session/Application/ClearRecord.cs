@@ -12,12 +12,13 @@ internal sealed class ClearRecord
 
     // PERF: counted apart, for a number in the packet would be boxed in every frame.
     private double played;
+    private bool onStage;
 
     /// <summary>Begins anew. Only stages are recorded: on any other field it stays empty.</summary>
     public void Begin(bool isStage)
     {
         packet.Clear();
-        played = 0;
+        (played, onStage) = (0, isStage);
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Count);
         if (!isStage) return;
         packet[ServerTime] = BlackboardNet.Epoch;
@@ -30,6 +31,7 @@ internal sealed class ClearRecord
     /// <param name="data">Its name in the catalogue, for one whose object is called otherwise.</param>
     public void AddMonster(string name, string data, long level)
     {
+        if (!onStage) return;
         int number = name.LastIndexOf('_');
         if (number >= 0) name = BlackboardQ5.Monsters.ContainsKey(name[..number]) ? name[..number] : data;
         ListObject fallen = packet.List(Monsters, true);

@@ -37,7 +37,7 @@ public sealed partial class AnalyticsManager
 
     private static Action<MethodResult> WithTexts(int count, Action<string[]> tell) => result =>
     {
-        string[] texts = result.Return is IList list ? [.. list.OfType<string>()] : [];
+        string[] texts = result.Return is IList list ? [.. list.Cast<object?>().Select(text => text ?? "").OfType<string>()] : [];
         if (texts.Length >= count) tell(texts);
     };
 
