@@ -41,7 +41,7 @@ internal sealed class GamePlay : SteppedGame
     public DictionaryObject Stored => Server.World.Accounts.Find(device.ID)!.Documents.User;
     public DictionaryObject StoredLetters => Server.World.Accounts.Find(device.ID)!.Documents.Letterbox;
 
-    /// <summary>Whether a restart finds its time away. Otherwise no popup and no gold come in between.</summary>
+    /// <summary>Whether time away pays, from the next restart on. Otherwise no popup and no gold come in between.</summary>
     public bool PaysTimeAway { get; set; }
 
     /// <summary>How long it took from the last tap of the title to the first field.</summary>
@@ -132,6 +132,7 @@ internal sealed class GamePlay : SteppedGame
         // A field whose fighters stand still must not run out of time.
         if (!fights) WorldScene.Flow!.onOpened.Add(() => StagePlay.Instance!.Pause = true);
         Until(() => !login.Alive, "the first field");
+        Engine.Scenes.Find("/Application")!.Get<SleepWatch>()!.Enabled = PaysTimeAway;
         if (!tutorials) Brix.Q5.Tutorial.Instance!.items.Clear();
         Entered = Stopwatch.GetElapsedTime(tapped);
         Pass(30);

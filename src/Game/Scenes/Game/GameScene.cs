@@ -21,9 +21,16 @@ public static class GameScene
 
     private static void Compose()
     {
-        WorldScene.ReportTo(new SceneObject("Application").Add<Q5Behaviour>(a =>
-            (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료"))));
+        Q5Behaviour application = new SceneObject("Application").Add<Q5Behaviour>(a =>
+            (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료")));
+        WorldScene.ReportTo(application);
         PlatformServices.ComposeGame();
         MainScreen.Compose();
+        application.Object.Add<SleepWatch>();
+        // After the screens, so that a promotion's reward stands before the question in the queue.
+        application.Object.Add<ReviewOccasion>();
+        // A buff that the operators have granted meanwhile begins with this check.
+        if (Player.User.Dictionary("운영자_버프").String("ID", "") != "")
+            Q5.Field.Instance!.onCreated.AddOnce(_ => application.CheckAdminBuff());
     }
 }

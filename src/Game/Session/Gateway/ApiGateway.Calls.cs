@@ -28,6 +28,10 @@ public sealed partial class ApiGateway
     /// <summary>As <see cref="EnqueueObject"/>, with the request as JSON text.</summary>
     public void EnqueueJson(string method, string? json, Action<MethodResult>? onResult = null) => Run(method, json, onResult, null);
 
+    /// <summary>Queues a rule as of an earlier time. No call is ever older than the one before it.</summary>
+    public void EnqueueEarlier(string method, object? data, long epoch) =>
+        Run(method, Json.Serialize(data), null, null, Math.Max(epoch, socekt.Epoch));
+
     /// <summary>Has only the server run a rule, when this device can't know whether it may.</summary>
     public void SendUntried(string method, string? json, Action<Web.Result>? webResult)
     {
@@ -61,11 +65,12 @@ public sealed partial class ApiGateway
     private WebServer Server => WebServer ?? throw new InvalidOperationException("Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
 
     /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
-    private void Run(string method, string? json, Action<MethodResult>? onResult, Action<Web.Result>? webResult)
+    private void Run(
+        string method, string? json, Action<MethodResult>? onResult, Action<Web.Result>? webResult, long? epoch = null)
     {
         _ = Server;
         if (!funcs.TryGetValue(method, out Rule? rule)) throw new KeyNotFoundException($"There is no rule \"{method}\".");
-        object? value = socekt.Run(rule, json);
+        object? value = socekt.Run(rule, json, epoch ?? Web.Timer.Epoch);
         var result = new MethodResult(value, socekt.Changes, method);
         packets.Enqueue(method, json, socekt.Epoch, socekt.Seed, webResult);
 

@@ -15,9 +15,9 @@ internal sealed class Socket : RuleContext
     public static void Forget() => temp.Clear();
 
     /// <summary>The request is read from its text, so that the rule finds the same kinds of values here as on the server.</summary>
-    public object? Run(Rule rule, string? json) => Run(
+    public object? Run(Rule rule, string? json, long epoch) => Run(
         rule, Data.Root.Dictionary("User", true), Data.Root.Dictionary("Letterbox", true),
-        Web.Timer.Epoch, System.Random.Shared.Next(int.MaxValue), Json.ToJsonObject(json));
+        epoch, System.Random.Shared.Next(int.MaxValue), Json.ToJsonObject(json));
 
     /// <summary>What a rule may read; tables that the data root lacks are loaded.</summary>
     public override DictionaryReader Table(string name) => BlackboardQ5.Cache.Table(name);

@@ -1,0 +1,51 @@
+using Brix;
+using Game.Tests.World;
+
+namespace Game.Tests.Session;
+
+/// <summary>What the session does in the running game.</summary>
+public sealed class GameSessionTests
+{
+    [Fact]
+    public void The_time_that_the_computer_slept_pays_as_time_away()
+    {
+        using var trip = new Expedition(prepare: Expedition.OnEarlyStage);
+        trip.Play.PaysTimeAway = true;
+        trip.Restart();
+        Expedition.UntilWave();
+        var paid = new List<long>();
+        ApiGateway.Instance!.BindMethodResult("OfflineRewards", result => paid.Add((long)result.Return!));
+
+        trip.Play.Skip(7200);
+        Expedition.Until(() => paid.Count > 0, "the reward", seconds: 10);
+
+        Assert.InRange(Assert.Single(paid), 7200, 7201);
+        Assert.Equal("", trip.Play.Differences());
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void A_review_is_asked_for_after_the_reward_of_the_first_promotion()
+    {
+        using var trip = new Expedition(prepare: Expedition.OnEarlyStage);
+        trip.Enter(Expedition.Promotion);
+        Expedition.Kill(Expedition.Field.Monsters);
+        trip.Next();
+        Expedition.Until(() => Doors.IsOpen("Reward"), "the reward", seconds: 10);
+        Expedition.Pass(1);
+        Assert.False(StandInPanel.IsOpen);
+
+        Doors.Close("Reward");
+
+        Expedition.Until(() => StandInPanel.IsOpen, "the question", seconds: 10);
+    }
+
+    [Fact]
+    public void An_operators_buff_that_was_granted_meanwhile_begins_with_the_game()
+    {
+        using var play = new GamePlay(prepare: user =>
+            user["운영자_버프"] = new DictionaryObject { ["ID"] = "축제", ["종료"] = (long)uint.MaxValue });
+
+        Assert.Equal(1, play.Stored.Dictionary("운영자_버프", true).Long("상태"));
+    }
+}
