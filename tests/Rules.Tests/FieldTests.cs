@@ -20,15 +20,18 @@ public class FieldTests
         Assert.Equal(("\"00000001\"", "10", "45", "2"), (player["User/스테이지/오픈"], player["User/보석"], player["User/골드"], player["User/기록/클리어/Stage"]));
     }
 
-    [Fact]
-    public void A_worse_score_leaves_the_best()
+    [Theory]
+    [InlineData("등불", 0, int.MaxValue - 60)]
+    [InlineData("등불", long.MaxValue, long.MaxValue)]
+    [InlineData("Guest1234567", 0, 0)]
+    public void Only_a_better_score_of_a_named_player_becomes_his_best(string name, long before, long after)
     {
         var player = new Player();
-        player.UserDocument["최고점수"] = long.MaxValue;
+        (player.UserDocument["Nickname"], player.UserDocument["최고점수"]) = (name, before);
         player.Call("StartBattle", "00000000");
         player.Now += 60;
         player.Call("Gameclear");
-        Assert.Equal($"{long.MaxValue}", player["User/최고점수"]);
+        Assert.Equal($"{after}", player["User/최고점수"]);
     }
 
     [Fact]

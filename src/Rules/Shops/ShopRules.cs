@@ -28,7 +28,8 @@ internal static class ShopRules
         socket.User.Set("결제", "");
         Hack.Check(!socket.ArchiveExists(transaction, "Inapp"), $"{id}:{transaction} 가 이미 기록되어있습니다!!");
         DictionaryReader row = Row(socket, id);
-        socket.AddLetter(transaction, request.String("타이틀", "")!, request.String("설명", "")!, 0, Purchase.ShopItemRewards(socket.User, id, row));
+        ListObject goods = Purchase.ShopItemRewards(socket.User, id, row);
+        socket.AddLetter(transaction, request.String("타이틀", "")!, request.String("설명", "")!, 0, goods);
         var record = new DictionaryObject { ["ShopID"] = id, ["Store"] = request.String("Store", ""), ["orderId"] = transaction };
         socket.Archive(transaction, "Inapp", Json.Serialize(record), HalfYear, false);
         Purchase.InAppProcess(socket, id);
