@@ -192,7 +192,8 @@ public sealed class ArenaTests
         Pass(3);
         Assert.Equal(
             [$"1위 {tagged} Lv.9 2-3", "2위  Lv.7 1-1"],
-            list.items.Rows.Select(row => row.Get<Ranker>()!).Select(r => $"{r.ranking!.Text} {r.Nickname} {r.lv.Text} {r.stage!.Text}"));
+            list.items.Rows.Select(row => row.Get<Ranker>()!)
+                .Select(r => $"{r.ranking!.Text} {r.Nickname} {r.lv.Text} {r.stage!.Text}"));
         Assert.Equal([true, true, false], list.models.Select(model => model.Object.Active));
         ScreenCheck.AssertSound(Doors.ScreenOf("Ranking")!);
         AssertAgreed(play);
@@ -233,7 +234,8 @@ public sealed class ArenaTests
 
     private static T? Popup<T>() where T : class => MainScreen.Instance!.Popups.GetAllBelow<T>().SingleOrDefault();
 
-    private static string Goods(GoodsList list) => string.Join(' ', list.Cells.Select(cell => $"{cell.Object.Name} {cell.text!.Text}"));
+    private static string Goods(GoodsList list) =>
+        string.Join(' ', list.Cells.Select(cell => $"{cell.Object.Name} {cell.text!.Text}"));
 
     private static void AssertAgreed(GamePlay play) => Assert.Equal([""], [play.Differences(), .. play.Troubles]);
 }
