@@ -44,6 +44,9 @@ internal sealed class GamePlay : SteppedGame
     /// <summary>Whether time away pays, from the next restart on. Otherwise no popup and no gold come in between.</summary>
     public bool PaysTimeAway { get; set; }
 
+    /// <summary>Whether surprise offers open after a restart. Otherwise their popups don't come in between.</summary>
+    public bool MakesOffers { get; set; }
+
     /// <summary>How long it took from the last tap of the title to the first field.</summary>
     public TimeSpan Entered { get; private set; }
 
@@ -129,6 +132,7 @@ internal sealed class GamePlay : SteppedGame
         if (!fights) Brix.IdleGame.Timer.Unhook();
         Until(() => WorldScene.Flow is not null, "the world");
         Scenario.Instance!.Enabled = fights;
+        Brix.UI.EventShopBtn.Instance!.Enabled = MakesOffers;
         // A field whose fighters stand still must not run out of time.
         if (!fights) WorldScene.Flow!.onOpened.Add(() => StagePlay.Instance!.Pause = true);
         Until(() => !login.Alive, "the first field");

@@ -13,6 +13,7 @@ internal static class ScreenState
         QuestInfo.Reset();
         UI.Buffs.Reset();
         Press.Reset();
+        UI.EventShopBtn.Reset();
         UI.Inventory.Reset();
         UI.Equipment.Reset();
         MainScreen.Reset();

@@ -39,6 +39,8 @@ public sealed class FastForward : BrixObject
     public long HasFastTicket => Player.User.Long("가속티켓");
     public long RemainingTime => Math.Max(0, INumerics.ToLong(time.Value, 0) - Web.Timer.Epoch);
 
+    private (long Time, long Tickets, long Jewels) Facts => (RemainingTime, HasFastTicket, Player.User.Long("보석"));
+
     private static long TicketSeconds => Seconds("타켓가속시간");
 
     public static FastForward ShowFastForward(string path, Action<long>? onFinish = null)
@@ -96,7 +98,10 @@ public sealed class FastForward : BrixObject
         UpdateTime(updating: true);
         do
         {
-            yield return second;
+            // PERF: the texts are made only when there is something new to say.
+            (long, long, long) shown = Facts;
+            do yield return second;
+            while (Facts == shown && RemainingTime > 0);
             // No ticket is spent on time that has passed meanwhile.
             ChooseTickets(useTicket);
         }

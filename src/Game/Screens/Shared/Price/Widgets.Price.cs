@@ -10,7 +10,8 @@ public static partial class Widgets
     /// Puts a <see cref="Price"/> behind what a button of the kit shows. Without goods it costs nothing until it is
     /// set.
     /// </summary>
-    public static SceneObject Priced(this SceneObject part, string goods = "", IComparable? amount = null)
+    /// <param name="explain">Answers a press while the player is short, in place of the usual toast.</param>
+    public static SceneObject Priced(this SceneObject part, string goods = "", IComparable? amount = null, Action? explain = null)
     {
         part.Get(out ButtonInteractable button);
         Color color = button.Object.GetBelow<Label>()?.Color
@@ -20,6 +21,9 @@ public static partial class Widgets
             Heading("", color).Unbroken().Named("Price").Get(out Label number));
         Price price = button.Object.Add<Price>(p => (p.button, p.icon, p.number) = (button, icon, number));
         price.Set(goods, amount ?? 0L);
-        return part.WhenLocked(price.Explain);
+        return part.WhenLocked(() =>
+        {
+            if (price.Allowed) (explain ?? price.Explain)();
+        });
     }
 }

@@ -6,7 +6,7 @@ namespace Brix.UI;
 /// <summary>Shows one row of the shop, with its goods and the store's price, and buys it for money.</summary>
 public sealed class Product : Component
 {
-    private const long MoneyPerMileage = 10;
+    public const long MoneyPerMileage = 10;
 
     private ItemFixed[] items = [];
     private string serializedID = "";

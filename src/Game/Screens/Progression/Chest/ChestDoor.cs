@@ -1,0 +1,124 @@
+using Brix.Kit;
+using Brix.Q5;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix.UI;
+
+/// <summary>The chest's popup as it looks: the chest in its light, its level, its odds, and the button that opens it.</summary>
+internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
+{
+    /// <summary>The guide's ways to opening a chest, and to raising its level.</summary>
+    public const string OpenDot = "Guide/User/보물상자_사용", LevelDot = "Guide/User/보물상자_LV";
+
+    private const float StageHeight = 420, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
+
+    private static readonly (float X, float Y, float Size)[] stars = [(.16f, .24f, 30), (.34f, .1f, 36), (.26f, .7f, 40), (.84f, .42f, 46), (.76f, .82f, 28)];
+
+    public override bool Kept => false;
+
+    private static float Gap => Look.Space.Gap;
+
+    public override SceneObject Build()
+    {
+        SceneObject popup = Popup(Words.Of("아이템이름/보물상자"),
+            Stage().Get(out ChestShow show),
+            Line(Look.Space.Edge,
+                Column(Look.Space.Tight,
+                    Line(Gap,
+                        Number("", Look.Color.GoldText).GrowX().Get(out Label level),
+                        Small(Words.Of("아이템이름/보물상자_경험치")).Unbroken(),
+                        Body("").Heavy().Unbroken().Get(out Label exp)),
+                    Bar(BarColor.Gold, 0).With<BarProgress>(_ => { }).Get(out BarProgress bar)).GrowX(),
+                Step("LevelUp", "화면/버튼/레벨업").Dotted("Chest/Exp", LevelDot).Get(out Button levelUp),
+                Secondary(null,
+                    Icon("haste_ticket", 48),
+                    Heading("").Unbroken()).Named("Time").Width(StepWidth).Padded(default).Hidden().Get(out Button time),
+                Step("Confirm", "키워드/완료").Dotted("Chest/Time", LevelDot).Hidden().Get(out Button confirm)),
+            Line(Gap,
+                Column(Look.Space.Tight,
+                    Line(0, Heading(Words.Of("보물상자/무엇이"))).Height(Look.Space.Touch),
+                    SceneObject.Template(Outcome).Hidden().Get(out Item outcome)).GrowX(),
+                Column(Look.Space.Tight,
+                    Line(Look.Space.Tight,
+                        SignButton("prev").Named("Prev").Get(out Button previous),
+                        Column(0,
+                            Small(Words.Of("보물상자/장비")).Center(),
+                            Heading("").Center().Unbroken().Get(out Label paged)).GrowX(),
+                        SignButton("next").Named("Next").Get(out Button next)),
+                    OddsDoor.Grades(OddsHeight, TextKind.Body, examples: false).Get(out SummonRole role)).GrowX())
+                .Aligned(0, 0).With<HorizontalLayout>(line => line.Even = true),
+            Line(Gap,
+                Well(
+                    Switch().Named("Five").Get(out Toggle five),
+                    Body(Words.Of("보물상자/다섯개씩")).Heavy().Unbroken()).Height(ButtonHeight),
+                Primary(null,
+                    Icon("auto", 52, Look.Color.TextOnGold).Hidden().With<TweenRotation>(Turning).Get(out TweenRotation auto),
+                    Heading("", Look.Color.TextOnGold).Get(out Label caption))
+                    .Named("Open").Height(ButtonHeight).GrowX().Dotted(OpenDot).Get(out Button open)));
+
+        role.mulRole = (float)ChestInfo.Outcomes().FirstOrDefault(o => o.Key == ChestInfo.ItemOutcome).Chance;
+        ChestInfo info = popup.Add<ChestInfo>(i =>
+        {
+            (i.chestLevelText, i.chestExpText, i.expProgress) = (level, exp, bar);
+            (i.btnLV, i.btnTime, i.btnConfirm, i.Multiptoggle) = (levelUp, time, confirm, five);
+            (i.Summonrole, i.InfoLevelText, i.PrevBtn, i.NextBtn, i.ItemTemplate) = (role, paged, previous, next, outcome);
+        });
+        (show.OpenButton, show.OpenText, show.Auto) = (open, caption, auto);
+
+        levelUp.Clicked.Bind(() => ChestInfo.LevelUp(1));
+        time.Clicked.Bind(ChestInfo.LevelTimeWindow);
+        confirm.Clicked.Bind(info.LevelUpConfirm);
+        previous.Clicked.Bind(info.OnPrevBtn);
+        next.Clicked.Bind(info.OnNextBtn);
+        five.Changed.Bind(ChestInfo.OnToggle);
+        open.Clicked.Bind(show.Box.OnOpen);
+        open.Object.WhenLocked(() => Toast.Show(Words.Of(Player.User.Long("보물상자") > 0 ? "보물상자/다섯개부족" : "보물상자/없음")));
+        levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));
+
+        SceneObject whole = popup.Popping().Get(out PopupWindow window);
+        window.onClose.Bind(show.Leave);
+        return whole;
+    }
+
+    private static SceneObject Stage()
+    {
+        SceneObject stage = Well(
+            Layers(Glow(StageHeight * 1.3f), Glow(StageHeight)).Cover().Get(out SceneObject light),
+            Layers([.. stars.Select(star => Icon("star", star.Size).Pin(star.X, star.Y))]).Cover(),
+            Layers(Icon("chest", ChestSize).Pin(.5f, 1).Get(out Image chest)).Size(ChestSize).Pin(.5f, .5f),
+            Chip(
+                Icon("chest", 56),
+                Heading("").Unbroken().Counting("User/보물상자")).Pin(1, 0, -Gap, Gap).Fitted(height: false),
+            Rewards(1, 1.3f * CellSize).Named("One").Get(out SceneObject one),
+            Rewards(NotifyRewardBox.Many, CellSize).Named("Many").Get(out SceneObject many)).Height(StageHeight);
+
+        stage.Add<ClipArea>();
+        stage.Add<ChestShow>(show =>
+        {
+            (show.Chest, show.Light, show.One, show.Five) = (chest, light, one, many);
+            show.Box = MainScreen.Instance!.Control("Chest").Get<NotifyRewardBox>()!;
+        }).AddClips();
+        return stage;
+    }
+
+    private static SceneObject Rewards(int count, float size) =>
+        Line(Gap, [.. Enumerable.Range(0, count).Select(_ => PooledCell(size))]).Pin(.5f, .5f).Fitted().Hidden();
+
+    private static SceneObject Step(string name, string text) =>
+        Secondary(null, Heading(Words.Of(text), Look.Color.GoldText).Unbroken()).Named(name).Width(StepWidth);
+
+    private static SceneObject Outcome()
+    {
+        SceneObject row = Row(
+            Icon("gold", 52).Get(out Image icon),
+            Small("", Look.Color.TextMain).Heavy().GrowX().Get(out Label name),
+            Body("").Heavy().Right().Unbroken().Get(out Label chance)).Height(OddsHeight);
+        row.Add<Item>(item => (item.icon, item.text, item.grade) = (icon, name, chance));
+        return row;
+    }
+
+    private static void Turning(TweenRotation tween) =>
+        (tween.To, tween.flags, tween.duration, tween.Enabled) = (new(0, 0, -360), ITween.Flag.Loop, 1.2f, false);
+}

@@ -1,0 +1,17 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+
+namespace Brix.UI;
+
+/// <summary>Puts the chest's level and the opener of chests on the side button.</summary>
+internal sealed class ChestFixture : Fixture
+{
+    public override void Install(MainScreen main)
+    {
+        SceneObject button = main.Control("Chest").Dotted(ChestDoor.OpenDot, ChestDoor.LevelDot);
+        button.Find("Line/Picture")!.Holding(
+            Small("", Look.Color.GoldText).Heavy().Halo().Unbroken().Pin(.5f, 1, 0, 4).Fitted().Get(out Label level));
+        button.Add<NotifyRewardBox>(box => (box.RewardLvText, box.target) = (level, DataReference.Parse("Chest/Exp")));
+    }
+}

@@ -1,0 +1,143 @@
+using Brix.Core;
+using Brix.Q5;
+using Brix.Server;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// The chest's level and what a chest may hold. A level is begun with experience, takes its time, and is then confirmed.
+/// </summary>
+public sealed class ChestInfo : Component
+{
+    /// <summary>The outcome that is an item, whose odds go by grade.</summary>
+    public const string ItemOutcome = "아이템_소환";
+
+    private const string End = "보물상자_시간";
+
+    private SceneObjectPool? ItemPool;
+    private Routine? countdown;
+
+    public SummonRole Summonrole { get; set; } = null!;
+    public Label chestLevelText { get; set; } = null!;
+    public Label chestExpText { get; set; } = null!;
+    public Label InfoLevelText { get; set; } = null!;
+    public Button PrevBtn { get; set; } = null!;
+    public Button NextBtn { get; set; } = null!;
+    public Progress expProgress { get; set; } = null!;
+
+    /// <summary>The level whose odds are shown.</summary>
+    public int InfoLevel { get; private set; }
+
+    public Item ItemTemplate { get; set; } = null!;
+    public Button btnLV { get; set; } = null!;
+
+    /// <summary>Its child "Text" counts down.</summary>
+    public Button btnTime { get; set; } = null!;
+
+    public Button btnConfirm { get; set; } = null!;
+    public Toggle Multiptoggle { get; set; } = null!;
+
+    internal static DictionaryReader Settings => Tables.Of("SideGames").Dictionary("보물상자");
+
+    /// <summary>Each outcome with its own chance; the table has them summed up.</summary>
+    public static IEnumerable<(string Key, double Chance)> Outcomes()
+    {
+        double before = 0;
+        foreach ((string key, object? value) in Settings.Dictionary("확률"))
+        {
+            double sum = INumerics.ToDouble(value, 0);
+            yield return (key, sum - before);
+            before = sum;
+        }
+    }
+
+    public static void LevelUp(int count) => Press.Send("ChestLevelUp", count);
+
+    public static void LevelTimeWindow() => FastForward.ShowFastForward("User/" + End);
+
+    public void LevelUpConfirm() => Press.Send("ChestLevelConfirm", refresh: () => UpdateExp());
+
+    public static void OnToggle(bool isOn) => Options.TreasureChest = isOn;
+
+    public void OnPrevBtn() => SetData(--InfoLevel);
+
+    public void OnNextBtn() => SetData(++InfoLevel);
+
+    public void SetData(int level)
+    {
+        DictionaryReader levels = Tables.Of("ChestReward");
+        (PrevBtn.Interactable, NextBtn.Interactable) = (level > 0, level < levels.Count - 1);
+        InfoLevelText.Text = Numbers.Level(level + 1);
+        Summonrole.SetFloatLevel(levels.Dictionary(BlackboardNet.Decimal(level)).Float(ItemOutcome, 0));
+        Summonrole.UpdateRoleTexts();
+    }
+
+    protected override void OnStarted()
+    {
+        InfoLevel = Player.User.Int("보물상자_LV");
+        Multiptoggle.SetQuietly(Options.TreasureChest);
+        ItemPool = new(ItemTemplate, Settings.Dictionary("확률").Count - 1);
+        foreach ((string key, double chance) in Outcomes())
+        {
+            if (key == ItemOutcome) continue;
+            var row = (Item)ItemPool.New();
+            row.Initialize(key, default);
+            row.SetText(Words.Of("아이템이름/" + key));
+            row.SetGrade(SummonRole.Percent(chance));
+        }
+
+        SetData(InfoLevel);
+        UpdateExp();
+        DataUpdateEvent.Add(UpdateExp, "User", "보물상자_경험치");
+    }
+
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(UpdateExp, "User", "보물상자_경험치");
+        ItemPool?.ReleaseAll();
+    }
+
+    private void UpdateExp(object? update = null)
+    {
+        int level = Player.User.Int("보물상자_LV");
+        ListReader needs = Settings.List("레벨테이블");
+        if (level >= needs.Count)
+        {
+            (chestLevelText.Text, chestExpText.Text, expProgress.Value) = ("Lv.MAX", "", 1);
+            ShowOnly(null);
+            return;
+        }
+
+        (long exp, long need) = (Player.User.Long("보물상자_경험치"), needs.Long(level));
+        (chestLevelText.Text, chestExpText.Text) = (Numbers.Level(level + 1), $"{exp}/{need}");
+        (btnLV.Interactable, expProgress.Value) = (exp >= need, (float)exp / need);
+        UpdateButton();
+    }
+
+    private void UpdateButton()
+    {
+        Stop(countdown);
+        if (Player.User.Long(End) == 0) ShowOnly(btnLV);
+        else countdown = Run(CountDown());
+    }
+
+    /// <summary>The end is read at every frame, for a time skip moves it.</summary>
+    private IEnumerator<Wait?> CountDown()
+    {
+        Label label = btnTime.Object.Find("Text")!.Get<Label>()!;
+        for (long left = Left(); left > 0; left = Left())
+        {
+            ShowOnly(btnTime);
+            label.Text = left.ToTimeString("");
+            while (Left() == left) yield return null;
+        }
+
+        ShowOnly(btnConfirm);
+
+        static long Left() => Player.User.Long(End) - Web.Timer.Epoch;
+    }
+
+    private void ShowOnly(Button? shown) =>
+        (btnLV.Object.Active, btnTime.Object.Active, btnConfirm.Object.Active) = (shown == btnLV, shown == btnTime, shown == btnConfirm);
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// The chest in its popup: it crouches, rattles and jumps, and its rewards come out of the light. It lends its pieces to
+/// the <see cref="NotifyRewardBox"/>, and keeps the open button in step with that.
+/// </summary>
+internal sealed class ChestShow : Component
+{
+    private const string Opened = "Opened";
+    private const float RattleSeconds = .55f, BurstSeconds = .45f, SettleSeconds = .35f, Jump = 44, RattleDegrees = 9;
+    private const int Pictures = 8;
+
+    private (int Level, bool Runs, bool CanOpen)? shown;
+    private bool isLent;
+
+    public NotifyRewardBox Box { get; set; } = null!;
+    public Image Chest { get; set; } = null!;
+    public SceneObject Light { get; set; } = null!;
+    public SceneObject One { get; set; } = null!;
+    public SceneObject Five { get; set; } = null!;
+    public Button OpenButton { get; set; } = null!;
+    public Label OpenText { get; set; } = null!;
+    public TweenRotation Auto { get; set; } = null!;
+
+    /// <summary>The popup is on its way out: no chest opens behind the player's back.</summary>
+    public void Leave()
+    {
+        if (!isLent) return;
+        isLent = false;
+        Chest.Object.Get<MotionPlayer>()!.Stop();
+        if (Box.Alive) Box.Leave();
+    }
+
+    /// <summary>Gives the chest's picture its clips, in the order of their numbers.</summary>
+    public void AddClips()
+    {
+        MotionPlayer player = Chest.Object.Add<MotionPlayer>(p => p.PlayAutomatically = false);
+        player.Include(new("Open", RattleSeconds + BurstSeconds, (time, _) => ShowOpening(time))
+        {
+            Moments = [new(RattleSeconds, Opened)],
+        });
+        player.Include(new("First", SettleSeconds, (time, _) => ShowSettling(time / SettleSeconds, lit: 0)));
+        player.Include(new("End", SettleSeconds, (time, _) => ShowSettling(time / SettleSeconds, lit: 1)));
+        Chest.Object.Add<PlayAnimation>().AddEventAction(new AnimationAction(Opened, Burst));
+    }
+
+    protected override void OnStarted()
+    {
+        isLent = true;
+        (Box.PlayAni, Box.AutoTR) = (Chest.Object.Get<PlayAnimation>(), Auto);
+        (Box.OneOpenObj, Box.ItemData) = (One, One.GetBelow<Item>(inactive: true));
+        (Box.FiveMultiplierObj, Box.FiveItems) = (Five, [.. Five.GetAllBelow<Item>(inactive: true)]);
+        Box.PlayAni!.Play(NotifyRewardBox.FirstClip);
+    }
+
+    protected override void OnDisabled() => Leave();
+
+    protected override void OnLateFrame(float delta)
+    {
+        (int Level, bool Runs, bool CanOpen) now = (Box.Level, Box.IsAuto, NotifyRewardBox.CanOpen);
+        if (now == shown) return;
+        if (now.Level > shown?.Level) Swell.Play(Chest.Object.Parent!, "level_up");
+
+        shown = now;
+        Chest.Sprite = Content.Sprite($"look/icons/chest{Math.Min(now.Level, Pictures - 1):D2}");
+        (OpenButton.Interactable, Auto.Object.Active) = (now.CanOpen, now.Runs && now.CanOpen);
+        OpenText.Text = Words.Of(Auto.Object.Active ? "보물상자/멈추기" : "보물상자/열기");
+    }
+
+    private void Burst()
+    {
+        Box.OnRewardOpen();
+        Swell.Play(One, "chest_open");
+        Swell.Play(Five, "chest_open");
+    }
+
+    private void ShowOpening(float time)
+    {
+        float rattle = MathF.Min(1, time / RattleSeconds), burst = Math.Clamp((time - RattleSeconds) / BurstSeconds, 0, 1);
+        float leap = MathF.Sin(burst * MathF.PI);
+        if (burst == 0) Pose(stretch: -.14f * rattle, RattleDegrees * rattle * MathF.Sin(rattle * 4 * MathF.Tau), height: 0, lit: rattle / 3);
+        else Pose(stretch: .16f * leap, degrees: 0, Jump * leap, lit: Easing.Back.At(burst));
+    }
+
+    private void ShowSettling(float share, float lit) => Pose(-.08f * MathF.Sin(share * MathF.PI), 0, 0, lit * (1 - share));
+
+    private void Pose(float stretch, float degrees, float height, float lit)
+    {
+        RectTransform chest = Chest.Object.Rect!;
+        (chest.LocalScale, chest.LocalEulerAngles) = (new(1 - stretch, 1 + stretch, 1), new Vector3(0, 0, degrees));
+        chest.AnchoredPosition = new(0, height);
+        Light.Transform.LocalScale = new(1 + .6f * lit);
+    }
+}

@@ -1,0 +1,78 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>
+/// One product in a tab of the shop: its price says how it is bought, its record how often it still can be, and its
+/// conditions whether it is seen.
+/// </summary>
+public class BaseShop : Component
+{
+    public SceneEvent onPurchased { get; } = new();
+
+    /// <summary>Raised once the row knows its product.</summary>
+    public SceneEvent<ShopData> onBound { get; } = new();
+
+    public SceneEvent<bool> onSoldOut { get; } = new();
+    public Product product { get; set; } = null!;
+
+    /// <summary>A row without one shows no limit.</summary>
+    public Label? PurchaseLimitTxt { get; set; }
+
+    public SceneObject PuchaseCompleteObj { get; set; } = null!;
+    public string limitstr { get; private set; } = "";
+    public int ShopCount { get; private set; }
+    public string PuchaseType { get; private set; } = "";
+    public string OpenCondition { get; private set; } = "";
+    public string PurchaseHide { get; private set; } = "";
+    public ShopData shopData { get; private set; }
+
+    protected bool SoldOut
+    {
+        get => PuchaseCompleteObj.Active;
+        set => onSoldOut.Raise(PuchaseCompleteObj.Active = value);
+    }
+
+    public virtual void SetData(ShopData data)
+    {
+        shopData = data;
+        product.ID = data.id;
+        (ShopCount, limitstr, PuchaseType) = (data.shopcount, data.Period, data.PuchaseType);
+        (OpenCondition, PurchaseHide) = (data.OpenCondition, data.PurchaseHide);
+        onBound.Raise(data);
+        SetData();
+    }
+
+    /// <summary>Brings the row up to date with the player's purchases.</summary>
+    public virtual void SetData()
+    {
+        bool shown = OpenCondition.Length > 0 ? Purchases.Ever(OpenCondition) : shopData.GetConditions();
+        if (PurchaseLimitTxt is not null && limitstr.Length > 0 && ShopCount > 0)
+        {
+            int left = ShopCount - Purchases.Count(product.ID);
+            PurchaseLimitTxt.Text = Purchases.Limit(limitstr, left, ShopCount);
+            SoldOut = left <= 0;
+            shown &= !(SoldOut && PurchaseHide == "TRUE");
+        }
+        else PurchaseLimitTxt?.Text = "";
+
+        Object.Active = shown;
+    }
+
+    public virtual void OnPurchase(StoreProduct bought) => Purchased("설명/상품구매");
+
+    public virtual void OnFreeGoodsPurchase() => Press.Send("InAppFreeorGoods", product.ID, _ => Purchased("설명/무료상품구매"));
+
+    public virtual void OnShopBuy()
+    {
+        if (PuchaseType == ShopData.Money) product.Purchase();
+        else if (PuchaseType == "보석") OnFreeGoodsPurchase();
+    }
+
+    private void Purchased(string news)
+    {
+        // An advert may end after its row has gone.
+        if (Alive) onPurchased.Raise();
+        Toast.Show(Words.Of(news));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Brix.UI;
+
+/// <summary>Everyday goods, mostly for jewels or mileage.</summary>
+public sealed class EtcShopItem : BaseShop
+{
+    public ShopData data => shopData;
+
+    public override void OnShopBuy()
+    {
+        if (PuchaseType == ShopData.Money) product.Purchase();
+        else if (data.IsPaidInGoods && Player.User.Long(PuchaseType) < data.Price) Toast.Show(Words.Of("설명/마일리지부족"));
+        else OnFreeGoodsPurchase();
+    }
+}

@@ -1,0 +1,103 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Server.BlackboardNet;
+using static Brix.UI.ShopRows;
+
+namespace Brix.UI;
+
+/// <summary>The shop as it looks: five tabs, with bundles in rows and all else on cards.</summary>
+internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
+{
+    private const float BannerHeight = 300, BannerPicture = 200;
+
+    private static float Gap => Look.Space.Gap;
+
+    public override SceneObject Build()
+    {
+        SceneObject pages = Layers(
+            Special().Get(out SpecialShop special),
+            Package().Hidden().Get(out PackageShop package),
+            Goods().Hidden().Get(out GoodsShop goods),
+            Limited().Hidden().Get(out LimitedTimeShop limited),
+            Mileage().Hidden().Get(out MileageShop mileage));
+
+        SceneObject sheet = Sheet(
+            Head(Words.Of("화면/탭/상점")),
+            Tabs(
+                TabOf(special, "스페셜").Named("Special"),
+                TabOf(package, "패키지").Named("Package"),
+                TabOf(goods, "재화").Named("Goods"),
+                TabOf(limited, "기간한정").Named("Limited"),
+                TabOf(mileage, "마일리지").Named("Mileage")),
+            pages.Grow());
+
+        sheet.Add<ShopPopup>(s =>
+            (s.Special, s.Package, s.Goods, s.LimitedTime, s.Mileage) = (special, package, goods, limited, mileage));
+        return sheet;
+    }
+
+    private static SceneObject TabOf(ShopTab page, string name) => Tab(Words.Of("화면/탭/" + name), on => page.Object.Active = on);
+
+    private static SceneObject Special() =>
+        Scroll(Gap,
+            Banner("chest07", "스페셜"),
+            Column(Gap, Blueprint(Bundle, out SceneObject start)),
+            Column(Gap, Blueprint(Bundle, out SceneObject summon)),
+            Cards(Blueprint(GoodsCard, out SceneObject etc)))
+            .With<SpecialShop>(tab => (tab.StartPackageObj, tab.SummonPackageObj, tab.EtcObj) = (start, summon, etc));
+
+    private static SceneObject Package() =>
+        Scroll(Gap,
+            Column(Gap,
+                Blueprint(Bundle, out SceneObject bundle),
+                Blueprint(DailyBundle, out SceneObject daily)),
+            Cards(Blueprint(GoodsCard, out SceneObject etc)))
+            .With<PackageShop>(tab => (tab.ItemTemplate, tab.DailyTemplate, tab.EtcObj) = (bundle, daily, etc));
+
+    private static SceneObject Goods() =>
+        Scroll(Gap,
+            Section("상점/오늘의선물"),
+            Cells(2, TileHeight, Gap,
+                Gift(UserMask.무료일일퀘스트, UserMask.광고일일퀘스트),
+                Gift(UserMask.무료일일보석, UserMask.광고일일보석)),
+            Section("화면/탭/보석"),
+            Cards(
+                Blueprint(FreeCard, out SceneObject free),
+                Blueprint(JewelCard, out SceneObject jewels)),
+            Section("화면/탭/잡화"),
+            Cells(2, TileHeight, Gap, Blueprint(GoodsTile, out SceneObject etc)))
+            .With<GoodsShop>(tab => (tab.Freeobj, tab.JewelObj, tab.EtcObj) = (free, jewels, etc));
+
+    private static SceneObject Limited() =>
+        Scroll(Gap,
+            Banner("artifact_hourglass", "기간한정",
+                Display("", Look.Color.GoldText).Unbroken().Get(out Label left)),
+            Cards(
+                Blueprint(FreeCard, out SceneObject free),
+                Blueprint(GoodsCard, out SceneObject item)))
+            .With<LimitedTimeShop>(tab => (tab.FreeObj, tab.ItemObj, tab.EtcObj, tab.RemainTxt) = (free, item, item, left));
+
+    private static SceneObject Mileage() =>
+        Scroll(Gap,
+            Banner("mileage", "마일리지",
+                Display("", Look.Color.GoldText).Unbroken().Counting("User/마일리지")),
+            Cards(Blueprint(GoodsCard, out SceneObject item)))
+            .With<MileageShop>(tab => tab.ItemObj = tab.EtcObj = item);
+
+    /// <summary>Opens a tab: what it is about, under the evening sky.</summary>
+    private static SceneObject Banner(string picture, string tab, SceneObject? figure = null) =>
+        Strip(Content.Sprite("look/title/sky"), BannerHeight,
+            Column(Look.Space.Tight,
+                Title(Words.Of($"상점/머리/{tab}")),
+                Body(Words.Of($"상점/안내/{tab}")),
+                figure).Padded(new(Gap, 0)).GrowX(),
+            Widgets.Lit(Icon(picture, BannerPicture), BannerPicture));
+
+    private static SceneObject Section(string title) => Line(0, Heading(Words.Of(title))).Padded(new(12, Look.Space.Tight, 0, 0));
+
+    private static SceneObject Cards(params ReadOnlySpan<SceneObject?> blueprints) => Cells(3, CardHeight, Gap, blueprints);
+
+    private static SceneObject Blueprint(Func<SceneObject> row, out SceneObject template) =>
+        template = SceneObject.Template(row).Hidden();
+}

@@ -1,0 +1,205 @@
+using Brix.Kit;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Server.BlackboardNet;
+using static Brix.Widgets;
+
+namespace Brix.UI;
+
+/// <summary>How the shop's products look: bundles as rows, other things as cards or, two in a line, as tiles.</summary>
+internal static class ShopRows
+{
+    public const float CardHeight = 404, TileHeight = 264;
+
+    private const float BundleHeight = 252, BundlePicture = 150, BundleButton = 250, Picture = 128, ButtonHeight = 92;
+
+    /// <summary>A bundle's picture, its name beside what is given, and its goods before more.</summary>
+    public static SceneObject BundleRow(out Pieces pieces, SceneObject buy, SceneObject? beside = null, SceneObject? more = null)
+    {
+        SceneObject row = Row(
+            Lit(Icon("chest", BundlePicture).Get(out Image icon), BundlePicture),
+            Column(Look.Space.Tight,
+                Line(Look.Space.Tight,
+                    Heading("").Get(out Label title),
+                    TagGold("").Named("Value").Hidden().Get(out SceneObject gain),
+                    beside),
+                Line(Look.Space.Tight,
+                    Line(Look.Space.Tight, FixedCell(Picture).Hidden().Get(out ItemFixed cell)),
+                    more)).GrowX(),
+            Column(Look.Space.Tight,
+                Small("").Center().Get(out Label limit),
+                buy).Width(BundleButton)).Height(BundleHeight);
+        pieces = new(title, limit, icon, cell, gain);
+        return row;
+    }
+
+    public static SceneObject Bundle()
+    {
+        SceneObject badge = Tag(Words.Of("상점/추천"), Look.Color.Bad).Hidden();
+        SceneObject row = BundleRow(out Pieces pieces, Buy(), badge);
+        PackageShopItem shop = row.Sells<PackageShopItem>(pieces);
+        (shop.GainObj, shop.GainTxt, shop.BadgeObj) = (pieces.Gain!, pieces.GainText, badge);
+        return row;
+    }
+
+    public static SceneObject DailyBundle()
+    {
+        SceneObject gift = Well(
+            Icon("gem", 64).Get(out Image icon),
+            Column(0,
+                Heading("", Look.Color.GoldText).Unbroken().Get(out Label count),
+                Small("").Get(out Label days))).Padded(new(Look.Space.Tight, 0)).Height(Picture);
+        SceneObject row = BundleRow(out Pieces pieces, Buy(), more: gift);
+        DailyPackageShopItem shop = row.Sells<DailyPackageShopItem>(pieces);
+        (shop.GainObj, shop.GainTxt) = (pieces.Gain!, pieces.GainText);
+        shop.DailyItem = gift.Add<ItemFixed>(item => (item.icon, item.text, item.grade) = (icon, count, days));
+        return row;
+    }
+
+    public static SceneObject TestRow()
+    {
+        SceneObject row = BundleRow(out Pieces pieces, Buy());
+        row.Sells<TestShopItem>(pieces).TitleTxt = pieces.Title!;
+        return row;
+    }
+
+    public static SceneObject JewelCard()
+    {
+        SceneObject card = Card(
+            Centred(Lit(Icon("gem", Picture).Get(out Image icon), Picture)),
+            Heading("").Center().Unbroken().Get(out Label amount),
+            Line(Look.Space.Tight,
+                Icon("mileage", 36),
+                Small("").Unbroken().Get(out Label mileage)).Aligned(.5f, .5f),
+            Buy(),
+            TagGold("").Pin(1, 0, -Look.Space.Tight, Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
+
+        JewelShopItem shop = card.Sells<JewelShopItem>(new(Icon: icon));
+        (shop.RewardTxt, shop.MileageTxt, shop.GainObj, shop.GainTxt) = (amount, mileage, first, first.GetBelow<Label>()!);
+        return card;
+    }
+
+    public static SceneObject FreeCard()
+    {
+        FreeShopItem shop = null!;
+        SceneObject card = Card(
+            Centred(Lit(Icon("gem", Picture).Get(out Image icon), Picture)),
+            Heading("").Center().Get(out Label title),
+            Small("").Center().Get(out Label limit),
+            Buy(Primary("").Get(out Label price).Advertised("", () => shop.OnFreeGoodsPurchase(), pressed: false)))
+            .Get(out WatchAds advert);
+
+        shop = card.Sells<FreeShopItem>(new(title, limit, icon));
+        (shop.Watch, shop.AdsObj, shop.PriceTxt) = (advert, advert.icon!.Object, price);
+        return card;
+    }
+
+    public static SceneObject GoodsCard()
+    {
+        SceneObject card = Card(
+            Centred(FixedCell(Picture).Hidden().Get(out ItemFixed cell)),
+            Body("").Heavy().Center().Get(out Label title),
+            Small("").Center().Get(out Label limit),
+            Buy());
+        card.Sells<EtcShopItem>(new(title, limit, Cell: cell));
+        return card;
+    }
+
+    public static SceneObject GoodsTile()
+    {
+        SceneObject tile = Tile(FixedCell(Picture).Hidden().Get(out ItemFixed cell), Buy(), out Label title, out Label limit);
+        tile.Sells<EtcShopItem>(new(title, limit, Cell: cell));
+        return tile;
+    }
+
+    /// <summary>A gift of the day; the shop's table has its goods under the name of the free flag.</summary>
+    public static SceneObject Gift(UserMask free, UserMask watched)
+    {
+        ShopItem gift = null!;
+        SceneObject take = Primary("").Get(out Label caption).Advertised($"{free}", () => gift.OnItemReward(), pressed: false);
+        SceneObject tile = Tile(FixedCell(Picture).Get(out ItemFixed cell), Buy(take, "상점/받았음"), out Label title, out Label note)
+            .Named($"{free}").Get(out WatchAds advert);
+
+        foreach ((string goods, object? amount) in Tables.Of("Shop").Dictionary($"{free}").Dictionary("User"))
+        {
+            cell.ShowGoods(goods, amount);
+            title.Text = Words.Of("아이템이름/" + goods);
+        }
+
+        gift = tile.Add<ShopItem>(g => (g.Mask, g.AdsMask, g.Watch) = (free, watched, advert));
+        gift.ShopAction.Bind(() => Show("하루한번", "키워드/무료", isFree: true));
+        gift.AdsAction.Bind(() => Show("한번더", "키워드/광고보기", isFree: false));
+        gift.ShopPurchaseAction.Bind(() => Show("내일또", null, isFree: true));
+        take.Get<Button>()!.Clicked.Bind(gift.OnClick);
+        return tile;
+
+        void Show(string hint, string? offer, bool isFree)
+        {
+            (note.Text, advert.IsFree) = (Words.Of("상점/" + hint), isFree);
+            (take.Active, SoldOutOf(take).Active) = (offer is not null, offer is null);
+            if (offer is not null) caption.Text = Words.Of(offer);
+        }
+    }
+
+    private static SceneObject Card(params ReadOnlySpan<SceneObject?> content) =>
+        Row(Column(Look.Space.Tight, content).Aligned(.5f, 1).Padded(new(Look.Space.Gap)).Cover());
+
+    private static SceneObject Tile(SceneObject cell, SceneObject buy, out Label title, out Label note) =>
+        Card(
+            Line(Look.Space.Gap,
+                Line(0, cell),
+                Column(4,
+                    Heading("").Get(out title),
+                    Small("").Get(out note)).GrowX()),
+            buy);
+
+    private static SceneObject Centred(SceneObject picture) => Line(Look.Space.Tight, picture).Aligned(.5f, .5f).Grow();
+
+    private static SceneObject Buy() => Buy(Secondary(null, Heading("", Look.Color.GoldText).Center()));
+
+    /// <summary>The button, and what takes its place when nothing is left.</summary>
+    private static SceneObject Buy(SceneObject button, string gone = "상점/매진") =>
+        Layers(
+            button.Named("Buy").Height(ButtonHeight),
+            Well(
+                Icon("check", 36, Look.Color.Good),
+                Body(Words.Of(gone), Look.Color.TextSoft)).Named("SoldOut").Aligned(.5f, .5f).Hidden()).Height(ButtonHeight);
+
+    private static SceneObject SoldOutOf(SceneObject button) => button.Parent!.Find("SoldOut")!;
+
+    /// <summary>Gives a row its behaviour, and ties its pieces to that.</summary>
+    private static T Sells<T>(this SceneObject row, Pieces pieces) where T : BaseShop, new()
+    {
+        Button buy = row.GetAllBelow<Button>(inactive: true).First(button => button.Object.Name == "Buy");
+        Product product = row.Add<Product>(p => p.item = pieces.Cell);
+        T shop = row.Add<T>(s => (s.product, s.PurchaseLimitTxt, s.PuchaseCompleteObj) = (product, pieces.Limit, SoldOutOf(buy.Object)));
+        buy.Object.Get(out Label money).Priced(explain: shop.OnShopBuy).Get(out Price price);
+
+        product.onUpdateIcon.Bind(key => pieces.Icon?.Sprite = SpriteAtlasLoader.GetSprite(key));
+        product.OnPurchased.Bind(shop.OnPurchase);
+        buy.Clicked.Bind(shop.OnShopBuy);
+        shop.onSoldOut.Bind(gone => buy.Object.Active = !gone);
+        shop.onPurchased.Bind(() => row.GetUp<ShopTab>(inactive: true)?.SetReset());
+
+        // Only what costs money depends on the store.
+        product.onUpdateTitle.Bind(title => pieces.Title?.Text = ForMoney() ? title : shop.shopData.Row.String("Title", "")!);
+        product.onUpdatePrice.Bind(text => (money.Text, price.Allowed) = (ForMoney() ? text : money.Text, true));
+        product.onDisabled.Bind(() => price.Allowed = !ForMoney());
+        shop.onBound.Bind(data =>
+        {
+            if (data.PuchaseType is ShopData.Money or ShopData.Advert) return;
+            money.Object.Active = false;
+            price.Set(data.PuchaseType, data.Price);
+        });
+        return shop;
+
+        bool ForMoney() => shop.shopData.PuchaseType == ShopData.Money;
+    }
+
+    /// <summary>What a row has of the things that show a product.</summary>
+    internal sealed record Pieces(
+        Label? Title = null, Label? Limit = null, Image? Icon = null, ItemFixed? Cell = null, SceneObject? Gain = null)
+    {
+        public Label GainText => Gain!.GetBelow<Label>(inactive: true)!;
+    }
+}

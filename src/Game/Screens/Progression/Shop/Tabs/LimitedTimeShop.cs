@@ -1,0 +1,42 @@
+using Brix.Server;
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The offers of the day, with the time until the day ends.</summary>
+public sealed class LimitedTimeShop : ShopTab
+{
+    private Routine? countdown;
+
+    public SceneObject FreeObj { get; set; } = null!;
+    public SceneObject ItemObj { get; set; } = null!;
+    public Label RemainTxt { get; set; } = null!;
+
+    private static long UntilMidnight => BlackboardNet.DaySeconds - Web.Timer.LocalEpoch % BlackboardNet.DaySeconds;
+
+    public void RemainTimeUpdate() => RemainTxt.Text = RemainText.Clock(UntilMidnight);
+
+    public IEnumerator<Wait?> RemainTime()
+    {
+        while (true)
+        {
+            long shown = Web.Timer.Epoch;
+            RemainTimeUpdate();
+            while (Web.Timer.Epoch == shown) yield return null;
+        }
+    }
+
+    protected override SceneObject TemplateOf(ShopData data) => data.PuchaseType == ShopData.Advert ? FreeObj : ItemObj;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        countdown = Run(RemainTime());
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Stop(countdown);
+    }
+}

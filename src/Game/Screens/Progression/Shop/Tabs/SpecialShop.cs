@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Brix.UI;
+
+/// <summary>The bundles for beginners, and those for summoning below them.</summary>
+public sealed class SpecialShop : ShopTab
+{
+    public SceneObject StartPackageObj { get; set; } = null!;
+    public SceneObject SummonPackageObj { get; set; } = null!;
+
+    protected override SceneObject TemplateOf(ShopData data) => data.subtab == "시작패키지" ? StartPackageObj : SummonPackageObj;
+}

@@ -1,0 +1,187 @@
+using System.Globalization;
+using Brix.Server;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>
+/// Summons items of one part. A run is one draw, or as many as can be paid the same way while <see cref="Continue"/> is
+/// on; its draws go to the server together when it ends.
+/// </summary>
+public sealed class Summon : Component
+{
+    public const string Artifacts = "유물";
+
+    private const int MostCells = 30, EffectsInPool = 10;
+
+    private static readonly Wait rest = new Wait.Seconds(.7);
+
+    private long[]? levelTable;
+    private DictionaryReader grades;
+    private SceneObjectPool? pool;
+    private LevelExp levelExp;
+
+    /// <summary>What appears on the cell of one model: a frame behind it, and a glow over it.</summary>
+    public sealed record ItemEffect(string model, BrixObject? frame, BrixObject? glow)
+    {
+        public SceneObjectPool? framePool { get; set; }
+        public SceneObjectPool? glowPool { get; set; }
+    }
+
+    public List<ItemEffect> effects { get; init; } = [];
+
+    /// <summary>The blueprint of a cell, with an <see cref="InventoryItem"/> and a <see cref="SummonDrop"/>.</summary>
+    public BrixObject item { get; set; } = null!;
+
+    public Label level { get; set; } = null!;
+
+    /// <summary>Its parent is all that shows the level.</summary>
+    public Progress exp { get; set; } = null!;
+
+    public SceneEvent onSummonStart { get; } = new();
+    public SceneEvent onSummonEnd { get; } = new();
+    public SceneEvent onSummonContinue { get; } = new();
+
+    /// <summary>Raised with the cells of each draw, and with none when they are taken away.</summary>
+    public SceneEvent<SummonDrop[]> onDrawn { get; } = new();
+
+    public string part { get; private set; } = "";
+    public bool Continue { get; set; }
+    public bool IsRunning { get; private set; }
+
+    /// <summary>The stones that may pay for a part: artifacts are never sold for them.</summary>
+    public static long Stones(string part) => part == Artifacts ? 0 : Player.User.Long("소환석");
+
+    /// <param name="selectable">The pressed button, which is named by the index of its price.</param>
+    public void SummonItem(Selectable selectable)
+    {
+        if (Alive && EnabledInHierarchy && !IsRunning) Run(Draws(selectable));
+    }
+
+    public void Tab(string part)
+    {
+        this.part = part;
+        if (levelTable is null) return;
+        Clear();
+        UpdatedLevel();
+    }
+
+    public void RoleWindow(SceneObject roleWindow)
+    {
+        SummonRole role = roleWindow.GetBelow<SummonRole>(inactive: true)!;
+        (role.Part, role.LV) = (Array.IndexOf(BlackboardNet.Inventories, part), levelExp.level);
+    }
+
+    public void OnEffect(Transform item)
+    {
+        SceneObject cell = item.Object;
+        string? model = Inventory.Instance.Table[BlackboardNet.HexToID(cell.Name, 0)].String("모델", "");
+        if (effects.Find(effect => effect.model == model) is not { framePool: { } frames } found) return;
+
+        Attach(frames, 0);
+        if (found.glowPool is { } glows) Attach(glows, cell.Get<InventoryItem>()!.frame!.Object.SiblingIndex + 1);
+
+        void Attach(SceneObjectPool from, int place)
+        {
+            BrixObject effect = from.New();
+            effect.SetParent(cell, false);
+            effect.Object.SiblingIndex = place;
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        pool = new(item, MostCells);
+        foreach (ItemEffect effect in effects)
+        {
+            if (effect.frame is null) continue;
+            effect.framePool = new(effect.frame, EffectsInPool);
+            if (effect.glow is not null) effect.glowPool = new(effect.glow, EffectsInPool);
+        }
+
+        ListReader levels = Tables.Of("Summon").List("레벨테이블");
+        levelTable = [.. Enumerable.Range(0, levels.Count).Select(i => levels.Long(i))];
+        grades = Tables.Of("Summon").Dictionary("결과");
+        Tab(part.Length > 0 ? part : BlackboardNet.Inventories[0]);
+    }
+
+    // A run that was cut off has left its cells half-way, and the level unwritten.
+    protected override void OnEnabled() => Tab(part);
+
+    protected override void OnDisabled()
+    {
+        if (IsRunning && !BehaviourManager.ApplicationQuit) End();
+    }
+
+    private void UpdatedLevel()
+    {
+        // Artifacts earn no experience.
+        bool shows = exp.Object.Parent!.Active = grades.ContainsKey(part) && part != Artifacts;
+        long held = shows ? Player.User.Dictionary("소환경험치").Long(part) : 0;
+        levelExp = new(levelTable!, held);
+        (level.Text, exp.Value) = held < levelExp.max
+            ? ($"Lv.{levelExp.level} ({levelExp.expOnLevel} / {levelExp.LevelToExp})", (float)levelExp.expOnLevel / levelExp.LevelToExp)
+            : ($"Lv.{levelExp.level} (MAX)", 1);
+    }
+
+    private IEnumerator<Wait?> Draws(Selectable button)
+    {
+        IsRunning = true;
+        onSummonStart.Raise();
+        if (Continue) onSummonContinue.Raise();
+
+        int index = int.Parse(button.Object.Name, CultureInfo.InvariantCulture);
+        long stonesAtStart = Stones(part);
+        while (Draw(index) is [.., SummonDrop last] cells)
+        {
+            do yield return null;
+            while (!last.HasArrived);
+            UpdatedLevel();
+            yield return rest;
+
+            // Who began with stones shall not go on with jewels unasked.
+            bool stonesRanOut = Stones(part) < stonesAtStart && Stones(part) < cells.Length;
+            if (stonesRanOut || !Continue || !button.Interactable) break;
+        }
+
+        End();
+    }
+
+    /// <summary>No cells when the rule refuses.</summary>
+    private SummonDrop[] Draw(int index)
+    {
+        Clear();
+        ListReader ids = default;
+        Press.Enqueue("SummonItem", new ListObject { part, index }, result => ids = result.Return as ListObject);
+
+        var cells = new SummonDrop[ids.Count];
+        for (int i = 0; i < cells.Length; i++)
+        {
+            SceneObject cell = pool!.New().Object;
+            cell.Get<InventoryItem>()!.Initialize(BlackboardNet.IDToHex((int)ids.Long(i)), true);
+            cells[i] = cell.Get<SummonDrop>()!;
+        }
+
+        onDrawn.Raise(cells);
+        return cells;
+    }
+
+    private void Clear()
+    {
+        pool?.ReleaseAll();
+        foreach (ItemEffect effect in effects)
+        {
+            effect.framePool?.Dispose();
+            effect.glowPool?.Dispose();
+        }
+
+        onDrawn.Raise([]);
+    }
+
+    private void End()
+    {
+        IsRunning = false;
+        ApiGateway.Instance?.SendQueue();
+        onSummonEnd.Raise();
+    }
+}

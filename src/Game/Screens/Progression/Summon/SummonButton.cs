@@ -1,0 +1,65 @@
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>One way to pay for a draw: it shows what the rule would take, and is live only while that would go through.</summary>
+public sealed class SummonButton : Component
+{
+    private const string Advert = "소환광고";
+
+    private static readonly string[] watched = ["소환석", Advert, "인벤토리"];
+
+    /// <summary>Its place among the prices of the table.</summary>
+    public int Index { get; set; }
+
+    public Price price { get; set; } = null!;
+
+    /// <summary>An advert's button belongs to one part, and is hidden for the others.</summary>
+    public string Part
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Active = AdvertPart(Option) is not { } own || own == value;
+            Refresh(null);
+        }
+    } = "";
+
+    private ListReader Option => Tables.Of("Summon").List("소환").List(Index);
+
+    /// <summary>The part whose daily advert pays a price; none for a price in goods.</summary>
+    public static string? AdvertPart(ListReader option) => option.String(1, "")!.Split('/') is [Advert, string part] ? part : null;
+
+    /// <summary>Says why the button is off.</summary>
+    public void Explain()
+    {
+        if (price.Allowed) price.Explain();
+        else Toast.Show(Words.Of(AdvertPart(Option) is null ? "소환/유물최대" : "소환/광고끝"));
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (string key in watched) DataUpdateEvent.Add(Refresh, "User", key);
+        Refresh(null);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (string key in watched) DataUpdateEvent.Remove(Refresh, "User", key);
+    }
+
+    private void Refresh(object? update)
+    {
+        (long count, long amount) = (Option.Long(0), Option.Long(2));
+        if (AdvertPart(Option) is { } part)
+        {
+            price.Allowed = Player.User.Dictionary(Advert).Long(part) >= amount;
+            return;
+        }
+
+        if (Summon.Stones(Part) >= count) price.Set("소환석", count);
+        else price.Set(Option.String(1, "")!, amount);
+        price.Allowed = Part != Summon.Artifacts || SummonRole.ArtifactOdds() is not null;
+    }
+}

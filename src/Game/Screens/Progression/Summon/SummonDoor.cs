@@ -1,0 +1,172 @@
+using Brix.Kit;
+using Brix.Server;
+using Brix.UI;
+using Engine;
+using static Brix.Kit.Parts;
+using static Brix.Widgets;
+
+namespace Brix.Q5;
+
+/// <summary>Summoning as it looks: the party stands under a rod, from which the items come down on threads.</summary>
+internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
+{
+    private const int Threads = 6;
+    private const float LevelHeight = 48, ButtonHeight = 148, CaptionWidth = 196, FigureHeight = 300;
+
+    private static float Gap => Look.Space.Gap;
+
+    /// <summary>The guide's way to the summoning of a part.</summary>
+    public static string GuideDot(string part) => "Guide/User/소환경험치/" + part;
+
+    public override SceneObject Build()
+    {
+        Summon summon = null!;
+        SummonButton[] prices = [];
+        Label title = null!;
+        SceneObject screen = Column(Gap,
+            Box(Color.White).With<Image>(sky => (sky.Sprite, sky.Hit) = (Content.Sprite("look/title/sky"), true)).Cover(),
+            Head("", SignButton("info", ShowOdds).Named("Odds")).Get(out title),
+            Layers(
+                Line(Gap,
+                    Bar(BarColor.Gold, 0).GrowX().With<BarProgress>(_ => { }).Get(out BarProgress exp),
+                    Body("").Heavy().Unbroken().Get(out Label level)).Padded(new(12, 0))).Height(LevelHeight),
+            Tabs([.. BlackboardNet.Inventories.Select(PartTab)]).Get(out SceneObject tabs),
+            Layers(
+                Party().Get(out SceneObject party),
+                Rod().Get(out SummonThreads threads),
+                SceneObject.Template(Drop).Hidden().Get(out BrixObject cell),
+                SceneObject.Template(Lantern).Hidden().Get(out BrixObject lantern),
+                SceneObject.Template(Twinkle).Hidden().Get(out BrixObject twinkle)).Named("Stage").Grow(),
+            Line(Gap,
+                Well(
+                    Switch(changed: on => summon.Continue = on).Named("Continue"),
+                    Heading(Words.Of("화면/버튼/계속소환")).Unbroken()).Height(Look.Space.Touch).GrowX(),
+                Held("summon_stone", "소환석"),
+                Held("gem", "보석")),
+            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
+                .With<HorizontalLayout>(line => line.Even = true).Get(out SceneObject buttons))
+            .Padded(new(Look.Space.Edge));
+
+        prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
+        screen.Add<MusicPlay>(music => (music.start, music.autoRestore) = ("sound/music_menu", true));
+        summon = screen.Add<Summon>(s => (s.item, s.level, s.exp) = (cell, level, exp));
+        summon.effects.AddRange(Inventory.Instance.Frames.Where(frame => ItemGrades.Of(frame) >= ItemGrades.High)
+            .Select(frame => new Summon.ItemEffect(frame.name!, lantern, twinkle)));
+        summon.onDrawn.Bind(threads.Hang);
+        threads.onRoom.Bind(room => party.Active = room);
+        CoverWhileRunning(summon, tabs);
+        CoverWhileRunning(summon, buttons);
+        summon.onSummonEnd.Bind(() => Cheer(party));
+        Choose(BlackboardNet.Inventories[0]);
+        return screen;
+
+        SceneObject PartTab(string part) => Tab(Words.Of("화면/탭/" + part), on => Choose(on ? part : null))
+            .Named(part).Dotted("User/소환광고/" + part, GuideDot(part));
+
+        SceneObject PriceButton(int index) => Pay(index, button => summon.SummonItem(button));
+
+        void Choose(string? part)
+        {
+            if (part is null) return;
+            title.Text = Words.Of("소환/제목/" + part);
+            foreach (SummonButton price in prices) price.Part = part;
+            summon.Tab(part);
+        }
+
+        void ShowOdds()
+        {
+            summon.RoleWindow(Doors.Get<SummonRole>("Odds").Object);
+            Doors.Open("Odds");
+        }
+    }
+
+    private static SceneObject Held(string icon, string goods) =>
+        Well(
+            Icon(icon, 56),
+            Heading("").Right().Unbroken().GrowX().Counting("User/" + goods)).Height(Look.Space.Touch).AtLeast(260);
+
+    /// <summary>The largest draw for goods is the golden one.</summary>
+    private static SceneObject Pay(int index, Action<Selectable> draw)
+    {
+        ListReader option = Tables.Of("Summon").List("소환").List(index);
+        string? advert = SummonButton.AdvertPart(option);
+        bool golden = index == 1;
+        Color color = golden ? Look.Color.TextOnGold : Look.Color.TextMain;
+        SceneObject face = Column(4,
+            Heading(Words.Of("소환/횟수", option.Long(0)), color).Center().Unbroken(),
+            Line(Look.Space.Tight,
+                Icon("gem", 48).Get(out Image icon),
+                Heading("", golden ? color : Look.Color.GoldText).Unbroken().Get(out Label amount),
+                advert is null ? null : Small(Words.Of("소환/하루한번"), color).Unbroken()).Aligned(.5f, .5f));
+        SceneObject part = (golden ? Primary(null, face) : Secondary(null, face))
+            .Named($"{index}").Height(ButtonHeight).GrowX().Get(out Button button);
+
+        Price price = part.Add<Price>(p => (p.button, p.icon, p.number) = (button, icon, amount));
+        price.Set("", 0L);
+        part.WhenLocked(part.Add<SummonButton>(b => (b.Index, b.price) = (index, price)).Explain);
+        if (advert is not null) return part.Advertised(option.String(1, "")!, () => draw(button)).Dotted("User/소환광고/" + advert);
+        button.Clicked.Bind(() => draw(button));
+        return part;
+    }
+
+    /// <summary>A button that was switched off would end the run, so a cover takes the presses instead.</summary>
+    private static void CoverWhileRunning(Summon summon, SceneObject controls)
+    {
+        SceneObject cover = Layers().Named("Cover").With<HitArea>(_ => { }).Cover().Hidden().Under(controls);
+        CanvasGroup group = controls.Add<CanvasGroup>();
+        summon.onSummonStart.Bind(() => (cover.Active, group.Alpha, group.Interactable) = (true, .7f, false));
+        summon.onSummonEnd.Bind(() => (cover.Active, group.Alpha, group.Interactable) = (false, 1, true));
+    }
+
+    private static SceneObject Rod()
+    {
+        SceneObject[] threads = [.. Enumerable.Range(0, Threads).Select(_ => Thread())];
+        return Layers(Box(Look.Clay("wood").Base).AlongTop(0, 16, -Look.Space.Edge)).Named("Rod").Holding(threads)
+            .With<SummonThreads>(show => show.threads = threads);
+
+        static SceneObject Thread() =>
+            Box(Look.Color.TextMain.WithAlpha(.45f)).Named("Thread").Size(3, 0).Pin(0, 0).With<Image>(_ => { }).Holding(
+                Icon("look/ui/slider_knob", 32).Tint(Look.Color.Gold).Pin(.5f, 0, 0, -8),
+                Lit(Icon("star", 72), 72).Named("Star").Pin(.5f, 1, 0, 56));
+    }
+
+    private static SceneObject Party() =>
+        Layers(
+            Icon("look/title/slab").Size(760, 534).Pin(.5f, 1),
+            Line(-Look.Space.Edge * 2,
+                Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerA),
+                Preview(FigureHeight, ModelBehaviour.Flags.LoadPlayer),
+                Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerB, facesLeft: true))
+                .Aligned(.5f, 1).AlongBottom(250, FigureHeight)).Named("Party");
+
+    private static void Cheer(SceneObject party)
+    {
+        foreach (ModelBehaviour figure in party.GetAllBelow<ModelBehaviour>()) figure.PlayAnimation(IdleGame.Clips.Victory);
+    }
+
+    private static SceneObject Drop()
+    {
+        SceneObject part = Layers(
+            Cell(1).Get(out ItemCell cell),
+            Well(Small("").Heavy().Center().GrowX().Get(out Label name))
+                .Padded(new(6, 4)).Width(CaptionWidth / 1.08f).Pin(.5f, 0, 0, CellSize + Look.Space.Tight).Fitted(width: false)
+                .Get(out SceneObject caption))
+            .Named("Drop").Size(CellSize).Pin(.5f, 0);
+
+        part.Add<CanvasGroup>(group => group.Hit = false);
+        part.Add<BrixObject>();
+        part.Add<InventoryItem>(item =>
+            (item.frame, item.icon, item.grade, item.serialize) = (cell.Frame, cell.Picture, cell.GradeText, InventoryItem.Serialize.Enable));
+        part.Add<SummonDrop>(drop => (drop.caption, drop.captionPart) = (name, caption))
+            .onArrived.Bind(arrived => part.GetUp<Summon>()!.OnEffect(arrived));
+        return part;
+    }
+
+    private static SceneObject Lantern() =>
+        Layers(Glow(3.2f * CellSize), Glow(2.2f * CellSize)).Named("Lantern").Cover().With<BrixObject>(_ => { });
+
+    private static SceneObject Twinkle() =>
+        Layers(
+            Icon("star", 48).Pin(0, 1, -16, 12),
+            Icon("star", 32).Pin(1, 1, 14, -36)).Named("Twinkle").Cover().With<BrixObject>(_ => { });
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Brix.Kit;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>Lets the cell of a summoned item come down its thread and swing out. <see cref="SummonThreads"/> keeps its time.</summary>
+public sealed class SummonDrop : Component
+{
+    public const float FallSeconds = .28f;
+
+    private const float SwingDegrees = 6, Swings = 2;
+
+    private float depth, size;
+
+    /// <summary>The item's name, below the cell.</summary>
+    public Label caption { get; set; } = null!;
+
+    public SceneObject captionPart { get; set; } = null!;
+    public SceneEvent<Transform> onArrived { get; } = new();
+    public bool HasArrived { get; private set; }
+    public int Grade { get; private set; }
+
+    public static float Seconds => FallSeconds + Look.Motion.SummonSwing / 1000;
+
+    /// <param name="across">Where its thread hangs, as a share of the width.</param>
+    /// <param name="depth">How far down it comes.</param>
+    public void Hang(float across, float depth, float size, bool named)
+    {
+        (this.depth, this.size, HasArrived) = (depth, size, false);
+        Grade = ItemGrades.Of(Object.Get<InventoryItem>()!.ID);
+        caption.Text = Tables.Of("Inventory").Dictionary(Object.Name).String("이름", "")!;
+        (caption.Color, captionPart.Active) = (Look.Grades[Grade - 1].Text, named);
+        Object.Rect!.AnchorMin = Object.Rect.AnchorMax = new(across, 1);
+        Object.ToFront();
+        Show(0);
+    }
+
+    /// <param name="time">Seconds since it was let go.</param>
+    public void Show(float time)
+    {
+        float fallen = Math.Clamp(time / FallSeconds, 0, 1), swung = Math.Clamp((time - FallSeconds) / (Seconds - FallSeconds), 0, 1);
+        float degrees = SwingDegrees * (1 - swung) * MathF.Sin(swung * Swings * MathF.Tau);
+        Object.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 3 * fallen);
+        Object.Rect!.AnchoredPosition = new(0, -depth * Easing.Back.At(fallen));
+        (Transform.LocalScale, Transform.LocalEulerAngles) = (new(size), new Vector3(0, 0, degrees));
+        if (HasArrived || fallen < 1) return;
+
+        HasArrived = true;
+        Audio.Play(Grade >= ItemGrades.High ? "reveal_high" : Grade >= 3 ? "reveal_mid" : "reveal_low");
+        onArrived.Raise(Transform);
+    }
+}

@@ -1,0 +1,83 @@
+using Brix.Kit;
+using Engine;
+
+namespace Brix.Q5;
+
+/// <summary>
+/// The show of a draw: its cells come down the threads one after the other, and a high grade stops them all for a moment.
+/// Without cells, stars hang on the threads.
+/// </summary>
+public sealed class SummonThreads : Component
+{
+    private const float StopSeconds = .3f, FirstDepth = 56, Stagger = 28;
+
+    /// <summary>A small draw has room for names, a large one fills the place.</summary>
+    private static readonly Hanging few = new(Columns: 5, RowHeight: 280, Size: 1.08f), many = new(6, 186, .96f);
+
+    private static readonly float[] starDepths = [250, 400, 310, 440, 220];
+
+    private SummonDrop[] cells = [];
+    private float time, stop;
+
+    private sealed record Hanging(int Columns, float RowHeight, float Size);
+
+    /// <summary>Each holds its "Star"; there are as many as a large draw has columns.</summary>
+    public SceneObject[] threads { get; set; } = [];
+
+    /// <summary>Tells whether the cells leave room below them.</summary>
+    public SceneEvent<bool> onRoom { get; } = new();
+
+    private static float Step => Look.Motion.SummonStep / 1000;
+
+    public void Hang(SummonDrop[] drawn)
+    {
+        (cells, time, stop) = (drawn, 0, 0);
+        Hanging hanging = drawn.Length <= 2 * few.Columns ? few : many;
+        for (int i = 0; i < threads.Length; i++)
+        {
+            (threads[i].Active, threads[i].Find("Star")!.Active) = (i < hanging.Columns, drawn.Length == 0);
+            HangThread(i, starDepths[i % starDepths.Length]);
+        }
+
+        for (int i = 0; i < drawn.Length; i++)
+        {
+            (int row, int column) = Math.DivRem(i, hanging.Columns);
+            float depth = FirstDepth + row * hanging.RowHeight + column % 2 * Stagger;
+            drawn[i].Hang(Across(column), depth, hanging.Size, named: hanging == few);
+            HangThread(column, depth + Stagger);
+        }
+
+        onRoom.Raise(hanging == few);
+
+        float Across(int column) => (column + .5f) / hanging.Columns;
+
+        void HangThread(int column, float length)
+        {
+            RectTransform thread = threads[column].Rect!;
+            thread.AnchorMin = thread.AnchorMax = new(Across(column), 1);
+            thread.SetSize(1, length);
+        }
+    }
+
+    protected override void OnLateFrame(float delta)
+    {
+        // An advert pays while it still covers the screen.
+        if (cells.Length == 0 || StandInPanel.IsOpen) return;
+        if (stop > 0)
+        {
+            stop -= Clock.UnscaledDelta;
+            return;
+        }
+
+        if (time == 0) Audio.Play("summon_cord");
+        time += Clock.UnscaledDelta;
+        for (int i = 0; i < cells.Length; i++)
+        {
+            bool wasThere = cells[i].HasArrived;
+            cells[i].Show(time - i * Step);
+            if (!wasThere && cells[i] is { HasArrived: true, Grade: >= ItemGrades.High }) stop = StopSeconds;
+        }
+
+        if (time > cells.Length * Step + SummonDrop.Seconds) cells = [];
+    }
+}
