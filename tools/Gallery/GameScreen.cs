@@ -28,7 +28,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         if (options.Field is { } field) Enter(field);
         Screen.Minimised = false;
         if (door == Main) return;
-        Doors.Add(new Entries.ShopTestDoor());
+        Doors.Add(new ShopTestDoor());
         // A new player's opening scene would hide the screen.
         Scenario.Instance!.Enabled = false;
         Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(

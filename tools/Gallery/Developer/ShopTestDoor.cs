@@ -4,7 +4,7 @@ using Brix.UI;
 using Engine;
 using static Brix.Kit.Parts;
 
-namespace Gallery.Entries;
+namespace Gallery;
 
 /// <summary>Every product of the store, to try buying it. Only the gallery has this door.</summary>
 internal sealed class ShopTestDoor() : Door("ShopTest", DoorKind.Popup)

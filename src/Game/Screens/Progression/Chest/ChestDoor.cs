@@ -86,7 +86,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
     {
         SceneObject stage = Well(
             Layers(Glow(StageHeight * 1.3f), Glow(StageHeight)).Cover().Get(out SceneObject light),
-            Layers([.. stars.Select(star => Icon("star", star.Size).Pin(star.X, star.Y))]).Cover(),
+            Layers([.. stars.Select(star => Icon("star", star.Size, Look.Color.Gold).Pin(star.X, star.Y))]).Cover(),
             Layers(Icon("chest", ChestSize).Pin(.5f, 1).Get(out Image chest)).Size(ChestSize).Pin(.5f, .5f),
             Chip(
                 Icon("chest", 56),

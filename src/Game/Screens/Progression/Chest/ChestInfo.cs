@@ -1,6 +1,5 @@
 using Brix.Core;
 using Brix.Q5;
-using Brix.Server;
 using Engine;
 
 namespace Brix.UI;
@@ -69,7 +68,7 @@ public sealed class ChestInfo : Component
         DictionaryReader levels = Tables.Of("ChestReward");
         (PrevBtn.Interactable, NextBtn.Interactable) = (level > 0, level < levels.Count - 1);
         InfoLevelText.Text = Numbers.Level(level + 1);
-        Summonrole.SetFloatLevel(levels.Dictionary(BlackboardNet.Decimal(level)).Float(ItemOutcome, 0));
+        Summonrole.SetFloatLevel(levels.Dictionary($"{level}").Float(ItemOutcome, 0));
         Summonrole.UpdateRoleTexts();
     }
 

@@ -1,4 +1,3 @@
-using Brix.Server;
 using Brix.UI;
 using Engine;
 
@@ -115,7 +114,7 @@ public sealed class NotifyRewardBox : INotify
     private void Show(bool five, ListReader rewards)
     {
         (five ? FiveMultiplierObj : OneOpenObj)?.Active = true;
-        DictionaryReader amounts = Tables.Of("ChestReward").Dictionary(BlackboardNet.Decimal(Level));
+        DictionaryReader amounts = Tables.Of("ChestReward").Dictionary($"{Level}");
         for (int i = 0; i < rewards.Count; i++)
         {
             string key = rewards.String(i, "")!;

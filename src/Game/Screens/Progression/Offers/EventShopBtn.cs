@@ -175,7 +175,7 @@ public sealed class EventShopBtn : Component
     private void Present()
     {
         ProductPopup popup = Productpopup = Spawn.SpawnObject(PopupSpawn).Get<ProductPopup>()!;
-        popup.SetData(null, ServerKey, BlackboardNet.Decimal(ServerIndex));
+        popup.SetData(null, ServerKey, $"{ServerIndex}");
         popup.brixObject.onRelease.Add(OnProductPopupClose);
         if (!BtnObj.Active)
         {

@@ -9,7 +9,7 @@ namespace Brix.UI;
 /// <summary>The shop as it looks: five tabs, with bundles in rows and all else on cards.</summary>
 internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 {
-    private const float BannerHeight = 300, BannerPicture = 200;
+    private const float BannerHeight = 520;
 
     private static float Gap => Look.Space.Gap;
 
@@ -41,10 +41,10 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 
     private static SceneObject Special() =>
         Scroll(Gap,
-            Banner("chest07", "스페셜"),
+            Banner("스페셜", "meadow", ("hero_sleepy", "healer")),
             Column(Gap, Blueprint(Bundle, out SceneObject start)),
             Column(Gap, Blueprint(Bundle, out SceneObject summon)),
-            Cards(Blueprint(GoodsCard, out SceneObject etc)))
+            LargeCards(Blueprint(GoodsCard, out SceneObject etc)))
             .With<SpecialShop>(tab => (tab.StartPackageObj, tab.SummonPackageObj, tab.EtcObj) = (start, summon, etc));
 
     private static SceneObject Package() =>
@@ -52,7 +52,7 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Column(Gap,
                 Blueprint(Bundle, out SceneObject bundle),
                 Blueprint(DailyBundle, out SceneObject daily)),
-            Cards(Blueprint(GoodsCard, out SceneObject etc)))
+            LargeCards(Blueprint(GoodsCard, out SceneObject etc)))
             .With<PackageShop>(tab => (tab.ItemTemplate, tab.DailyTemplate, tab.EtcObj) = (bundle, daily, etc));
 
     private static SceneObject Goods() =>
@@ -71,32 +71,36 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 
     private static SceneObject Limited() =>
         Scroll(Gap,
-            Banner("artifact_hourglass", "기간한정",
-                Display("", Look.Color.GoldText).Unbroken().Get(out Label left)),
-            Cards(
+            Banner("기간한정", "autumn", ("beekeeper", "archer"),
+                Figure("artifact_hourglass", Display("", Look.Color.GoldText).Get(out Label left))),
+            LargeCards(
                 Blueprint(FreeCard, out SceneObject free),
                 Blueprint(GoodsCard, out SceneObject item)))
             .With<LimitedTimeShop>(tab => (tab.FreeObj, tab.ItemObj, tab.EtcObj, tab.RemainTxt) = (free, item, item, left));
 
     private static SceneObject Mileage() =>
         Scroll(Gap,
-            Banner("mileage", "마일리지",
-                Display("", Look.Color.GoldText).Unbroken().Counting("User/마일리지")),
-            Cards(Blueprint(GoodsCard, out SceneObject item)))
+            Banner("마일리지", "snow", ("scholar", "guardian"),
+                Figure("mileage", Display("", Look.Color.GoldText).Counting("User/마일리지"))),
+            LargeCards(Blueprint(GoodsCard, out SceneObject item)))
             .With<MileageShop>(tab => tab.ItemObj = tab.EtcObj = item);
 
-    /// <summary>Opens a tab: what it is about, under the evening sky.</summary>
-    private static SceneObject Banner(string picture, string tab, SceneObject? figure = null) =>
-        Strip(Content.Sprite("look/title/sky"), BannerHeight,
-            Column(Look.Space.Tight,
-                Title(Words.Of($"상점/머리/{tab}")),
-                Body(Words.Of($"상점/안내/{tab}")),
-                figure).Padded(new(Gap, 0)).GrowX(),
-            Widgets.Lit(Icon(picture, BannerPicture), BannerPicture));
+    /// <summary>Opens a tab: what it is about, and who keeps it.</summary>
+    private static SceneObject Banner(string tab, string field, (string, string) keepers, SceneObject? figure = null) =>
+        Widgets.Scenery(field, keepers, BannerHeight, Title(Words.Of($"상점/머리/{tab}")), Words.Of($"상점/안내/{tab}"))
+            .Holding(figure?.Pin(0, 1, Look.Space.Edge, -Look.Space.Edge).Fitted());
+
+    private static SceneObject Figure(string icon, SceneObject number) =>
+        Well(
+            Icon(icon, 72),
+            number.Unbroken()).Padded(new(Look.Space.RowPad, Look.Space.Tight));
 
     private static SceneObject Section(string title) => Line(0, Heading(Words.Of(title))).Padded(new(12, Look.Space.Tight, 0, 0));
 
     private static SceneObject Cards(params ReadOnlySpan<SceneObject?> blueprints) => Cells(3, CardHeight, Gap, blueprints);
+
+    private static SceneObject LargeCards(params ReadOnlySpan<SceneObject?> blueprints) =>
+        Cells(3, LargeCardHeight, Gap, blueprints);
 
     private static SceneObject Blueprint(Func<SceneObject> row, out SceneObject template) =>
         template = SceneObject.Template(row).Hidden();

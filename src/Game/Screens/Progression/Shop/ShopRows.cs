@@ -9,11 +9,14 @@ namespace Brix.UI;
 /// <summary>How the shop's products look: bundles as rows, other things as cards or, two in a line, as tiles.</summary>
 internal static class ShopRows
 {
-    public const float CardHeight = 404, TileHeight = 264;
+    public const float CardHeight = 380, LargeCardHeight = 540, TileHeight = 264;
 
-    private const float BundleHeight = 252, BundlePicture = 150, BundleButton = 250, Picture = 128, ButtonHeight = 92;
+    private const float BundleHeight = 252, BundlePicture = 150, BundleButton = 250, ButtonHeight = 92;
+    private const float Picture = 128, LargePicture = 216;
 
-    /// <summary>A bundle's picture, its name beside what is given, and its goods before more.</summary>
+    /// <summary>A bundle: picture, name and goods, and on the right a note above its button.</summary>
+    /// <param name="beside">Stands beside the name.</param>
+    /// <param name="more">Stands after the goods.</param>
     public static SceneObject BundleRow(out Pieces pieces, SceneObject buy, SceneObject? beside = null, SceneObject? more = null)
     {
         SceneObject row = Row(
@@ -97,8 +100,8 @@ internal static class ShopRows
     public static SceneObject GoodsCard()
     {
         SceneObject card = Card(
-            Centred(FixedCell(Picture).Hidden().Get(out ItemFixed cell)),
-            Body("").Heavy().Center().Get(out Label title),
+            Centred(FixedCell(LargePicture).Hidden().Get(out ItemFixed cell)),
+            Heading("").Center().Get(out Label title),
             Small("").Center().Get(out Label limit),
             Buy());
         card.Sells<EtcShopItem>(new(title, limit, Cell: cell));

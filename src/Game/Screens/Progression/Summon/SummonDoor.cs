@@ -11,7 +11,7 @@ namespace Brix.Q5;
 internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
 {
     private const int Threads = 6;
-    private const float LevelHeight = 48, ButtonHeight = 148, CaptionWidth = 196, FigureHeight = 300;
+    private const float LevelHeight = 48, ButtonHeight = 148, CaptionWidth = 182, FigureHeight = 400;
 
     private static float Gap => Look.Space.Gap;
 
@@ -125,19 +125,19 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             .With<SummonThreads>(show => show.threads = threads);
 
         static SceneObject Thread() =>
-            Box(Look.Color.TextMain.WithAlpha(.45f)).Named("Thread").Size(3, 0).Pin(0, 0).With<Image>(_ => { }).Holding(
+            Box(Look.Color.TextMain.WithAlpha(.45f)).Named("Thread").Size(3, 0).Pin(0, 0).Holding(
                 Icon("look/ui/slider_knob", 32).Tint(Look.Color.Gold).Pin(.5f, 0, 0, -8),
-                Lit(Icon("star", 72), 72).Named("Star").Pin(.5f, 1, 0, 56));
+                Lit(Icon("star", 88, Look.Color.Gold), 88).Named("Star").Pin(.5f, 1, 0, 56));
     }
 
     private static SceneObject Party() =>
         Layers(
             Icon("look/title/slab").Size(760, 534).Pin(.5f, 1),
-            Line(-Look.Space.Edge * 2,
+            Line(-FigureHeight / 4,
                 Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerA),
                 Preview(FigureHeight, ModelBehaviour.Flags.LoadPlayer),
                 Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerB, facesLeft: true))
-                .Aligned(.5f, 1).AlongBottom(250, FigureHeight)).Named("Party");
+                .Aligned(.5f, 1).AlongBottom(230, FigureHeight)).Named("Party");
 
     private static void Cheer(SceneObject party)
     {
@@ -149,7 +149,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         SceneObject part = Layers(
             Cell(1).Get(out ItemCell cell),
             Well(Small("").Heavy().Center().GrowX().Get(out Label name))
-                .Padded(new(6, 4)).Width(CaptionWidth / 1.08f).Pin(.5f, 0, 0, CellSize + Look.Space.Tight).Fitted(width: false)
+                .Padded(new(6, 4)).Width(CaptionWidth).Pin(.5f, 0, 0, CellSize + Look.Space.Tight).Fitted(width: false)
                 .Get(out SceneObject caption))
             .Named("Drop").Size(CellSize).Pin(.5f, 0);
 

@@ -72,9 +72,9 @@ public sealed class SummonRole : Component
 
     private double[] LevelOdds()
     {
-        double[] row = Numbers(Role.List(BlackboardNet.Decimal(lv)));
+        double[] row = Numbers(Role.List($"{lv}"));
         if (NextLv <= 0 || lv + 1 >= Role.Count) return row;
-        ListReader next = Role.List(BlackboardNet.Decimal(lv + 1));
+        ListReader next = Role.List($"{lv + 1}");
         return [.. row.Select((chance, i) => Mathd.Lerp(chance, next.Double(i, 0), NextLv))];
     }
 }

@@ -1,0 +1,106 @@
+using Brix;
+using Brix.Q5;
+using Brix.UI;
+using Engine;
+
+namespace Game.Tests.Screens.Economy;
+
+public sealed class ChestTests : EconomyTest
+{
+    private static NotifyRewardBox Box => MainScreen.Instance!.Control("Chest").Get<NotifyRewardBox>()!;
+    private static ChestInfo Info => Doors.Get<ChestInfo>("Chest");
+
+    [Fact]
+    public void The_loop_opens_what_it_shows_and_ends_when_the_chests_are_short()
+    {
+        Play.Set("보물상자_LV", 1L);
+        Begin(chests: 7);
+        string[] goods = ["골드", "장비_강화석", "재료", "스킬_강화석", "보석"];
+        long[] before = [.. goods.Select(Has)];
+        Play.Tap("Open");
+        GamePlay.Until(() => Box.FiveMultiplierObj!.Active, "the rewards");
+        Assert.Equal(
+            goods.Select((name, i) => Has(name) - before[i]),
+            goods.Select(name => Box.FiveItems.Where(cell => cell.Object.Name == name).Sum(cell => long.Parse(cell.text!.Text.Replace(",", "")))));
+        GamePlay.Until(() => !Box.IsAuto, "the end of the loop");
+        Assert.Equal((2, null), (Has("보물상자"), GamePlay.Live("Open")));
+
+        Play.Tap("Five");
+        Play.Tap("Open");
+        GamePlay.Until(() => !Box.IsAuto, "the end of the loop");
+        Assert.Equal((0, false), (Has("보물상자"), Options.TreasureChest));
+    }
+
+    [Fact]
+    public void Stopping_switching_and_closing_never_open_more_than_was_asked_for()
+    {
+        Options.TreasureChest = false;
+        Begin(chests: 4);
+        Play.Tap("Open");
+        GamePlay.Until(() => Has("보물상자") == 3, "the first chest");
+        for (int presses = 0; presses < 3; presses++) Play.Tap("Open");
+        GamePlay.Pass(300);
+        Assert.Equal((3, false), (Has("보물상자"), Box.IsAuto));
+
+        Play.Tap("Open");
+        Play.Tap("Five");
+        GamePlay.Pass(60);
+        Assert.Equal((3, false), (Has("보물상자"), Box.IsAuto));
+
+        Play.Tap("Five");
+        Play.Tap("Open");
+        Play.Tap("Chest/Close");
+        GamePlay.Pass(120);
+        Assert.Equal((3, false), (Has("보물상자"), Box.IsAuto));
+        Play.Open("Chest");
+        Play.Tap("Open");
+        GamePlay.Until(() => Has("보물상자") == 2, "the next chest");
+    }
+
+    [Fact]
+    public void A_level_is_begun_waited_for_or_skipped_and_confirmed()
+    {
+        Play.Set("보물상자_경험치", 59L);
+        Play.Set("보석", 1000L);
+        Begin(chests: 0);
+        Assert.Equal(("59/60", false, null), (Info.chestExpText.Text, Box.IsBroadcast, GamePlay.Live("Chest/LevelUp")));
+        Play.Set("보물상자_경험치", 260L);
+        Assert.True(Box.IsBroadcast);
+        Play.Tap("Chest/LevelUp");
+        Assert.Equal((true, false), (Info.btnTime.Object.Active, Box.IsBroadcast));
+
+        Play.Restart();
+        Play.Open("Chest");
+        Play.Skip(60);
+        Play.Tap("Chest/Confirm");
+        Assert.Equal(("Lv.2", "Lv.2", true), (Info.chestLevelText.Text, Box.RewardLvText.Text, Box.IsBroadcast));
+        Play.Tap("Chest/LevelUp");
+        Play.Tap("Chest/Time");
+        Play.Tap("FastForward/Jewel");
+        Play.Tap("Chest/Confirm");
+        Assert.Equal("0/500", Info.chestExpText.Text);
+
+        Play.Set("보물상자_LV", 7L);
+        Play.Set("보물상자_경험치", 99999L);
+        Assert.Equal(("Lv.MAX", false, false), (Info.chestLevelText.Text, Info.btnLV.Object.Active, Box.IsBroadcast));
+    }
+
+    [Fact]
+    public void Each_outcome_has_its_own_chance_wherever_the_item_is_listed()
+    {
+        Data.Root.Dictionary("SideGames", true).Dictionary("보물상자", true)["확률"] =
+            new DictionaryObject { ["골드"] = .5, ["아이템_소환"] = .8, ["보석"] = 1.0 };
+        Begin(chests: 0);
+        Assert.Equal(["골드 50.000%", "보석 20.000%"], Info.Object.GetAllBelow<Item>().Select(row => Read(row.Object)));
+        Assert.Equal(("20.700%", null), (Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Prev")));
+        for (int level = 1; level < 8; level++) Play.Tap("Chest/Next");
+        Assert.Equal(("Lv.8", "6.000%", null), (Info.InfoLevelText.Text, Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Next")));
+    }
+
+    private void Begin(long chests)
+    {
+        Play.Set("보물상자", chests);
+        Play.Tap("Hud/Chest");
+        GamePlay.Pass(16);
+    }
+}

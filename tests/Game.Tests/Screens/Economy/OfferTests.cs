@@ -1,0 +1,98 @@
+using Brix;
+using Brix.UI;
+using Engine;
+
+namespace Game.Tests.Screens.Economy;
+
+public sealed class OfferTests : EconomyTest
+{
+    private const long Day = 24 * 3600;
+
+    public OfferTests()
+    {
+        Play.MakesOffers = true;
+        Offers.Enabled = true;
+    }
+
+    private static EventShopBtn Offers => EventShopBtn.Instance!;
+    private static string? Presented => Offers.Productpopup?.PassPurchaseProduct.ID;
+    private static string[] Listed => [.. Offers.ShopList!.Items.Where(row => row.Object.Active).Select(row => row.ID)];
+
+    [Fact]
+    public void Offers_wait_for_the_map_come_one_by_one_and_end_after_their_day()
+    {
+        Play.Open("Shop");
+        Play.Set("LV", 35L);
+        Play.Set("스테이지/오픈", "00000100");
+        GamePlay.Pass(30);
+        Assert.Equal((null, false), (Presented, Offers.BtnObj.Active));
+
+        Play.Tap("Shop/Close");
+        Await("offer_grow0");
+        Assert.Matches("24:00:00|23:59:59", Offers.TimerTxt.Text);
+        Play.Skip(3600);
+        Play.Tap("Product/Close");
+        Await("offer_road0");
+        Play.Tap("Product/Close");
+
+        Play.Restart();
+        Assert.Null(Presented);
+        Assert.StartsWith("22:59:", Offers.TimerTxt.Text);
+        Play.Tap("Offer");
+        Assert.Equal(["offer_grow0", "offer_road0"], Listed);
+
+        Play.Skip(Day - 3600);
+        Await("offer_grow1");
+        Assert.Equal(["offer_grow1", "offer_road0"], Listed);
+        Assert.StartsWith("00:59:", Offers.TimerTxt.Text);
+        Play.Skip(Day);
+        GamePlay.Pass(5);
+        Assert.Equal((null, null, false), (Presented, Offers.ShopList, Offers.BtnObj.Active));
+    }
+
+    [Fact]
+    public void A_bought_offer_ends_at_once_and_makes_way_for_the_next()
+    {
+        int letters = Play.StoredLetters.Count;
+        Play.Set("LV", 35L);
+        Await("offer_grow0");
+        Play.Tap("Product/Buy");
+        Answer("사기");
+        Await("offer_grow1");
+        Play.Tap("Product/Close");
+
+        Play.Tap("Offer");
+        Play.Tap("offer_grow1/Buy");
+        Play.Set("LV", 36L);
+        Answer("사기");
+        Assert.Equal((letters + 2, null, false), (Play.StoredLetters.Count, Offers.ShopList, Offers.BtnObj.Active));
+
+        Offers.OnShopButton();
+        GamePlay.Pass(2);
+        Assert.Null(Offers.ShopList);
+    }
+
+    [Fact]
+    public void An_offer_that_was_paid_as_the_game_closed_is_not_sold_again()
+    {
+        StandInPanel.OffersTrials = true;
+        int letters = Play.StoredLetters.Count;
+        Play.Set("LV", 15L);
+        Play.Tap("Product/Buy");
+        Answer("승인 기다리기");
+        Play.Restart();
+        GamePlay.Until(() => !Offers.BtnObj.Active, "the end of the offer");
+        Assert.Equal(letters + 1, Play.StoredLetters.Count);
+    }
+
+    [Fact]
+    public void In_a_wide_window_an_offer_does_not_wait_for_the_column_to_empty()
+    {
+        Screen.Resize(1280, 720);
+        GamePlay.Pass(20);
+        Play.Set("LV", 15L);
+        Await("offer_grow0");
+    }
+
+    private static void Await(string offer) => GamePlay.Until(() => Presented == offer, offer, frames: 120);
+}

@@ -1,0 +1,157 @@
+using Brix;
+using Brix.Kit;
+using Brix.UI;
+using Engine;
+
+namespace Game.Tests.Screens.Economy;
+
+public sealed class ShopTests : EconomyTest
+{
+    private static ShopPopup Shop => Doors.Get<ShopPopup>("Shop");
+
+    [Fact]
+    public void A_purchase_for_money_is_booked_once_or_not_at_all_however_it_ends()
+    {
+        StandInPanel.OffersTrials = true;
+        Play.Open("Shop");
+        Assert.Equal(["special_start", "special_summon"], Shown(Shop.Special));
+        int letters = Play.StoredLetters.Count;
+        foreach (string answer in (string[])["취소", "실패하기"])
+        {
+            Play.Tap("special_start/Buy");
+            Answer(answer);
+        }
+        Assert.Equal(letters, Play.StoredLetters.Count);
+
+        Play.Tap("special_start/Buy");
+        Answer("승인 기다리기");
+        Assert.Null(GamePlay.Live("special_start/Buy"));
+        GamePlay.Until(() => Shown(Shop.Special) is ["special_start2", "special_summon"], "the late purchase");
+        Assert.Equal(letters + 1, Play.StoredLetters.Count);
+
+        Play.Tap("special_start2/Buy");
+        Answer("승인 기다리기");
+        Play.Restart();
+        Play.Open("Shop");
+        GamePlay.Until(() => Shown(Shop.Special) is ["special_summon"], "the purchase that was cut off");
+        Play.Restart();
+        Assert.Equal(letters + 2, Play.StoredLetters.Count);
+    }
+
+    [Fact]
+    public void Jewels_are_doubled_once_and_bring_the_mileage_that_is_shown()
+    {
+        KeyAction.Do("상점이동/보석");
+        GamePlay.Pass(16);
+        Assert.Equal("5,500+5,500 550 ₩5,500 첫 구매 2배", Read(Row("gem_5500")));
+        Play.Tap("gem_5500/Buy");
+        Answer("사기");
+        Assert.Equal("5,500 550 ₩5,500", Read(Row("gem_5500")));
+        Assert.Contains("""["보석",5500,"마일리지",550,"보석",5500]""", Json.Serialize(Play.StoredLetters));
+    }
+
+    [Theory]
+    [InlineData("Goods", "use_key", "보석", 200, "던전열쇠A", 2, 3)]
+    [InlineData("Limited", "day_summon", "보석", 700, "소환석", 10, 1)]
+    [InlineData("Mileage", "mile_ticket", "마일리지", 200, "가속티켓", 10, 10)]
+    public void Goods_are_sold_for_their_price_up_to_the_limit(
+        string tab, string row, string price, long cost, string goods, long count, int limit)
+    {
+        Play.Set(price, cost - 1);
+        Play.Open("Shop");
+        Play.Tap(tab);
+        Assert.Null(GamePlay.Live(row + "/Buy"));
+
+        Play.Set(price, (limit + 1) * cost);
+        long before = Has(goods);
+        for (int left = limit; left > 0; left--)
+        {
+            Assert.Contains($"{left}/{limit}번 남음 {cost}", Read(Row(row)));
+            Play.Tap(row + "/Buy");
+            CloseReward();
+        }
+        Assert.Equal((cost, before + limit * count), (Has(price), Has(goods)));
+        Assert.EndsWith("다 샀어요", Read(Row(row)));
+        Assert.Null(GamePlay.Live(row + "/Buy"));
+    }
+
+    [Theory]
+    [InlineData("gem_free", "보석", 50)]
+    [InlineData("무료일일보석", "보석", 30)]
+    [InlineData("무료일일퀘스트", "퀘스트스크롤A", 1)]
+    public void A_gift_is_free_then_given_for_an_advert_and_is_back_the_next_day(string row, string goods, long count)
+    {
+        StandInPanel.OffersTrials = true;
+        KeyAction.Do("상점이동/보석");
+        long before = Has(goods);
+        Play.Tap(row + "/Buy");
+        CloseReward();
+        Play.Tap(row + "/Buy");
+        Answer("실패하기");
+        Assert.Equal(before + count, Has(goods));
+
+        GamePlay.Until(() => Advertising.Instance!.Ready, "the next advert");
+        Play.Tap(row + "/Buy");
+        Answer("닫기");
+        CloseReward();
+        Assert.Equal((before + 2 * count, null), (Has(goods), GamePlay.Live(row + "/Buy")));
+
+        Play.Skip(24 * 3600);
+        Press.Send("CheckAutorecharge");
+        GamePlay.Pass(2);
+        Assert.Equal("무료", Read(GamePlay.Live(row + "/Buy")!.Object));
+    }
+
+    [Fact]
+    public void The_day_counts_down_to_the_midnight_of_the_rules()
+    {
+        Play.Open("Shop");
+        Play.Tap("Limited");
+        Play.Skip(3600);
+        long left = (long)TimeSpan.Parse(Shop.LimitedTime.RemainTxt.Text).TotalSeconds, now = Web.Timer.Epoch;
+        long today = Web.Timer.TotalLocalDays(now);
+        Assert.Equal((today, today + 1), (Web.Timer.TotalLocalDays(now + left - 1), Web.Timer.TotalLocalDays(now + left)));
+    }
+
+    [Fact]
+    public void Rows_under_review_and_of_unknown_places_are_left_out_and_the_test_list_has_each_product_once()
+    {
+        DictionaryObject table = Data.Root.Dictionary("Shop", true);
+        table.Dictionary("gem_1000", true)["구입제한"] = "검수";
+        table.Dictionary("gem_5500", true)["서브탭"] = "없음";
+        table.Dictionary("gem_38000", true)["결제"] = "gem_12000";
+        KeyAction.Do("상점이동/보석");
+        GamePlay.Pass(16);
+        Assert.Equal(["gem_free", "gem_12000", "gem_38000", "gem_70000"], Shown(Shop.Goods).Where(id => id.StartsWith("gem")));
+
+        SceneObject row = SceneObject.Template(ShopRows.TestRow).Hidden();
+        ShopTestPopup list = Parts.Column(0, row).Add<ShopTestPopup>(l => l.ItemTemplate = row);
+        list.SetData();
+        Assert.Equal(["gem_1000", "gem_5500", "gem_12000", "gem_70000", "pass_day"], list.Items.Select(item => item.product.ID));
+    }
+
+    [Fact]
+    public void A_row_by_itself_is_free_then_needs_an_advert_and_is_then_sold_out()
+    {
+        SceneObject part = Parts.Small("").Get(out Label limit);
+        ItemShop row = part.Add<ItemShop>(r =>
+        {
+            (r.product, r.PurchaseLimitTxt, r.GainTxt) = (part.Add<Product>(), limit, limit);
+            (r.GainObj, r.BadgeObj, r.PuchaseCompleteObj, r.AdsObj) = (Parts.Space(), Parts.Space(), Parts.Space(), Parts.Space());
+        });
+        row.onPurchased.Bind(row.SetData);
+        row.SetData(new ShopData(Tables.Of("Shop").Dictionary("gem_free")));
+
+        Assert.Equal(("오늘 1/1번 남음", false, false), State());
+        row.OnShopBuy();
+        Assert.Equal(("오늘 1/1번 남음", true, false), State());
+        row.OnFreeGoodsPurchase();
+        Assert.Equal(("오늘 0/1번 남음", true, true), State());
+
+        (string, bool, bool) State() => (limit.Text, row.AdsObj!.Active, row.PuchaseCompleteObj.Active);
+    }
+
+    private static string[] Shown(ShopTab tab) => [.. tab.ShopList.Where(row => row.Object.Active).Select(row => row.Object.Name)];
+
+    private static SceneObject Row(string id) => Shop.Object.GetAllBelow<BaseShop>().Single(row => row.Object.Name == id).Object;
+}

@@ -1,0 +1,126 @@
+using Brix;
+using Brix.Q5;
+using Engine;
+
+namespace Game.Tests.Screens.Economy;
+
+public sealed class SummonTests : EconomyTest
+{
+    private static Summon Summoning => Doors.Get<Summon>("Summon");
+    private static SummonRole Odds => Doors.Get<SummonRole>("Odds");
+    private static SummonDrop[] Cells => [.. Summoning.Object.GetAllBelow<SummonDrop>()];
+
+    [Theory]
+    [InlineData("무기", 25, 5000, 5, 5000)]
+    [InlineData("방패", 9, 2500, 9, 500)]
+    [InlineData("유물", 25, 2500, 25, 500)]
+    public void A_run_goes_on_while_it_can_be_paid_the_same_way(string part, long stones, long jewels, long stonesLeft, long jewelsLeft)
+    {
+        Begin(stones, jewels);
+        Play.Tap(part);
+        Play.Tap("Continue");
+        Assert.EndsWith(stones == stonesLeft ? " 1,000" : " 10", Read(GamePlay.Live("Summon/0")!.Object));
+        Play.Tap("Summon/0");
+        Assert.Equal((null, null), (GamePlay.Live("Summon/0"), GamePlay.Live("망토")));
+        Assert.NotNull(GamePlay.Live("Continue"));
+
+        GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+        Assert.Equal((stonesLeft, jewelsLeft, 10), (Has("소환석"), Has("보석"), Cells.Length));
+        Assert.Equal(part == "유물" ? null : "Lv.0 (20 / 50)", Summoning.level.EnabledInHierarchy ? Summoning.level.Text : null);
+    }
+
+    [Fact]
+    public void The_cells_are_what_was_gained_and_high_grades_light_a_lantern()
+    {
+        Play.Set("소환경험치/망토", 15920L);
+        Begin(stones: 3000, jewels: 0);
+        Play.Tap("망토");
+        Assert.Equal("Lv.8 (MAX)", Summoning.level.Text);
+        for (int draws = 0; draws < 30 && !Cells.Any(cell => cell.Grade >= 5); draws++)
+        {
+            long[] before = Cloaks();
+            Play.Tap("Summon/1");
+            GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+            Assert.Equal(
+                Cloaks().Zip(before, (now, then) => now - then),
+                Enumerable.Range(0, 12).Select(i => (long)Cells.Count(cell => cell.Object.Name == $"020000{i:X2}")));
+        }
+
+        Assert.Contains(Cells, cell => cell.Grade >= 5);
+        Assert.All(Cells, cell => Assert.Equal(cell.Grade >= 5, cell.Object.Children[0].Name == "Lantern"));
+        ScreenCheck.AssertSound(Summoning.Object);
+
+        static long[] Cloaks() => [.. Enumerable.Range(0, 12).Select(i => Player.User.Dictionary("인벤토리").List("망토").List(i).Long(0))];
+    }
+
+    [Fact]
+    public void Closing_the_screen_ends_the_run_and_sends_its_draws()
+    {
+        Begin(stones: 100, jewels: 0);
+        Play.Tap("Continue");
+        Play.Tap("Summon/0");
+        Assert.Equal(100, Play.Stored.Long("소환석"));
+        Play.Tap("Summon/Close");
+        GamePlay.Pass(200);
+        Assert.Equal((90, 90), (Has("소환석"), Play.Stored.Long("소환석")));
+
+        Play.Open("Summon");
+        Assert.Equal(("Lv.0 (10 / 50)", 0), (Summoning.level.Text, Cells.Length));
+        Assert.NotNull(GamePlay.Live("Summon/0"));
+    }
+
+    [Fact]
+    public void The_advert_of_a_part_draws_once_a_day_and_its_show_waits_to_be_seen()
+    {
+        Play.Set("소환광고/방패", 1L);
+        Begin(stones: 50, jewels: 0);
+        Play.Tap("방패");
+        Play.Tap("Continue");
+        Play.Tap("Summon/3");
+        GamePlay.Until(() => Summoning.IsRunning, "the advert's end");
+        GamePlay.Pass(120);
+        Assert.DoesNotContain(Cells, cell => cell.HasArrived);
+        Answer("닫기");
+        GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+        Assert.Equal(("Lv.0 (10 / 50)", 50, null), (Summoning.level.Text, Has("소환석"), GamePlay.Live("Summon/3")));
+    }
+
+    [Fact]
+    public void The_odds_are_those_of_the_level_and_of_the_artifacts_that_can_still_rise()
+    {
+        Begin(stones: 0, jewels: 5000);
+        Play.Tap("Odds");
+        Assert.Equal("72.000% 23.000% 4.500% 0.450% 0.050%", Shown());
+        Play.Tap("Odds/Prev");
+        Assert.Equal(("무기 소환 Lv.8", "20.000% 34.000% 30.000% 13.000% 3.000%"), (Odds.lvText!.Text, Shown()));
+        Odds.SetFloatLevel(2.5f);
+        Odds.UpdateRoleTexts();
+        Assert.StartsWith("55.500% 33.250%", Shown());
+        Play.Tap("Odds/Close");
+
+        Play.Tap("유물");
+        foreach ((int full, string odds) in new[] { (0, "62.000% 26.000% 10.000% 2.000%"), (8, "0.000% 0.000% 83.333% 16.667%") })
+        {
+            Raise(full);
+            Play.Tap("Odds");
+            Assert.Equal(odds, Shown());
+            Play.Tap("Odds/Close");
+        }
+
+        GamePlay.Until(() => GamePlay.Live("Summon/0") is not null, "the button");
+        Raise(16);
+        Assert.Null(GamePlay.Live("Summon/0"));
+
+        static string Shown() => string.Join(" ", Odds.roleTexts.Where(label => label.EnabledInHierarchy).Select(label => label.Text));
+
+        void Raise(int artifacts) => Play.Set("인벤토리/유물", (ListObject)
+            [.. Enumerable.Range(0, artifacts).Select(_ => new ListObject { 0L, Tables.Of("Manager").Long("유물강화") })]);
+    }
+
+    private void Begin(long stones, long jewels)
+    {
+        Play.Set("소환석", stones);
+        Play.Set("보석", jewels);
+        Play.Tap("Tabs/Summon");
+    }
+}
