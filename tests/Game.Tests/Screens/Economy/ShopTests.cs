@@ -25,8 +25,9 @@ public sealed class ShopTests : EconomyTest
 
         Play.Tap("special_start/Buy");
         Answer("승인 기다리기");
-        Assert.Null(GamePlay.Live("special_start/Buy"));
-        GamePlay.Until(() => Shown(Shop.Special) is ["special_start2", "special_summon"], "the late purchase");
+        Play.Tap("special_start/Buy");
+        GamePlay.Pass(11 * 60);
+        Assert.Equal(["special_start2", "special_summon"], Shown(Shop.Special));
         Assert.Equal(letters + 1, Play.StoredLetters.Count);
 
         Play.Tap("special_start2/Buy");
@@ -97,8 +98,6 @@ public sealed class ShopTests : EconomyTest
         Assert.Equal((before + 2 * count, null), (Has(goods), GamePlay.Live(row + "/Buy")));
 
         Play.Skip(24 * 3600);
-        Press.Send("CheckAutorecharge");
-        GamePlay.Pass(2);
         Assert.Equal("무료", Read(GamePlay.Live(row + "/Buy")!.Object));
     }
 

@@ -113,8 +113,12 @@ public sealed class SummonTests : EconomyTest
 
         static string Shown() => string.Join(" ", Odds.roleTexts.Where(label => label.EnabledInHierarchy).Select(label => label.Text));
 
-        void Raise(int artifacts) => Play.Set("인벤토리/유물", (ListObject)
-            [.. Enumerable.Range(0, artifacts).Select(_ => new ListObject { 0L, Tables.Of("Manager").Long("유물강화") })]);
+        void Raise(int artifacts)
+        {
+            long highest = Tables.Of("Manager").Long("유물강화");
+            ListObject owned = [.. Enumerable.Range(0, artifacts).Select(_ => new ListObject { 0L, highest })];
+            Play.Set("인벤토리/유물", owned);
+        }
     }
 
     private void Begin(long stones, long jewels)

@@ -9,7 +9,7 @@ namespace Brix.UI;
 /// <summary>The shop as it looks: five tabs, with bundles in rows and all else on cards.</summary>
 internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 {
-    private const float BannerHeight = 520;
+    private const float BannerHeight = 600;
 
     private static float Gap => Look.Space.Gap;
 

@@ -9,7 +9,7 @@ namespace Brix.UI;
 /// <summary>How the shop's products look: bundles as rows, other things as cards or, two in a line, as tiles.</summary>
 internal static class ShopRows
 {
-    public const float CardHeight = 380, LargeCardHeight = 540, TileHeight = 264;
+    public const float CardHeight = 380, LargeCardHeight = 580, TileHeight = 264;
 
     private const float BundleHeight = 252, BundlePicture = 150, BundleButton = 250, ButtonHeight = 92;
     private const float Picture = 128, LargePicture = 216;
@@ -101,7 +101,7 @@ internal static class ShopRows
     {
         SceneObject card = Card(
             Centred(FixedCell(LargePicture).Hidden().Get(out ItemFixed cell)),
-            Heading("").Center().Get(out Label title),
+            Heading("").Center().Height(2 * Look.Size.Heading * Look.LineHeight + Look.Space.Tight).Get(out Label title),
             Small("").Center().Get(out Label limit),
             Buy());
         card.Sells<EtcShopItem>(new(title, limit, Cell: cell));
