@@ -10,7 +10,7 @@ namespace Brix.UI;
 internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 {
     /// <summary>The guide's ways to opening a chest, and to raising its level.</summary>
-    public const string OpenDot = "Guide/User/보물상자_사용", LevelDot = "Guide/User/보물상자_LV";
+    private const string OpenDot = "Guide/User/보물상자_사용", LevelDot = "Guide/User/보물상자_LV";
 
     private const float StageHeight = 420, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
 

@@ -9,7 +9,7 @@ internal sealed class ChestFixture : Fixture
 {
     public override void Install(MainScreen main)
     {
-        SceneObject button = main.Control("Chest").Dotted(ChestDoor.OpenDot, ChestDoor.LevelDot);
+        SceneObject button = main.Control("Chest");
         button.Find("Line/Picture")!.Holding(
             Small("", Look.Color.GoldText).Heavy().Halo().Unbroken().Pin(.5f, 1, 0, 4).Fitted().Get(out Label level));
         button.Add<NotifyRewardBox>(box => (box.RewardLvText, box.target) = (level, DataReference.Parse("Chest/Exp")));

@@ -16,7 +16,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     private static float Gap => Look.Space.Gap;
 
     /// <summary>The guide's way to the summoning of a part.</summary>
-    public static string GuideDot(string part) => "Guide/User/소환경험치/" + part;
+    private static string GuideDot(string part) => "Guide/User/소환경험치/" + part;
 
     public override SceneObject Build()
     {
