@@ -6,8 +6,6 @@ namespace Brix;
 /// <summary>Where each of the guide's conditions is met: its door, and the controls behind it in their order.</summary>
 internal static class GuideRoutes
 {
-    private const int ManyChests = 5;
-
     public static GuideRoute[] All { get; } =
     [
         new("User/스테이지/오픈", null, null, _ => [Point("Challenge", "StageChip")]),
@@ -30,7 +28,7 @@ internal static class GuideRoutes
         new("User/기록/클리어/Dungeon", "Adventure", "Dungeons", _ => [Choose("0"), Point("Enter", "Refill")]),
         new("User/아레나/시간", "Adventure", "Arena", _ => []),
 
-        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point("Ten", "One", "Advert")]),
+        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point("0", "2", "3", "4")]),
         new("User/영지", "Fiefdom", "Fiefdom", c => [Point(Key(c))]),
         new("User/보물상자_사용", "Chest", "Chest", _ => HasTooFewChests ? [Point("Five"), Point("Open")] : [Point("Open")]),
         new("User/보물상자_LV", "Chest", "Chest", _ => [Point("LevelUp"), Point("Confirm")]),
@@ -42,7 +40,7 @@ internal static class GuideRoutes
     ];
 
     /// <summary>There are chests, but not as many as the setting opens at once.</summary>
-    private static bool HasTooFewChests => Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < ManyChests;
+    private static bool HasTooFewChests => Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < NotifyRewardBox.Many;
 
     public static GuideRoute? For(DataCondition condition) => Array.Find(All, route => route.Leads(condition));
 
