@@ -11,7 +11,6 @@ internal enum Who { New, Tester }
 /// <summary>A player straight in the real game scene. The server's clock goes with the frames, and can be moved on.</summary>
 internal sealed class GamePlay : SteppedGame
 {
-    private readonly List<string> refusals = [];
     private readonly Device device;
     private readonly bool tutorials, fights;
     private string? language;
@@ -50,9 +49,6 @@ internal sealed class GamePlay : SteppedGame
     /// <summary>How long it took from the last tap of the title to the first field.</summary>
     public TimeSpan Entered { get; private set; }
 
-    /// <summary>What went wrong: all that was logged, and every press that a rule refused.</summary>
-    public IEnumerable<string> Troubles => Faults.Concat(refusals);
-
     /// <summary>
     /// Lets time go by without frames, as if the device had slept; then a second of frames, for countdowns to notice.
     /// </summary>
@@ -67,21 +63,6 @@ internal sealed class GamePlay : SteppedGame
     public void Set(string path, object value) => Put("User", Stored, path, value);
 
     public void AddLetter(string id, DictionaryObject letter) => Put("Letterbox", StoredLetters, id, letter);
-
-    /// <summary>
-    /// Sends what is queued, and gives what the device's documents lack to be the server's: nothing, when they agree.
-    /// </summary>
-    public string Differences()
-    {
-        Brix.IdleGame.Timer.PauseCount++;
-        ApiGateway.Instance!.SendQueue();
-        Pass(3);
-        Brix.IdleGame.Timer.PauseCount--;
-        DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), Stored);
-        foreach (string ofLogin in (string[])["Password", "DecryptionKey", "Epoch", "Update"]) user.Remove(ofLogin);
-        DictionaryObject letters = Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), StoredLetters);
-        return user.Count + letters.Count == 0 ? "" : Json.Serialize(new ListObject { user, letters });
-    }
 
     /// <summary>Opens a door without the way there, and waits until its screen stands.</summary>
     public void Open(string door)
@@ -103,7 +84,6 @@ internal sealed class GamePlay : SteppedGame
         if (Account.User.Length == 0) (Account.User, Account.Pass) = (device.ID, device.Password);
         // Nothing asks the player before he has done anything.
         PlatformServices.Consent = new LocalConsent { Applies = false };
-        Press.Refused += (rule, reason) => refusals.Add($"\"{rule}\" refused a press: {reason}");
         SceneLoop.Current.FrameHook += _ => Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
 
         Login login = null!;

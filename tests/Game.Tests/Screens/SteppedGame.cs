@@ -20,7 +20,7 @@ internal abstract class SteppedGame : IDisposable
 
     private static LogEntry? firstError;
 
-    private readonly List<string> folders = [];
+    private readonly List<string> folders = [], refusals = [];
     private readonly List<LogEntry> log = [];
 
     protected SteppedGame() => Transport = new(Server);
@@ -42,10 +42,13 @@ internal abstract class SteppedGame : IDisposable
         log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString())
             .Where(text => !text.Contains("picture of a notice"));
 
+    /// <summary>What went wrong: all that was logged, and every press that a rule refused.</summary>
+    public IEnumerable<string> Troubles => Faults.Concat(refusals);
+
     /// <summary>What can be read on the screen.</summary>
     public static string Words => string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
 
-    private static IEnumerable<SceneObject> Roots => Engine.Scenes.Roots.Where(root => root.Active);
+    public static IEnumerable<SceneObject> Roots => Engine.Scenes.Roots.Where(root => root.Active);
 
     /// <summary>
     /// The control of that name that a hand could use now, scrolled into sight; see <see cref="Controls.Find"/>.
@@ -108,6 +111,22 @@ internal abstract class SteppedGame : IDisposable
         Drag(at!.Value, at.Value, frames);
     }
 
+    /// <summary>
+    /// Sends what is queued, and gives what the device's documents lack to be the server's: nothing, when they agree.
+    /// </summary>
+    public string Differences()
+    {
+        Brix.IdleGame.Timer.PauseCount++;
+        ApiGateway.Instance!.SendQueue();
+        Pass(3);
+        Brix.IdleGame.Timer.PauseCount--;
+        Brix.Host.Documents stored = Server.World.Accounts.Find(Account.User)!.Documents;
+        DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), stored.User);
+        foreach (string ofLogin in (string[])["Password", "DecryptionKey", "Epoch", "Update"]) user.Remove(ofLogin);
+        DictionaryObject letters = Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), stored.Letterbox);
+        return user.Count + letters.Count == 0 ? "" : Json.Serialize(new ListObject { user, letters });
+    }
+
     /// <summary>Ends the game as a closed window does, and starts it anew on the same device.</summary>
     public void Restart(Action? meanwhile = null)
     {
@@ -155,6 +174,7 @@ internal abstract class SteppedGame : IDisposable
         firstError = null;
         Log.Written += log.Add;
         Log.Written += entry => firstError ??= entry.Level == LogLevel.Error ? entry : null;
+        Press.Refused += (rule, reason) => refusals.Add($"\"{rule}\" refused a press: {reason}");
         PlayerFolder.Root = folders[^1];
         Preferences.Open(PlayerFolder.File("settings.json"));
         Web.Timer.Time = Server.Clock;

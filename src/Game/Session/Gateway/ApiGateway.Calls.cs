@@ -35,7 +35,7 @@ public sealed partial class ApiGateway
     /// <summary>Has only the server run a rule, when this device can't know whether it may.</summary>
     public void SendUntried(string method, string? json, Action<Web.Result>? webResult)
     {
-        packets.Enqueue(method, json, Web.Timer.Epoch, System.Random.Shared.Next(int.MaxValue), webResult);
+        packets.Enqueue(method, json, Web.Timer.Epoch, Socket.Seeds.Next(int.MaxValue), webResult);
         SendQueue();
     }
 

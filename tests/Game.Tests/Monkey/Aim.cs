@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Tests.Monkey;
+
+/// <summary>Chooses what to press: a control that is live, and rather one that has seldom been pressed.</summary>
+internal sealed class Aim(Random random)
+{
+    /// <summary>What takes one away from a screen, or out of the account, is left for last.</summary>
+    private static readonly string[] exits = ["Close", "Logout", "Delete"];
+
+    private readonly Dictionary<string, int> pressed = [];
+
+    /// <summary>The control lies under the pointer at its middle, if need be after some turns of the wheel.</summary>
+    public SceneObject? Next()
+    {
+        // PERF: looking for what lies on top is dear, so the controls are drawn by lot first, and then looked at.
+        IEnumerable<SceneObject> drawn = SteppedGame.Roots.SelectMany(root => root.GetAllBelow<IPointerDown>())
+            .Where(part => part is not Selectable { Usable: false })
+            .Select(part => ((Component)part).Object)
+            .OrderBy(control => -Math.Log(1 - random.NextDouble()) / Appeal(control));
+        Dictionary<ScrollView, bool> lists = [];
+        foreach (SceneObject control in drawn)
+        {
+            ScrollView? list = control.GetUp<ScrollView>();
+            if (list is not null && !(lists.TryGetValue(list, out bool shows) ? shows : lists[list] = HitTest.IsOnTop(list.Object)))
+                continue;
+            if (!control.Alive || !HitTest.IsOnTop(control) && (list is null || !ScrollTo(control, list))) continue;
+            pressed[Key(control)] = pressed.GetValueOrDefault(Key(control)) + 1;
+            return control;
+        }
+        return null;
+    }
+
+    private static string Key(SceneObject control) => $"{control.Parent?.Parent?.Name}/{control.Parent?.Name}/{control.Name}";
+
+    private static bool ScrollTo(SceneObject control, ScrollView list)
+    {
+        for (int turns = 0; turns < 12; turns++)
+        {
+            Vector2 middle = HitTest.MiddleOf(list.Object), way = HitTest.MiddleOf(control) - middle;
+            Hand.Wheel(middle, list.Vertical ? MathF.Sign(way.Y) * 2 : MathF.Sign(way.X) * -2);
+            if (!control.Alive || !control.ActiveInHierarchy) return false;
+            if (HitTest.IsOnTop(control)) return true;
+            if (HitTest.MiddleOf(control) - middle == way) return false;
+        }
+        return false;
+    }
+
+    private double Appeal(SceneObject control) =>
+        (exits.Contains(control.Name) ? .05 : 1) / (1 + pressed.GetValueOrDefault(Key(control)));
+}

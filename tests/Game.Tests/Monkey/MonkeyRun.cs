@@ -1,0 +1,34 @@
+using System.Diagnostics;
+
+namespace Game.Tests.Monkey;
+
+/// <summary>
+/// Lets a <see cref="Monkey"/> loose on one player after the other, new ones and testers in turn. A fault doesn't end
+/// the run: each is told once, with the seed whose first player meets it.
+/// </summary>
+internal sealed class MonkeyRun : ILongRun
+{
+    /// <summary>By then the tester has spent all he had.</summary>
+    private const int TapsOfAPlayer = 2500;
+
+    public string Name => "monkey";
+    public string Amount => "TAPS";
+    public string Purpose => "random hands and mishaps: no fault, no refused rule, and always a way back to the fight";
+
+    public IReadOnlyList<string> Run(int amount, int seed, TextWriter report)
+    {
+        long began = Stopwatch.GetTimestamp();
+        var reach = new Reach();
+        List<Finding> found = [];
+        for (int player = seed; reach.Taps < amount; player++)
+        {
+            using var game = new MonkeyGame(player, reach);
+            new Monkey(game, player, reach).Play(Math.Min(TapsOfAPlayer, amount - reach.Taps));
+            found.AddRange(game.Findings);
+            report.WriteLine($"seed {player} ({game.Who}): {game.Findings.Count} faults, {reach.Taps} taps so far, "
+                + $"{Stopwatch.GetElapsedTime(began).TotalSeconds:0} s");
+        }
+        reach.Tell(report);
+        return [.. found.GroupBy(finding => finding.Kind).Select(same => $"{same.Count()} x {same.First()}")];
+    }
+}
