@@ -21,8 +21,8 @@ internal sealed partial class Monkey
                 (int width, int height) = Any(windows);
                 Do("resizing", $"{width} x {height}", () => Screen.Resize(width, height));
                 break;
-            case < 30: Do("change of language", "", ChangeLanguage); break;
-            case < 40: Do("pause", "", () => game.Server.Clock.Pass(random.Next(60, 4 * 3600))); break;
+            case < 29 when !Input.Held: Do("change of language", "", ChangeLanguage); break;
+            case < 38: Do("pause", "", () => game.Server.Clock.Pass(random.Next(60, 4 * 3600))); break;
             case < 47: Do("midnight", "", () => game.Server.Clock.Pass(Day - 1 - (Web.Timer.LocalEpoch % Day + Day) % Day)); break;
             case < 60: Do("lost request", "", () => game.Transport.Expect(Any([Lost, Unanswered, Doubled]))); break;
             case < 64: Do("lost chat", "", () => game.Chat?.Break()); break;
@@ -32,6 +32,9 @@ internal sealed partial class Monkey
         }
     }
 
-    /// <summary>As the settings do it, but under whatever is open.</summary>
-    private static void ChangeLanguage() => Setup.Instance!.CurrentISO = Setup.Instance.CurrentISO == "ko" ? "en" : "ko";
+    private void ChangeLanguage()
+    {
+        wayBack.ToTheFight();
+        WayBack.Follow("Menu", "Menu/Settings", "Language", Setup.Instance!.CurrentISO == "ko" ? "en" : "ko");
+    }
 }

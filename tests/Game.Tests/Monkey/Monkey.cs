@@ -89,7 +89,7 @@ internal sealed partial class Monkey(MonkeyGame game, int seed, Reach reach)
                 break;
             default:
                 if (aim.Next() is { } control) Use(control);
-                else Do("stray tap", HitTest.At(at)?.Path, () => Hand.Tap(at));
+                else Do("tap on a busy screen", HitTest.At(at)?.Path, () => Hold(at, () => Hand.Wait(1)));
                 break;
         }
     }

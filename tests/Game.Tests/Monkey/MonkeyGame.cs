@@ -143,7 +143,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     private string Answer(Func<string> server)
     {
         Brix.Host.Session? session = Server.World.Accounts.Find(Account.User)?.Session;
-        string? before = session?.LastAnswer;
+        (string? before, bool isFollowed) = (session?.LastAnswer, session?.HasCorrected == true);
         string text = server();
         if (session is null || ReferenceEquals(session.LastAnswer, before)) return text;
 
@@ -154,8 +154,9 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
             reach.Ran(rule);
             serverKnowsBetter = true;
         }
-        if (corrects && !serverKnowsBetter) Found("The server has corrected the device: " + session.LastAnswer);
-        serverKnowsBetter &= corrects || WebServer.Instance!.Packets.Count > 1;
+        // After a correction the server repeats, for a while, all that the device touches.
+        if (corrects && !isFollowed && !serverKnowsBetter) Found("The server has corrected the device: " + session.LastAnswer);
+        serverKnowsBetter &= WebServer.Instance!.Packets.Count > 1;
         return text;
     }
 }

@@ -11,6 +11,8 @@ internal sealed class MonkeyRun : ILongRun
     /// <summary>By then the tester has spent all he had.</summary>
     private const int TapsOfAPlayer = 2500;
 
+    private const int Enough = 200;
+
     public string Name => "monkey";
     public string Amount => "TAPS";
     public string Purpose => "random hands and mishaps: no fault, no refused rule, and always a way back to the fight";
@@ -20,7 +22,7 @@ internal sealed class MonkeyRun : ILongRun
         long began = Stopwatch.GetTimestamp();
         var reach = new Reach();
         List<Finding> found = [];
-        for (int player = seed; reach.Taps < amount; player++)
+        for (int player = seed; reach.Taps < amount && found.Count < Enough; player++)
         {
             using var game = new MonkeyGame(player, reach);
             new Monkey(game, player, reach).Play(Math.Min(TapsOfAPlayer, amount - reach.Taps));

@@ -12,7 +12,7 @@ internal sealed class WayBack(MonkeyGame game)
     private const double Patience = 90;
 
     /// <summary>The first of these that can be pressed leads on.</summary>
-    private static readonly string[] title = ["Confirm", "No", "Close", "Guest", "Skip", "Leave", "A", "Start"];
+    private static readonly string[] title = ["Confirm", "No", "Close", "Guest", "Skip", "Start"];
 
     private int names;
 
@@ -53,8 +53,20 @@ internal sealed class WayBack(MonkeyGame game)
                 Thread.Sleep(1);
             }
             if (Live("Name") is InputField name) Sign(name);
+            else if (Live("Leave") is not null) Follow("A", "Leave");
             else if (title.Select(Live).FirstOrDefault(control => control is not null) is { } next) Tap(next);
             Hand.Wait(.3);
+        }
+    }
+
+    /// <summary>Taps these controls one after the other, as far as each is there in its turn.</summary>
+    public static void Follow(params ReadOnlySpan<string> controls)
+    {
+        foreach (string name in controls)
+        {
+            if (Live(name) is not { } control) return;
+            Tap(control);
+            Hand.Wait(.5);
         }
     }
 

@@ -57,7 +57,7 @@ internal sealed class TitleView
         Setup.Language current = Setup.Instance!.CurrentLanguage;
         logo.Get<Image>()!.Sprite = Content.Sprite("look/title/logo_" + current.iso);
         language.Find("Icon")!.Get<Image>()!.Sprite = Content.Sprite("look/icons/flag_" + current.iso);
-        language.GetBelow<Label>()!.Text = current.name ?? "";
+        language.GetBelow<Label>(inactive: true)!.Text = current.name ?? "";
     }
 
     /// <summary>Says what is going on, and how far it has come.</summary>
