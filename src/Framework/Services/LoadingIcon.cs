@@ -6,10 +6,18 @@ namespace Brix;
 public sealed class LoadingIcon : Component
 {
     private readonly List<(string Key, string Text)> list = [];
+    private bool standsAside;
 
     public static LoadingIcon? Instance { get; private set; }
 
     public SceneEvent<string> onText { get; } = new();
+
+    /// <summary>While what everybody waits for needs the player's answer, the sign keeps off the dialog below it.</summary>
+    public bool StandsAside
+    {
+        get => standsAside;
+        set => (standsAside, Object.Active) = (value, !value && list.Count > 0);
+    }
 
     public static void Show(string key, string text) => Instance?.ShowLoading(key, text);
 
@@ -22,7 +30,7 @@ public sealed class LoadingIcon : Component
     {
         onText.Raise(text);
         list.Add((key, text));
-        Object.Active = true;
+        Object.Active = !standsAside;
         Object.ToFront();
     }
 

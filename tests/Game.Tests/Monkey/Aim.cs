@@ -3,22 +3,30 @@ using Engine;
 
 namespace Game.Tests.Monkey;
 
-/// <summary>Chooses what to press: a control that is live, and rather one that has seldom been pressed.</summary>
+/// <summary>
+/// Chooses what to press: a control that is live, and rather one that has seldom been pressed or has just come up.
+/// </summary>
 internal sealed class Aim(Random random)
 {
     /// <summary>What takes one away from a screen, or out of the account, is left for last.</summary>
     private static readonly string[] exits = ["Close", "Logout", "Delete"];
 
     private readonly Dictionary<string, int> pressed = [];
+    private HashSet<SceneObject> known = [];
 
     /// <summary>The control lies under the pointer at its middle, if need be after some turns of the wheel.</summary>
     public SceneObject? Next()
     {
-        // PERF: looking for what lies on top is dear, so the controls are drawn by lot first, and then looked at.
-        IEnumerable<SceneObject> drawn = SteppedGame.Roots.SelectMany(root => root.GetAllBelow<IPointerDown>())
+        SceneObject[] controls = SteppedGame.Roots.SelectMany(root => root.GetAllBelow<IPointerDown>())
             .Where(part => part is not Selectable { Usable: false })
             .Select(part => ((Component)part).Object)
-            .OrderBy(control => -Math.Log(1 - random.NextDouble()) / Appeal(control));
+            .ToArray();
+        // The many cells of a list must not crowd out the one button below it.
+        Dictionary<SceneObject, int> crowds = controls.CountBy(Crowd).ToDictionary();
+        // PERF: looking for what lies on top is dear, so the controls are drawn by lot first, and then looked at.
+        SceneObject[] drawn =
+            [.. controls.OrderBy(control => -Math.Log(1 - random.NextDouble()) * Math.Sqrt(crowds[Crowd(control)]) / Appeal(control))];
+        known = [.. controls];
         Dictionary<ScrollView, bool> lists = [];
         foreach (SceneObject control in drawn)
         {
@@ -34,6 +42,8 @@ internal sealed class Aim(Random random)
 
     private static string Key(SceneObject control) => $"{control.Parent?.Parent?.Name}/{control.Parent?.Name}/{control.Name}";
 
+    private static SceneObject Crowd(SceneObject control) => control.GetUp<ScrollView>()?.Object ?? control.Parent ?? control;
+
     private static bool ScrollTo(SceneObject control, ScrollView list)
     {
         for (int turns = 0; turns < 12; turns++)
@@ -48,5 +58,5 @@ internal sealed class Aim(Random random)
     }
 
     private double Appeal(SceneObject control) =>
-        (exits.Contains(control.Name) ? .05 : 1) / (1 + pressed.GetValueOrDefault(Key(control)));
+        (exits.Contains(control.Name) ? .05 : known.Contains(control) ? 1 : 5) / (1 + pressed.GetValueOrDefault(Key(control)));
 }

@@ -20,11 +20,10 @@ internal sealed class Reach
 
     public void Ran(string rule) => Count(rules, rule);
 
-    /// <summary>Call it for each game scene.</summary>
-    public void WatchDoors()
+    /// <summary>Counts a tap for each door that is open.</summary>
+    public void LookAround()
     {
-        foreach (Door door in Doors.All) doors.TryAdd(door.Name, 0);
-        Doors.onOpened.Add(door => Count(doors, door));
+        foreach (Door door in Doors.All) doors[door.Name] = doors.GetValueOrDefault(door.Name) + (Doors.IsOpen(door.Name) ? 1 : 0);
     }
 
     public void Tell(TextWriter report)

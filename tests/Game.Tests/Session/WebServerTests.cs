@@ -55,6 +55,22 @@ public class WebServerTests : SessionTest
     }
 
     [Fact]
+    public void The_busy_sign_of_a_waiting_request_leaves_the_question_free()
+    {
+        Login();
+        Transport.Expect(Lost, Fine, Transport.Held);
+        Count();
+        Gateway.SendToWeb("GetUser", "[]", showLoding: true, null);
+        Frame(2);
+        Assert.False(LoadingIcon.Instance!.Object.Active);
+        Confirm();
+        Assert.True(LoadingIcon.Instance.Object.Active);
+        Transport.Deliver();
+        Frame(2);
+        Assert.False(LoadingIcon.Instance.Object.Active);
+    }
+
+    [Fact]
     public void A_resend_that_fails_keeps_the_battle_still_and_recovers_once()
     {
         Login();

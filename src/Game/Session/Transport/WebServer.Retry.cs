@@ -23,6 +23,8 @@ public sealed partial class WebServer
     private void ShowErrorMessage(string error)
     {
         BattleTimer.Stop = true;
+        // The requests behind the failed one may hold the sign.
+        LoadingIcon.Instance?.StandsAside = true;
         halted = error == OtherDevice || error.StartsWith(EpochError, StringComparison.Ordinal);
         if (halted)
         {
@@ -38,6 +40,7 @@ public sealed partial class WebServer
     {
         // The button can be pressed again while the dialog closes.
         if ((flag & Flag.Retry) == 0) return;
+        LoadingIcon.Instance?.StandsAside = false;
         LoadingIcon.Show(BusyKey, "");
         flag = 0;
         TrySend();
