@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Engine.Tests.Devices;
 
@@ -11,7 +12,7 @@ internal sealed class RealGame : IDisposable
     /// <summary>Any letter: the game's is the only window with a title, and the title's own letters can't be searched for.</summary>
     private const string Title = ".";
 
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(90);
 
     private readonly VirtualScreen screen;
     private readonly Process process;
@@ -34,7 +35,25 @@ internal sealed class RealGame : IDisposable
     private static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
         ?? Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")), "LanternParade");
 
-    public void Tap(int x, int y) => VirtualScreen.Do(string.Create(CultureInfo.InvariantCulture, $"mousemove {x * scale:0} {y * scale:0} mousedown 1 sleep 0.1 mouseup 1"));
+    public void Tap(int x, int y) => VirtualScreen.Do($"{MoveTo(new(x, y))} mousedown 1 sleep 0.1 mouseup 1");
+
+    /// <summary>Taps one place after the other, and lets what each has set in motion come to rest.</summary>
+    public void Tap(params ReadOnlySpan<Vector2> places)
+    {
+        foreach (Vector2 place in places) VirtualScreen.Do($"{MoveTo(place)} mousedown 1 sleep 0.1 mouseup 1 sleep 0.6");
+    }
+
+    public void Drag(Vector2 from, Vector2 to) => VirtualScreen.Do($"{MoveTo(from)} mousedown 1 sleep 0.1 {MoveTo(to)} sleep 0.1 mouseup 1");
+
+    /// <summary>Waits until something has happened, and meanwhile does what a player would.</summary>
+    public void Await(Func<bool> reached, string what, Action meanwhile)
+    {
+        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(1000))
+        {
+            AssertRunning(waited, what);
+            meanwhile();
+        }
+    }
 
     /// <summary>Waits until a place has a colour, or one near to it.</summary>
     /// <param name="meanwhile">What the player does as long as it hasn't.</param>
@@ -76,6 +95,19 @@ internal sealed class RealGame : IDisposable
             AssertRunning(waited, "the game's end");
             VirtualScreen.Do("key Escape sleep 0.7 key Return");
         }
+        AssertEndedWell();
+    }
+
+    /// <summary>Ends the game as a machine that shuts down does.</summary>
+    public void Terminate()
+    {
+        VirtualScreen.Start("/bin/sh", $"-c \"kill -TERM {process.Id}\"").Dispose();
+        Assert.True(process.WaitForExit(patience), "The game goes on after the signal.");
+        AssertEndedWell();
+    }
+
+    private void AssertEndedWell()
+    {
         Assert.Equal(0, process.ExitCode);
         // Slow frames may be told of, but no fault with its place in the program.
         Assert.DoesNotContain("   at ", process.StandardError.ReadToEnd());
@@ -92,6 +124,8 @@ internal sealed class RealGame : IDisposable
         Assert.False(process.HasExited, process.HasExited ? "The game has ended: " + process.StandardError.ReadToEnd() : "");
         Assert.True(waited.Elapsed < patience, "Waited in vain for " + what);
     }
+
+    private string MoveTo(Vector2 place) => $"mousemove {(int)(place.X * scale)} {(int)(place.Y * scale)}";
 
     private string At(int x, int y) => screen.At((int)(x * scale), (int)(y * scale));
 

@@ -1,17 +1,22 @@
+using Brix;
 using Engine.Tests.Devices;
 using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Title;
 
 /// <summary>The real program as a player meets it: by eye, hand and a Korean keyboard.</summary>
-public class RealGameTests
+public sealed class RealGameTests : IDisposable
 {
-    private const string Gold = "#FFC857", Button = "#575DAA", Cream = "#FFF3DC", Meadow = "#86C79B", Dock = "#31346B";
+    private const string Gold = "#FFC857", Button = "#575DAA", Cream = "#FFF3DC", Meadow = "#86C79B";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [FactWith(Need.Screen | Need.Korean)]
-    public void A_new_player_begins_with_a_Korean_name_and_is_there_again_tomorrow()
+    public void A_new_player_with_a_Korean_name_wins_grows_and_swaps_and_finds_it_all_again()
     {
-        string folder = Directory.CreateTempSubdirectory("player").FullName;
+        var places = new Rehearsal();
         using var screen = new VirtualScreen();
         using var inputMethod = new InputMethod();
         string first, second;
@@ -31,35 +36,45 @@ public class RealGameTests
             game.Tap(540, 1760);
             game.Await(958, 297, Cream, "the notices");
             game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 297));
-            game.Await(440, 1600, Dock, "the game", () => game.Tap(960, 220));
-            first = game.StillPicture(120, 30, 110, 80);
-            game.Quit();
+            // "Skip", and the tab to which the tutorial points.
+            game.Await(() => Stored("스테이지/오픈") != "\"00000000\"", "a won stage", () => game.Tap(new(960, 220), places.HeroTab));
+            game.Await(() => Stored("강화레벨/공격력") is not ("0" or "null"), "an upgrade",
+                () => game.Tap(places.PartnerTab, places.HeroTab, places.EnhancePage, places.AttackUp, places.AttackUp));
+            first = game.StillPicture(120, 30, 110, 40);
+
+            string moves = Stored("매치3/이동횟수");
+            game.Tap(places.HeroTab, places.BoardDoor);
+            // The first drags go to the board's tutorial.
+            game.Await(() => Stored("매치3/이동횟수") != moves, "a move on the board", () => game.Drag(places.SwapFrom, places.SwapTo));
+            game.Terminate();
         }
+        string[] kept = ["Nickname", "강화레벨/공격력", "매치3/Field", "매치3/이동횟수"], played = [.. kept.Select(Stored)];
+        Assert.NotEqual("0", Stored("PauseTime"));
+
         using (var game = new RealGame(screen, folder))
         {
-            game.Await(958, 297, Cream, "the notices of the next day");
+            game.Await(958, 297, Cream, "the notices of the next start");
             game.Tap(958, 297);
-            game.Await(440, 1220, Meadow, "the opening scene again", () => game.Tap(540, 1600));
-            game.Await(440, 1600, Dock, "the game again", () => game.Tap(960, 220));
-            second = game.StillPicture(120, 30, 110, 80);
+            game.Await(600, 960, Meadow, "the game again", () => VirtualScreen.Do("key Return"));
+            second = game.StillPicture(120, 30, 110, 40);
             game.Quit();
         }
-        // Another name or hero would change hundreds.
-        Assert.InRange(first.Count(point => point == '#'), 200, 2000);
+        // Another name would change hundreds.
+        Assert.InRange(first.Count(point => point == '#'), 100, 2000);
         Assert.InRange(first.Zip(second).Count(points => points.First != points.Second), 0, 80);
-        Assert.Contains("달토끼", NamesIn(Path.Combine(folder, "server", "game.db")));
-        Directory.Delete(folder, recursive: true);
+        Assert.Equal(played, kept.Select(Stored));
+        Assert.Equal("\"달토끼\"", played[0]);
     }
 
-    private static List<string> NamesIn(string database)
+    /// <summary>A value of the one player that the game's server has on its disk, as JSON.</summary>
+    private string Stored(string path)
     {
-        using var connection = new SqliteConnection($"Data Source={database};Pooling=False");
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "server", "game.db")};Pooling=False");
         connection.Open();
         using SqliteCommand command = connection.CreateCommand();
-        command.CommandText = "SELECT name FROM names";
-        using SqliteDataReader rows = command.ExecuteReader();
-        List<string> names = [];
-        while (rows.Read()) names.Add(rows.GetString(0));
-        return names;
+        command.CommandText = "SELECT (SELECT COUNT(*) FROM accounts), user FROM accounts";
+        using SqliteDataReader row = command.ExecuteReader();
+        Assert.True(row.Read() && row.GetInt32(0) == 1, "The server has not just one account.");
+        return Json.Serialize(Table.DataFind((DictionaryObject)Json.ToJsonObject(row.GetString(1))!, 0, path.Split('/')));
     }
 }

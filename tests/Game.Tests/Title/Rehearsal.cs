@@ -1,0 +1,38 @@
+using System.Numerics;
+using Brix.Match3;
+using Engine;
+using Game.Tests.Match3;
+
+namespace Game.Tests.Title;
+
+/// <summary>
+/// Where a new player's controls stand, as the stepped game lays them out: from the upper left corner of the look's
+/// reference. So a hand on the real window follows the screens when they change.
+/// </summary>
+internal sealed class Rehearsal
+{
+    public Rehearsal()
+    {
+        using var play = new GamePlay(Who.New, user => user["골드"] = 100L);
+        (HeroTab, PartnerTab, BoardDoor) = (Place("Tabs/Character"), Place("Tabs/Partners"), Place("Board"));
+        play.Open("Enhance");
+        (EnhancePage, AttackUp) = (Place("Enhance"), Place("공격력/Up"));
+        play.Open("Board");
+        SteppedGame.Until(() => PlayTips.to >= 0, "a good move");
+        (SwapFrom, SwapTo) = (Cell(PlayTips.from), Cell(PlayTips.to));
+    }
+
+    public Vector2 HeroTab { get; }
+    public Vector2 PartnerTab { get; }
+    public Vector2 EnhancePage { get; }
+    public Vector2 AttackUp { get; }
+    public Vector2 BoardDoor { get; }
+    public Vector2 SwapFrom { get; }
+    public Vector2 SwapTo { get; }
+
+    private static Vector2 Place(string control) => FromTop(HitTest.MiddleOf(SteppedGame.Live(control)!.Object));
+
+    private static Vector2 Cell(int index) => FromTop(BoardPlay.At(new(index % Field.Width, index / Field.Width)));
+
+    private static Vector2 FromTop(Vector2 point) => new(point.X, Screen.Height - point.Y);
+}
