@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
@@ -12,10 +13,11 @@ internal sealed class RealGame : IDisposable
     /// <summary>Any letter: the game's is the only window with a title, and the title's own letters can't be searched for.</summary>
     private const string Title = ".";
 
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(90);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     private readonly VirtualScreen screen;
     private readonly Process process;
+    private readonly ConcurrentQueue<string?> complaints = [];
     private readonly float scale;
 
     public RealGame(VirtualScreen screen, string playerFolder)
@@ -24,6 +26,8 @@ internal sealed class RealGame : IDisposable
         System.Environment.SetEnvironmentVariable(PlayerFolder.Variable, playerFolder);
         System.Environment.SetEnvironmentVariable("SDL_AUDIO_DRIVER", "dummy");
         process = VirtualScreen.Start(Program, "");
+        process.ErrorDataReceived += (_, line) => complaints.Enqueue(line.Data);
+        process.BeginErrorReadLine();
         for (var waited = Stopwatch.StartNew(); !VirtualScreen.Sees(Title); Thread.Sleep(50)) AssertRunning(waited, "the window");
         // What the mouse points at is brighter, so it waits in a corner.
         VirtualScreen.Do($"search --onlyvisible --name {Title} windowmove %1 0 0 windowfocus %1 mousemove 2 2");
@@ -34,6 +38,8 @@ internal sealed class RealGame : IDisposable
     /// <summary>The published game that the environment names, else what the build made of it, with its server beside it.</summary>
     private static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
         ?? Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")), "LanternParade");
+
+    private string Said => string.Join('\n', complaints.Take(40));
 
     public void Tap(int x, int y) => VirtualScreen.Do($"{MoveTo(new(x, y))} mousedown 1 sleep 0.1 mouseup 1");
 
@@ -102,7 +108,7 @@ internal sealed class RealGame : IDisposable
     public void Terminate()
     {
         VirtualScreen.Start("/bin/sh", $"-c \"kill -TERM {process.Id}\"").Dispose();
-        Assert.True(process.WaitForExit(patience), "The game goes on after the signal.");
+        Assert.True(process.WaitForExit(patience), "The game goes on after the signal. " + Said);
         AssertEndedWell();
     }
 
@@ -110,7 +116,8 @@ internal sealed class RealGame : IDisposable
     {
         Assert.Equal(0, process.ExitCode);
         // Slow frames may be told of, but no fault with its place in the program.
-        Assert.DoesNotContain("   at ", process.StandardError.ReadToEnd());
+        process.WaitForExit();
+        Assert.False(Said.Contains("   at "), Said);
     }
 
     public void Dispose()
@@ -121,8 +128,8 @@ internal sealed class RealGame : IDisposable
 
     private void AssertRunning(Stopwatch waited, string what)
     {
-        Assert.False(process.HasExited, process.HasExited ? "The game has ended: " + process.StandardError.ReadToEnd() : "");
-        Assert.True(waited.Elapsed < patience, "Waited in vain for " + what);
+        Assert.False(process.HasExited, "The game has ended: " + Said);
+        Assert.True(waited.Elapsed < patience, $"Waited in vain for {what}. {Said}");
     }
 
     private string MoveTo(Vector2 place) => $"mousemove {(int)(place.X * scale)} {(int)(place.Y * scale)}";

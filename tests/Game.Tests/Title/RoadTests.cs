@@ -82,8 +82,9 @@ public sealed class RoadTests
         Assert.Equal(id, Preferences.Text("UserID", ""));
         SignIn(play);
         play.Tap("Close");
+        Playthrough.PressKey(Key.Enter);
         Playthrough.Pass(30);
-        Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+        Playthrough.PressKey(Key.Enter);
         Assert.Contains("나그네", InGame());
     }
 

@@ -145,6 +145,8 @@ internal sealed class TitleFlow
         }
         if (isNew) Enter();
         else view.AsksForTap = true;
+        // Again and again: a key pressed while the notices still fade takes the focus away.
+        for (; view.AsksForTap; view.TakeKeyboard()) yield return null;
     }
 
     private static KeyAction.Key Action(string name, Action does)

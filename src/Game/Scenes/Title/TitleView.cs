@@ -40,16 +40,10 @@ internal sealed class TitleView
     /// <summary>Without the game's name and the choice of the language, the picture stands by itself.</summary>
     public bool ShowsName { get => logo.Active; set => logo.Active = language.Active = value; }
 
-    /// <summary>The keyboard's Enter and Space count as the tap.</summary>
-    public bool AsksForTap
-    {
-        get => tap.Active;
-        set
-        {
-            tap.Active = value;
-            if (value) EventSystem.Current?.Focus = tap.Get<Button>();
-        }
-    }
+    public bool AsksForTap { get => tap.Active; set => tap.Active = value; }
+
+    /// <summary>Enter and Space count as the tap, unless the keyboard is on something else.</summary>
+    public void TakeKeyboard() => EventSystem.Current?.Focus ??= tap.Get<Button>();
 
     /// <summary>Follows the player's language.</summary>
     public void ShowLanguage()
