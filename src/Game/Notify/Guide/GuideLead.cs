@@ -12,6 +12,8 @@ internal sealed class GuideLead : Component
     /// <summary>Screens fill themselves in their first frames.</summary>
     private const int FramesToFill = 3;
 
+    private static readonly Wait moment = new Wait.RealSeconds(.25);
+
     private Routine? walk;
     private BrixObject? onSwitch;
 
@@ -31,22 +33,21 @@ internal sealed class GuideLead : Component
     public void End()
     {
         Stop(walk);
-        onSwitch?.Release();
-        (walk, onSwitch) = (null, null);
+        LeaveSwitch();
     }
 
     /// <summary>The chip is a stage's only while one stands; elsewhere there is nothing to point at.</summary>
     private static void PointAtStage(GuideStep step)
     {
         bool onStage = Q5.Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
-        RectTransform? control = onStage ? Find(MainScreen.Instance!.StageChip, step)?.Object.Rect : null;
+        RectTransform? control = onStage ? Find(step, MainScreen.Instance!.StageChip)?.Object.Rect : null;
         Bar.TryShowCursor(control, Cursors.Above(control, 1));
     }
 
     /// <summary>The first that can be used; if none can, the first that shows why.</summary>
-    private static Selectable? Find(SceneObject screen, GuideStep step)
+    private static Selectable? Find(GuideStep step, params SceneObject[] places)
     {
-        Selectable[] found = [.. step.Controls.SelectMany(name => Controls.Find(screen, name))];
+        Selectable[] found = [.. places.SelectMany(place => step.Controls.SelectMany(name => Controls.Find(place, name)))];
         return Array.Find(found, control => control.Interactable) ?? found.FirstOrDefault();
     }
 
@@ -55,18 +56,20 @@ internal sealed class GuideLead : Component
         foreach (GuideStep step in steps)
         {
             for (int frame = 0; frame < FramesToFill; frame++) yield return Wait.Frame;
+            // A confirmation shows only when its time has passed.
+            while (Doors.IsOpen(door) && !step.Chooses && Control(step) is null) yield return moment;
             if (!Doors.IsOpen(door)) yield break;
-            switch (Find(Doors.ScreenOf(door)!, step)?.Revealed())
+
+            switch (Control(step)?.Revealed())
             {
                 case Toggle toggle when step.Chooses:
                     if (toggle.Interactable) toggle.IsOn = true;
                     break;
                 case Toggle { IsOn: true, Group: null } lever:
-                    // The bar's cursor takes a toggle that is on for pressed.
+                    // The bar's cursor would take a toggle that is on for pressed.
                     onSwitch = Stickers.PointAt(lever.Object);
                     while (lever.Alive && lever.IsOn && Doors.IsOpen(door)) yield return Wait.Frame;
-                    onSwitch.Release();
-                    onSwitch = null;
+                    LeaveSwitch();
                     break;
                 case { } control:
                     if (step.Shows is null) Bar.ShowCursor(control.Object.Rect);
@@ -76,5 +79,13 @@ internal sealed class GuideLead : Component
                     break;
             }
         }
+
+        Selectable? Control(GuideStep step) => Find(step, Doors.ScreenOf(door)!, MainScreen.Instance!.Popups);
+    }
+
+    private void LeaveSwitch()
+    {
+        onSwitch?.Release();
+        onSwitch = null;
     }
 }

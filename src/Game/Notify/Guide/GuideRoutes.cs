@@ -28,10 +28,10 @@ internal static class GuideRoutes
         new("User/기록/클리어/Dungeon", "Adventure", "Dungeons", _ => [Choose("0"), Point("Enter", "Refill")]),
         new("User/아레나/시간", "Adventure", "Arena", _ => []),
 
-        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point("0", "2", "3", "4")]),
-        new("User/영지", "Fiefdom", "Fiefdom", c => [Point(Key(c))]),
+        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(SummonsByPrice)]),
+        new("User/영지", "Fiefdom", "Fiefdom", c => [Point("Lots/" + Key(c)), ToNextLevel(Key(c))]),
         new("User/보물상자_사용", "Chest", "Chest", _ => HasTooFewChests ? [Point("Five"), Point("Open")] : [Point("Open")]),
-        new("User/보물상자_LV", "Chest", "Chest", _ => [Point("LevelUp"), Point("Confirm")]),
+        new("User/보물상자_LV", "Chest", "Chest", _ => [Point("Confirm", "LevelUp", "Time"), Point("Confirm")]),
         new("User/출석/완료", "Attendance", "Attendance", _ => [Point("Collect")]),
         new("User/룰렛/시간", "Menu", "Roulette", _ => [Point("Spin", "AdSpin")]),
         new("User/Temp/4종버프", "Buffs", "Buffs", _ => [Point(ToUnusedBuffs())]),
@@ -41,6 +41,9 @@ internal static class GuideRoutes
 
     /// <summary>There are chests, but not as many as the setting opens at once.</summary>
     private static bool HasTooFewChests => Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < NotifyRewardBox.Many;
+
+    /// <summary>The smallest draw for goods, and while those are short the one for an advert.</summary>
+    private static string[] SummonsByPrice => [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(i => $"{i}")];
 
     public static GuideRoute? For(DataCondition condition) => Array.Find(All, route => route.Leads(condition));
 
@@ -52,6 +55,14 @@ internal static class GuideRoutes
 
     private static GuideStep ToSkill(string skill) =>
         Point("List/" + skill) with { Shows = () => Doors.Get<SkillList>("Skills").ShowCursor(skill) };
+
+    /// <summary>On the building's own sheet, or in the construction list while it has none.</summary>
+    private static GuideStep ToNextLevel(string building) => Point(
+    [
+        .. from place in (string[])[building + "Sheet", building]
+           from button in (string[])["Finish", "Construct", "Upgrade", "Skip"]
+           select $"{place}/{button}",
+    ]);
 
     private static GuideStep[] ToCollection()
     {

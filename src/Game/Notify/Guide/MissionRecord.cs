@@ -98,7 +98,8 @@ public sealed class MissionRecord : Component
     {
         if (!IsBuffs4) return;
         if (Options.광고제거) AtNextStep(() => Record(Buffs, CountedBuffs.Length));
-        else if (Player.User.Dictionary("버프") is { IsValid: true } ends) Record(Buffs, CountedBuffs.Count(buff => ends.Long(buff) > 0));
+        else if (Player.User.Dictionary("버프") is { IsValid: true } ends)
+            Record(Buffs, CountedBuffs.Count(buff => ends.Long(buff) > 0));
     }
 
     private static void OnUpdateCollections()
