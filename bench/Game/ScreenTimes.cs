@@ -76,7 +76,7 @@ internal static class ScreenTimes
     }
 
     /// <summary>The server's clock stands still meanwhile: a countdown that ticks is not at rest.</summary>
-    private static long GarbageAtRest(GamePlay play)
+    internal static long GarbageAtRest(GamePlay play)
     {
         SteppedGame.Pass(180);
         DateTimeOffset now = play.Server.Clock.Now;

@@ -23,6 +23,10 @@ public sealed class Notification
         }
     }
 
+    /// <summary>The paths below this node that were turned on.</summary>
+    internal IEnumerable<string> Lit => nodes.SelectMany(child =>
+        child.Value.Lit.Select(below => $"{child.Key}/{below}").Concat(child.Value.isOn ? [child.Key] : []));
+
     /// <summary>Turns the path on and tells its listeners, the deepest first. False when it was on already.</summary>
     public bool Notify(int index, string[] keys)
     {

@@ -1,0 +1,106 @@
+using Brix;
+using Engine;
+using static Game.Tests.Notify.FollowingDotsTests;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Notify;
+
+public sealed class GuideRoutesTests
+{
+    /// <summary>
+    /// One player goes through all rows: the mission, what he has for it, and the controls on which the cursor stands one
+    /// after the other. He presses each. After a "!" the mission is reached.
+    /// </summary>
+    private static readonly (int Mission, string Has, string? Door, string Trail)[] rows =
+    [
+        (0, "{}", null, "StageChip"),
+        (13, "{}", null, "StageChip"),
+        (1, """{"골드": 100000, "강화레벨/공격력": 4}""", "Enhance", "공격력/Up !"),
+        (3, """{"LV": 2, "경험치": 500}""", "Growth", "LevelUp !"),
+        (7, """{"포인트": 1, "성장레벨/공격력": 2}""", "Growth", "공격력/Up !"),
+        (4, "{}", "Skills", "List/화염구 Learn !"),
+        (5, "{}", "Skills", "Owned/화염구 Confirm !"),
+        (9, """{"보석": 1000}""", "Summon", "0 !"),
+        (46, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
+        (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
+        (12, """{"인벤토리/방패": [[1, 2], [1, 0]], "장비_강화석": 500}""", "Equipment", "LevelUp !"),
+        (15, """{"보물상자": 1}""", "Chest", "Five Open !"),
+        (55, """{"보물상자": 1, "보물상자_사용": 49}""", "Chest", "Open !"),
+        (42, """{"보물상자_경험치": 100000}""", "Chest", "LevelUp Confirm !"),
+        (17, "{}", "Attendance", "Collect !"),
+        (32, "{}", "Roulette", "Spin !"),
+        (21, """{"재료": 500, "골드": 100000}""", "Fiefdom", "왕궁 왕궁/Construct"),
+        (53, """{"영지/왕궁": {"LV": 4, "소요시간": 1}}""", "Fiefdom", "왕궁 Finish !"),
+        (23, """{"스테이지/오픈": "00000100", "보석": 300}""", "Partners", "Contract !"),
+        (24, "{}", null, "Board"),
+        (36, """{"버프/골드": 1}""", "Buffs", "경험치/Watch !"),
+        (38, """{"인벤토리/무기": [[1, 0]], "인벤토리/망토": [[1, 1], [1, 1], [1, 1]]}""", "Codex", "02000000/Up !"),
+        (43, "{}", "Arena", "!"),
+        (51, "{}", "Settings", "Link !"),
+        (28, """{"LV": 20}""", "Promotion", "Challenge"),
+        (20, "{}", "Quests", "Enter"),
+        (52, "{}", "Quests", "Enter"),
+        (30, "{}", "Dungeons", "Enter"),
+    ];
+
+    private static NotifyMissions Bar => NotifyMissions.Instance!;
+
+    private static SceneObject? Pointed => Bar.Pointed
+        ?? Engine.Scenes.Roots.SelectMany(root => root.GetAllBelow<SelectableEvent>()).FirstOrDefault()?.Object.Parent;
+
+    [Fact]
+    public void A_tap_on_the_bar_opens_the_place_and_the_cursor_stands_on_live_controls()
+    {
+        using var play = new GamePlay(Who.New);
+        foreach ((int mission, string has, string? door, string trail) in rows)
+        {
+            Give(play, has);
+            play.Set("미션진행", (long)mission);
+            Hand.GoHome();
+            Assert.False(Bar.Cleared, $"Mission {mission} holds already.");
+            if (GuideRoutes.For(Bar.condition!)!.Entrance is { } entrance)
+                Assert.True(DotTrail.ShowsDot(MainScreen.Instance!.Control(entrance).Get<Selectable>()!), $"No dot for {mission}.");
+
+            play.Tap("Guide");
+            Assert.True(door is null ? Doors.Sheet is null : Doors.IsOpen(door), $"Mission {mission} doesn't open {door}.");
+            foreach (string control in trail.Split(' ')) Step(play, mission, control);
+            if (StandInPanel.IsOpen) PressKey(Key.Escape);
+            BackToStage();
+        }
+        Assert.Equal("", play.Differences());
+        Assert.Empty(play.Troubles);
+
+        DictionaryReader table = Tables.Of("Missions");
+        DataCondition Goal(int mission) => (DataCondition)table.Dictionary($"{mission}").Value("조건", null)!;
+        Assert.Equal(GuideRoutes.All.ToHashSet(), rows.Select(row => GuideRoutes.For(Goal(row.Mission))!).ToHashSet());
+        Assert.All(Enumerable.Range(0, table.Count).Select(Goal), goal =>
+            Assert.True(GuideRoutes.For(goal) is not null && goal.ToDisplay().Length > 0));
+    }
+
+    private static void Step(GamePlay play, int mission, string control)
+    {
+        if (control == "!")
+        {
+            Until(() => Bar.Cleared, $"mission {mission}", 300);
+            Assert.Null(Pointed);
+            return;
+        }
+        // The chest's next level takes its time.
+        if ((mission, control) == (42, "Confirm")) play.Skip(3600);
+        Until(() => Pointed is not null, $"the cursor on {control} in mission {mission}", 60);
+        Hand.Wait(.5);
+        SceneObject target = Pointed!;
+        Assert.True(Controls.Find(target.Root, control).Any(found => found.Object == target), $"{mission}: {target.Path}");
+        Hand.Touch(target);
+        if (mission != 51) Hand.Settle();
+    }
+
+    private static void BackToStage()
+    {
+        Hand.Wait(.5);
+        if (Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight) return;
+        World.Expedition.Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the field");
+        Brix.Game.Instance!.EntryStage();
+        World.Expedition.Until(() => Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the stage");
+    }
+}

@@ -1,0 +1,51 @@
+using Brix;
+using Engine;
+using static Game.Tests.SteppedGame;
+
+namespace Game.Tests.Notify;
+
+/// <summary>What a player does between the presses that a test is about.</summary>
+internal static class Hand
+{
+    private const string EndOfAdvert = "닫기";
+
+    /// <summary>The red-dot paths that are on.</summary>
+    public static string[] Lit => [.. Notifications.Instance!.Root.Lit];
+
+    /// <summary>In long frames, which cost no more than short ones.</summary>
+    public static void Wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += SceneLoop.LongestFrame) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+    }
+
+    public static void Touch(SceneObject control)
+    {
+        Assert.True(control.Get<Selectable>() is { Usable: true } && HitTest.IsOnTop(control), $"{control.Path} is not live.");
+        Drag(HitTest.MiddleOf(control), HitTest.MiddleOf(control), frames: 1);
+    }
+
+    /// <summary>Sits through an advert, and puts away the reward that a press has brought.</summary>
+    public static void Settle()
+    {
+        if (StandInPanel.IsOpen)
+        {
+            for (int second = 0; second < 10 && Live(EndOfAdvert) is null; second++) Wait(1);
+            if (Live(EndOfAdvert) is { } close) Touch(close.Object);
+            Wait(.5);
+        }
+        if (!Doors.IsOpen(nameof(Reward))) return;
+        Doors.Close(nameof(Reward));
+        Wait(.5);
+    }
+
+    public static void GoHome()
+    {
+        do
+        {
+            Doors.ClosePopups();
+            if (Doors.Sheet is { } sheet) Doors.Close(sheet.Name);
+            Wait(.5);
+        }
+        while (Doors.All.Any(door => Doors.IsOpen(door.Name)));
+    }
+}
