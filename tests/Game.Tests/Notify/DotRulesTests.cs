@@ -28,7 +28,7 @@ public sealed class DotRulesTests : IDisposable
             ("""{"강화레벨": {"공격력": 99999, "생명력": 99999}, "골드": 100000}""", "-Char/Enhance"),
             ("""{"LV": 8}""", "+Char/Enhance +Char/Skill/화염구/Get -Char/Skill/회복/Get -Char/Promotion"),
             ("""{"스킬/화염구": {"LV": 0}}""", "+Char/Skill/Slot -Char/Skill/화염구/Get -Char/Skill/화염구/Up"),
-            ("""{"스킬슬롯/0/0": "화염구", "스킬_강화석": 99}""", "-Char/Skill/Slot +Char/Skill/화염구/Up"),
+            ("""{"스킬슬롯/0": ["화염구"], "스킬_강화석": 99}""", "-Char/Skill/Slot +Char/Skill/화염구/Up"),
             ("""{"LV": 20}""", "+Char/Promotion"),
             ("""{"승급진행": 7}""", "-Char/Promotion"),
             ("""{"스테이지/오픈": "00000100"}""", "+Field/Quest +Field/Dungeon +Partner/C/Contract -Partner/D/Contract"),

@@ -61,6 +61,8 @@ public sealed class FollowingDotsTests
             Expedition.OnEarlyStage(user);
             (user["LV"], user["승급진행"]) = (30L, 1L);
         });
+        // Here the arena's own screen answers.
+        Expedition.Battle.onArenaShowdown.ClearAdded();
         Hand.GoHome();
         Give(trip.Play, """{"퀘스트스크롤A": 1, "던전열쇠A": 1, "입장권": 1}""");
         foreach (string path in inFights)
@@ -85,7 +87,7 @@ public sealed class FollowingDotsTests
 
     internal static void Give(GamePlay play, string values)
     {
-        foreach ((string path, object? value) in (DictionaryObject)Json.Parse(values)!) play.Set(path, value!);
+        foreach ((string path, object? value) in (DictionaryObject)Json.ToJsonObject(values)!) play.Set(path, value!);
     }
 
     /// <summary>These three have no path, but a badge of their own.</summary>

@@ -58,6 +58,7 @@ public sealed class GuideBarTests
             Assert.Equal((true, count), (Bar.Cleared, Player.User.Dictionary("Temp").Int(counter)));
             play.Tap("Guide");
             Assert.Equal(0, Player.User.Dictionary("Temp").Int(counter));
+            Hand.GoHome();
         }
         Assert.Equal(1, Player.User.Dictionary("버프").Int("가속"));
         Assert.Equal("", play.Differences());

@@ -16,7 +16,7 @@ internal sealed class GuideFixture : Fixture
             Layers(
                 Icon("gem", RewardSize).Pin(.5f, .5f, 0, -10).Get(out Image gem),
                 Small("", Look.Color.TextMain).Heavy().Halo().Center().Unbroken().AlongBottom(0, 36).Get(out Label amount))
-                .Size(Look.Space.Touch).Get(out SceneObject prize),
+                .Size(Look.Space.Touch),
             Column(4,
                 Body("").Heavy().Unbroken().Named("Goal").Get(out Label goal),
                 Line(Look.Space.Gap,
@@ -46,7 +46,6 @@ internal sealed class GuideFixture : Fixture
             (go.Active, claim.Active) = (!cleared, cleared);
             if (cleared) Swell.Play(claim, "count_up");
         });
-        bar.onComplete.Bind(_ => Swell.Play(prize, "coins"));
 
         var onBuffMission = new SceneEvent();
         onBuffMission.Bind(MissionRecord.CheckRemoveAdsOnBuffMission);
