@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Brix;
 using Engine;
+using Engine.Backend;
 using Game.Tests;
 
 namespace Bench.Screens;
@@ -15,6 +16,7 @@ internal static class DotTimes
     public static bool Run()
     {
         using var play = new GamePlay();
+        ((Recording)Graphics.Device).Recorded = false;
         Notifies rules = Scenes.FindAny<Notifies>()!;
         DictionaryObject user = Data.Root.Dictionary("User", false);
         // Without gold no stat is paid, so every one is looked at.
