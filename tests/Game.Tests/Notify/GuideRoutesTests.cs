@@ -66,8 +66,8 @@ public sealed class GuideRoutesTests
             foreach (string control in trail.Split(' ')) Step(play, mission, control);
             if (StandInPanel.IsOpen) PressKey(Key.Escape);
             BackToStage();
+            Assert.Equal("", play.Differences());
         }
-        Assert.Equal("", play.Differences());
         Assert.Empty(play.Troubles);
 
         DictionaryReader table = Tables.Of("Missions");
