@@ -37,7 +37,7 @@ public sealed class GuideRoutesTests
         (38, """{"인벤토리/무기": [[1, 0]], "인벤토리/망토": [[1, 1], [1, 1], [1, 1]]}""", "Codex", "02000000/Up !"),
         (43, "{}", "Arena", "!"),
         (51, "{}", "Settings", "Link !"),
-        (28, """{"LV": 20}""", "Promotion", "Challenge"),
+        (28, """{"LV": 20}""", "Promotion", "Challenge Enter"),
         (20, "{}", "Quests", "Enter"),
         (52, "{}", "Quests", "Enter"),
         (30, "{}", "Dungeons", "Enter"),
@@ -64,7 +64,6 @@ public sealed class GuideRoutesTests
             play.Tap("Guide");
             Assert.True(door is null ? Doors.Sheet is null : Doors.IsOpen(door), $"Mission {mission} doesn't open {door}.");
             foreach (string control in trail.Split(' ')) Step(play, mission, control);
-            if (StandInPanel.IsOpen) PressKey(Key.Escape);
             BackToStage();
             Assert.Equal("", play.Differences());
         }
@@ -92,7 +91,8 @@ public sealed class GuideRoutesTests
         SceneObject target = Pointed!;
         Assert.True(Controls.Find(target.Root, control).Any(found => found.Object == target), $"{mission}: {target.Path}");
         Hand.Touch(target);
-        if (mission != 51) Hand.Settle();
+        if (control == "Link") play.Tap("취소");
+        else Hand.Settle();
     }
 
     private static void BackToStage()

@@ -19,7 +19,7 @@ internal static class GuideRoutes
             [Choose($"Presets/{Key(c)}"), Point($"Owned/{c.SrcValue}"), Point("Confirm")]),
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
         new("User/인벤토리", "Character", "Equipment", c => [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp")]),
-        new("User/승급진행", "Character", "Promotion", _ => [Point($"{Player.User.Long("승급진행")}/Challenge")]),
+        new("User/승급진행", "Character", "Promotion", _ => [Point($"{NextPromotion}/Challenge"), Point("PromotionInfo/Enter")]),
         new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),
         new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
 
@@ -44,6 +44,9 @@ internal static class GuideRoutes
 
     /// <summary>The smallest draw for goods, and while those are short the one for an advert.</summary>
     private static string[] SummonsByPrice => [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(i => $"{i}")];
+
+    /// <summary>The ladder's first step is 1.</summary>
+    private static long NextPromotion => Math.Max(1, Player.User.Long("승급진행"));
 
     public static GuideRoute? For(DataCondition condition) => Array.Find(All, route => route.Leads(condition));
 
