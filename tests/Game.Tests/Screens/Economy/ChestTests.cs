@@ -21,7 +21,8 @@ public sealed class ChestTests : EconomyTest
         GamePlay.Until(() => Box.FiveMultiplierObj!.Active, "the rewards");
         Assert.Equal(
             goods.Select((name, i) => Has(name) - before[i]),
-            goods.Select(name => Box.FiveItems.Where(cell => cell.Object.Name == name).Sum(cell => long.Parse(cell.text!.Text.Replace(",", "")))));
+            goods.Select(name => Box.FiveItems.Where(cell => cell.Object.Name == name)
+                .Sum(cell => long.Parse(cell.text!.Text.Replace(",", "")))));
         GamePlay.Until(() => !Box.IsAuto, "the end of the loop");
         Assert.Equal((2, null), (Has("보물상자"), GamePlay.Live("Open")));
 
@@ -94,7 +95,8 @@ public sealed class ChestTests : EconomyTest
         Assert.Equal(["골드 50.000%", "보석 20.000%"], Info.Object.GetAllBelow<Item>().Select(row => Read(row.Object)));
         Assert.Equal(("20.700%", null), (Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Prev")));
         for (int level = 1; level < 8; level++) Play.Tap("Chest/Next");
-        Assert.Equal(("Lv.8", "6.000%", null), (Info.InfoLevelText.Text, Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Next")));
+        Assert.Equal(("Lv.8", "6.000%", null),
+            (Info.InfoLevelText.Text, Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Next")));
     }
 
     private void Begin(long chests)

@@ -126,7 +126,8 @@ public sealed class ShopTests : EconomyTest
         SceneObject row = SceneObject.Template(ShopRows.TestRow).Hidden();
         ShopTestPopup list = Parts.Column(0, row).Add<ShopTestPopup>(l => l.ItemTemplate = row);
         list.SetData();
-        Assert.Equal(["gem_1000", "gem_5500", "gem_12000", "gem_70000", "pass_day"], list.Items.Select(item => item.product.ID));
+        Assert.Equal(["gem_1000", "gem_5500", "gem_12000", "gem_70000", "pass_day"],
+            list.Items.Select(item => item.product.ID));
     }
 
     [Fact]
@@ -136,7 +137,8 @@ public sealed class ShopTests : EconomyTest
         ItemShop row = part.Add<ItemShop>(r =>
         {
             (r.product, r.PurchaseLimitTxt, r.GainTxt) = (part.Add<Product>(), limit, limit);
-            (r.GainObj, r.BadgeObj, r.PuchaseCompleteObj, r.AdsObj) = (Parts.Space(), Parts.Space(), Parts.Space(), Parts.Space());
+            (r.GainObj, r.BadgeObj, r.PuchaseCompleteObj, r.AdsObj) =
+                (Parts.Space(), Parts.Space(), Parts.Space(), Parts.Space());
         });
         row.onPurchased.Bind(row.SetData);
         row.SetData(new ShopData(Tables.Of("Shop").Dictionary("gem_free")));
@@ -150,7 +152,9 @@ public sealed class ShopTests : EconomyTest
         (string, bool, bool) State() => (limit.Text, row.AdsObj!.Active, row.PuchaseCompleteObj.Active);
     }
 
-    private static string[] Shown(ShopTab tab) => [.. tab.ShopList.Where(row => row.Object.Active).Select(row => row.Object.Name)];
+    private static string[] Shown(ShopTab tab) =>
+        [.. tab.ShopList.Where(row => row.Object.Active).Select(row => row.Object.Name)];
 
-    private static SceneObject Row(string id) => Shop.Object.GetAllBelow<BaseShop>().Single(row => row.Object.Name == id).Object;
+    private static SceneObject Row(string id) =>
+        Shop.Object.GetAllBelow<BaseShop>().Single(row => row.Object.Name == id).Object;
 }

@@ -14,7 +14,8 @@ public sealed class SummonTests : EconomyTest
     [InlineData("무기", 25, 5000, 5, 5000)]
     [InlineData("방패", 9, 2500, 9, 500)]
     [InlineData("유물", 25, 2500, 25, 500)]
-    public void A_run_goes_on_while_it_can_be_paid_the_same_way(string part, long stones, long jewels, long stonesLeft, long jewelsLeft)
+    public void A_run_goes_on_while_it_can_be_paid_the_same_way(
+        string part, long stones, long jewels, long stonesLeft, long jewelsLeft)
     {
         Begin(stones, jewels);
         Play.Tap(part);
@@ -50,11 +51,12 @@ public sealed class SummonTests : EconomyTest
         Assert.All(Cells, cell => Assert.Equal(cell.Grade >= 5, cell.Object.Children[0].Name == "Lantern"));
         ScreenCheck.AssertSound(Summoning.Object);
 
-        static long[] Cloaks() => [.. Enumerable.Range(0, 12).Select(i => Player.User.Dictionary("인벤토리").List("망토").List(i).Long(0))];
+        static long[] Cloaks() =>
+            [.. Enumerable.Range(0, 12).Select(i => Player.User.Dictionary("인벤토리").List("망토").List(i).Long(0))];
     }
 
     [Fact]
-    public void Closing_the_screen_ends_the_run_and_sends_its_draws()
+    public void Closing_the_screen_or_the_game_ends_the_run_and_sends_its_draws()
     {
         Begin(stones: 100, jewels: 0);
         Play.Tap("Continue");
@@ -66,7 +68,10 @@ public sealed class SummonTests : EconomyTest
 
         Play.Open("Summon");
         Assert.Equal(("Lv.0 (10 / 50)", 0), (Summoning.level.Text, Cells.Length));
-        Assert.NotNull(GamePlay.Live("Summon/0"));
+
+        Play.Tap("Summon/0");
+        Play.Restart();
+        Assert.Equal((80, 20), (Has("소환석"), Player.User.Dictionary("소환경험치").Long("무기")));
     }
 
     [Fact]
@@ -111,7 +116,8 @@ public sealed class SummonTests : EconomyTest
         Raise(16);
         Assert.Null(GamePlay.Live("Summon/0"));
 
-        static string Shown() => string.Join(" ", Odds.roleTexts.Where(label => label.EnabledInHierarchy).Select(label => label.Text));
+        static string Shown() =>
+            string.Join(" ", Odds.roleTexts.Where(label => label.EnabledInHierarchy).Select(label => label.Text));
 
         void Raise(int artifacts)
         {

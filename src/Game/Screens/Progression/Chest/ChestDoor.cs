@@ -14,7 +14,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
     private const float StageHeight = 420, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
 
-    private static readonly (float X, float Y, float Size)[] stars = [(.16f, .24f, 30), (.34f, .1f, 36), (.26f, .7f, 40), (.84f, .42f, 46), (.76f, .82f, 28)];
+    private static readonly (float X, float Y, float Size)[] stars =
+        [(.16f, .24f, 30), (.34f, .1f, 36), (.26f, .7f, 40), (.84f, .42f, 46), (.76f, .82f, 28)];
 
     public override bool Kept => false;
 

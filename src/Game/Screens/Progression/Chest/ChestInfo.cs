@@ -138,5 +138,6 @@ public sealed class ChestInfo : Component
     }
 
     private void ShowOnly(Button? shown) =>
-        (btnLV.Object.Active, btnTime.Object.Active, btnConfirm.Object.Active) = (shown == btnLV, shown == btnTime, shown == btnConfirm);
+        (btnLV.Object.Active, btnTime.Object.Active, btnConfirm.Object.Active) =
+            (shown == btnLV, shown == btnTime, shown == btnConfirm);
 }

@@ -81,7 +81,8 @@ internal sealed class ChestShow : Component
     {
         float rattle = MathF.Min(1, time / RattleSeconds), burst = Math.Clamp((time - RattleSeconds) / BurstSeconds, 0, 1);
         float leap = MathF.Sin(burst * MathF.PI);
-        if (burst == 0) Pose(stretch: -.14f * rattle, RattleDegrees * rattle * MathF.Sin(rattle * 4 * MathF.Tau), height: 0, lit: rattle / 3);
+        float degrees = RattleDegrees * rattle * MathF.Sin(rattle * 4 * MathF.Tau);
+        if (burst == 0) Pose(stretch: -.14f * rattle, degrees, height: 0, lit: rattle / 3);
         else Pose(stretch: .16f * leap, degrees: 0, Jump * leap, lit: Easing.Back.At(burst));
     }
 

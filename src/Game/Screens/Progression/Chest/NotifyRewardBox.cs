@@ -56,7 +56,8 @@ public sealed class NotifyRewardBox : INotify
     public void OnRewardOpen()
     {
         bool five = Options.TreasureChest;
-        if (Holds(five) && Press.Send("ChestBoxOpen", five, result => Show(five, result.Return as ListObject))) showing = Run(Stay());
+        bool opened = Holds(five) && Press.Send("ChestBoxOpen", five, result => Show(five, result.Return as ListObject));
+        if (opened) showing = Run(Stay());
         else EndLoop();
     }
 

@@ -72,7 +72,8 @@ public sealed class EventShopBtn : Component
     }
 
     /// <summary>The earliest end of the running offers; 0 when none runs.</summary>
-    public static long GetRemainTimer() => Offer.All.Where(offer => offer.Runs).Select(offer => offer.End).DefaultIfEmpty().Min();
+    public static long GetRemainTimer() =>
+        Offer.All.Where(offer => offer.Runs).Select(offer => offer.End).DefaultIfEmpty().Min();
 
     public void ToggleStageCheck(float delta)
     {

@@ -17,9 +17,11 @@ internal sealed class OfferFixture : Fixture
             Loadables.Add(OffersDoor.Address, () => SceneObject.Template(() => OffersDoor.Window().Hidden(false)));
 
         SceneObject part = Column(0,
-            SideButton("chest07", "", color: Look.Color.GoldText).Named("Offer").Hidden().Get(out Button button).Get(out Label time));
+            SideButton("chest07", "", color: Look.Color.GoldText)
+                .Named("Offer").Hidden().Get(out Button button).Get(out Label time));
 
-        AddressableSpawn spawn = part.Add<AddressableSpawn>(s => s.objects = [Popup(ProductPopup.Address), Popup(OffersDoor.Address)]);
+        AddressableSpawn spawn = part.Add<AddressableSpawn>(s =>
+            s.objects = [Popup(ProductPopup.Address), Popup(OffersDoor.Address)]);
         EventShopBtn offers = part.Add<EventShopBtn>(o =>
             (o.Spawn, o.BtnObj, o.TimerTxt, o.MainTagGroup) = (spawn, button.Object, time, main.Tabs));
 

@@ -23,6 +23,7 @@ internal sealed class OffersDoor() : Door("Offers", DoorKind.Popup)
                 Press.Send("SetEventShopOpen", new ListObject { row.Long("Index"), row.String("ID", "") });
         }
 
+        EventShopBtn.Instance?.UpdateData();
         Doors.Open(Name);
     }
 

@@ -95,7 +95,8 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Icon(icon, 72),
             number.Unbroken()).Padded(new(Look.Space.RowPad, Look.Space.Tight));
 
-    private static SceneObject Section(string title) => Line(0, Heading(Words.Of(title))).Padded(new(12, Look.Space.Tight, 0, 0));
+    private static SceneObject Section(string title) =>
+        Line(0, Heading(Words.Of(title))).Padded(new(12, Look.Space.Tight, 0, 0));
 
     private static SceneObject Cards(params ReadOnlySpan<SceneObject?> blueprints) => Cells(3, CardHeight, Gap, blueprints);
 

@@ -17,7 +17,8 @@ internal static class ShopRows
     /// <summary>A bundle: picture, name and goods, and on the right a note above its button.</summary>
     /// <param name="beside">Stands beside the name.</param>
     /// <param name="more">Stands after the goods.</param>
-    public static SceneObject BundleRow(out Pieces pieces, SceneObject buy, SceneObject? beside = null, SceneObject? more = null)
+    public static SceneObject BundleRow(
+        out Pieces pieces, SceneObject buy, SceneObject? beside = null, SceneObject? more = null)
     {
         SceneObject row = Row(
             Lit(Icon("chest", BundlePicture).Get(out Image icon), BundlePicture),
@@ -120,8 +121,10 @@ internal static class ShopRows
     {
         ShopItem gift = null!;
         SceneObject take = Primary("").Get(out Label caption).Advertised($"{free}", () => gift.OnItemReward(), pressed: false);
-        SceneObject tile = Tile(FixedCell(Picture).Get(out ItemFixed cell), Buy(take, "상점/받았음"), out Label title, out Label note)
-            .Named($"{free}").Get(out WatchAds advert);
+        SceneObject tile = Tile(
+            FixedCell(Picture).Get(out ItemFixed cell),
+            Buy(take, "상점/받았음"),
+            out Label title, out Label note).Named($"{free}").Get(out WatchAds advert);
 
         foreach ((string goods, object? amount) in Tables.Of("Shop").Dictionary($"{free}").Dictionary("User"))
         {
@@ -175,7 +178,8 @@ internal static class ShopRows
     {
         Button buy = row.GetAllBelow<Button>(inactive: true).First(button => button.Object.Name == "Buy");
         Product product = row.Add<Product>(p => p.item = pieces.Cell);
-        T shop = row.Add<T>(s => (s.product, s.PurchaseLimitTxt, s.PuchaseCompleteObj) = (product, pieces.Limit, SoldOutOf(buy.Object)));
+        T shop = row.Add<T>(s =>
+            (s.product, s.PurchaseLimitTxt, s.PuchaseCompleteObj) = (product, pieces.Limit, SoldOutOf(buy.Object)));
         buy.Object.Get(out Label money).Priced(explain: shop.OnShopBuy).Get(out Price price);
 
         product.onUpdateIcon.Bind(key => pieces.Icon?.Sprite = SpriteAtlasLoader.GetSprite(key));

@@ -9,7 +9,8 @@ internal static class ItemGrades
     /// <summary>From here on an item stops the show and lights a lantern.</summary>
     public const int High = 5;
 
-    public static int Of(Inventory.Frame frame) => 1 + Look.Grades.Index().FirstOrDefault(g => g.Item.Frame == frame.icon).Index;
+    public static int Of(Inventory.Frame frame) =>
+        1 + Look.Grades.Index().FirstOrDefault(g => g.Item.Frame == frame.icon).Index;
 
     public static int Of(int id)
     {

@@ -119,9 +119,9 @@ public sealed class Summon : Component
         bool shows = exp.Object.Parent!.Active = grades.ContainsKey(part) && part != Artifacts;
         long held = shows ? Player.User.Dictionary("소환경험치").Long(part) : 0;
         levelExp = new(levelTable!, held);
-        (level.Text, exp.Value) = held < levelExp.max
-            ? ($"Lv.{levelExp.level} ({levelExp.expOnLevel} / {levelExp.LevelToExp})", (float)levelExp.expOnLevel / levelExp.LevelToExp)
-            : ($"Lv.{levelExp.level} (MAX)", 1);
+        bool isTop = held >= levelExp.max;
+        level.Text = $"Lv.{levelExp.level} ({(isTop ? "MAX" : $"{levelExp.expOnLevel} / {levelExp.LevelToExp}")})";
+        exp.Value = isTop ? 1 : (float)levelExp.expOnLevel / levelExp.LevelToExp;
     }
 
     private IEnumerator<Wait?> Draws(Selectable button)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>One way to pay for a draw: it shows what the rule would take, and is live only while that would go through.</summary>
+/// <summary>One way to pay for a draw: it shows what the rule would take, and is off while that would refuse.</summary>
 public sealed class SummonButton : Component
 {
     private const string Advert = "소환광고";
@@ -29,7 +29,8 @@ public sealed class SummonButton : Component
     private ListReader Option => Tables.Of("Summon").List("소환").List(Index);
 
     /// <summary>The part whose daily advert pays a price; none for a price in goods.</summary>
-    public static string? AdvertPart(ListReader option) => option.String(1, "")!.Split('/') is [Advert, string part] ? part : null;
+    public static string? AdvertPart(ListReader option) =>
+        option.String(1, "")!.Split('/') is [Advert, string part] ? part : null;
 
     /// <summary>Says why the button is off.</summary>
     public void Explain()

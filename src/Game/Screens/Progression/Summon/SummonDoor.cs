@@ -156,7 +156,10 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         part.Add<CanvasGroup>(group => group.Hit = false);
         part.Add<BrixObject>();
         part.Add<InventoryItem>(item =>
-            (item.frame, item.icon, item.grade, item.serialize) = (cell.Frame, cell.Picture, cell.GradeText, InventoryItem.Serialize.Enable));
+        {
+            (item.frame, item.icon, item.grade) = (cell.Frame, cell.Picture, cell.GradeText);
+            item.serialize = InventoryItem.Serialize.Enable;
+        });
         part.Add<SummonDrop>(drop => (drop.caption, drop.captionPart) = (name, caption))
             .onArrived.Bind(arrived => part.GetUp<Summon>()!.OnEffect(arrived));
         return part;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Lets the cell of a summoned item come down its thread and swing out. <see cref="SummonThreads"/> keeps its time.</summary>
+/// <summary>Lets the cell of a summoned item come down its thread and swing out.</summary>
 public sealed class SummonDrop : Component
 {
     public const float FallSeconds = .28f;
@@ -39,7 +39,8 @@ public sealed class SummonDrop : Component
     /// <param name="time">Seconds since it was let go.</param>
     public void Show(float time)
     {
-        float fallen = Math.Clamp(time / FallSeconds, 0, 1), swung = Math.Clamp((time - FallSeconds) / (Seconds - FallSeconds), 0, 1);
+        float fallen = Math.Clamp(time / FallSeconds, 0, 1);
+        float swung = Math.Clamp((time - FallSeconds) / (Seconds - FallSeconds), 0, 1);
         float degrees = SwingDegrees * (1 - swung) * MathF.Sin(swung * Swings * MathF.Tau);
         Object.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 3 * fallen);
         Object.Rect!.AnchoredPosition = new(0, -depth * Easing.Back.At(fallen));

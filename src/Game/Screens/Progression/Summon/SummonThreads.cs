@@ -12,7 +12,7 @@ public sealed class SummonThreads : Component
     private const float StopSeconds = .3f, FirstDepth = 56, Stagger = 28;
 
     /// <summary>A small draw has room for names, a large one fills the place.</summary>
-    private static readonly Hanging few = new(Columns: 5, RowHeight: 308, Size: 1.08f), many = new(6, 186, .96f);
+    private static readonly Hanging few = new(Columns: 5, RowHeight: 308, Size: 1.08f), many = new(6, 208, .96f);
 
     private static readonly float[] starDepths = [250, 400, 310, 440, 220];
 
