@@ -119,7 +119,10 @@ public class PartsTests : KitTest
     public void WhatPlayersWriteIsNoMarkup()
     {
         const string Written = "<size=900>하하</size>";
-        Column(8, OwnChatLine(ChatMe(Written), Small("방금")), ChatLine(Icon("face_hero"), ChatOther(Written)), Field("").Get(out InputField field)).Cover().Under(Surface);
+        Column(8,
+            OwnChatLine(ChatMe(Written), Small("방금")),
+            ChatLine(Icon("face_hero"), ChatOther(Written)),
+            Field("").Get(out InputField field)).Cover().Under(Surface);
         Frames();
         field.Text = Written;
 

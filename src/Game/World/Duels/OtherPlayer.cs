@@ -7,7 +7,7 @@ namespace Brix;
 public static class OtherPlayer
 {
     private const string FirstHero = "A";
-    private const int Worn = 6, PartnerEntries = 6;
+    private const int Worn = 6, PartnerEntries = 6, ItemLevel = 1, LongestLevel = 9999;
 
     private static DictionaryReader Hero => Player.Table;
     private static DictionaryReader Characters => Tables.Of("Characters");
@@ -28,6 +28,9 @@ public static class OtherPlayer
         user["장착"] = Listed(Worn, place => given.List("장착").String(place, null));
         user["동료정보"] = partners;
         user["동료선택"] = Chosen(given.List("동료선택"), partners);
+        foreach (ListObject part in user.Dictionary("인벤토리", true).Values.OfType<ListObject>())
+            foreach (ListObject item in part.OfType<ListObject>().Where(item => item.Count > ItemLevel))
+                item[ItemLevel] = Math.Clamp(item.Long(ItemLevel, -1), -1, LongestLevel);
         return user;
     }
 

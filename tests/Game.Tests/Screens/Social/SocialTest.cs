@@ -34,7 +34,8 @@ public abstract class SocialTest : IDisposable
 
     public void Dispose()
     {
-        string[] troubles = [.. play.Troubles];
+        // The warning about a value that a damaged document names and the tables lack is meant.
+        string[] troubles = [.. play.Troubles.Where(trouble => !trouble.EndsWith("gets nothing from it.", StringComparison.Ordinal))];
         play.Dispose();
         GC.SuppressFinalize(this);
         Assert.Empty(troubles);
@@ -43,7 +44,7 @@ public abstract class SocialTest : IDisposable
     protected static IEnumerable<T> Shown<T>() where T : Component => Doors.ScreenOf("Chat")!.GetAllBelow<T>();
 
     /// <summary>The figures of the field would talk in between.</summary>
-    protected static void Hush() => Dialog.Instance!.Enabled = false;
+    protected static void Hush() => (Dialog.Instance!.Enabled, Dialog.Instance.DisableRandomTalk) = (false, true);
 
     protected static void Settle() => SteppedGame.Pass(16);
 
