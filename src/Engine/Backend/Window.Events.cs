@@ -7,6 +7,7 @@ namespace Engine.Backend;
 public sealed unsafe partial class Window
 {
     private const int DropPumps = 20;
+    private readonly HeldKey heldKey = new();
     private int dropping;
 
     /// <summary>Takes in what happened since the last call.</summary>
@@ -53,7 +54,11 @@ public sealed unsafe partial class Window
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN: Input.Feed(KeyEvent(InputKind.KeyDown, e.key)); break;
             case SDL_EventType.SDL_EVENT_KEY_UP: Input.Feed(KeyEvent(InputKind.KeyUp, e.key)); break;
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING: Input.Feed(new(InputKind.Composition, Text: e.edit.GetText() ?? "")); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                string syllable = e.edit.GetText() ?? "";
+                if (syllable.Length > 0) heldKey.Interrupt();
+                Input.Feed(new(InputKind.Composition, Text: syllable));
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Input.Feed(new(InputKind.Text, Text: e.text.GetText() ?? "")); break;
         }
     }
@@ -64,13 +69,15 @@ public sealed unsafe partial class Window
     private static InputEvent Finger(InputKind kind, in SDL_TouchFingerEvent e) =>
         new(kind, 1 + (int)((ulong)e.fingerID % int.MaxValue), new(e.x * Screen.Width, (1 - e.y) * Screen.Height));
 
-    private static InputEvent KeyEvent(InputKind kind, in SDL_KeyboardEvent e)
+    private InputEvent KeyEvent(InputKind kind, in SDL_KeyboardEvent e)
     {
         KeyModifiers modifiers = KeyModifiers.None;
         if ((e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0) modifiers |= KeyModifiers.Shift;
         if ((e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0) modifiers |= KeyModifiers.Control;
         if ((e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) modifiers |= KeyModifiers.Alt;
-        return new(kind, Key: KeyOf(e.key), Modifiers: modifiers, Repeat: e.repeat);
+        Key key = KeyOf(e.key);
+        bool held = kind == InputKind.KeyDown && heldKey.Press(key, TimeSpan.FromMicroseconds((long)(e.timestamp / 1000)));
+        return new(kind, Key: key, Modifiers: modifiers, Repeat: e.repeat && held);
     }
 
     private static Key KeyOf(SDL_Keycode code) => code switch
