@@ -26,8 +26,9 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         DataUpdateEvent.Remove(Count, "User", "장착");
         Assert.Equal(("B", "C", ""), (Player.Character!.Costume, Player.Character.Helmet, play.Differences()));
 
+        Tap("Profile", "Hat", "Hats/1");
         play.Restart();
-        Assert.Equal(["B", "C", "C"], Player.User.List("장착").ToArray()[3..]);
+        Assert.Equal(["B", "C", "B"], Player.User.List("장착").ToArray()[3..]);
 
         void Count(object? change) => rules.Add("Costume");
     }
@@ -103,6 +104,20 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Settle();
         Assert.Equal(2, play.Transport.Methods.Count(method => method == "GetUser") - 1);
         Assert.False(Doors.IsOpen("Profile") || Profile.User.IsValid);
+    }
+
+    [Fact]
+    public void Somebody_of_the_ranking_is_whispered_to_and_stays_among_the_partners()
+    {
+        play.Open("Ranking");
+        Brix.UI.Ranker row = Doors.ScreenOf("Ranking")!.GetAllBelow<Brix.UI.Ranker>()
+            .First(ranker => ranker.UserID != "" && ranker.UserID != Account.User);
+        string nickname = row.Nickname;
+        Profile.ShowAnother(row);
+        Tap("Profile/Whisper");
+        Write("안녕");
+        Tap("Back");
+        Assert.Equal([nickname], Listed);
     }
 
     [Fact]

@@ -88,7 +88,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             Icon("IconGrade00").Get(out Image badge)).Named("Player");
         window.Ranker = line.Add<Ranker>(r =>
             (r.releaseOnDisable, r.icon, r.nickname, r.lv, r.ranking, r.grade) = (false, face.icon, name, level, place, badge));
-        (window.Rank, window.NickNameText, window.LevelText) = (face, name, level);
+        (window.Rank, face.grade, window.NickNameText, window.LevelText) = (face, badge, name, level);
         window.UnrankedFormat = DataReference.Parse("String/키워드/순위밖");
         return line;
     }

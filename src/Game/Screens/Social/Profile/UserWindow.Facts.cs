@@ -67,6 +67,8 @@ public sealed partial class UserWindow
         Ranker.Object.Active = true;
         Ranker.SetRangking(userID, Position, 0, Position == -1 ? UnrankedFormat.Get("") : $"{Position + 1L}", info);
         Rank.SetIcon(face);
+        // The row's badge follows the ranking that was last looked at, which may be the arena's.
+        Rank.SetGradeIcon(Position);
         SetNickName();
     }
 

@@ -91,7 +91,7 @@ public sealed partial class UserWindow
 
     private void CheckCostumeSend()
     {
-        if (BehaviourManager.ApplicationQuit || ApiGateway.Instance is null) return;
+        if (IsAnother || user is null || ApiGateway.Instance is null) return;
         bool sameFace = CharIcon.Length == 0 || CharIcon == UserIcon.IconName(Player.User);
         if (sameFace && player.Costume == Stored(EquipIndex.코스튬) && player.Helmet == Stored(EquipIndex.투구)) return;
         Press.Send("Costume", new ListObject { "", "", "", player.Costume, CharIcon, player.Helmet }, _ =>

@@ -88,9 +88,17 @@ public sealed partial class UserWindow : Component
 
     protected override void OnCreated() => MakeChoices();
 
-    protected override void OnEnabled() => TryAddHelmetZ();
+    protected override void OnEnabled()
+    {
+        TryAddHelmetZ();
+        ApiGateway.Instance?.onGoodbye.Add(CheckCostumeSend);
+    }
 
-    protected override void OnDisabled() => Forget();
+    protected override void OnDisabled()
+    {
+        ApiGateway.Instance?.onGoodbye.Remove(CheckCostumeSend);
+        if (!BehaviourManager.ApplicationQuit) Forget();
+    }
 
     private void Open(string id)
     {
@@ -109,7 +117,7 @@ public sealed partial class UserWindow : Component
 
     private void Forget()
     {
-        if (!IsAnother && user is not null) CheckCostumeSend();
+        CheckCostumeSend();
         (userID, user) = ("", null);
         asked++;
         Show = true;
