@@ -40,6 +40,33 @@ public class ActionTests : BoardTest
     }
 
     [Fact]
+    public void Blasts_go_off_over_a_hole()
+    {
+        Manager.Reset();
+        ToyTiles.Make(new Tile { Key = "B", properties = [new(Brix.Match3.Tile.Property.Name.Explosion, "0,2,0")] }).Initialize();
+        Build("123 456");
+        Vector2Int hole = new(3, 0);
+        Act("Explosion", new ListObject([hole, new Vector2Int(1, 0)]));
+        Rest();
+        Assert.Equal("12. .56", BoardText.Draw());
+        Act("SpawnTile", new DictionaryObject { ["position"] = hole, ["name"] = "B", ["state"] = (int)Fsm.State.Destroy });
+        Act("SpawnTile", new DictionaryObject { ["position"] = hole, ["name"] = "1", ["push"] = true });
+        Rest();
+        Assert.Equal("1.. ..6", BoardText.Draw());
+        Assert.Null(RestCheck.Find());
+    }
+
+    [Fact]
+    public void A_board_that_goes_drops_the_other_actions_of_its_frame()
+    {
+        Field board = Build("12");
+        Action.Method("Hammer", Vector2Int.Zero, _ => board.Destroy());
+        Action.Method("Shuffle", null, _ => Assert.Fail("The action has outlived its board."));
+        Step();
+        Assert.False(Field.Exists);
+    }
+
+    [Fact]
     public void Actions_outside_the_board_are_refused()
     {
         Build("12");

@@ -120,6 +120,22 @@ public class BlockerTests : BoardTest
     }
 
     [Fact]
+    public void A_group_takes_along_what_it_covers()
+    {
+        Use(new Tile { Key = "G", Layer = 7, flag = Flag.조작불가, properties = [new(Name.Size, "1,2")] });
+        DictionaryObject level = BoardText.Level("G  \nG  \n.11\n.23");
+        level.Cell(0, 2)["tiles"] = new ListObject(["4", "G", new ListObject([6])]);
+        level.Cell(0, 3)["tiles"] = new ListObject(["1", "G", new ListObject([6])]);
+        Build(level);
+        var matches = new List<string>();
+        Blackboard.onMatchTiles += cells => matches.Add(string.Join(' ', cells.Order()));
+        Settle();
+        Assert.Equal(["3 4 5"], matches);
+        Assert.Equal(".  \n.  \n1..\n423", BoardText.Draw());
+        Assert.Null(RestCheck.Find());
+    }
+
+    [Fact]
     public void A_board_may_go_while_a_group_falls()
     {
         Use(Make("G", Flag.조작불가, new Tile.Property(Name.Size, "2,1")));

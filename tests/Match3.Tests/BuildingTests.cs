@@ -70,15 +70,15 @@ public class BuildingTests : BoardTest
         Action<Brix.Match3.Object> entered = obj => heard.Add($"{obj.TileKey} at {obj.TilePosition.X}");
         Field.BindObjectOnField("2", entered);
         Field board = Build("121");
-        Assert.Equal((true, true, true), (Field.Exists, Blackboard.IsAllStayTiles, Blackboard.isFreeze));
+        Assert.Equal((true, true, true), (Field.Exists, Blackboard.IsAllStayTiles, Blackboard.IsFreeze));
         Assert.Throws<InvalidOperationException>(() => Build("1"));
         Top(0, 0).Fsm.Transition(Fsm.State.Swap);
-        Assert.False(Blackboard.isFreeze);
+        Assert.False(Blackboard.IsFreeze);
         board.Destroy();
         Assert.Equal((0, 0, 0, null), (Brix.Match3.Object.ActiveObject, Brix.Match3.Object.StayObject, Field.Cells.Length, Field.GetSafeCell(Vector2Int.Zero)));
 
         Build("2");
-        Assert.Equal((true, true), (Blackboard.IsAllStayTiles, Blackboard.isFreeze));
+        Assert.Equal((true, true), (Blackboard.IsAllStayTiles, Blackboard.IsFreeze));
         Field.UnBindObjectOnField("2", entered);
         Assert.Equal(["2 at 1", "created", "destroyed", "2 at 0"], heard);
     }

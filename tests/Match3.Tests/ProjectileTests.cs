@@ -60,7 +60,7 @@ public class ProjectileTests : BoardTest
         Rest();
         Assert.Equal(hit, string.Join(' ', hits));
         Step(60);
-        Assert.Equal((0, true), (Projectile.Count, Blackboard.isFreeze));
+        Assert.Equal((0, true), (Projectile.Count, Blackboard.IsFreeze));
     }
 
     [Fact]

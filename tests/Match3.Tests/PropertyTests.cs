@@ -25,6 +25,7 @@ public class PropertyTests : BoardTest
     [InlineData(Name.Solid, "x", "0")]
     [InlineData(Name.Production, "", "12::0")]
     [InlineData(Name.Production, "1,2", "12:1:2,0,0,0,")]
+    [InlineData(Name.Production, "12:1:2,0,0,0,", "12:1:2,0,0,0,")]
     [InlineData(Name.Production, "3:1,0.5", "12:3:1,0.5")]
     [InlineData(Name.Production, "5:1,2:2,0.5,4,0.2,1", "5:1,2:2,0.5,4,0.2,1")]
     [InlineData(Name.Projectile, "", "1,0:0,0:-1,0")]
@@ -50,6 +51,16 @@ public class PropertyTests : BoardTest
     [InlineData(Name.Projectile, "1,0:0,0:10")]
     public void What_is_no_property_stops_the_engine(Name name, string text) =>
         Assert.Throws<FormatException>(() => new Tile { Key = "new", properties = [new(name, text)] }.Initialize(false, _ => { }));
+
+    [Fact]
+    public void A_drill_keeps_its_speed_when_turned_and_its_way_when_slowed()
+    {
+        var drill = new Tile.PropertyProjectile.Straight("-10,0") { Direction = MapDesign.Direction.Bottom };
+        Assert.Equal("0,-10", drill.ToString());
+        drill.Speed = 0;
+        drill.Speed = 4;
+        Assert.Equal(("0,-4", new Position(-682, 0)), (drill.ToString(), drill.MoveFrame));
+    }
 
     [Fact]
     public void Placement_lists_have_one_order()

@@ -21,7 +21,11 @@ public sealed partial class Group
             Position way = value - FieldPosition;
             if (way == Position.Zero) return;
             FieldPosition = value;
-            foreach (Object member in Members) member.FieldPosition += way;
+            foreach (Object member in Members)
+            {
+                // Each by itself: a member stands on its cell's corner, what it carries in the middle.
+                for (Object? obj = member; obj is not null; obj = Carried(obj)) obj.Shift(way);
+            }
         }
     }
 
@@ -61,7 +65,15 @@ public sealed partial class Group
         return true;
     }
 
-    /// <summary>Moves every member one step; what they have left fills up when all have gone.</summary>
+    /// <summary>The next object beneath that goes along with a member.</summary>
+    private static Object? Carried(Object above)
+    {
+        Object? below = above.Prev;
+        while (below is { Tile.IsFixedBlock: true }) below = below.Prev;
+        return below is not null && IsBlock(below) ? below : null;
+    }
+
+    /// <summary>Moves every member one step with what it carries; the cells they leave fill up when all have gone.</summary>
     internal void MoveMembers(Vector2Int step)
     {
         var left = new List<(Cell Cell, Object Member)>();
@@ -69,10 +81,27 @@ public sealed partial class Group
         {
             Cell old = Field.GetSafeCell(member.TilePosition)!, next = Field.GetSafeCell(member.TilePosition + step)!;
             member.TilePosition += step;
+            while (Carried(member) is { } carried)
+            {
+                old.OutObject(carried);
+                next.PushObject(carried);
+            }
             old.OutObject(member);
+            old.UpdateColor();
             next.PushObject(member);
             left.Add((old, member));
         }
         foreach ((Cell old, Object member) in left) old.DetachObjectOut(member);
+    }
+
+    /// <summary>The cells of a group that has landed show their colours again, and those may match.</summary>
+    internal void ShowColors()
+    {
+        foreach (Object member in Members)
+        {
+            Cell cell = Field.GetSafeCell(member.TilePosition)!;
+            cell.UpdateColor();
+            if (cell.CurrentColor != 0) Field.Instance?.UpdateNeedCheckMatch(cell.TilePosition);
+        }
     }
 }

@@ -58,7 +58,10 @@ public partial class Object
         bool releaseAfter = !hasTime && !Tile.IsFlag(Tile.Flag.수동제거);
         if (hasTime) ReleaseOnDestroyFrame();
         int id = InstanceID;
-        Timer.Current!.Invoke(Blast, propertyExplosion.time);
+        Timer clock = Timer.Current!;
+        bool atOnce = true;
+        clock.Invoke(Blast, propertyExplosion.time);
+        atOnce = false;
 
         void Blast()
         {
@@ -68,7 +71,8 @@ public partial class Object
             Blackboard.ExplosionIndexs = cells;
             Field.Instance?.TransitionAll(cells, Fsm.State.Destroy);
             Blackboard.ExplosionIndexs = null;
-            if (releaseAfter && Lives(id)) Release();
+            // A blast without delay runs inside the destroy state, which still needs its object.
+            if (releaseAfter) clock.Invoke(() => { if (Lives(id)) Release(); }, atOnce ? 1 : 0);
         }
     }
 

@@ -18,9 +18,18 @@ public partial class Object
             {
                 for (Object? below = prev; below is not null && IsBlock(below); below = below.prev) below.FieldPosition = value;
             }
-            if (!Is(Flags.MenualTilePosition)) TilePosition = value.TilePosition;
-            onUpdateFieldPosition?.Invoke(value);
+            Place(value);
         }
+    }
+
+    /// <summary>Moves this object alone, whatever it covers.</summary>
+    internal void Shift(Position way) => Place(fieldPosition + way);
+
+    private void Place(Position position)
+    {
+        fieldPosition = position;
+        if (!Is(Flags.MenualTilePosition)) TilePosition = position.TilePosition;
+        onUpdateFieldPosition?.Invoke(position);
     }
 
     /// <summary>The cell that the object belongs to.</summary>

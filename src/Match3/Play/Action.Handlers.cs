@@ -88,10 +88,13 @@ public static partial class Action
     private static object? SpawnTile(object? data)
     {
         var spawn = (DictionaryObject)data!;
-        if (FindCell(spawn.ConvertValue("position", Vector2Int.Zero), "SpawnTile") is not { } cell) return null;
+        Vector2Int position = spawn.ConvertValue("position", Vector2Int.Zero);
+        Cell? cell = Field.GetSafeCell(position);
+        bool push = spawn.Bool("push");
+        if (!IsOnBoard(position, "SpawnTile") || push && cell is null) return null;
         if (FindTile(spawn.String("name", ""), "SpawnTile") is not { } tile) return null;
-        Object obj = Field.Instance!.SpawnTile(tile, null, cell.FieldPosition);
-        if (spawn.Bool("push")) cell.PushObject(obj);
+        Object obj = Field.Instance!.SpawnTile(tile, null, Position.Center(position));
+        if (push) cell!.PushObject(obj);
         obj.Fsm.Transition((Fsm.State)Math.Clamp(spawn.Int("state"), 0, (int)Fsm.State.Max - 1));
         return null;
     }
@@ -108,9 +111,9 @@ public static partial class Action
     private static object? Explosion(object? data)
     {
         Vector2Int[] extents = ((ListObject)data!).ConvertArray<Vector2Int>();
-        if (extents.Length == 0 || FindCell(extents[0], "Explosion") is not { } pivot) return null;
+        if (extents.Length == 0 || !IsOnBoard(extents[0], "Explosion")) return null;
         int[] cells = Extentions.ToIndexs(extents[0], 1, extents);
-        if (pivot.TopObject is { } top)
+        if (Field.GetSafeTopObject(extents[0]) is { } top)
         {
             if (top.Breeding) Breeding.TryBreeds(cells);
             if (top.ReleaseTrigger) top.Release();

@@ -42,13 +42,16 @@ public static partial class Action
         };
     }
 
-    /// <summary>The cell an action means. Outside the board there is none, and the action is refused.</summary>
-    private static Cell? FindCell(object? position, string action)
+    /// <summary>Whether an action means a place on the board, be it a hole. Else it is refused.</summary>
+    private static bool IsOnBoard(object? position, string action)
     {
-        if (position is Vector2Int at && Field.GetSafeCell(at) is { } cell) return cell;
-        if (position is not Vector2Int outside || !Extentions.IsInField(outside)) Log.Warn($"Match3: \"{action}\" is refused, since {position ?? "nothing"} is no place on the board.");
-        return null;
+        if (position is Vector2Int at && Extentions.IsInField(at)) return true;
+        Log.Warn($"Match3: \"{action}\" is refused, since {position ?? "nothing"} is no place on the board.");
+        return false;
     }
+
+    private static Cell? FindCell(object? position, string action) =>
+        IsOnBoard(position, action) ? Field.GetSafeCell((Vector2Int)position!) : null;
 
     private static Cell? FindCell(int index, string action) =>
         (uint)index < (uint)Field.Cells.Length ? Field.Cells[index] : FindCell(null, action);

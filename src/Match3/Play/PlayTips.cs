@@ -56,7 +56,7 @@ public static partial class PlayTips
     /// <summary>Finds a hint for a board at peace and begins to wait.</summary>
     public static void MakeTip()
     {
-        if (play || !initialize || !Blackboard.isFreeze) return;
+        if (play || !initialize || !Blackboard.IsFreeze) return;
         BuildTip();
         Play = true;
     }
@@ -88,7 +88,7 @@ public static partial class PlayTips
         delay -= dt;
         if (delay > 0) return;
         Play = false;
-        if (!initialize || !Blackboard.isFreeze) return;
+        if (!initialize || !Blackboard.IsFreeze) return;
         if (to != -1) ShowMove();
         else if (!ShowBooster()) AskForShuffle();
     }

@@ -51,6 +51,7 @@ public sealed class Timer
     public void Release()
     {
         actions.Clear();
+        running.Clear();
         methods.Clear();
         tiles.Clear();
         projectiles.Clear();
@@ -111,7 +112,7 @@ public sealed class Timer
             (running, actions) = (actions, running);
             try
             {
-                foreach (Action<int> action in running) action(Frame);
+                for (int i = 0; i < running.Count; i++) running[i](Frame); // one of them may release the clock
             }
             finally
             {

@@ -71,14 +71,6 @@ public abstract class Projectile : BrixPool<Projectile>.IEntity
 
     public virtual void Fire() { }
 
-    /// <summary>Asks an object to be destroyed, in the name of this projectile.</summary>
-    protected void Hit(Object target)
-    {
-        Blackboard.LastProject = this;
-        target.Fsm.Transition(Fsm.State.Destroy);
-        Blackboard.LastProject = null;
-    }
-
     /// <summary>Lets a booster that came along go off over a cell.</summary>
     protected void SetOff(Tile tile, Cell cell)
     {

@@ -23,8 +23,11 @@ public sealed class ProjectileChoose : Projectile
         if (Field.GetSafeCell(Extentions.ToTilePosition(targetIndex)) is { } cell)
         {
             if (breeding) Breeding.TryBreed(targetIndex);
-            if (cell.TopObject is { } top) Hit(top);
+            // The shot and the booster it brings are one blow to a group.
+            Blackboard.LastProject = this;
+            cell.ActiveFSM.Transition(Fsm.State.Destroy);
             if (spawnTile is not null) SetOff(spawnTile, cell);
+            Blackboard.LastProject = null;
         }
         Release();
     }

@@ -45,7 +45,7 @@ public abstract class ProjectileHoming : Projectile
             if (cell.TopObject is { } top)
             {
                 if (breeding) top.Breeding = true;
-                Hit(top);
+                top.Fsm.Transition(Fsm.State.Destroy);
             }
             else if (breeding) Breeding.TryBreed(target);
             if (spawnTile is not null) SetOff(spawnTile, cell);

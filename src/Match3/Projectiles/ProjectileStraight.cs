@@ -80,7 +80,9 @@ public sealed class ProjectileStraight : Projectile
             top.DrillBlock = true;
             onCollisionBlock?.Invoke();
         }
-        Hit(top);
+        Blackboard.LastProject = this;
+        top.Fsm.Transition(Fsm.State.Destroy);
+        Blackboard.LastProject = null;
         if (block && !menualRelease) Release();
     }
 

@@ -41,7 +41,7 @@ public static partial class Blackboard
     /// <summary>The new tile of each cell; null where the object stays.</summary>
     public static event Action<string?[]>? onReset;
 
-    public static bool isFreeze { get; private set; } = true;
+    public static bool IsFreeze { get; private set; } = true;
 
     private static bool allStay = true;
 
@@ -61,13 +61,13 @@ public static partial class Blackboard
     public static void FreezeCheck()
     {
         bool frozen = IsAllStayTiles && Projectile.Count == 0;
-        if (frozen == isFreeze || !Field.Exists) return;
-        isFreeze = frozen;
+        if (frozen == IsFreeze || !Field.Exists) return;
+        IsFreeze = frozen;
         (frozen ? onFreezeObjects : onActiveObjects)?.Invoke();
     }
 
     /// <summary>A board that has just been built rests, whatever the last one left, and nobody is told.</summary>
-    internal static void RestNewBoard() => allStay = isFreeze = true;
+    internal static void RestNewBoard() => allStay = IsFreeze = true;
 
     public static void OnMatchTiles(int[] indexs) => onMatchTiles?.Invoke(indexs);
 

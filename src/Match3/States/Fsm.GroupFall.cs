@@ -57,6 +57,7 @@ public sealed partial class Fsm
             group.GroupFieldPosition = Position.Center(group.TilePosition);
             group.UpdateEvent(Object.Event.FallStop);
             group.GroupTransition(State.Stay);
+            group.ShowColors();
             Field.Instance?.StopFallObject(group);
         }
     }

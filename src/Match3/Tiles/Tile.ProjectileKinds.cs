@@ -22,7 +22,7 @@ public sealed partial class Tile
         /// <summary>A drill, by its speed in cells a second.</summary>
         public sealed class Straight : IProjectile
         {
-            public readonly Vector2 move;
+            public Vector2 move { get; private set; }
 
             public Straight(string text)
             {
@@ -32,9 +32,24 @@ public sealed partial class Tile
                 MoveFrame = new(second.intX / Timer.FrameCount, second.intY / Timer.FrameCount);
             }
 
+            /// <summary>The step of a frame, as the text gave it: a new direction or speed only changes the text.</summary>
             public Position MoveFrame { get; }
 
-            public Direction Direction => move.X > 0 ? Direction.Right : move.Y > 0 ? Direction.Top : move.Y < 0 ? Direction.Bottom : Direction.Left;
+            public Direction Direction
+            {
+                get => move.X > 0 ? Direction.Right
+                    : move.Y > 0 ? Direction.Top
+                    : move.Y < 0 ? Direction.Bottom
+                    : Direction.Left;
+                set => move = (Vector2)Extentions.ToPosition(value) * Speed;
+            }
+
+            /// <summary>Zero is not taken, for the direction would be lost.</summary>
+            public float Speed
+            {
+                get => Math.Abs(move.X + move.Y);
+                set => move = value == 0 ? move : (Vector2)Extentions.ToPosition(Direction) * value;
+            }
 
             /// <summary>Tiles with a rotation turn the drill; larger ones let it start at their far end.</summary>
             public void Fire(Object obj, Projectile.InitFlag flag)

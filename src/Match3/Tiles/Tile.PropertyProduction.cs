@@ -51,7 +51,7 @@ public sealed partial class Tile
             flag = (Flag)Read(numbers[0]);
             float Number(int at) => numbers.Length > at ? ReadFloat(numbers[at]) : 0;
             (time, speed) = (Number(1), Number(2));
-            range = (Number(3), numbers.Length > 4 ? Number(4) : null);
+            range = (Number(3), numbers.Length > 4 && numbers[4].Length > 0 ? Number(4) : null);
             frame = Frames(time);
             fieldSpeed = Position.FloatToPosition(speed);
             rangeFrame = (Frames(range.Min), range.Max is { } max ? Frames(max) : int.MaxValue);

@@ -59,7 +59,7 @@ internal sealed class BoardPlay : IDisposable
     public void Rest()
     {
         int calm = 0;
-        SteppedGame.Until(() => (calm = Blackboard.isFreeze && !Shuffle.Busy ? calm + 1 : 0) > 40, "the board's rest", 6000);
+        SteppedGame.Until(() => (calm = Blackboard.IsFreeze && !Shuffle.Busy ? calm + 1 : 0) > 40, "the board's rest", 6000);
         Audit.CheckRest();
     }
 

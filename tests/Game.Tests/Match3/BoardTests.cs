@@ -265,7 +265,7 @@ public sealed class BoardTests
             (input.Focus, input.focusIcon!.Transform.Position, input.focusIcon.Active));
         Controller.LockDoubleTab = true;
         Tap(6, 6);
-        Assert.True(Blackboard.isFreeze);
+        Assert.True(Blackboard.IsFreeze);
         Controller.LockDoubleTab = false;
         Tap(6, 6);
         play.Rest();

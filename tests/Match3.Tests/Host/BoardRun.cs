@@ -58,7 +58,7 @@ public sealed class BoardRun : IDisposable
     {
         for (int i = 0; i < frames; i++) Frame();
         Player.Eagerness = 0;
-        for (int i = 0; !Blackboard.isFreeze; i++)
+        for (int i = 0; !Blackboard.IsFreeze; i++)
         {
             Frame();
             if (i == LongestUnrest) throw Fault($"no peace after {i} frames");
@@ -71,8 +71,8 @@ public sealed class BoardRun : IDisposable
         Player.Frame();
         Hash = state.Hash(Hash);
         tally?.Look();
-        if (Blackboard.isFreeze && !wasAtPeace && RestCheck.Find() is { } fault) throw Fault(fault);
-        wasAtPeace = Blackboard.isFreeze;
+        if (Blackboard.IsFreeze && !wasAtPeace && RestCheck.Find() is { } fault) throw Fault(fault);
+        wasAtPeace = Blackboard.IsFreeze;
     }
 
     private static InvalidOperationException Fault(string text) => new($"frame {Brix.Match3.Timer.Current!.Frame}: {text}\n{BoardText.Draw()}");

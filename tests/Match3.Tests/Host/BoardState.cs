@@ -71,7 +71,7 @@ public sealed class BoardState
     private void Walk<T>(ref T sink) where T : struct, ISink
     {
         sink.Add(-1, "frame", Brix.Match3.Timer.Current!.Frame);
-        sink.Add(-1, "rest", (Blackboard.IsAllStayTiles ? 1 : 0) | (Blackboard.isFreeze ? 2 : 0));
+        sink.Add(-1, "rest", (Blackboard.IsAllStayTiles ? 1 : 0) | (Blackboard.IsFreeze ? 2 : 0));
         sink.Add(-1, "falling", Brix.Match3.Object.FallingObject);
         sink.Add(-1, "live", Brix.Match3.Object.ActiveObject);
         sink.Add(-1, "resting", Brix.Match3.Object.StayObject);

@@ -80,10 +80,10 @@ public sealed class SceneTests : ViewTest
         MapDesign.Object flown = template.DequeuePool(null, default, -1);
         template.DequeuePool(null, default, -1).Release();
         Frames(10);
-        Assert.Equal((1, false), (arrived.Count, Blackboard.isFreeze));
+        Assert.Equal((1, false), (arrived.Count, Blackboard.IsFreeze));
         flown.Release();
         Assert.Equal([(Vector3.One, Vector3.UnitX)], flights);
         Assert.Equal([Top(0, 0).InstanceID, Top(0, 0).InstanceID], arrived);
-        Assert.True(Blackboard.isFreeze);
+        Assert.True(Blackboard.IsFreeze);
     }
 }

@@ -27,7 +27,7 @@ public sealed class TileViewTests : ViewTest
                 if (swap.swapFrame > 0) Field.Instance.SwapEnd(swap);
                 Hit(random.Next(0, Field.Width), a.Y, frames: 10);
             }
-            for (int calm = 0, waited = 0; calm < 40; calm = Blackboard.isFreeze ? calm + 1 : 0)
+            for (int calm = 0, waited = 0; calm < 40; calm = Blackboard.IsFreeze ? calm + 1 : 0)
             {
                 Assert.True(waited++ < 20_000, $"{level.Name} doesn't come to rest.");
                 Frames(1);
@@ -150,14 +150,14 @@ public sealed class TileViewTests : ViewTest
         Show("-../XXX/@11/121");
         Hit(0, 3, frames: 25);
         Assert.Contains(Live("DrillView"), drill => drill.Transform.Position.X > Field.Width + 1);
-        Assert.False(Blackboard.isFreeze);
+        Assert.False(Blackboard.IsFreeze);
         Frames(60);
-        Assert.Equal((true, 0), (Blackboard.isFreeze, Live("DrillView").Count()));
+        Assert.Equal((true, 0), (Blackboard.IsFreeze, Live("DrillView").Count()));
 
         Hit(0, 1);
         int most = 0;
         for (int i = 0; i < 150; i++, Frames(1)) most = Math.Max(most, Live("SweepMarker").Count());
-        Assert.Equal((4, 0, true), (most, Live("SweepMarker").Count(), Blackboard.isFreeze));
+        Assert.Equal((4, 0, true), (most, Live("SweepMarker").Count(), Blackboard.IsFreeze));
     }
 
     private static MapDesign.Object StandIn(TileObject tile, ToTile toTile)
