@@ -40,7 +40,8 @@ public sealed class Breeding
         foreach (int index in indexs) breeding?.OnBreeding(index);
     }
 
-    public static bool OnActive(Vector2Int position) => Extentions.IsInField(position) && OnActive(Extentions.ToFieldIndex(position));
+    public static bool OnActive(Vector2Int position) =>
+        Extentions.IsInField(position) && OnActive(Extentions.ToFieldIndex(position));
     public static bool OnActive(int index) => breeding is not null && breeding.actives[index];
 
     /// <summary>Whether a cell can be covered: nothing but colours, boosters and what can be tapped may lie there.</summary>

@@ -22,25 +22,30 @@ public sealed partial class Cell
         if (IsFree(OutCell) && Fall(OutVector)) return true;
         if (!sideCheck) return false;
         bool above = IsTopFixedAndEmpty;
-        if ((above || UnableToMove(Near(Direction8W.Right))) && CanSlide(Near(Direction8W.RB)) && Fall(OutRightVector)) return true;
+        if ((above || UnableToMove(Near(Direction8W.Right))) && CanSlide(Near(Direction8W.RB)) && Fall(OutRightVector))
+            return true;
         return (above || UnableToMove(Near(Direction8W.Left))) && CanSlide(Near(Direction8W.LB)) && Fall(OutLeftVector);
     }
 
-    /// <summary>Lets the cell above fall into this one. A teleport's exit has two of them: the entry and the cell right above.</summary>
+    /// <summary>
+    /// Lets the cell above fall into this one. A teleport's exit has two of them: the entry and the cell right above.
+    /// </summary>
     public bool TryFeed()
     {
         Cell? up = Near(Direction8W.Top);
         bool fed = TryFall(up, true);
         // What fell from the entry may have gone another way.
         if (HasBlock || !IsProperty(Property.TeleportOut)) return fed;
-        return Field.GetSafeCell(TilePosition + UpVector) is { } above && above != up && above.OutCell == this && above.TryFall(true) || fed;
+        Cell? above = Field.GetSafeCell(TilePosition + UpVector);
+        return above != up && above?.OutCell == this && above.TryFall(true) || fed;
     }
 
     private bool CanSlide(Cell? side) => IsFree(side) && side!.direction == direction && !side.ConnectDropSpace;
 
     public bool Fall(Vector2Int forward)
     {
-        if (!Field.Exists || IsFixedBlock || TopObject?.Fsm is not { } fsm || fsm.GetTransition(Fsm.State.Fall) is not Fsm.IStateFall fall) return false;
+        if (!Field.Exists || IsFixedBlock || TopObject?.Fsm is not { } fsm) return false;
+        if (fsm.GetTransition(Fsm.State.Fall) is not Fsm.IStateFall fall) return false;
         fsm.Transition(fall);
         fall.BeginFall(forward, this);
         return !fsm.IsStay; // a group that can't fall whole rests again

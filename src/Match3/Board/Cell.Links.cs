@@ -5,7 +5,9 @@ namespace Brix.Match3;
 // How the cells are linked when the board is built. The links never change during play.
 public sealed partial class Cell
 {
-    /// <summary>A step of the cell's own frame, in which its gravity is <see cref="Direction.Bottom"/>, as one on the board.</summary>
+    /// <summary>
+    /// A step of the cell's own frame, in which its gravity is <see cref="Direction.Bottom"/>, as one on the board.
+    /// </summary>
     private Direction8W OnBoard(int local) => (Direction8W)((local + 2 + 2 * (int)direction) & 7);
 
     /// <summary>Turns the cell that feeds this one: its objects leave into this one's stream.</summary>
@@ -20,7 +22,8 @@ public sealed partial class Cell
         else Engine.Log.Warn($"Match3: the cell {feeder} doesn't turn into {this}, since that would close a ring.");
     }
 
-    private Cell? StreamsTo() => Field.GetSafeCell(TilePosition + OutVector) is { } next && next.direction == OutDirection ? next : null;
+    private Cell? StreamsTo() =>
+        Field.GetSafeCell(TilePosition + OutVector) is { } next && next.direction == OutDirection ? next : null;
 
     public void CaclNeighborhoods()
     {
@@ -51,7 +54,9 @@ public sealed partial class Cell
     private Cell? Joined(Vector2Int step) =>
         Field.GetSafeCell(TilePosition + step) is { } cell && cell.direction == OutDirection ? cell : null;
 
-    /// <summary>Applies what the level says of the cell. Both tables lead from a teleport's number to the cell at that end.</summary>
+    /// <summary>
+    /// Applies what the level says of the cell. Both tables lead from a teleport's number to the cell at that end.
+    /// </summary>
     public void SetProperties(ListObject properties, Dictionary<int, int> teleportIns, Dictionary<int, int> teleportOuts)
     {
         for (int i = 0; i < properties.Count; i++)
@@ -68,7 +73,8 @@ public sealed partial class Cell
                     break;
                 case "In":
                     // The entry makes the link for both ends.
-                    if (teleportOuts.TryGetValue(properties.Int(++i, -1), out int exit) && LinkTo(Field.Cells[exit]!)) Field.TeleportIn.Add(this);
+                    if (teleportOuts.TryGetValue(properties.Int(++i, -1), out int exit) && LinkTo(Field.Cells[exit]!))
+                        Field.TeleportIn.Add(this);
                     break;
                 case "Out":
                     if (teleportIns.ContainsKey(properties.Int(++i, -1))) Field.TeleportOut.Add(this);

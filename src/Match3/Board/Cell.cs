@@ -22,7 +22,9 @@ public sealed partial class Cell : BrixPool<Cell>.IEntity
 
     public static BoardPool<Cell> Pool { get; } = new(100, static () => new Cell());
 
-    /// <summary>By <see cref="Direction8W"/> in the cell's own frame: 6 is where objects fall to, 2 where they come from.</summary>
+    /// <summary>
+    /// By <see cref="Direction8W"/> in the cell's own frame: 6 is where objects fall to, 2 where they come from.
+    /// </summary>
     public readonly Cell?[] neighborhoods = new Cell?[8];
 
     private Action<Cell, Object>? onBoardDetach;

@@ -33,7 +33,9 @@ public static partial class Colors
             if (t + b <= 1) t = b = 0;
         }
 
-        /// <summary>The matched cells: the measured one, then the arms outward, left, up, right, down, then the square's corner.</summary>
+        /// <summary>
+        /// The matched cells: the measured one, then the arms outward, left, up, right, down, then the square's corner.
+        /// </summary>
         public int[] Indexes => indexes ??= match == Match.None ? [] : match == Match._2x2 ? [.. Cells(), another] : [.. Cells()];
 
         internal void Measure(int color, Direction8W move)
@@ -78,7 +80,10 @@ public static partial class Colors
             return current[another] == color;
         }
 
-        /// <summary>Where the booster goes when nobody moved a tile there: the crossing, else the middle. -1 when no cell can hold it.</summary>
+        /// <summary>
+        /// Where the booster goes when nobody moved a tile there: the crossing, else the middle. -1 when no cell can
+        /// hold it.
+        /// </summary>
         public int CaclDefaultPivot()
         {
             int candidate = index;
@@ -92,7 +97,8 @@ public static partial class Colors
 
         /// <summary>Whether the cell's top object can turn into a booster.</summary>
         public static bool CheckPivot(int index) =>
-            Field.Cells[index]?.TopObject is { Tile: var tile } && (tile.Layer == Blackboard.ColorTileLayer || tile.IsFlag(Tile.Flag.동반자살));
+            Field.Cells[index]?.TopObject is { Tile: var tile }
+                && (tile.Layer == Blackboard.ColorTileLayer || tile.IsFlag(Tile.Flag.동반자살));
 
         internal readonly IEnumerable<int> Cells()
         {

@@ -6,15 +6,16 @@ public static partial class Colors
     /// <summary>Whose colour a cell shows during a shuffle: in the end the object of that cell moves here.</summary>
     public readonly record struct Record(int origin, int color);
 
-    /// <summary>Three movable cells that one swap turns into a line, if they had one colour; none when there are no such cells.</summary>
+    /// <summary>
+    /// Three movable cells that one swap turns into a line, if they had one colour; none when there are no such cells.
+    /// </summary>
     public static int[]? Match3Space(int[] indexs, bool[] moveableField)
     {
         int w = Field.Width;
         List<int> pool = [.. indexs];
         while (pool.Count > 0)
         {
-            int at = FixedRandom.Private(0, pool.Count), c = pool[at];
-            pool.RemoveAt(at);
+            int c = FixedRandom.TakePrivate(pool);
             if (!moveableField[c]) continue;
             int x = c % w, y = c / w;
             int right = Run(c, 1, w - 1 - x);
@@ -79,25 +80,19 @@ public static partial class Colors
     {
         List<int> pool = [.. Enumerable.Range(0, moveableField.Length).Where(i => moveableField[i])];
         bool[] installed = Array.ConvertAll(moveableField, moveable => !moveable); // the move that was just made possible
-        while (pool.Count > 1) Swap(records, Draw(pool), Draw(pool));
+        while (pool.Count > 1) Swap(records, FixedRandom.TakePrivate(pool), FixedRandom.TakePrivate(pool));
 
         bool clean = true;
         for (int i = 0; i < records.Length; i++)
         {
-            if (!moveableField[i] || !Matches(i) || TradeAway(moveableField, records, i, installed) || TradeAway(moveableField, records, i, null)) continue;
+            if (!moveableField[i] || !Matches(i)) continue;
+            if (TradeAway(moveableField, records, i, installed) || TradeAway(moveableField, records, i, null)) continue;
             Engine.Log.Error("셔플도중 문제가 발생하였습니다.");
             clean = false;
         }
         for (int i = 0; i < records.Length; i++)
             if (records[i].color > 0) swapIndexs.Enqueue((records[i].origin, i));
         return clean;
-    }
-
-    private static int Draw(List<int> pool)
-    {
-        int at = FixedRandom.Private(0, pool.Count), index = pool[at];
-        pool.RemoveAt(at);
-        return index;
     }
 
     private static bool TradeAway(bool[] moveableField, Record[] records, int i, bool[]? spared)

@@ -43,7 +43,10 @@ public static partial class Colors
     private static int GetSafeColor(int x, int y) =>
         (uint)x < (uint)Field.Width && (uint)y < (uint)Field.Height ? current[y * Field.Width + x] : 0;
 
-    /// <summary>Whether the colour would complete a line of three or a square in that cell. The cell's own colour does not count.</summary>
+    /// <summary>
+    /// Whether the colour would complete a line of three or a square in that cell. The cell's own colour does not
+    /// count.
+    /// </summary>
     public static bool CheckMatch(int color, Vector2Int pivot) => CheckMatch(color, pivot, Direction8W.Max);
 
     /// <summary>The same for a tile that comes in that direction: the cell it leaves still shows its colour.</summary>

@@ -14,7 +14,8 @@ public sealed partial class Field
 
     public Field(DictionaryObject level)
     {
-        if (Instance is not null) throw new InvalidOperationException("Match3.Field: a board is still in play. Destroy it first.");
+        if (Instance is not null)
+            throw new InvalidOperationException("Match3.Field: a board is still in play. Destroy it first.");
         Vector2Int size = level.ConvertValue("size", Vector2Int.Zero);
         (width, height) = (Math.Max(size.X, 0), Math.Max(size.Y, 0));
         cells = new Cell?[width * height];
@@ -38,14 +39,16 @@ public sealed partial class Field
 
         Tiles = used;
         foreach (Tile tile in used)
-            if (Array.Find(tile.chainTiles, chained => chained.IsFlag(Tile.Flag.증식)) is { } spreading) Breeding.Initalize(spreading);
+            if (Array.Find(tile.chainTiles, chained => chained.IsFlag(Tile.Flag.증식)) is { } spreading)
+                Breeding.Initalize(spreading);
         PlayTips.Initialize();
     }
 
     /// <summary>The description of each cell; a hole has none, what the list lacks is an empty cell.</summary>
     private static DictionaryObject?[] ReadCells(ListObject field)
     {
-        if (field.Count < cells.Length) Log.Warn($"Match3: the level describes {field.Count} of {cells.Length} cells. The rest is empty.");
+        if (field.Count < cells.Length)
+            Log.Warn($"Match3: the level describes {field.Count} of {cells.Length} cells. The rest is empty.");
         var entries = new DictionaryObject?[cells.Length];
         for (int i = 0; i < entries.Length; i++) entries[i] = i < field.Count ? field.Dictionary(i, false) : noTiles;
         return entries;
@@ -98,7 +101,9 @@ public sealed partial class Field
             if (FindTile(key, $"cell {cell.FieldIndex}") is not { } tile) continue;
             if (!used.Contains(tile)) used.Add(tile);
             if (!tile.HasPropertyData(Tile.Property.Name.Size)) Place(cell, tile, properties);
-            else if (properties is null) Log.Warn($"Match3: \"{tile}\" covers several cells, but cell {cell.FieldIndex} doesn't say from which on. It is left out.");
+            else if (properties is null)
+                Log.Warn($"Match3: \"{tile}\" covers several cells, but cell {cell.FieldIndex} "
+                    + "doesn't say from which on. It is left out.");
             else if (properties.Int(0, -1) == cell.FieldIndex) SpawnTileGroup(tile, properties, cell.FieldPosition);
         }
     }
@@ -150,17 +155,20 @@ public sealed partial class Field
             Place(cell, tile);
             return;
         }
-        int color = randomColors.Where(c => c != tile.Color).Concat(dropColors).FirstOrDefault(c => !Colors.CheckMatch(c, cell.TilePosition));
+        int color = randomColors.Where(c => c != tile.Color).Concat(dropColors)
+            .FirstOrDefault(c => !Colors.CheckMatch(c, cell.TilePosition));
         if (color != 0) Place(cell, Blackboard.TileDictionary[colorToTile[color]]);
         else if (Blackboard.BoosterDictionary.TryGetValue(Colors.Match._3x3, out Tile? booster)) Place(cell, booster);
-        else Log.Warn($"Match3: every colour makes a match at cell {cell.FieldIndex}, and no booster is set for {Colors.Match._3x3}. It stays empty.");
+        else Log.Warn($"Match3: every colour makes a match at cell {cell.FieldIndex}, "
+            + $"and no booster is set for {Colors.Match._3x3}. It stays empty.");
     }
 
     /// <summary>Part of every building, also in a replay, so that the draws are the same.</summary>
     private void InstallMove()
     {
         PlayTips.BuildTip();
-        if (PlayTips.to == -1 && !Array.Exists(CellIndexs, i => cells[i]!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true)) InstallMatch3Tile();
+        if (PlayTips.to == -1 && !Array.Exists(CellIndexs, i => cells[i]!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true))
+            InstallMatch3Tile();
     }
 
     /// <summary>Recolours three cells so that one swap makes a match.</summary>

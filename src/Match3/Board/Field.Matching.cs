@@ -77,7 +77,8 @@ public sealed partial class Field
     public void UpdateNeedCheckMatch(Vector2Int pivot)
     {
         int index = Extentions.ToFieldIndex(pivot), color = Colors.Current[index];
-        int left = Run(-1, pivot.X), right = Run(1, width - 1 - pivot.X), down = Run(-width, pivot.Y), up = Run(width, height - 1 - pivot.Y);
+        int left = Run(-1, pivot.X), right = Run(1, width - 1 - pivot.X);
+        int down = Run(-width, pivot.Y), up = Run(width, height - 1 - pivot.Y);
         if (left + right + down + up == 0) return;
         Note(index);
         for (int i = 1; i <= left; i++) Note(index - i);
@@ -107,7 +108,9 @@ public sealed partial class Field
         if (Object.FallingObject == 0) Timer.Current!.checkMatckAll = true;
     }
 
-    /// <summary>Applies the noted matches, the greatest shapes first. Each is measured again, since those before it took cells.</summary>
+    /// <summary>
+    /// Applies the noted matches, the greatest shapes first. Each is measured again, since those before it took cells.
+    /// </summary>
     public void CheckMatchAll()
     {
         if (needCheckMatch.Count == 0) return;

@@ -5,7 +5,10 @@ namespace Brix.Match3;
 // The player's move: it begins with a verdict and ends, when the views have shown it, with its consequences.
 public sealed partial class Field
 {
-    /// <summary>Tries to move the top object of a cell into a neighbouring one. The result has to be handed to <see cref="SwapEnd"/>.</summary>
+    /// <summary>
+    /// Tries to move the top object of a cell into a neighbouring one. The result has to be handed to
+    /// <see cref="SwapEnd"/>.
+    /// </summary>
     public SwapResult SwapBegin(Vector2Int a, Vector2Int b, bool forceMove)
     {
         Direction8W way = forceMove ? default : (b - a).To8Way();
@@ -87,7 +90,9 @@ public sealed partial class Field
         else if (entered == left.InLeftCell) Cell.TryFall(left.neighborhoods[(int)Direction8W.RT], true);
     }
 
-    /// <summary>Two boosters become one effect. The second stays, locked, until that effect takes it; without one both go.</summary>
+    /// <summary>
+    /// Two boosters become one effect. The second stays, locked, until that effect takes it; without one both go.
+    /// </summary>
     private static void Combine(Object from, Object to)
     {
         string key = from.TileKey + to.TileKey;

@@ -41,7 +41,9 @@ public sealed partial class Field
                 return Object.Event.SwapSuccess;
             }
             if (moveableA is null) return moveableB is null ? Object.Event.Create : Raise(moveableB, a, Object.Event.SwapBlock);
-            Object.Event e = moveableB is null && GetSafeCell(b) is null or { HasBlock: true } ? Object.Event.SwapBlock : Object.Event.SwapRollBack;
+            Object.Event e = moveableB is null && GetSafeCell(b) is null or { HasBlock: true }
+                ? Object.Event.SwapBlock
+                : Object.Event.SwapRollBack;
             Raise(moveableA, b, e);
             if (moveableB is not null) Raise(moveableB, a, e);
             if (e == Object.Event.SwapRollBack) swapFrame = Blackboard.swapRollbackFrame;

@@ -54,7 +54,9 @@ public sealed partial class Field
 
     /// <summary>The cell there; none outside, at a hole and without a board.</summary>
     public static Cell? GetSafeCell(Vector2Int position) =>
-        (uint)position.X < (uint)width && (uint)position.Y < (uint)height && cells.Length > 0 ? cells[position.Y * width + position.X] : null;
+        (uint)position.X < (uint)width && (uint)position.Y < (uint)height && cells.Length > 0
+            ? cells[position.Y * width + position.X]
+            : null;
 
     public static Object? GetSafeTopObject(Vector2Int position) => GetSafeCell(position)?.TopObject;
 
@@ -105,7 +107,8 @@ public sealed partial class Field
         cells = [];
         foreach (Object obj in Objects.ToArray()) obj.Release();
         Colors.Destroy();
-        foreach (List<Cell> marked in (ReadOnlySpan<List<Cell>>)[Breaks, TeleportIn, TeleportOut, TeleportInOut, Collectors]) marked.Clear();
+        foreach (List<Cell> marked in (ReadOnlySpan<List<Cell>>)[Breaks, TeleportIn, TeleportOut, TeleportInOut, Collectors])
+            marked.Clear();
         Blackboard.Current = null;
         Blackboard.View.HideBoard();
         Blackboard.IsAllStayTiles = true;

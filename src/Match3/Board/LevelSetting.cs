@@ -1,6 +1,8 @@
 namespace Brix.Match3;
 
-/// <summary>Rewrites the weights of a level as the bounds they stand for. A level so rewritten is no longer one to build from.</summary>
+/// <summary>
+/// Rewrites the weights of a level as the bounds they stand for. A level so rewritten is no longer one to build from.
+/// </summary>
 public static class LevelSetting
 {
     public static void SetLevel(DictionaryObject field, DictionaryObject? goals)

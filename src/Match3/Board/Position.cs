@@ -39,7 +39,9 @@ public readonly struct Position(int intX, int intY) : IEquatable<Position>
     /// <summary>The middle of a cell.</summary>
     public static Position Center(Vector2Int cell) => new((cell.X << ToIntShift) + HalfUnit, (cell.Y << ToIntShift) + HalfUnit);
 
-    /// <summary>The product in fixed point. The low part is floored on its own, which is not the same as one wide product.</summary>
+    /// <summary>
+    /// The product in fixed point. The low part is floored on its own, which is not the same as one wide product.
+    /// </summary>
     public static int Multiply(int a, int b)
     {
         int m = b < 0 ? unchecked(-b) : b;
@@ -50,7 +52,9 @@ public readonly struct Position(int intX, int intY) : IEquatable<Position>
 
     public static int Dot(Position lhs, Position rhs) => unchecked(Multiply(lhs.intX, rhs.intX) + Multiply(lhs.intY, rhs.intY));
 
-    /// <summary>Takes the root of the whole cells and of the fraction apart: of 2 cells it is 1 cell, of half a cell 45 counts.</summary>
+    /// <summary>
+    /// Takes the root of the whole cells and of the fraction apart: of 2 cells it is 1 cell, of half a cell 45 counts.
+    /// </summary>
     public static int Sqrt(int intValue)
     {
         uint a = (uint)Math.Abs((long)intValue);

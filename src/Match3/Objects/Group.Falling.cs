@@ -35,11 +35,14 @@ public sealed partial class Group
         Fsm.Transition(state);
     }
 
-    /// <summary>The cell beneath a member is free: the group falls when that holds for all of it, else everyone rests again.</summary>
+    /// <summary>
+    /// The cell beneath a member is free: the group falls when that holds for all of it, else everyone rests again.
+    /// </summary>
     private void OnMemberFall(Object member, Vector2Int direction, Cell? cell)
     {
         var leading = new Queue<Object>();
-        if (Fsm.GetTransition(Fsm.State.Fall) is Fsm.GroupFall fall && direction.X * direction.Y == 0 && Members.All(m => m == member || CanFall(m, direction, leading)))
+        if (Fsm.GetTransition(Fsm.State.Fall) is Fsm.GroupFall fall && direction.X * direction.Y == 0
+            && Members.All(m => m == member || CanFall(m, direction, leading)))
         {
             leading.Enqueue(member);
             Fsm.Transition(fall);
@@ -53,7 +56,8 @@ public sealed partial class Group
 
     private bool CanFall(Object member, Vector2Int direction, Queue<Object> leading)
     {
-        if (Field.GetSafeCell(member.TilePosition) is not { OutCell: { } next } cell || cell.InDirection != direction || cell.TopObject != member) return false;
+        if (Field.GetSafeCell(member.TilePosition) is not { OutCell: { } next } cell) return false;
+        if (cell.InDirection != direction || cell.TopObject != member) return false;
         if (next.TilePosition != member.TilePosition + direction) return false; // a turn or a teleport, which groups don't take
         if (member.Fsm.GetTransition(Fsm.State.Fall) is not { } fall) return false;
         if (next.Find(obj => members.Contains(obj)) is null)

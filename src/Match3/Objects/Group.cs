@@ -45,8 +45,8 @@ public sealed partial class Group : Object
         tile.CreateHierarchyObject = static _ => { };
         for (int i = 0; i < area.Length; i++) members[i] = MakeMember(field, Field.Cells[area[i]], tile, tileProperties);
         tile.CreateHierarchyObject = makeView;
-        if (Field.GetSafeCell(TilePosition) is { } pivot && !tile.IsFlag(Tile.Flag.고정))
-            members = [.. Members.OrderByDescending(m => m.TilePosition.X * pivot.InDirection.X + m.TilePosition.Y * pivot.InDirection.Y)];
+        if (Field.GetSafeCell(TilePosition) is { InDirection: var down } && !tile.IsFlag(Tile.Flag.고정))
+            members = [.. Members.OrderByDescending(m => m.TilePosition.X * down.X + m.TilePosition.Y * down.Y)];
         return this;
     }
 
@@ -91,7 +91,10 @@ public sealed partial class Group : Object
         members = [];
     }
 
-    /// <summary>A member was hit: so is the group, unless the same blow has hit it already. While it stands, the member rests again.</summary>
+    /// <summary>
+    /// A member was hit: so is the group, unless the same blow has hit it already. While it stands, the member rests
+    /// again.
+    /// </summary>
     private void OnMemberDestroy(Object member)
     {
         if (IsNewHit(member))

@@ -28,12 +28,14 @@ public partial class Object
         }
         else if (cell.FindTile(t => t.Layer == newTile.Layer) is { } other)
         {
-            if (Tile.IsFlag(Tile.Flag.동반자살) && other.Fsm.GetTransition(Fsm.State.Destroy) is Fsm.IStateDestroy destroy) destroy.transmute = tile;
+            if (Tile.IsFlag(Tile.Flag.동반자살) && other.Fsm.GetTransition(Fsm.State.Destroy) is Fsm.IStateDestroy destroy)
+                destroy.transmute = tile;
             return null;
         }
 
         Blackboard.Previous = this;
-        bool ownView = !sameLayer || appear || newTile.IsFlag(Tile.Flag.고정) != Tile.IsFlag(Tile.Flag.고정) || newTile.isTileMap || Tile.isTileMap;
+        bool ownView = !sameLayer || appear || newTile.IsFlag(Tile.Flag.고정) != Tile.IsFlag(Tile.Flag.고정)
+            || newTile.isTileMap || Tile.isTileMap;
         transforming = !ownView;
         Object made = board.SpawnTile(newTile, FieldProperties, cell.FieldPosition);
         transforming = false;
@@ -50,7 +52,10 @@ public partial class Object
         return made;
     }
 
-    /// <summary>Destroys what lies around after the property's time. The object goes with the blast, unless its tile says otherwise.</summary>
+    /// <summary>
+    /// Destroys what lies around after the property's time. The object goes with the blast, unless its tile says
+    /// otherwise.
+    /// </summary>
     public void Explosion(Tile.PropertyExplosion propertyExplosion)
     {
         Fsm.lockState = true;

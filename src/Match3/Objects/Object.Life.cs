@@ -79,7 +79,8 @@ public partial class Object
             if (!value) return;
             Field.GetSafeCell(TilePosition)?.ReleaseTrigger(this);
             onReleaseTrigger?.Invoke(this);
-            if (Next is null && Tile.IsFlag(Tile.Flag.동반자살) && Prev is { } below && IsBlock(below) && below.Fsm.CheckTransition(Fsm.State.Destroy))
+            if (Next is not null || !Tile.IsFlag(Tile.Flag.동반자살)) return;
+            if (Prev is { } below && IsBlock(below) && below.Fsm.CheckTransition(Fsm.State.Destroy))
                 below.ReleaseTrigger = true;
         }
     }

@@ -66,7 +66,9 @@ public partial class Object
         }
     }
 
-    /// <summary>The colour that the cell shows through this object: that of the first one that has any, down to a shield.</summary>
+    /// <summary>
+    /// The colour that the cell shows through this object: that of the first one that has any, down to a shield.
+    /// </summary>
     public int FindActiveColor
     {
         get
@@ -89,7 +91,9 @@ public partial class Object
         }
     }
 
-    /// <summary>Links a new object into the stack by its layer: 1 when it went above this one's layer, -1 below, 0 right above.</summary>
+    /// <summary>
+    /// Links a new object into the stack by its layer: 1 when it went above this one's layer, -1 below, 0 right above.
+    /// </summary>
     public int InsertObjectByLayer(Object _object)
     {
         int layer = _object.Tile.Layer, side = layer.CompareTo(Tile.Layer);

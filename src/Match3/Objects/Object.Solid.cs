@@ -49,7 +49,8 @@ public partial class Object
 
     private void OnSolidEvent(Object matched)
     {
-        if (!SolidEnable || next is not null || !Tile.GetProperty<Tile.PropertySolid>(Tile.Property.Name.Solid).IsMatch(matched.TileColor)) return;
+        if (!SolidEnable || next is not null) return;
+        if (!Tile.GetProperty<Tile.PropertySolid>(Tile.Property.Name.Solid).IsMatch(matched.TileColor)) return;
         SolidEnable = false;
         Blackboard.Solid = matched;
         Fsm.Transition(Fsm.State.Destroy);

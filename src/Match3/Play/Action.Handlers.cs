@@ -45,7 +45,8 @@ public static partial class Action
         var swap = (DictionaryObject)data!;
         Vector2Int a = swap.ConvertValue("a", Vector2Int.Zero), b = swap.ConvertValue("b", Vector2Int.Zero);
         bool forceMove = swap.Bool("forceMove");
-        if (forceMove || Math.Max(Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y)) == 1) return Field.Instance!.SwapBegin(a, b, forceMove);
+        if (forceMove || Math.Max(Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y)) == 1)
+            return Field.Instance!.SwapBegin(a, b, forceMove);
         Log.Warn($"Match3: \"SwapBegin\" is refused, since {b} is not next to {a}.");
         return default(Field.SwapResult);
     }
@@ -57,14 +58,16 @@ public static partial class Action
             swap.ConvertValue("a", Vector2Int.Zero), swap.ConvertValue("b", Vector2Int.Zero), swap.Bool("success")));
         return null;
 
-        Object? Moved(string name) => swap.Int(name, -1) is >= 0 and var index && index < Field.Cells.Length ? Field.Cells[index]?.TopObject : null;
+        Object? Moved(string name) =>
+            swap.Int(name, -1) is >= 0 and var index && index < Field.Cells.Length ? Field.Cells[index]?.TopObject : null;
     }
 
     /// <summary>Sets off a booster, or whatever else can be tapped; true when it did.</summary>
     private static object? DoublcClick(object? data)
     {
         if (data is not Vector2Int position || Field.GetSafeTopObject(position) is not { } top) return false;
-        if (!top.Tile.InFlag(Tile.Flag.부스터 | Tile.Flag.더블탭) || top.Fsm.GetTransition(Fsm.State.Destroy) is not { } destroy) return false;
+        if (!top.Tile.InFlag(Tile.Flag.부스터 | Tile.Flag.더블탭) || top.Fsm.GetTransition(Fsm.State.Destroy) is not { } destroy)
+            return false;
         top.Fsm.lockState = false;
         top.Fsm.Transition(destroy);
         Blackboard.DoubleTab();
@@ -102,7 +105,8 @@ public static partial class Action
     private static object? SpawnProjectile(object? data)
     {
         var shot = (DictionaryObject)data!;
-        if (ProjectilePool.Pool.TryGetValue((ProjectileType)shot.Int("type"), out BoardPool<Projectile>? pool)) pool.New().Initialize(shot, Projectile.InitFlag.None);
+        if (ProjectilePool.Pool.TryGetValue((ProjectileType)shot.Int("type"), out BoardPool<Projectile>? pool))
+            pool.New().Initialize(shot, Projectile.InitFlag.None);
         else Log.Warn($"Match3: \"SpawnProjectile\" is refused, since there is no projectile of kind {shot.Int("type")}.");
         return null;
     }

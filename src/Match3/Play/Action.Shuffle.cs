@@ -9,7 +9,9 @@ public static partial class Action
 
     private static System.Action? waiting;
 
-    /// <summary>Rearranges a resting board so that there is a move. Where that can't be, a booster comes, or new tiles do.</summary>
+    /// <summary>
+    /// Rearranges a resting board so that there is a move. Where that can't be, a booster comes, or new tiles do.
+    /// </summary>
     private static object? Shuffle(object? data)
     {
         Shuffle((data as DictionaryObject)?.Bool("EnableFail") == true, 0);
@@ -51,10 +53,7 @@ public static partial class Action
         foreach (int index in space)
         {
             moveable[index] = false;
-            if (pool.Remove(index)) continue;
-            int at = FixedRandom.Private(0, pool.Count);
-            Colors.Swap(records, index, pool[at]);
-            pool.RemoveAt(at);
+            if (!pool.Remove(index)) Colors.Swap(records, index, FixedRandom.TakePrivate(pool));
         }
         var moves = new Queue<(int From, int To)>();
         bool clean = Colors.Shuffle(moveable, records, moves);
@@ -101,7 +100,8 @@ public static partial class Action
     {
         string?[] keys = new string?[Field.Cells.Length];
         foreach (int index in Field.Instance!.CellIndexs)
-            if (Field.Cells[index]!.TopObject is { } top && !top.Tile.InFlag(Tile.Flag.고정 | Tile.Flag.파괴불가)) keys[index] = Field.Instance.DropTile()?.Key;
+            if (Field.Cells[index]!.TopObject is { } top && !top.Tile.InFlag(Tile.Flag.고정 | Tile.Flag.파괴불가))
+                keys[index] = Field.Instance.DropTile()?.Key;
         Blackboard.Reset(keys);
         for (int index = 0; index < keys.Length; index++)
         {

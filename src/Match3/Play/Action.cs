@@ -29,7 +29,8 @@ public static partial class Action
     public static void Method(string method, object? data, Action<object?>? result = null)
     {
         if (Record.Play) return;
-        if (!Actions.TryGetValue(method, out Func<object?, object?>? action)) throw new ArgumentException($"Match3: there is no action \"{method}\".", nameof(method));
+        if (!Actions.TryGetValue(method, out Func<object?, object?>? action))
+            throw new ArgumentException($"Match3: there is no action \"{method}\".", nameof(method));
         if (Timer.Current is not { } clock) throw new InvalidOperationException($"Match3: \"{method}\" needs a board in play.");
         bool breeding = Blackboard.Current?.Breeding == true;
         clock.onUpdateAction += frame =>

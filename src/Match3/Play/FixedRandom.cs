@@ -27,4 +27,16 @@ public static class FixedRandom
     public static int Private(int min, int max) => @private.Next(min, max);
 
     public static int Public(int min, int max) => @public.Next(min, max);
+
+    /// <summary>Draws one entry and takes it off the list; the others keep their order.</summary>
+    public static int TakePrivate(List<int> pool) => Take(pool, Private(0, pool.Count));
+
+    public static int TakePublic(List<int> pool) => Take(pool, Public(0, pool.Count));
+
+    private static int Take(List<int> pool, int at)
+    {
+        int entry = pool[at];
+        pool.RemoveAt(at);
+        return entry;
+    }
 }

@@ -119,7 +119,8 @@ public static partial class PlayTips
             booster = top;
             for (Direction side = Direction.Left; side < Direction.Max; side++)
             {
-                if (Field.GetSafeTopObject(top.TilePosition + side.ToVector2Int()) is not { } near || !near.Tile.IsFlag(Tile.Flag.부스터)) continue;
+                Object? near = Field.GetSafeTopObject(top.TilePosition + side.ToVector2Int());
+                if (near is null || !near.Tile.IsFlag(Tile.Flag.부스터)) continue;
                 Blackboard.MoveToPivot = top.TilePosition;
                 Focus(top);
                 near.UpdateEvents(Object.Event.TipMove, IsLoose);

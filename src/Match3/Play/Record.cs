@@ -11,13 +11,17 @@ public static class Record
     /// <summary>What identifies a run.</summary>
     public readonly record struct Info(int level, int seed, int version, int hash)
     {
-        public Info(DictionaryObject? data) : this(data?.Int("level") ?? 0, data?.Int("seed") ?? 0, data?.Int("version") ?? 0, data?.Int("hash") ?? 0) { }
+        public Info(DictionaryObject? data)
+            : this(data?.Int("level") ?? 0, data?.Int("seed") ?? 0, data?.Int("version") ?? 0, data?.Int("hash") ?? 0) { }
 
         /// <summary>None for a board without a level number.</summary>
-        public DictionaryObject? Dictionary => level == 0 ? null : new() { ["level"] = level, ["seed"] = seed, ["version"] = version, ["hash"] = hash };
+        public DictionaryObject? Dictionary =>
+            level == 0 ? null : new() { ["level"] = level, ["seed"] = seed, ["version"] = version, ["hash"] = hash };
     }
 
-    /// <summary>One action; <paramref name="breeding"/> when it was asked for by something that carries the spreading layer.</summary>
+    /// <summary>
+    /// One action; <paramref name="breeding"/> when it was asked for by something that carries the spreading layer.
+    /// </summary>
     public readonly record struct FrameAction(bool breeding, string method, object? data);
 
     private static Dictionary<int, Queue<FrameAction>> records = [], playActions = [];
@@ -84,7 +88,8 @@ public static class Record
         (records, playActions) = ([], []);
         foreach ((string frame, object? actions) in recording)
             records[int.Parse(frame, CultureInfo.InvariantCulture)] = playActions[int.Parse(frame, CultureInfo.InvariantCulture)] =
-                new(((ListObject)actions!).OfType<DictionaryObject>().Select(a => new FrameAction(a.Bool("breeding"), a.String("method", ""), a["data"])));
+                new(((ListObject)actions!).OfType<DictionaryObject>()
+                    .Select(a => new FrameAction(a.Bool("breeding"), a.String("method", ""), a["data"])));
         (Setting, Play) = (levelInfo, true);
     }
 

@@ -33,7 +33,9 @@ public sealed class Timer
     /// <summary>Frames completed since the board began.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Runs once, at the start of the next frame (of this one while such handlers still run), with the frame's number.</summary>
+    /// <summary>
+    /// Runs once, at the start of the next frame (of this one while such handlers still run), with the frame's number.
+    /// </summary>
     public event Action<int> onUpdateAction { add => actions.Add(value); remove => actions.Remove(value); }
 
     public event System.Action onUpdateTile { add => tiles.Add(value); remove => tiles.Remove(value); }

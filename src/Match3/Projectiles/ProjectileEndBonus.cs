@@ -32,7 +32,8 @@ public sealed class ProjectileEndBonus : ProjectileRainbow
         moveCount = data.Int("moveCount");
         position = Position.Center(data.ConvertValue("position", Vector2Int.Zero));
         Tile[] boosters = [.. (data.List("boosters", false) ?? []).ConvertArray<string>().Select(ReadTile).OfType<Tile>()];
-        for (int i = 0; i < transmutes.Length; i++) transmutes[i] = boosters.Length == 0 ? null : boosters[FixedRandom.Private(0, boosters.Length)];
+        for (int i = 0; i < transmutes.Length; i++)
+            transmutes[i] = boosters.Length == 0 ? null : boosters[FixedRandom.Private(0, boosters.Length)];
         Record.Stop();
     }
 

@@ -59,12 +59,7 @@ public abstract class ProjectileHoming : Projectile
         if (activeCount++ > 0) return Blackboard.ChooseFlag.None;
         cellIndexs.Clear();
         List<int> open = [.. Field.Instance!.CellIndexs];
-        while (open.Count > 0)
-        {
-            int at = FixedRandom.Public(0, open.Count);
-            cellIndexs.Add(open[at]);
-            open.RemoveAt(at);
-        }
+        while (open.Count > 0) cellIndexs.Add(FixedRandom.TakePublic(open));
         return Blackboard.ChooseFlag.First;
     }
 

@@ -46,12 +46,7 @@ public partial class ProjectileRainbow : Projectile
         (startFrame, endFrame, intervalFrame) = (data.Int("startFrame"), data.Int("endFrame"), data.Int("intervalFrame"));
         (fieldSpeed, selectColor) = (data.Int("fieldSpeed"), data.Int("selectColor"));
         List<int> open = [.. Field.Instance!.CellIndexs];
-        while (open.Count > 0)
-        {
-            int at = FixedRandom.Private(0, open.Count);
-            cellIndexs.Enqueue(open[at]);
-            open.RemoveAt(at);
-        }
+        while (open.Count > 0) cellIndexs.Enqueue(FixedRandom.TakePrivate(open));
         ReadTransmutes(ReadTile(data.String("transmute", "")));
         UpdateAction = WaitBlock;
     }
@@ -59,7 +54,8 @@ public partial class ProjectileRainbow : Projectile
     /// <summary>Line boosters lie one way or the other.</summary>
     private void ReadTransmutes(Tile? tile)
     {
-        Tile[] drills = [.. Blackboard.BoosterDictionary.Where(b => b.Key is Colors.Match._1x4 or Colors.Match._4x1).OrderBy(b => b.Key).Select(b => b.Value)];
+        Colors.Match[] lines = [Colors.Match._1x4, Colors.Match._4x1];
+        Tile[] drills = [.. lines.Select(Blackboard.BoosterDictionary.GetValueOrDefault).OfType<Tile>()];
         bool drill = tile is not null && drills.Contains(tile);
         for (int i = 0; i < transmutes.Length; i++) transmutes[i] = drill ? drills[FixedRandom.Private(0, drills.Length)] : tile;
     }
@@ -110,7 +106,8 @@ public partial class ProjectileRainbow : Projectile
 
     /// <summary>Whether a cell can be picked: then it is returned.</summary>
     public virtual Cell? Select(int fieldIndex) =>
-        Colors.Current[fieldIndex] == selectColor && Field.Cells[fieldIndex] is { } cell && cell.ActiveFSM.CheckTransition(Fsm.State.Destroy) ? cell : null;
+        Colors.Current[fieldIndex] == selectColor && Field.Cells[fieldIndex] is { } cell
+            && cell.ActiveFSM.CheckTransition(Fsm.State.Destroy) ? cell : null;
 
     private void SpawnProjectile()
     {

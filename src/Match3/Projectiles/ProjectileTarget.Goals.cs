@@ -1,5 +1,3 @@
-using MapDesign;
-
 namespace Brix.Match3;
 
 // A choice of targets that brings the goals of a level nearer. Fits Blackboard.tileDestroyChoose once the goals are given.
@@ -12,8 +10,10 @@ public sealed partial class ProjectileTarget
         if (tiles[0].IsFlag(Tile.Flag.수집) && ChooseValuable(tiles, randomIndexs) is >= 0 and var below) return below;
         int best = -1, bestKey = int.MaxValue;
         for (int i = 0; i < randomIndexs.Count && bestKey > 1; i++)
-            if (Field.Cells[randomIndexs[i]] is { } cell && Depth(cell, tiles) is >= 0 and var depth && Key(cell, depth) is var key && key < bestKey)
-                (best, bestKey) = (i, key);
+        {
+            if (Field.Cells[randomIndexs[i]] is not { } cell || Depth(cell, tiles) is not (>= 0 and var depth)) continue;
+            if (Key(cell, depth) < bestKey) (best, bestKey) = (i, Key(cell, depth));
+        }
         return Take(randomIndexs, best);
     }
 
@@ -22,12 +22,13 @@ public sealed partial class ProjectileTarget
     {
         for (int i = 0; i < randomIndexs.Count; i++)
         {
-            if (Field.Cells[randomIndexs[i]] is not { TopObject: { ReleaseTrigger: false } top } cell || !tiles.Contains(top.Tile)) continue;
-            if (cell.neighborhoods[(int)Direction8W.Bottom] is not { } below || !below.ActiveFSM.CheckTransition(Fsm.State.Destroy)) continue;
+            if (Field.Cells[randomIndexs[i]] is not { TopObject: { ReleaseTrigger: false } top } cell) continue;
+            if (!tiles.Contains(top.Tile) || cell.OutCell is not { } below) continue;
+            if (!below.ActiveFSM.CheckTransition(Fsm.State.Destroy)) continue;
             randomIndexs.RemoveAt(i);
             return below.FieldIndex;
         }
-        return Take(randomIndexs, cell => cell.TopObject?.FindPrev(false, obj => !obj.ReleaseTrigger && obj.Tile.ChainTiles(tiles)) is not null);
+        return Take(randomIndexs, cell => cell.TopObject?.FindPrev(false, obj => LeadsTo(obj, tiles)) is not null);
     }
 
     /// <summary>A cell that the spreading layer has still to cover, or what keeps it from there.</summary>
@@ -47,11 +48,13 @@ public sealed partial class ProjectileTarget
         if (found < 0)
         {
             found = Take(randomIndexs, cell => cell.TopObject is { Tile.커버타일: true }
-                && cell.Find(obj => !obj.ReleaseTrigger && obj.Tile.ChainTiles(tiles)) is not null && cell.FindTile(tile => tile.영구고정) is null);
+                && cell.Find(obj => LeadsTo(obj, tiles)) is not null && cell.FindTile(tile => tile.영구고정) is null);
         }
         return found >= 0 ? found
-            : Take(randomIndexs, cell => cell.Find(obj => !obj.ReleaseTrigger && !tiles.Contains(obj.Tile) && obj.Tile.ChainTiles(tiles)) is not null);
+            : Take(randomIndexs, cell => cell.Find(obj => !tiles.Contains(obj.Tile) && LeadsTo(obj, tiles)) is not null);
     }
+
+    private static bool LeadsTo(Object obj, Tile[] goals) => !obj.ReleaseTrigger && obj.Tile.ChainTiles(goals);
 
     /// <summary>How many objects lie over the first that leads to a goal; -1 when none does.</summary>
     private static int Depth(Cell cell, Tile[] tiles)

@@ -89,7 +89,9 @@ public static partial class Blackboard
         View.EndCombine();
     }
 
-    /// <summary>Sets off what two boosters make together: a tile that is destroyed at once, else an effect, else nothing.</summary>
+    /// <summary>
+    /// Sets off what two boosters make together: a tile that is destroyed at once, else an effect, else nothing.
+    /// </summary>
     public static void SpawnCombineBooster(string key, Vector2Int position)
     {
         if (CombineTiles.TryGetValue(key, out Tile? tile))
@@ -108,7 +110,8 @@ public static partial class Blackboard
     }
 
     /// <summary>Of the two boosters being combined, the key of the one that is not the target; else nothing.</summary>
-    public static string CombineBooster(string target) => OtherBooster(target, CombineFrom?.TileKey ?? "", CombineTo?.TileKey ?? "");
+    public static string CombineBooster(string target) =>
+        OtherBooster(target, CombineFrom?.TileKey ?? "", CombineTo?.TileKey ?? "");
 
     internal static string OtherBooster(string target, string from, string to) =>
         from != target && BoosterSet.Contains(from) ? from : to != target && BoosterSet.Contains(to) ? to : "";

@@ -5,7 +5,8 @@ public static partial class Extentions
 {
     /// <summary>The place of the first fitting tile in a cell's list; -1 when there is none.</summary>
     public static int FindTile(ListObject? tiles, Func<Tile, bool> match) => tiles?.FindIndex(item =>
-        item is string and not "Random" and var key && Blackboard.TileDictionary.TryGetValue(key, out Tile? tile) && match(tile)) ?? -1;
+        item is string and not "Random" and var key && Blackboard.TileDictionary.TryGetValue(key, out Tile? tile)
+            && match(tile)) ?? -1;
 
     /// <summary>
     /// How often a tile, or a tile of that assorted group, can be collected from the cells of a level. Of a spreading tile,
@@ -16,8 +17,10 @@ public static partial class Extentions
         Tile[] goals = Blackboard.TileDictionary.TryGetValue(tileKey, out Tile? goal) ? [goal]
             : Manager.Instance?.AssortedTiles.FirstOrDefault(group => group.key == tileKey).tiles ?? [];
         if (goals.Length == 0) return 0;
-        IEnumerable<ListObject> cells = field.OfType<DictionaryObject>().Select(cell => cell.List("tiles", false)).OfType<ListObject>();
-        if (goals[0].IsFlag(Tile.Flag.증식)) return cells.Count(tiles => FindTile(tiles, tile => tile.Key == tileKey || tile.영구고정) < 0);
+        IEnumerable<ListObject> cells =
+            field.OfType<DictionaryObject>().Select(cell => cell.List("tiles", false)).OfType<ListObject>();
+        if (goals[0].IsFlag(Tile.Flag.증식))
+            return cells.Count(tiles => FindTile(tiles, tile => tile.Key == tileKey || tile.영구고정) < 0);
         return goals[0].HasPropertyData(Tile.Property.Name.Size)
             ? CountGroups(cells, goals)
             : cells.Count(tiles => FindTile(tiles, tile => tile.ChainTiles(goals)) >= 0);

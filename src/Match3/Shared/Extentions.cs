@@ -3,7 +3,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>Conversions between cell indexes, cells, fixed-point positions and what is drawn, all for the board in play.</summary>
+/// <summary>
+/// Conversions between cell indexes, cells, fixed-point positions and what is drawn, all for the board in play.
+/// </summary>
 public static partial class Extentions
 {
     public static int ToFieldIndex(Vector2Int position) => position.Y * Field.Width + position.X;
@@ -46,7 +48,10 @@ public static partial class Extentions
         return [.. cells];
     }
 
-    /// <summary>The cells of an area that begins at a cell; with <paramref name="minusApply"/> it may extend to the left or down.</summary>
+    /// <summary>
+    /// The cells of an area that begins at a cell; with <paramref name="minusApply"/> it may extend to the left or
+    /// down.
+    /// </summary>
     public static int[] ToIndexs(Vector2Int pivot, Vector2Int area, bool fieldIn, int fieldWidth, bool minusApply)
     {
         if (!minusApply && (area.X <= 0 || area.Y <= 0)) return [];

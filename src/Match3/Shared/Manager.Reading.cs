@@ -29,17 +29,28 @@ public sealed partial class Manager
             playTipTime = data.Float("playTipTime", 1),
             shuffleTime = data.Float("shuffleTime", .1f),
             Tiles = tiles,
-            boosters = [.. Each(data, "boosters").Select(b => new Booster(Enum.Parse<Colors.Match>(b.String("shape", "")), Find(b, "tile")))],
-            combineTiles = [.. Each(data, "combineTiles").Select(c => new CombineTile(c.String("from", ""), Texts(c, "to"), Find(c, "tile")))],
-            combineHierarchyObjects = [.. Each(data, "combineObjects").Select(c => new Combine(c.String("from", ""), Texts(c, "to"), c.String("object", "")))],
+            boosters = [.. Each(data, "boosters").Select(ReadBooster)],
+            combineTiles = [.. Each(data, "combineTiles").Select(ReadCombineTile)],
+            combineHierarchyObjects = [.. Each(data, "combineObjects").Select(ReadCombine)],
             defaultHierarchyObjects = ReadEffects(data),
-            AssortedTiles = [.. Each(data, "assortedTiles").Select(a => new Assorted(a.String("key", ""), a.String("sprite", ""), [.. Texts(a, "tiles").Select(Named)]))],
+            AssortedTiles = [.. Each(data, "assortedTiles").Select(ReadAssorted)],
         };
+
+        Booster ReadBooster(DictionaryObject b) => new(Enum.Parse<Colors.Match>(b.String("shape", "")), Find(b, "tile"));
+
+        CombineTile ReadCombineTile(DictionaryObject c) => new(c.String("from", ""), Texts(c, "to"), Find(c, "tile"));
+
+        Combine ReadCombine(DictionaryObject c) => new(c.String("from", ""), Texts(c, "to"), c.String("object", ""));
+
+        Assorted ReadAssorted(DictionaryObject a) =>
+            new(a.String("key", ""), a.String("sprite", ""), [.. Texts(a, "tiles").Select(Named)]);
 
         Tile Find(DictionaryObject entry, string name) => Named(entry.String(name, ""));
 
         Tile Named(string key) =>
-            byKey.TryGetValue(key, out Tile? tile) ? tile : throw new FormatException($"Match3: the engine asset names the tile \"{key}\", which it doesn't describe.");
+            byKey.TryGetValue(key, out Tile? tile)
+                ? tile
+                : throw new FormatException($"Match3: the engine asset names the tile \"{key}\", which it doesn't describe.");
     }
 
     private static Tile ReadTile(DictionaryObject data) => new()
@@ -64,7 +75,8 @@ public sealed partial class Manager
     private static Tile.HierarchyObject[] ReadEffects(DictionaryObject data)
     {
         if (data.Dictionary("effects", false) is not { } effects) return [];
-        return [.. effects.Keys.Select(e => new Tile.HierarchyObject((Object.Event)int.Parse(e, CultureInfo.InvariantCulture), effects.String(e, "")))];
+        return [.. effects.Keys.Select(e =>
+            new Tile.HierarchyObject((Object.Event)int.Parse(e, CultureInfo.InvariantCulture), effects.String(e, "")))];
     }
 
     private static IEnumerable<DictionaryObject> Each(DictionaryObject data, string name) =>

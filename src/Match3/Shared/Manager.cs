@@ -53,7 +53,8 @@ public sealed partial class Manager : InitializeAsset
     /// <param name="pool">The parent of all free views; none leaves the board to whoever has been set to show it.</param>
     public void Initialize(SceneObject? pool)
     {
-        if (Instance is not null) throw new InvalidOperationException("Match3.Manager is set up already. One engine asset serves the whole run.");
+        if (Instance is not null)
+            throw new InvalidOperationException("Match3.Manager is set up already. One engine asset serves the whole run.");
         Instance = this;
         if (pool is not null) Blackboard.View = new Views(this, pool);
         Blackboard.fallFrameFieldSpeed = FrameSpeed(fallSpeed);
@@ -69,7 +70,8 @@ public sealed partial class Manager : InitializeAsset
             Blackboard.BoosterDictionary.Add(booster.match, booster.tile);
             Blackboard.BoosterSet.Add(booster.tile.Key);
         }
-        foreach (Tile.HierarchyObject effect in defaultHierarchyObjects) Blackboard.HierarchyObjects.Add(effect._event, effect._object);
+        foreach (Tile.HierarchyObject effect in defaultHierarchyObjects)
+            Blackboard.HierarchyObjects.Add(effect._event, effect._object);
         foreach (Combine combine in combineHierarchyObjects)
             foreach (string to in combine.to)
                 Blackboard.CombineObjects[combine.from + to] = Blackboard.CombineObjects[to + combine.from] = combine._object;

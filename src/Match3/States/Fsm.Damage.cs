@@ -2,7 +2,9 @@ namespace Brix.Match3;
 
 public sealed partial class Fsm
 {
-    /// <summary>Answers a hit on a tile that takes several: back to rest while hits are left, else on to its destruction.</summary>
+    /// <summary>
+    /// Answers a hit on a tile that takes several: back to rest while hits are left, else on to its destruction.
+    /// </summary>
     public class IStateDamage : IState
     {
         public int hp = 1;
@@ -81,7 +83,9 @@ public sealed partial class Fsm
         }
     }
 
-    /// <summary>Hits on a blocker that shows several colours: a match takes its own colour, anything else the lowest left.</summary>
+    /// <summary>
+    /// Hits on a blocker that shows several colours: a match takes its own colour, anything else the lowest left.
+    /// </summary>
     public sealed class DamageColors : DamageSolid
     {
         private const int AllColors = (1 << Blackboard.BaseColorCount) - 1;

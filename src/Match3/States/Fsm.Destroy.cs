@@ -32,14 +32,19 @@ public sealed partial class Fsm
         public override void Exit() => (combinePivot, transmute) = (-1, "");
     }
 
-    /// <summary>Destruction: tells the views, becomes the booster of its match or what its tile turns into, explodes, or just goes.</summary>
+    /// <summary>
+    /// Destruction: tells the views, becomes the booster of its match or what its tile turns into, explodes, or just
+    /// goes.
+    /// </summary>
     public sealed class Destroy : IStateDestroy
     {
         public override void Enter()
         {
             Object obj = _object;
             Tile tile = obj.Tile;
-            var explosion = obj.DisableExplosion ? null : tile.GetPropertyData(Tile.Property.Name.Explosion) as Tile.PropertyExplosion;
+            var explosion = obj.DisableExplosion
+                ? null
+                : tile.GetPropertyData(Tile.Property.Name.Explosion) as Tile.PropertyExplosion;
             Spread(explosion is not null || tile.IsFlag(Tile.Flag.부스터));
             Announce();
 

@@ -2,7 +2,10 @@ namespace Brix.Match3;
 
 public sealed partial class Fsm
 {
-    /// <summary>A falling object that was hit: it goes on to the middle of its cell and is destroyed there. It no longer counts as falling.</summary>
+    /// <summary>
+    /// A falling object that was hit: it goes on to the middle of its cell and is destroyed there. It no longer counts
+    /// as falling.
+    /// </summary>
     public sealed class FallDestroy : IStateFall
     {
         private readonly System.Action updateFall, updateTeleportIn;

@@ -49,7 +49,8 @@ public sealed partial class Fsm
         }
 
         private bool IsOpen(Vector2Int position) =>
-            Field.GetSafeCell(position) is { HasBlock: false } cell && !cell.IsProperty(Cell.Property.TeleportOut) && cell.InDirection == forward;
+            Field.GetSafeCell(position) is { HasBlock: false } cell && !cell.IsProperty(Cell.Property.TeleportOut)
+                && cell.InDirection == forward;
 
         private void Land()
         {

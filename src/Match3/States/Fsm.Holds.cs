@@ -11,7 +11,9 @@ public sealed partial class Fsm
         public override void Enter() => _object.Fsm.lockState = true;
         public override void Exit() => forceMove = false;
 
-        /// <summary>Puts the object down at the end of a swap: a booster goes off, a match is made, or it tries to fall.</summary>
+        /// <summary>
+        /// Puts the object down at the end of a swap: a booster goes off, a match is made, or it tries to fall.
+        /// </summary>
         public void Finish(Cell toCell, bool swapSuccess)
         {
             Object obj = _object;

@@ -4,7 +4,10 @@ namespace Brix.Match3;
 
 public sealed partial class Fsm
 {
-    /// <summary>Rest of a blocker that, some time after each move of the player, puts ice on a coloured neighbour. A hit, or ice that breaks meanwhile, spares the neighbour.</summary>
+    /// <summary>
+    /// Rest of a blocker that, some time after each move of the player, puts ice on a coloured neighbour. A hit, or ice
+    /// that breaks meanwhile, spares the neighbour.
+    /// </summary>
     public sealed class StayIceMaker : IStay
     {
         private Tile.PropertyProduction production = null!;
@@ -89,9 +92,7 @@ public sealed partial class Fsm
             List<int> open = [.. neighborhoods];
             while (open.Count > 0)
             {
-                int at = FixedRandom.Private(0, open.Count);
-                Cell cell = Field.Cells[open[at]]!;
-                open.RemoveAt(at);
+                Cell cell = Field.Cells[FixedRandom.TakePrivate(open)]!;
                 if (cell.TopObject is not { ActiveColor: not 0 } top) continue;
                 if (production.Tiles[FixedRandom.Private(0, production.Tiles.Length)] is not { } ice) return false;
                 cell.PushObject(Field.Instance!.SpawnTile(ice, null, top.FieldPosition));

@@ -41,7 +41,10 @@ public sealed partial class Fsm
         state?.Enter();
     }
 
-    /// <summary>Asks for a state; the one entered, or none when the request is refused. That state may already have left for another.</summary>
+    /// <summary>
+    /// Asks for a state; the one entered, or none when the request is refused. That state may already have left for
+    /// another.
+    /// </summary>
     public IState? Transition(State request)
     {
         IState? next = GetTransition(request);

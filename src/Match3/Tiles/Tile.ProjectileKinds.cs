@@ -17,7 +17,8 @@ public sealed partial class Tile
                 : throw new FormatException($"Match3: the projectile \"{text}\" needs {count} numbers.");
         }
 
-        private static string Write(params float[] numbers) => string.Join(',', numbers.Select(n => n.ToString(CultureInfo.InvariantCulture)));
+        private static string Write(params float[] numbers) =>
+            string.Join(',', numbers.Select(n => n.ToString(CultureInfo.InvariantCulture)));
 
         /// <summary>A drill, by its speed in cells a second.</summary>
         public sealed class Straight : IProjectile
@@ -80,7 +81,12 @@ public sealed partial class Tile
                 foreach (int quarter in (ReadOnlySpan<int>)[-1, 1])
                 {
                     Vector2Int start = obj.TilePosition + straight.Direction.RotationClockwise(quarter).ToVector2Int();
-                    Launch(ProjectileType.Straight, obj, new() { ["id"] = NetworkID.NewID(start), ["move"] = straight.MoveFrame, ["breeding"] = covered }, flag);
+                    Launch(ProjectileType.Straight, obj, new()
+                    {
+                        ["id"] = NetworkID.NewID(start),
+                        ["move"] = straight.MoveFrame,
+                        ["breeding"] = covered,
+                    }, flag);
                 }
             }
 
@@ -96,7 +102,8 @@ public sealed partial class Tile
             /// <summary>Cells a second.</summary>
             public readonly float speed;
 
-            public Target(string text) => (delay, speed) = ReadNumbers(text, "0,10") is [var wait, var fly] ? (wait, fly) : default;
+            public Target(string text) =>
+                (delay, speed) = ReadNumbers(text, "0,10") is [var wait, var fly] ? (wait, fly) : default;
 
             public void Fire(Object obj, Projectile.InitFlag flag) => Launch(ProjectileType.Target, obj, new()
             {
@@ -127,7 +134,8 @@ public sealed partial class Tile
                 offset = new(numbers[0], numbers[1]);
                 roll = numbers[2];
                 (radius, speed) = ((numbers[3], numbers[4]), (numbers[5], numbers[6]));
-                if (radius.Max < radius.Min || speed.Max < speed.Min) throw new FormatException($"Match3: the projectile \"{text}\" has bounds in the wrong order.");
+                if (radius.Max < radius.Min || speed.Max < speed.Min)
+                    throw new FormatException($"Match3: the projectile \"{text}\" has bounds in the wrong order.");
             }
 
             public void Fire(Object obj, Projectile.InitFlag flag) => Launch(ProjectileType.TargetCycle, obj, new()

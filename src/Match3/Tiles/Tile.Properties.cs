@@ -6,7 +6,10 @@ public sealed partial class Tile
     /// <summary>A property as described: its kind and its text.</summary>
     public readonly record struct Property(Property.Name name, string data)
     {
-        public enum Name { Size, Transform, Counter, Explosion, DestroyTime, SpritesPlacement, Production, ColorGroup, Solid, Projectile }
+        public enum Name
+        {
+            Size, Transform, Counter, Explosion, DestroyTime, SpritesPlacement, Production, ColorGroup, Solid, Projectile,
+        }
     }
 
     /// <summary>A property that names tiles to come.</summary>

@@ -9,12 +9,14 @@ public sealed partial class Tile
     public abstract class PropertyData
     {
         protected static int Read(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
-        protected static int Try(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n) ? n : 0;
+        protected static int Try(string text) =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n) ? n : 0;
         protected static float ReadFloat(string text) => StringExtention.ToFloat(text);
         protected static int Frames(float seconds) => (int)(seconds * Timer.FrameCount);
 
         /// <summary>The tiles of those keys; a key that there is no tile for leaves its place empty.</summary>
-        protected static Tile?[] ReadTiles(string keys) => Array.ConvertAll(keys.Split(','), key => Blackboard.TileDictionary.GetValueOrDefault(key));
+        protected static Tile?[] ReadTiles(string keys) =>
+            Array.ConvertAll(keys.Split(','), key => Blackboard.TileDictionary.GetValueOrDefault(key));
 
         protected static string Keys(Tile?[] tiles) => string.Join(',', tiles.Select(tile => tile?.Key));
     }
@@ -79,7 +81,8 @@ public sealed partial class Tile
         public int[] ToIndexs(Vector2Int pivot) => Extentions.ToIndexs(pivot, 0, extents);
 
         public override string ToString() =>
-            string.Concat([time.ToString(CultureInfo.InvariantCulture), .. extents.Select(e => FormattableString.Invariant($", {e.X}, {e.Y}"))]);
+            time.ToString(CultureInfo.InvariantCulture)
+                + string.Concat(extents.Select(e => FormattableString.Invariant($", {e.X}, {e.Y}")));
     }
 
     /// <summary>How long the destruction takes.</summary>
@@ -100,8 +103,10 @@ public sealed partial class Tile
         public PropertyColors(string data)
         {
             string[] parts = data.Split(',');
-            if (parts.Length > colors.Length) throw new FormatException($"Match3: \"{data}\" names more than {colors.Length} colours.");
-            for (int i = 0; i < parts.Length && int.TryParse(parts[i], CultureInfo.InvariantCulture, out int color); i++) colors[i] = color;
+            if (parts.Length > colors.Length)
+                throw new FormatException($"Match3: \"{data}\" names more than {colors.Length} colours.");
+            for (int i = 0; i < parts.Length && int.TryParse(parts[i], CultureInfo.InvariantCulture, out int color); i++)
+                colors[i] = color;
             if (colors[0] == 0) colors[0] = 1;
         }
 

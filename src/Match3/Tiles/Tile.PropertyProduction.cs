@@ -5,7 +5,9 @@ namespace Brix.Match3;
 
 public sealed partial class Tile
 {
-    /// <summary>Makes another tile when an object of this one raises an event: for the goals, as ice, or somewhere on the board.</summary>
+    /// <summary>
+    /// Makes another tile when an object of this one raises an event: for the goals, as ice, or somewhere on the board.
+    /// </summary>
     public sealed class PropertyProduction : PropertyData, SpawnTile, IPropertyInitialized
     {
         public enum Flag
@@ -81,23 +83,26 @@ public sealed partial class Tile
             if (Field.Instance is { } board) new Throw(this, board, obj).Start();
         }
 
-        /// <summary>The cell to throw to: one that will not move soon, else any that can be hit; none leaves the producer's own.</summary>
+        /// <summary>
+        /// The cell to throw to: one that will not move soon, else any that can be hit; none leaves the producer's own.
+        /// </summary>
         internal Cell? ChooseCell(Field board, Object producer)
         {
             Cell? fallback = null;
             List<int> open = [.. board.CellIndexs];
             while (open.Count > 0)
             {
-                int at = FixedRandom.Private(0, open.Count);
-                Cell cell = Field.Cells[open[at]]!;
-                open.RemoveAt(at);
+                Cell cell = Field.Cells[FixedRandom.TakePrivate(open)]!;
                 if (cell.FieldIndex == producer.FieldIndex) continue;
-                if (cell.TopObject is { } top && (top.TileColor == 0 || !top.Fsm.IsStay || !top.Fsm.CheckTransition(Fsm.State.Destroy))) continue;
-                if (cell.FindCell(Direction8W.Bottom, false, below => below.TopObject is null || !below.TopObject.Fsm.IsStay) is null) return cell;
+                if (cell.TopObject is { } top && !CanGiveWay(top)) continue;
+                if (cell.FindCell(Direction8W.Bottom, false, below => !below.ActiveFSM.IsStay) is null) return cell;
                 fallback = cell;
             }
             return fallback;
         }
+
+        private static bool CanGiveWay(Object top) =>
+            top.TileColor != 0 && top.Fsm.IsStay && top.Fsm.CheckTransition(Fsm.State.Destroy);
 
         internal int FlightFrames(Vector2Int way)
         {
@@ -110,7 +115,9 @@ public sealed partial class Tile
             string text = string.Create(CultureInfo.InvariantCulture, $"{(int)eve}:{Keys(Tiles)}:{(int)flag}");
             if (flag == Flag.골타겟) return text;
             text += string.Create(CultureInfo.InvariantCulture, $",{time}");
-            return flag == Flag.얼음땡 ? text : text + string.Create(CultureInfo.InvariantCulture, $",{speed},{range.Min},{range.Max}");
+            return flag == Flag.얼음땡
+                ? text
+                : text + string.Create(CultureInfo.InvariantCulture, $",{speed},{range.Min},{range.Max}");
         }
     }
 }

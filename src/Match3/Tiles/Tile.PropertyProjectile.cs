@@ -39,14 +39,16 @@ public sealed partial class Tile
         {
             if ((data.Length == 0 ? "1,0:0,0:" : data).Split(':') is not [var trigger, var start, var text, ..]
                 || start.Split(',') is not [var time, var number, ..])
-                throw new FormatException($"Match3: \"{data}\" is no projectile. It needs an event, a time and a kind, and what that asks for.");
+                throw new FormatException(
+                    $"Match3: \"{data}\" is no projectile. It needs an event, a time and a kind, and what that asks for.");
             string[] on = trigger.Split(',');
             eve = (Object.Event)Read(on[0]);
             breeding = on.Length > 1 && on[1] == "1";
             startTime = ReadFloat(time);
             startFrame = Frames(startTime);
             kind = Read(number);
-            if ((uint)kind >= (uint)MakeProjectile.Length) throw new FormatException($"Match3: there is no projectile of kind {kind}.");
+            if ((uint)kind >= (uint)MakeProjectile.Length)
+                throw new FormatException($"Match3: there is no projectile of kind {kind}.");
             projectile = MakeProjectile[kind](text);
         }
 

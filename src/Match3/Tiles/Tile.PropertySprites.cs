@@ -26,7 +26,8 @@ public sealed partial class Tile
             }
             if (indexOf != Field.Gone) (index, indexOf) = (-1, Field.Gone);
             if (instanceIdToIndex.TryGetValue(obj.InstanceID, out int known)) return known;
-            if (Blackboard.Previous is not { } previous || !instanceIdToIndex.TryGetValue(previous.InstanceID, out int number)) number = ++index;
+            if (Blackboard.Previous is not { } previous || !instanceIdToIndex.TryGetValue(previous.InstanceID, out int number))
+                number = ++index;
             return instanceIdToIndex[obj.InstanceID] = number;
         }
 

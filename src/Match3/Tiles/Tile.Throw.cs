@@ -2,10 +2,16 @@ namespace Brix.Match3;
 
 public sealed partial class Tile
 {
-    /// <summary>What the view of a producer needs to show a throw: frames before the flight, frames of the flight, and the object.</summary>
+    /// <summary>
+    /// What the view of a producer needs to show a throw: frames before the flight, frames of the flight, and the
+    /// object.
+    /// </summary>
     public readonly record struct Production(int delay, int frame, Object obj);
 
-    /// <summary>One product on its way from a far producer to its cell. It holds the cell from the start and comes to life when it lands.</summary>
+    /// <summary>
+    /// One product on its way from a far producer to its cell. It holds the cell from the start and comes to life when
+    /// it lands.
+    /// </summary>
     private sealed class Throw(PropertyProduction property, Field board, Object producer)
     {
         private Object product = null!;

@@ -14,7 +14,8 @@ internal sealed class DropReserve
     private readonly ListObject tiles;
     private long used;
 
-    private DropReserve(ISocket socket, ListObject tiles, long used) => (this.socket, this.tiles, this.used) = (socket, tiles, used);
+    private DropReserve(ISocket socket, ListObject tiles, long used) =>
+        (this.socket, this.tiles, this.used) = (socket, tiles, used);
 
     public static DropReserve New(ISocket socket) => new(socket, [], 0);
 
@@ -42,7 +43,10 @@ internal sealed class DropReserve
         return tiles;
     }
 
-    /// <summary>PERF: the list is read with every swap, and a JSON reader takes ten times as long. It holds tile numbers, so only digits and commas.</summary>
+    /// <summary>
+    /// PERF: the list is read with every swap, and a JSON reader takes ten times as long. It holds tile numbers, so
+    /// only digits and commas.
+    /// </summary>
     private static ListObject Read(string text)
     {
         var tiles = new ListObject(MaxDropTile);
