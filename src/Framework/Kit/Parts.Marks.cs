@@ -19,7 +19,8 @@ public static partial class Parts
     /// </summary>
     public static SceneObject Cursor()
     {
-        SceneObject sign = Icon("next", 72, Look.Color.Gold).Named("Sign").Pin(.5f, 0);
+        SceneObject sign = Icon("look/ui/badge", 72).With<Image>(disc => disc.Paint = Look.Color.Gold).Named("Sign").Pin(.5f, 0)
+            .Holding(Icon("next", 44, Look.Color.TextOnGold).Pin(.5f, .5f));
         sign.Add<Nod>();
         SceneObject cursor = New("Cursor").Cover().Holding(Framed("cell_select", "Rim").Cover(new(-8)), sign);
         foreach (Image image in cursor.GetAllBelow<Image>())

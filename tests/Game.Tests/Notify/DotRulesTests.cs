@@ -49,7 +49,8 @@ public sealed class DotRulesTests : IDisposable
         foreach ((string change, string dots) in rows)
         {
             Give(play, change);
-            foreach (string dot in dots.Split(' ')) Assert.True(Hand.Lit.Contains(dot[1..]) == (dot[0] == '+'), $"{dot} after {change}");
+            foreach (string dot in dots.Split(' '))
+                Assert.True(Hand.Lit.Contains(dot[1..]) == (dot[0] == '+'), $"{dot} after {change}");
         }
         Assert.Empty(play.Troubles);
     }

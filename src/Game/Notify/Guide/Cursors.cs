@@ -24,6 +24,8 @@ internal static class Cursors
         SceneObject part = cursor.Object;
         part.SetParent(target.Object, keepWorld: false);
         part.Cover().Transform.LocalScale = Vector3.One;
+        // Behind the control's own dot.
+        part.ToBack();
         if (toParent is not null) part.Pin(.5f, .5f).SetParent(toParent.Object, keepWorld: true);
         part.Get<SelectableEvent>()?.FindSelectable(target.Object);
     }

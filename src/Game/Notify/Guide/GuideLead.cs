@@ -51,6 +51,9 @@ internal sealed class GuideLead : Component
         return Array.Find(found, control => control.Interactable) ?? found.FirstOrDefault();
     }
 
+    /// <summary>In a scrolling list the cursor is lifted out of its row, or the next row would cover its sign.</summary>
+    private static RectTransform? ListAround(SceneObject control) => control.GetUp<ScrollView>()?.Content;
+
     private IEnumerator<Wait?> Walk(string door, GuideStep[] steps)
     {
         foreach (GuideStep step in steps)
@@ -72,7 +75,7 @@ internal sealed class GuideLead : Component
                     LeaveSwitch();
                     break;
                 case { } control:
-                    if (step.Shows is null) Bar.ShowCursor(control.Object.Rect);
+                    if (step.Shows is null) Bar.SetCursor(control.Object.Rect, ListAround(control.Object));
                     else step.Shows();
                     do yield return Wait.Frame;
                     while (Bar.Pointed is not null);
