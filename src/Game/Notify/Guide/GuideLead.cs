@@ -26,7 +26,7 @@ internal sealed class GuideLead : Component
         if (GuideRoutes.For(condition) is not { } route) return;
         GuideStep[] steps = route.Steps(condition);
         if (route.Entrance is null) PointAtStage(steps[0]);
-        else if (route.Door is null) Bar.ShowCursor(MainScreen.Instance!.Control(route.Entrance).Rect);
+        else if (route.Door is null) Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
         else if (MainScreen.Enter(route.Door)) walk = Run(Walk(route.Door, steps));
     }
 
@@ -78,7 +78,8 @@ internal sealed class GuideLead : Component
                     if (step.Shows is null) Bar.SetCursor(control.Object.Rect, ListAround(control.Object));
                     else step.Shows();
                     do yield return Wait.Frame;
-                    while (Bar.Pointed is not null);
+                    while (Bar.Pointed is { ActiveInHierarchy: true });
+                    Bar.ReleaseCursor();
                     break;
             }
         }
