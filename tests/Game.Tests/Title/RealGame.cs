@@ -65,7 +65,7 @@ internal sealed class RealGame : IDisposable
     /// <param name="meanwhile">What the player does as long as it hasn't.</param>
     public void Await(int x, int y, string color, string what, Action? meanwhile = null)
     {
-        for (var waited = Stopwatch.StartNew(); Distance(At(x, y), color) > 30; Thread.Sleep(50))
+        for (var waited = Stopwatch.StartNew(); !Shows(new(x, y), color); Thread.Sleep(50))
         {
             AssertRunning(waited, $"{what}; there is {At(x, y)}, not {color}");
             meanwhile?.Invoke();
@@ -93,27 +93,18 @@ internal sealed class RealGame : IDisposable
         screen.Area((int)(x * scale), (int)(y * scale), (int)(width * scale), (int)(height * scale)).Split('#', StringSplitOptions.RemoveEmptyEntries)
             .Select(color => Convert.ToInt32(color[2..4], 16) > 128 ? '#' : '.'));
 
-    /// <summary>Goes back until the game asks whether to quit, and says yes.</summary>
-    public void Quit()
-    {
-        for (var waited = Stopwatch.StartNew(); !process.HasExited; process.WaitForExit(500))
-        {
-            AssertRunning(waited, "the game's end");
-            VirtualScreen.Do("key Escape sleep 0.7 key Return");
-        }
-        AssertEndedWell();
-    }
+    public bool Shows(Vector2 place, string color) => Distance(At((int)place.X, (int)place.Y), color) <= 30;
 
     /// <summary>Ends the game as a machine that shuts down does.</summary>
     public void Terminate()
     {
         VirtualScreen.Start("/bin/sh", $"-c \"kill -TERM {process.Id}\"").Dispose();
-        Assert.True(process.WaitForExit(patience), "The game goes on after the signal. " + Said);
-        AssertEndedWell();
+        AwaitEnd();
     }
 
-    private void AssertEndedWell()
+    public void AwaitEnd()
     {
+        Assert.True(process.WaitForExit(patience), "The game goes on. " + Said);
         Assert.Equal(0, process.ExitCode);
         // Slow frames may be told of, but no fault with its place in the program.
         process.WaitForExit();

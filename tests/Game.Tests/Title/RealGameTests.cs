@@ -9,6 +9,7 @@ public sealed class RealGameTests : IDisposable
 {
     private const string Gold = "#FFC857", Button = "#575DAA", Cream = "#FFF3DC", Meadow = "#86C79B";
 
+    private readonly Rehearsal places = new();
     private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -16,7 +17,6 @@ public sealed class RealGameTests : IDisposable
     [FactWith(Need.Screen | Need.Korean)]
     public void A_new_player_with_a_Korean_name_wins_grows_and_swaps_and_finds_it_all_again()
     {
-        var places = new Rehearsal();
         using var screen = new VirtualScreen();
         using var inputMethod = new InputMethod();
         string first, second;
@@ -38,14 +38,20 @@ public sealed class RealGameTests : IDisposable
             game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 297));
             // "Skip", and the tab to which the tutorial points.
             game.Await(() => Stored("스테이지/오픈") != "\"00000000\"", "a won stage", () => game.Tap(new(960, 220), places.HeroTab));
-            game.Await(() => Stored("강화레벨/공격력") is not ("0" or "null"), "an upgrade",
-                () => game.Tap(places.PartnerTab, places.HeroTab, places.EnhancePage, places.AttackUp, places.AttackUp));
+            game.Await(() => Stored("강화레벨/공격력") is not ("0" or "null"), "an upgrade", () =>
+            {
+                GoBack(game);
+                game.Tap(places.QuitNo, places.HeroTab, places.EnhancePage, places.AttackUp);
+            });
+            GoBack(game);
+            game.Tap(places.QuitNo);
             first = game.StillPicture(120, 30, 110, 40);
 
             string moves = Stored("매치3/이동횟수");
-            game.Tap(places.HeroTab, places.BoardDoor);
-            // The first drags go to the board's tutorial.
-            game.Await(() => Stored("매치3/이동횟수") != moves, "a move on the board", () => game.Drag(places.SwapFrom, places.SwapTo));
+            // The first taps go to the board's tutorial.
+            game.Tap(places.BoardDoor, places.SwapFrom, places.SwapFrom);
+            game.Await(() => Stored("매치3/이동횟수") != moves, "a move on the board",
+                () => game.Drag(places.SwapFrom, places.SwapTo));
             game.Terminate();
         }
         string[] kept = ["Nickname", "강화레벨/공격력", "매치3/Field", "매치3/이동횟수"], played = [.. kept.Select(Stored)];
@@ -57,7 +63,9 @@ public sealed class RealGameTests : IDisposable
             game.Tap(958, 297);
             game.Await(600, 960, Meadow, "the game again", () => VirtualScreen.Do("key Return"));
             second = game.StillPicture(120, 30, 110, 40);
-            game.Quit();
+            GoBack(game);
+            game.Tap(places.QuitYes);
+            game.AwaitEnd();
         }
         // Another name would change hundreds.
         Assert.InRange(first.Count(point => point == '#'), 100, 2000);
@@ -65,6 +73,12 @@ public sealed class RealGameTests : IDisposable
         Assert.Equal(played, kept.Select(Stored));
         Assert.Equal("\"달토끼\"", played[0]);
     }
+
+    /// <summary>Closes whatever is open, until the game asks whether to quit.</summary>
+    private void GoBack(RealGame game) => game.Await(
+        () => game.Shows(places.QuitYes, Gold) && game.Shows(places.QuitNo, Button),
+        "the question whether to quit",
+        () => VirtualScreen.Do("key Escape"));
 
     /// <summary>A value of the one player that the game's server has on its disk, as JSON.</summary>
     private string Stored(string path)

@@ -14,7 +14,12 @@ internal sealed class Rehearsal
     public Rehearsal()
     {
         using var play = new GamePlay(Who.New, user => user["골드"] = 100L);
-        (HeroTab, PartnerTab, BoardDoor) = (Place("Tabs/Character"), Place("Tabs/Partners"), Place("Board"));
+        (HeroTab, BoardDoor) = (Place("Tabs/Character"), Place("Board"));
+        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.Pass(30);
+        // Beside their words.
+        (QuitYes, QuitNo) = (Place("Yes") + new Vector2(120, 0), Place("No") - new Vector2(120, 0));
+        play.Tap("No");
         play.Open("Enhance");
         (EnhancePage, AttackUp) = (Place("Enhance"), Place("공격력/Up"));
         play.Open("Board");
@@ -23,7 +28,8 @@ internal sealed class Rehearsal
     }
 
     public Vector2 HeroTab { get; }
-    public Vector2 PartnerTab { get; }
+    public Vector2 QuitYes { get; }
+    public Vector2 QuitNo { get; }
     public Vector2 EnhancePage { get; }
     public Vector2 AttackUp { get; }
     public Vector2 BoardDoor { get; }
