@@ -37,11 +37,13 @@ public static partial class SocketExtention
 
     public static double MulGold(this ISocket socket, bool buffs)
     {
-        double bargaining = GrowthValue(socket.User, socket.Table("Player"), "흥정");
+        double bargaining = MulBargaining(socket.User, socket.Table("Player"));
         if (!buffs) return bargaining;
         double advert = AdBuffRuns(socket, "골드") ? AdBuff(socket, "골드", "버프_골드") : 0;
         return (bargaining + advert) * socket.AdminBuff("골드");
     }
+
+    public static double MulBargaining(DictionaryReader user, DictionaryReader player) => GrowthValue(user, player, "흥정");
 
     public static double MulPartnerExp(DictionaryReader user, DictionaryReader player) => GrowthValue(user, player, "매력");
 

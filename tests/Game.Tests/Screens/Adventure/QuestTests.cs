@@ -57,7 +57,7 @@ public sealed class QuestTests : AdventureTest
         Play.Skip(120);
         Play.Tap("Run");
         Dictionary<string, string> paid = TakeReward();
-        foreach (string goods in (string[])["보석", "장비_강화석", "재료", "보물상자_경험치"])
+        foreach (string goods in (string[])["골드", "경험치", "동료경험치", "보석", "장비_강화석", "재료", "보물상자_경험치"])
             Assert.Equal(promised.GetValueOrDefault(goods), paid.GetValueOrDefault(goods));
         Assert.Equal((false, true), (IsLive("Run"), IsLive("Refill")));
     }

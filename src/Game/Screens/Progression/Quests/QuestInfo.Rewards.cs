@@ -1,5 +1,6 @@
 using Brix.Server;
 using Engine;
+using static Brix.Server.SocketExtention;
 
 namespace Brix;
 
@@ -19,7 +20,7 @@ public sealed partial class QuestInfo
             rewards.Add((name, value is long amount ? Share(amount) : value));
         return rewards;
 
-        long Share(long amount) => (long)Math.Round(share * amount);
+        long Share(long amount) => Round(share * amount);
     }
 
     /// <summary>Fills a fresh <see cref="Sweep"/> with an auto-run of the last level that was cleared.</summary>
@@ -33,17 +34,21 @@ public sealed partial class QuestInfo
         dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
 
         (DictionaryObject field, DictionaryObject last) = (row.FieldAt(level), QuestItem.LastStage);
+        // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
+        double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
+        long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);
         dialog.Items =
         [
-            .. AddStageRewards(field, last).SelectMany(pair => (object[])[pair.Name, pair.Value]),
-            "동료경험치", PartnerExp(field),
+            .. AddStageRewards(field, last)
+                .SelectMany(pair => (object[])[pair.Name, pair.Name == "골드" ? gold : pair.Value]),
+            "동료경험치", Round(MulPartnerExp(Player.User, Tables.Of("Player")) * PartnerExp(field)),
             "보물상자", ChestChance(last, out _),
         ];
         dialog.onCorfirm.Add(runs =>
             Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
     }
 
-    private static long PartnerExp(DictionaryObject field) => SocketExtention.CaclPartnerExp(Q5.Partner.Table, field);
+    private static long PartnerExp(DictionaryObject field) => CaclPartnerExp(Q5.Partner.Table, field);
 
     private static double ChestChance(DictionaryObject last, out long experience) => BlackboardNet.StageChestRoleAndExp(
         BlackboardNet.HexToID(Stages.Open, 0), BlackboardNet.HexToID(last.String("FieldID", ""), 0), Player.User,
