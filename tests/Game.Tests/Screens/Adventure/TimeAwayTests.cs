@@ -21,6 +21,10 @@ public sealed class TimeAwayTests : AdventureTest
         WatchAdvert("Offline/Watch");
         Play.Skip(3600);
         Assert.False(IsLive("Offline/Watch"));
+        Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;
+        Play.Skip(24 * 3600);
+        Assert.True(IsLive("Offline/Watch"));
+        Play.PaysTimeAway = true;
         Play.Tap("Offline/Collect");
 
         ApiGateway.Instance!.SendObject("LetterboxRefresh");

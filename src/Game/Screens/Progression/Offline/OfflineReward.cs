@@ -46,7 +46,8 @@ public sealed class OfflineReward : Component
         OfferAdvert();
     }
 
-    private void OfferAdvert()
+    /// <summary>Reads the bonuses again, as a claim and a new day need it.</summary>
+    public void OfferAdvert()
     {
         (_UserAdsTime, _AdInterval, _AdCount) = (Away.Long("광고시청"), Limits.Long("광고인터벌"), Away.Long("광고보기"));
         Stop(countdown);
