@@ -27,7 +27,7 @@ public sealed class FiefdomTests : IDisposable
         Tap("Fiefdom");
         Tap("Lots/왕궁");
         Assert.Null(SteppedGame.Live("왕궁/Construct"));
-        Assert.Contains("<color=#ff0000>1000</color>", SteppedGame.Words);
+        Assert.Contains("<color=#FF8A80>1000</color>", SteppedGame.Words);
         Assert.False(Lit("왕궁/LV"));
 
         play.Set("골드", 1200L);

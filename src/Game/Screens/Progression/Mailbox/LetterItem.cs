@@ -18,6 +18,7 @@ public sealed class LetterItem : Component
     public Countdown RemainTime { get; set; } = null!;
 
     public GoodsList Items { get; set; } = null!;
+    public IReadOnlyList<ItemFixed> Itemlist => Items.Cells;
 
     /// <summary>Where formats by the name of goods are found that come before the usual ones.</summary>
     public DataReference itemExplanes { get; set; }
@@ -41,7 +42,7 @@ public sealed class LetterItem : Component
 
         ListReader goods = letter.List("보상");
         Items.Show(goods);
-        for (int i = 0; i < Items.Cells.Count; i++) Items.Cells[i].SetText(Count(goods.String(2 * i, "")!, goods[2 * i + 1]));
+        for (int i = 0; i < Itemlist.Count; i++) Itemlist[i].SetText(Count(goods.String(2 * i, "")!, goods[2 * i + 1]));
     }
 
     public void OnRewardBtn() => Press.Send("LetterboxOpen", new ListObject { Key }, refresh: ResultEvent.Raise);

@@ -39,7 +39,8 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
     {
         SceneObject tab = SubTab("").Named($"Day{day}").Padded(new(Look.Space.Tight, 0)).Aligned(.5f, .5f).Holding(
             Icon("lock", 32, Look.Color.TextOff).Pin(.5f, 1, 0, 14).Hidden().Get(out SceneObject locked),
-            dot.Pin(1, 0, -8, -6));
+            // Above the name, which may fill the tab's width.
+            dot.Pin(1, 0, 0, -22));
         tab.Get<ToggleInteractable>()!.disableObject = locked;
         return tab;
     }

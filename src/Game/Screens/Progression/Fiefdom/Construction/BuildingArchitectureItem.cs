@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Brix.Core;
 using Engine;
 
@@ -124,7 +125,7 @@ public sealed class BuildingArchitectureItem : Component
         foreach ((Cost cost, ItemFixed item) in costs.Zip(Items))
         {
             cost.ShowIn(item);
-            if (!cost.IsHeld) item.SetText($"<color=#ff0000>{cost.Amount}</color>");
+            if (!cost.IsHeld) item.SetText($"{cost.Amount}".Colored(Look.Color.Bad));
         }
         ConstructionBtn.Interactable = costs.All(cost => cost.IsHeld);
         Costs.Follow(costs);

@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Brix.Core;
 using Engine;
 
@@ -6,8 +7,6 @@ namespace Brix.UI;
 /// <summary>Asks before the step that leads a building into its next grade: how it will look, and what that costs.</summary>
 public sealed class BuildingUpgrade : Component
 {
-    private static readonly Color lacking = new(1, 0, 0, 1);
-
     /// <summary>The pictures of this grade and of the next, and their names.</summary>
     public SpriteSerialize[] UpgradeIcons { get; set; } = [];
     public Label[] NameTxts { get; set; } = [];
@@ -27,7 +26,7 @@ public sealed class BuildingUpgrade : Component
         foreach (ItemFixed item in ItemList.Skip(costs.Length)) item.Object.Active = false;
         foreach ((Cost cost, ItemFixed item) in costs.Zip(ItemList))
         {
-            item.text!.Color = cost.IsHeld ? Color.White : lacking;
+            item.text!.Color = cost.IsHeld ? Color.White : Look.Color.Bad;
             cost.ShowIn(item);
         }
         UpgradeBtn.Interactable = costs.All(cost => cost.IsHeld);
