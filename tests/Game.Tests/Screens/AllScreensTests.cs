@@ -37,6 +37,7 @@ public sealed class AllScreensTests
     public void The_check_finds_each_kind_of_fault()
     {
         using var play = new GamePlay(language: "en");
+        Engine.Scenes.FindAny<Arrivals>()!.Enabled = false;
         Door door = new SampleDoor("Faulty", DoorKind.Popup, () => Popup("Fine",
             Body("Gold {0}"),
             Body("String/Keyword/Gold"),

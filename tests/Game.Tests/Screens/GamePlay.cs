@@ -96,10 +96,12 @@ internal sealed class GamePlay : SteppedGame
             patch = new SceneObject("AssetPatch").Add<AssetPatch>();
             login = new SceneObject("Login").Add<Login>(l => (l.game, l.Enabled) = (GameScene.Enter, false));
         });
-        // The content is checked on another thread, which a busy machine may keep waiting.
+        // The content is checked on another thread, which a busy machine may keep waiting. These frames take no time,
+        // so that the clocks stand the same however many there are.
+        Assets.Instance!.FrameShare = TimeSpan.MaxValue;
         for (int i = 0; i < 10_000 && !patch.IsLoaded; i++)
         {
-            Pass(1);
+            SceneLoop.Current.Advance(0);
             Thread.Sleep(1);
         }
         Until(() => connect.IsConnected && patch.IsLoaded, "the content");
