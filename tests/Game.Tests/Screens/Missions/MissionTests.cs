@@ -38,13 +38,21 @@ public sealed class MissionTests : ClaimTest
         Assert.Equal(40, Claim("All"));
     }
 
-    [Fact]
-    public void Every_daily_mission_leads_to_a_screen()
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1280, 720)]
+    public void Every_daily_mission_leads_to_the_screen_where_it_is_done(int width, int height)
     {
-        Assert.All(Tables.Of("MissionsDay").Keys, key => Assert.Contains(DayMissions.LeadAction + key, KeyAction.KeyActions));
-        Play.Tap("Missions");
-        Play.Tap("던전_도전/Go");
-        Assert.Equal((true, false), (Doors.IsOpen("Dungeons"), Doors.IsOpen("Missions")));
+        Engine.Screen.Resize(width, height);
+        string[] doors = ["Stages", "Quests", "Dungeons", "Summon", "Equipment", "Partners", "Board", "Stages"];
+        Assert.Equal(doors.Length, Tables.Of("MissionsDay").Count);
+        foreach ((string mission, string door) in Tables.Of("MissionsDay").Keys.Zip(doors))
+        {
+            Play.Open(Daily);
+            Play.Tap(mission + "/Go");
+            SteppedGame.Pass(16);
+            Assert.Equal((mission, true, false), (mission, Doors.IsOpen(door), Doors.IsOpen("Missions")));
+        }
     }
 
     [Fact]
