@@ -36,7 +36,8 @@ public sealed class SleepMode : Component
     {
         camera = Cache.MainCamera;
         Switch(awake: false);
-        if (FramePerSeconds.Instance is { } frames) (frameRateBefore, frames.TargetFrameRate) = (frames.TargetFrameRate, FrameRate);
+        if (FramePerSeconds.Instance is { } frames)
+            (frameRateBefore, frames.TargetFrameRate) = (frames.TargetFrameRate, FrameRate);
         stirred = Clock.RealTime;
         Refresh(0);
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Refresh);

@@ -90,7 +90,8 @@ public sealed partial class QuestItem : Component
         string ticket = field.String("비용", "")!;
         questScroll.Sprite = SpriteAtlasLoader.GetSprite(ticket);
         onEnableEntry.Raise(Player.User.Int(ticket) > 0);
-        if (item is not null) items = ShowRewards(item, items, BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus));
+        if (item is not null)
+            items = ShowRewards(item, items, BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus));
         if (levelUp) onLevelUp.Raise();
         UpdateAppearance();
     }

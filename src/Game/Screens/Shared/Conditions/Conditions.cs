@@ -13,7 +13,8 @@ public sealed class Conditions(DataCondition[]? conditions)
     public static Conditions Of(ListReader list) => new([.. list.OfType<DataCondition>()]);
 
     /// <summary>What the player reads: one line for each condition that has a text.</summary>
-    public override string ToString() => string.Join('\n', conditions.Select(Extention.ToDisplay).Where(text => text.Length > 0));
+    public override string ToString() =>
+        string.Join('\n', conditions.Select(Extention.ToDisplay).Where(text => text.Length > 0));
 
     /// <summary>Calls back once, at the first change of the data after which the result is the wanted one.</summary>
     public void AddOnResult(bool result, Action<bool> onResult)

@@ -10,7 +10,8 @@ public static partial class Extention
     private static DictionaryObject? formats;
 
     /// <summary>By the beginning of a path or of a condition's text: the format of each test.</summary>
-    public static DictionaryObject ConditionFormats => formats ??= Data.Root.Dictionary("String", true).Dictionary("조건표시", true);
+    public static DictionaryObject ConditionFormats =>
+        formats ??= Data.Root.Dictionary("String", true).Dictionary("조건표시", true);
 
     public static void ResetFormats()
     {

@@ -11,7 +11,8 @@ public static partial class Widgets
     /// set.
     /// </summary>
     /// <param name="explain">Answers a press while the player is short, in place of the usual toast.</param>
-    public static SceneObject Priced(this SceneObject part, string goods = "", IComparable? amount = null, Action? explain = null)
+    public static SceneObject Priced(
+        this SceneObject part, string goods = "", IComparable? amount = null, Action? explain = null)
     {
         part.Get(out ButtonInteractable button);
         Color color = button.Object.GetBelow<Label>()?.Color

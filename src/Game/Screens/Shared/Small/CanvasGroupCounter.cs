@@ -20,5 +20,6 @@ public sealed class CanvasGroupCounter : Component
     }
 
     protected override void OnCreated() =>
-        canvasGroup = Object.Get<CanvasGroup>() ?? throw new InvalidOperationException($"{this} needs a CanvasGroup beside it.");
+        canvasGroup = Object.Get<CanvasGroup>()
+            ?? throw new InvalidOperationException($"{this} needs a CanvasGroup beside it.");
 }

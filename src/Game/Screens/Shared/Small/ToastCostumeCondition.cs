@@ -23,5 +23,6 @@ public sealed class ToastCostumeCondition : Component
         }
     }
 
-    private static string KeyOf(Image image) => SpriteAtlasLoader.FindSpriteKey(image.Sprite) is [.., var last] ? $"{last}" : "";
+    private static string KeyOf(Image image) =>
+        SpriteAtlasLoader.FindSpriteKey(image.Sprite) is [.., var last] ? $"{last}" : "";
 }

@@ -110,7 +110,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     }
 
     private static SceneObject Timer() =>
-        Tag("").Named("Timer").With<Label>(label => label.Color = Look.Color.Info).Pin(.5f, 1, 0, 48).Fitted(height: false).Hidden();
+        Tag("").Named("Timer").With<Label>(label => label.Color = Look.Color.Info)
+            .Pin(.5f, 1, 0, 48).Fitted(height: false).Hidden();
 
     private static SceneObject On(FieldLot lot, SceneObject part)
     {

@@ -76,7 +76,9 @@ public sealed class FiefdomView : Component, IPointerDown
     protected override void OnLateFrame(float delta)
     {
         float top = MainScreen.IsWide ? 0 : Look.Layout("topBar").YMax, goal = (Covered - top) / 2 - Sink;
-        lift = glides && MathF.Abs(goal - lift) > .5f ? float.Lerp(goal, lift, MathF.Exp(-Clock.UnscaledDelta / GlideSeconds)) : goal;
+        lift = glides && MathF.Abs(goal - lift) > .5f
+            ? float.Lerp(goal, lift, MathF.Exp(-Clock.UnscaledDelta / GlideSeconds))
+            : goal;
         glides = true;
         Markers.AnchoredPosition = new(0, lift);
         Corner.AnchoredPosition = new(Look.Space.Edge, -top - Look.Space.Edge);

@@ -71,7 +71,8 @@ internal static class BuildingSheets
     private static SceneObject Hall(ResearchFiefdomPopup hall)
     {
         SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
-        SceneObject work = Timed(hall, reward, hall.OnTrainingBtn, Tomorrow, out Label duration, out Label cost, out Label count);
+        SceneObject work = Timed(
+            hall, reward, hall.OnTrainingBtn, Tomorrow, out Label duration, out Label cost, out Label count);
         (hall.TimeRequiredTxt, hall.CostTxt, hall.RemainCountTxt, hall.Items) = (duration, cost, count, cell);
         hall.Btn.Object.Dotted(Estate.PathOf(Estate.Hall, "훈련횟수"), Estate.PathOf(Estate.Hall, Estate.TrainingEnd));
         return work;
@@ -79,7 +80,8 @@ internal static class BuildingSheets
 
     /// <param name="usedUp">The text that says why nothing more can be started.</param>
     private static SceneObject Timed(
-        TimedFiefdomPopup popup, SceneObject yield, Action click, string usedUp, out Label duration, out Label cost, out Label count)
+        TimedFiefdomPopup popup, SceneObject yield, Action click, string usedUp,
+        out Label duration, out Label cost, out Label count)
     {
         SceneObject work = Row(
             yield,
@@ -94,7 +96,8 @@ internal static class BuildingSheets
                 Layers(
                     Number("").Center().Get(out count),
                     Number("", Look.Color.Info).Center().Hidden()
-                        .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null)).Get(out Countdown time)).Height(56),
+                        .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null))
+                            .Get(out Countdown time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption)).Named("Work")
                     .Excusing(() => popup.Job.Made < popup.Job.Limit ? Short : usedUp).Get(out Button button)).Width(320));
 
@@ -126,7 +129,8 @@ internal static class BuildingSheets
                         Small("").Unbroken().Get(out Label count))).GrowX()),
             Secondary(null,
                 Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption),
-                Amount(44, TextKind.Heading).Get(out ItemFixed price)).Named("Buy").Height(Look.Space.Touch).Get(out Button buy));
+                Amount(44, TextKind.Heading).Get(out ItemFixed price))
+                    .Named("Buy").Height(Look.Space.Touch).Get(out Button buy));
 
         GeneralStoreItem item = card.Add<GeneralStoreItem>(i =>
         {
