@@ -12,13 +12,13 @@ public static class CreatureTemplate
         [(State.정지, Clips.Idle), (State.이동, Clips.Move), (State.스턴, Clips.Stun)];
 
     /// <param name="withModel">False for one that is given its model at each spawn.</param>
-    public static void Build(SceneObject root, CreatureData data, float figureScale, bool withModel)
+    public static void Build(SceneObject root, CreatureData data, float figureScale, float hitShare, bool withModel)
     {
         // Queries read the layer of the collider's object, so nothing that is drawn may share it.
         SceneObject facing = new("Facing", root);
         CreatureBehaviour creature = root.Add<CreatureBehaviour>(c => c.Data = data);
         // It is hit where it is seen; the rest of its radius is the room that keeps a fight readable.
-        creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius * figureScale, data.height));
+        creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius * hitShare, data.height));
         creature.AddModel(facing.Transform);
 
         CreatureController controller = data.skills.Exists(skill => skill is HealingData)

@@ -45,6 +45,9 @@ public sealed partial class Manager
     /// <summary>The size at which figures and their effects are drawn in fights.</summary>
     public float FigureScale { get; private set; } = 1;
 
+    /// <summary>The share of its radius within which a creature is hit.</summary>
+    public float HitShare { get; private set; } = 1;
+
     /// <summary>Width and depth of the ground that is fought on.</summary>
     public Vector2 FieldSize { get; private set; }
 
@@ -74,7 +77,7 @@ public sealed partial class Manager
             // Heroes and partners are dressed, so each life gets a new model; all others keep theirs in the pool.
             bool dressed = data.name == CreatureData.Hero || table.Contains("Characters");
             string address = "Creatures/" + data.name;
-            Loadables.AddTemplate(address, root => CreatureTemplate.Build(root, data, FigureScale, withModel: !dressed));
+            Loadables.AddTemplate(address, root => CreatureTemplate.Build(root, data, FigureScale, HitShare, withModel: !dressed));
             creatures.Add(new(table, address, data));
             if (dressed) characters.Add(new(table, ModelOf(data.figure)));
             if (great.Contains(data.name)) bosses.Add(new(table, ModelOf(data.figure)));
@@ -99,6 +102,7 @@ public sealed partial class Manager
         monsterSpawnRandomRadius = spacing.Float(nameof(monsterSpawnRandomRadius));
         monsterSpawnOffsetGroupSecond = spacing.Float(nameof(monsterSpawnOffsetGroupSecond));
         FigureScale = spacing.Float("figureScale");
+        HitShare = spacing.Float("hitShare");
         FieldSize = Pair(spacing.List("fieldSize", true));
 
         static Vector2 Pair(ListObject numbers) => new(numbers.Float(0), numbers.Float(1));

@@ -96,7 +96,7 @@ public sealed partial class MainScreen
     {
         Rect guide = Look.Layout("guideBar"), doors = Look.Layout("doors"), whole = Look.Layout("dock");
         float edge = aside + Look.Space.Edge, corners = Above(guide, shape) + guide.Height + Look.Space.Edge;
-        lowerLeft.Holding(Control("Chest")).Pin(0, 1, edge, -corners);
+        lowerLeft.Holding(Control("Menu"), Control("Chest")).Pin(0, 1, edge, -corners);
         lowerRight.Holding(Control("Attendance"), Control("Pass")).Pin(1, 1, -edge, -corners);
         foot.Pin(.5f, 1, 0, -corners);
         // The frame's lower corners lie out of sight.
@@ -113,9 +113,8 @@ public sealed partial class MainScreen
         float edge = Look.Space.Edge, gap = Look.Space.Gap, second = edge + doors.Height + gap;
         (Rect chat, float third) = (Look.Layout("chatLine"), second + guide.Height + Look.Space.Tight);
         upperLeft.Holding(Control("Chest"));
-        upperRight.Holding(Control("Pass"), Control("Attendance"));
+        upperRight.Holding(Control("Pass"), Control("Attendance"), Control("Menu"));
         Offer.ToFront();
-        Control("Menu").ToFront();
         Centre(SkillBar, skills, edge + (doors.Height - skills.Height) / 2, width);
         Centre(GuideBar, guide, second, width);
         Centre(Control("Chat"), chat, third, width);

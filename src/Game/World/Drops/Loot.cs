@@ -12,7 +12,7 @@ internal static class Loot
     public const string BagAddress = "Assets/Objects/Drops/Bag", CoinAddress = "Assets/Objects/Drops/Coin";
 
     private const int CoinsPerBag = 3;
-    private const float Size = .65f, SquashSeconds = .18f, CoinSeconds = .7f, CoinMass = .09f;
+    private const float Size = .58f, SquashSeconds = .18f, CoinSeconds = .7f, CoinMass = .09f;
 
     private static readonly Vector3 squashed = new(1.25f, .7f, 1);
 

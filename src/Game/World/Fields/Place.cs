@@ -33,8 +33,8 @@ public static class Place
     {
         "cave" => Dusk("#E2DEF8", "#201850"),
         "mine" => Dusk("#F0E6F4", "#301840"),
-        "autumn" => Haze("#7A5C9E", .3f),
-        "snow" => Haze("#8FA0D8", .35f),
+        "autumn" => Haze("#7A5C9E", .14f),
+        "snow" => Haze("#8FA0D8", .12f),
         _ => new(),
     };
 }
