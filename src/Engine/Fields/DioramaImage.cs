@@ -3,9 +3,12 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A diorama at rest as an interface element: the slab with its props.</summary>
-public sealed class DioramaImage : Graphic
+/// <summary>A diorama at rest as an interface element: the slab with its props before sky, hills and table.</summary>
+public sealed class DioramaImage : RoundPicture
 {
+    /// <summary>The least height of the sky, in px of the pictures: a low strip shows only its warm part.</summary>
+    private const float SkyHeight = 380;
+
     private FieldData? data;
     private FieldProp[] farToNear = [];
 
@@ -30,6 +33,7 @@ public sealed class DioramaImage : Graphic
     {
         if (data is null) return;
         Vector2 middle = new Vector2(Area.X, Area.Y) + Area.Size * Middle;
+        DrawBackdrop(list, data, middle);
         list.Push(Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateTranslation(new(middle, 0)));
         foreach (FieldPicture picture in data.Ground) list.Sprite(picture.Sprite, Vector2.Zero, Shown);
         foreach (FieldProp prop in farToNear)
@@ -39,5 +43,17 @@ public sealed class DioramaImage : Graphic
             list.Pop();
         }
         list.Pop();
+    }
+
+    private void DrawBackdrop(DrawList list, FieldData field, Vector2 middle)
+    {
+        Rect area = Area;
+        float horizon = middle.Y - field.Horizon * Scale, top = MathF.Max(area.YMax, horizon + SkyHeight * Scale);
+        DrawRounded(list, field.Sky.Sprite, Rect.FromEdges(area.X, horizon, area.XMax, top));
+        Sprite hills = field.Hills.Sprite;
+        Vector2 size = hills.Size * Scale;
+        for (float x = area.X; x < area.XMax; x += size.X)
+            DrawRounded(list, hills, new(new Vector2(x, horizon - size.Y * hills.Pivot.Y), size));
+        DrawRounded(list, field.Table.Sprite, Rect.FromEdges(area.X, MathF.Min(area.Y, horizon), area.XMax, horizon));
     }
 }

@@ -3,7 +3,7 @@ using Brix;
 namespace Engine;
 
 /// <summary>A picture that fills its place without being stretched: what is too much is cut off, and the corners are round.</summary>
-public sealed class RoundPicture : Graphic
+public class RoundPicture : Graphic
 {
     private const float Slice = 1;
 
@@ -14,20 +14,29 @@ public sealed class RoundPicture : Graphic
     {
         Rect area = Area;
         if (Sprite is null || area.Width <= 0 || area.Height <= 0) return;
+        var size = Sprite.Size * MathF.Max(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
+        DrawRounded(list, Sprite, new(area.Center - size / 2, size));
+    }
+
+    /// <summary>Draws as much of a picture, stretched over a place, as lies within the round corners.</summary>
+    protected void DrawRounded(DrawList list, Sprite sprite, Rect place)
+    {
+        Rect area = Area;
         float radius = MathF.Floor(MathF.Min(Radius, MathF.Min(area.Width, area.Height) / 2));
-        DrawPart(list, Sprite, area, new(area.X, area.Y + radius, area.Width, area.Height - 2 * radius));
+        DrawPart(list, sprite, place, new(area.X, area.Y + radius, area.Width, area.Height - 2 * radius));
         for (float y = 0; y < radius; y += Slice)
         {
             float rise = radius - y - Slice / 2, inset = radius - MathF.Sqrt(radius * radius - rise * rise);
-            DrawPart(list, Sprite, area, new(area.X + inset, area.Y + y, area.Width - 2 * inset, Slice));
-            DrawPart(list, Sprite, area, new(area.X + inset, area.YMax - y - Slice, area.Width - 2 * inset, Slice));
+            DrawPart(list, sprite, place, new(area.X + inset, area.Y + y, area.Width - 2 * inset, Slice));
+            DrawPart(list, sprite, place, new(area.X + inset, area.YMax - y - Slice, area.Width - 2 * inset, Slice));
         }
     }
 
-    private void DrawPart(DrawList list, Sprite sprite, Rect area, Rect part)
+    private void DrawPart(DrawList list, Sprite sprite, Rect place, Rect part)
     {
-        var size = sprite.Size * MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
-        list.Quad(Material ?? Material.Sprite, sprite.Texture, part, Sector.Uv(sprite, new(area.Center - size / 2, size), part),
-            Shown, Paint.Packed, Effect);
+        part = Rect.FromEdges(
+            MathF.Max(part.X, place.X), MathF.Max(part.Y, place.Y), MathF.Min(part.XMax, place.XMax), MathF.Min(part.YMax, place.YMax));
+        if (part.Width <= 0 || part.Height <= 0) return;
+        list.Quad(Material ?? Material.Sprite, sprite.Texture, part, Sector.Uv(sprite, place, part), Shown, Paint.Packed, Effect);
     }
 }

@@ -22,7 +22,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
     {
         long bonusMinutes = OfflineReward.Limits.Long("광고인터벌") / 60;
         SceneObject popup = Popup(Words.Of("오프라인보상창/OfflineRewards"),
-            Strip(null, PictureHeight, Village()),
+            Strip(null, PictureHeight, FieldView(TitlePicture.Field, .8f, new(.5f, .42f))),
             Number("").Center().Get(out Label time),
             Scroll(0,
                 RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)))
@@ -54,14 +54,5 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         Doors.Open(Name);
         DictionaryObject gained = new() { ["골드"] = 84200L, ["경험치"] = 36900L, ["보물상자"] = 6L, ["보물상자_경험치"] = 40L };
         Doors.Get<Reward>(Name).Show(new Reward.Result("", "", [], gained));
-    }
-
-    private static SceneObject Village()
-    {
-        SceneObject window = Layers(
-            Layers().Cover().With<DioramaImage>(image =>
-                (image.Field, image.Scale, image.Middle, image.Hit) = (TitlePicture.Field, .8f, new(.5f, .42f), false)));
-        window.Add<ClipArea>();
-        return window.Named("Picture").Cover();
     }
 }

@@ -20,7 +20,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         Chapter chapter = page.Add<Chapter>();
         page.Holding(
             Strip(null, StripHeight,
-                Picture(out DioramaImage place),
+                FieldView(null, .44f, new(.56f, .12f)).Get(out DioramaImage place),
                 Title("").Halo().Unbroken().Named("ChapterName").Clickable(chapter.ShowLastStage).Get(out Label name),
                 Space(),
                 SignButton("prev", () => chapter.NextChapter(-1)).Named("PrevChapter"),
@@ -32,14 +32,6 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         chapter.onChapter.Bind(text => (name.Text, place.Field) = (text, Place.NameOf(chapter.chapter.String("배경", "")!)));
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
         return page;
-    }
-
-    private static SceneObject Picture(out DioramaImage place)
-    {
-        SceneObject window = Layers(
-            Layers().Cover().With<DioramaImage>(image => (image.Scale, image.Middle, image.Hit) = (.5f, new(.58f, .1f), false)));
-        window.Add<ClipArea>();
-        return window.Named("Picture").Cover().Get(out place);
     }
 
     private static SceneObject StageRow(Chapter chapter)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -6,20 +7,24 @@ namespace Brix;
 
 public static partial class Widgets
 {
+    /// <summary>Fills a strip with a look at a field; which one can be changed through its <see cref="DioramaImage"/>.</summary>
+    /// <param name="middle">Where the field's middle lies, in parts of the strip from its lower left corner.</param>
+    public static SceneObject FieldView(string? field, float scale, Vector2 middle) =>
+        Layers(
+            Layers().Cover().With<DioramaImage>(view =>
+                (view.Field, view.Scale, view.Middle, view.Radius, view.Hit) = (field, scale, middle, Look.Radius.Row, false)))
+        .With<ClipArea>(_ => { }).Named("Picture").Cover();
+
     /// <summary>A strip with a title and a line on its left, and on its right a field with two figures on it.</summary>
     public static SceneObject Scenery(
         string field, (string Left, string Right) cast, float height, SceneObject title, string about)
     {
         const float FullHeight = 560, Largest = .64f, FigureScale = 1.4f, Apart = 110, TextWidth = 380;
         float scale = MathF.Min(Largest, height / FullHeight), middle = .98f - scale / 2;
-        SceneObject picture = Layers(
-            Layers().Cover().With<DioramaImage>(place =>
-                (place.Field, place.Scale, place.Middle, place.Hit) = (field, scale, new(middle, .2f), false)),
-            Figure(cast.Left, -Apart),
-            Figure(cast.Right, Apart)).Named("Picture").Cover(new(Look.Radius.Tag, 0));
-        picture.Add<ClipArea>();
         return Strip(null, height,
-            picture,
+            FieldView(field, scale, new(middle, .2f)).Holding(
+                Figure(cast.Left, -Apart),
+                Figure(cast.Right, Apart)),
             Column(Look.Space.Tight,
                 title.Halo(),
                 Body(about).Halo()).Width(TextWidth)).Aligned(0, 0);

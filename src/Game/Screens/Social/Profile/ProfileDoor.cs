@@ -51,7 +51,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
     private static SceneObject Party(UserWindow window)
     {
         SceneObject strip = Strip(null, StripHeight,
-            Village(),
+            FieldView("meadow", .92f, new(.5f, .2f)),
             Preview(230).Pin(.5f, 1, -215, -70).Get(out ModelBehaviour left),
             Preview(230, facesLeft: true).Pin(.5f, 1, 215, -70).Get(out ModelBehaviour right),
             Preview(290).Pin(.5f, 1, 0, -44).Get(out ModelBehaviour hero),
@@ -63,15 +63,6 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
         return strip;
 
         static SceneObject Plate(SceneObject text) => Chip(text).Padded(new(Look.Space.Edge, 0)).Height(60);
-    }
-
-    private static SceneObject Village()
-    {
-        SceneObject window = Layers(
-            Layers().Cover().With<DioramaImage>(image =>
-                (image.Field, image.Scale, image.Middle, image.Hit) = ("meadow", .92f, new(.5f, .2f), false)));
-        window.Add<ClipArea>();
-        return window.Named("Picture").Cover();
     }
 
     private static SceneObject Naming(UserWindow window)
