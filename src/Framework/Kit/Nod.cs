@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Kit;
 
 /// <summary>
-/// Lets a sign that points right nod towards the part it stands in: from above, or from below where there is no room
-/// above.
+/// Lets a sign that points right nod towards the part it stands in: from above, or where there is no room, from the left or
+/// from below. Below comes last, for in a list the next row would cover it.
 /// </summary>
 internal sealed class Nod : Component
 {
@@ -18,17 +18,19 @@ internal sealed class Nod : Component
         if (Object.Parent?.Rect is not { } target) return;
         time = (time + Clock.UnscaledDelta / Seconds) % 1;
         RectTransform rect = Object.Rect!;
-        float side = HasRoomAbove(target) ? 1 : -1;
-        rect.AnchorMin = rect.AnchorMax = new(.5f, side > 0 ? 1 : 0);
+        Vector2 side = Side(target);
+        rect.AnchorMin = rect.AnchorMax = (Vector2.One + side) / 2;
         rect.Pivot = new(.5f);
-        rect.AnchoredPosition = new(0, side * (Away + Swing * MathF.Sin(time * MathF.PI)));
-        rect.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -side * MathF.PI / 2);
+        rect.AnchoredPosition = side * (Away + Swing * MathF.Sin(time * MathF.PI));
+        rect.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-side.Y, -side.X));
     }
 
-    private bool HasRoomAbove(RectTransform target)
+    private Vector2 Side(RectTransform target)
     {
-        if ((Object.GetUp<ClipArea>()?.Object ?? Object.GetUp<Canvas>()?.Object)?.Rect is not { } seen) return true;
-        float tip = target.ToWorld(new(0, target.Rect.YMax + 2 * Away, 0)).Y;
-        return tip <= seen.ToWorld(new(0, seen.Rect.YMax, 0)).Y;
+        if ((Object.GetUp<ClipArea>()?.Object ?? Object.GetUp<Canvas>()?.Object)?.Rect is not { } seen) return Vector2.UnitY;
+        Vector3 reach = UpperLeft(target, 2 * Away), limit = UpperLeft(seen, 0);
+        return reach.Y <= limit.Y ? Vector2.UnitY : reach.X >= limit.X ? -Vector2.UnitX : -Vector2.UnitY;
     }
+
+    private static Vector3 UpperLeft(RectTransform of, float beyond) => of.ToWorld(new(of.Rect.X - beyond, of.Rect.YMax + beyond, 0));
 }

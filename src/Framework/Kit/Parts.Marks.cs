@@ -43,6 +43,6 @@ public static partial class Parts
     /// <summary>Says why something is closed: a lock and its condition.</summary>
     public static SceneObject Locked(string condition = "") =>
         Line(Look.Space.Tight,
-            Icon("lock", 36, Look.Color.TextOff),
-            Small(condition, Look.Color.TextOff).GrowX()).Named("Locked");
+            Icon("lock", 36, Look.Color.TextSoft),
+            Small(condition).GrowX()).Named("Locked");
 }

@@ -8,7 +8,7 @@ public static partial class Parts
     public static SceneObject Tabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Tight, true, tabs);
 
     /// <summary>Tabs below tabs, as wide as their names.</summary>
-    public static SceneObject SubTabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Tight, false, tabs);
+    public static SceneObject SubTabs(params ReadOnlySpan<SceneObject?> tabs) => Choice(Look.Space.Edge, false, tabs);
 
     public static SceneObject Tab(string text, Action<bool>? changed = null, TextKind kind = TextKind.Body)
     {

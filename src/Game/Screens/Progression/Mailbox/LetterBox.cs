@@ -89,6 +89,7 @@ public sealed class LetterBox : Component
         UpdateLetters();
         Toggles[specials.Count > 0 ? 1 : 0].SetQuietly(true);
         OnResult();
+        if (!Empty.Active) Audio.Play("mail");
     }
 
     private void Open(ListObject list, string kind)

@@ -8,8 +8,8 @@ namespace Brix;
 /// <summary>The mailbox as it looks: two tabs, the letters of one, and a button that collects them all.</summary>
 internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 {
-    private const float RowHeight = 176, RowGap = 12, ListHeight = 5 * RowHeight + 4 * RowGap;
-    private const float GoodsWidth = 2.5f * GoodsSize, ButtonWidth = 156;
+    private const float RowHeight = 240, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
+    private const float CellSize = 116, ButtonWidth = 176;
 
     /// <summary>It asks the server for new letters when it starts.</summary>
     public override bool Kept => false;
@@ -43,12 +43,11 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
     private static SceneObject Letter()
     {
         SceneObject row = Row(
-            ScrollSideways(0,
-                GoodsLine(gap: Look.Space.Tight).Get(out GoodsList goods))
-                .Size(GoodsWidth, GoodsSize).GrowX(0),
             Column(4,
                 Heading("").Plain().Get(out Label title),
-                Small("").Plain().Get(out Label description)).GrowX(),
+                Small("").Plain().Get(out Label description),
+                ScrollSideways(0,
+                    GoodsLine(FixedCell(CellSize), gap: Look.Space.Tight).Get(out GoodsList goods)).Height(CellSize)).GrowX(),
             Collect().Get(out Button get).Get(out Label caption),
             Column(Look.Space.Tight,
                 Collect().Get(out Button timedGet).Get(out Label timedCaption),

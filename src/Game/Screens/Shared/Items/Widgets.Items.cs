@@ -63,6 +63,8 @@ public static partial class Widgets
         SceneObject square = Cell(1, size: size).Get(out ItemCell cell)
             .Holding(Stars(size / 6).Pin(.5f, 1, 0, size / 16).Get(out StarLevel stars));
         bool listed = chosen is not null || group is not null;
+        // In a list the corner belongs to the red dot.
+        if (listed) cell.GradeText.Object.Pin(1, 0, -26, 6);
         SceneObject? count = listed ? Small("").Heavy().Center().Unbroken().Size(size, InventoryHeight - CellSize - 4) : null;
         SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square)
             .Named("Item");

@@ -16,10 +16,14 @@ public static partial class Widgets
     /// <summary>The popup for the rules listed at a path: title, cells, and after a promotion the new rank.</summary>
     internal static SceneObject RewardPopup(string methods)
     {
+        const float RewardLight = 720, RewardMargin = 56;
         SceneObject popup = Popup("",
             Rank().Hidden().Get(out SceneObject rank),
-            Scroll(0, RewardCells(out Item item).Padded(new(0, Look.Space.Gap)))
-                .AsHighAsContent(most: 5 * GoodsSize).Get(out ScrollView list),
+            Layers(
+                Well().Cover(),
+                Layers(Glow(RewardLight)).Cover().With<ClipArea>(_ => { }),
+                Scroll(0, RewardCells(out Item item).Padded(new(0, RewardMargin)))
+                    .AsHighAsContent(most: 5 * GoodsSize).Get(out ScrollView list)),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)).Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
         Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse(methods), item));
@@ -41,15 +45,16 @@ public static partial class Widgets
     /// </summary>
     internal static SceneObject RewardBanner(string methods)
     {
-        const float Stay = 3000;
+        // One row, narrow enough for the gap between the side buttons, keeps it above the party's heads.
+        const float Stay = 3000, Size = 108;
         SceneObject part = Chip(
             Column(Look.Space.Tight,
                 Line(Look.Space.Gap,
                     Heading("").Unbroken().Get(out Label title),
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
-                RewardCells(out Item item, tooltip: false).With<FlowLayout>(f => f.Columns = 5)))
+                RewardCells(out Item item, Size, tooltip: false).With<FlowLayout>(f => (f.Columns, f.Spacing) = (7, 4))))
             .Named("ClearReward").Aligned(.5f, .5f);
-        part.Padded(new(Look.Space.Edge, Look.Space.Gap, Look.Space.Edge, Look.Space.Edge)).Hidden();
+        part.Padded(new(Look.Space.RowPad, 12, Look.Space.RowPad, Look.Space.RowPad)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
