@@ -88,7 +88,7 @@ public sealed class MailboxTests : IDisposable
         Assert.Equal("998", Listed[^1]);
         Collect("998/Collect");
         Assert.Equal("997", Listed[^1]);
-        Assert.InRange(Box.Object.GetAllBelow<LetterItem>(inactive: true).Count(), 6, 9);
+        Assert.InRange(Box.Object.GetAllBelow<LetterItem>(inactive: true).Count(), 5, 8);
     }
 
     [Fact]

@@ -8,8 +8,8 @@ namespace Brix;
 /// <summary>The mailbox as it looks: two tabs, the letters of one, and a button that collects them all.</summary>
 internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 {
-    private const float RowHeight = 240, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
-    private const float CellSize = 116, ButtonWidth = 176;
+    private const float RowHeight = 256, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
+    private const float CellSize = 128, ButtonWidth = 176;
 
     /// <summary>It asks the server for new letters when it starts.</summary>
     public override bool Kept => false;

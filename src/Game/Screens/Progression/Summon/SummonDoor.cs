@@ -114,8 +114,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     {
         SceneObject cover = Layers().Named("Cover").With<HitArea>(_ => { }).Cover().Hidden().Under(controls);
         CanvasGroup group = controls.Add<CanvasGroup>();
-        summon.onSummonStart.Bind(() => (cover.Active, group.Alpha, group.Interactable) = (true, .7f, false));
-        summon.onSummonEnd.Bind(() => (cover.Active, group.Alpha, group.Interactable) = (false, 1, true));
+        summon.onSummonStart.Bind(() => (cover.Active, group.Interactable) = (true, false));
+        summon.onSummonEnd.Bind(() => (cover.Active, group.Interactable) = (false, true));
     }
 
     private static SceneObject Rod()

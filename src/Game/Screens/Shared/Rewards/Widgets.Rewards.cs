@@ -46,13 +46,13 @@ public static partial class Widgets
     internal static SceneObject RewardBanner(string methods)
     {
         // One row, narrow enough for the gap between the side buttons, keeps it above the party's heads.
-        const float Stay = 3000, Size = 108;
+        const float Stay = 3000, Size = 128;
         SceneObject part = Chip(
             Column(Look.Space.Tight,
                 Line(Look.Space.Gap,
                     Heading("").Unbroken().Get(out Label title),
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
-                RewardCells(out Item item, Size, tooltip: false).With<FlowLayout>(f => (f.Columns, f.Spacing) = (7, 4))))
+                RewardCells(out Item item, Size, tooltip: false).With<FlowLayout>(f => (f.Columns, f.Spacing) = (6, 4))))
             .Named("ClearReward").Aligned(.5f, .5f);
         part.Padded(new(Look.Space.RowPad, 12, Look.Space.RowPad, Look.Space.RowPad)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
