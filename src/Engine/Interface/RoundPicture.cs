@@ -35,7 +35,8 @@ public class RoundPicture : Graphic
     private void DrawPart(DrawList list, Sprite sprite, Rect place, Rect part)
     {
         part = Rect.FromEdges(
-            MathF.Max(part.X, place.X), MathF.Max(part.Y, place.Y), MathF.Min(part.XMax, place.XMax), MathF.Min(part.YMax, place.YMax));
+            MathF.Max(part.X, place.X), MathF.Max(part.Y, place.Y),
+            MathF.Min(part.XMax, place.XMax), MathF.Min(part.YMax, place.YMax));
         if (part.Width <= 0 || part.Height <= 0) return;
         list.Quad(Material ?? Material.Sprite, sprite.Texture, part, Sector.Uv(sprite, place, part), Shown, Paint.Packed, Effect);
     }

@@ -17,7 +17,7 @@ public sealed class CatalogueTests : CreatureTest
         foreach (string name in (string[])["X", "Y", "Z"])
         {
             CreatureData data = new(name) { figure = "dew", hitSound = "hit_clay" };
-            Loadables.AddTemplate(name, root => CreatureTemplate.Build(root, data, 1, withModel: true));
+            Loadables.AddTemplate(name, root => CreatureTemplate.Build(root, data, 1, 1, withModel: true));
             catalogue.creatures.Add(new(Path("Monsters/" + name), name, data));
         }
         catalogue.Initialize();

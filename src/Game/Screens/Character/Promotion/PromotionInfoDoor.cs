@@ -14,7 +14,7 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
     {
         SceneObject popup = Popup(Words.Of("화면/탭/승급"),
             Strip(null, 300,
-                Icon("hat_night", 240).Get(out Image hat),
+                Lit(Icon("hat_night", 240).Get(out Image hat), 240),
                 Column(Look.Space.Tight,
                     Line(12,
                         Body(Words.Of("화면/글/승급단계"), Look.Color.TextSoft).Unbroken(),

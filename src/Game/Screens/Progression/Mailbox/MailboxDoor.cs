@@ -8,8 +8,8 @@ namespace Brix;
 /// <summary>The mailbox as it looks: two tabs, the letters of one, and a button that collects them all.</summary>
 internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 {
-    private const float RowHeight = 256, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
-    private const float CellSize = 128, ButtonWidth = 176;
+    private const float RowHeight = 264, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
+    private const float ButtonWidth = 176;
 
     /// <summary>It asks the server for new letters when it starts.</summary>
     public override bool Kept => false;
@@ -47,7 +47,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
                 Heading("").Plain().Get(out Label title),
                 Small("").Plain().Get(out Label description),
                 ScrollSideways(0,
-                    GoodsLine(FixedCell(CellSize), gap: Look.Space.Tight).Get(out GoodsList goods)).Height(CellSize)).GrowX(),
+                    GoodsLine(gap: Look.Space.Tight).Get(out GoodsList goods)).Height(GoodsSize)).GrowX(),
             Collect().Get(out Button get).Get(out Label caption),
             Column(Look.Space.Tight,
                 Collect().Get(out Button timedGet).Get(out Label timedCaption),

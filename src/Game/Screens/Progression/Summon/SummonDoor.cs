@@ -132,7 +132,9 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
 
     private static SceneObject Party() =>
         Layers(
-            Icon("look/title/slab").Size(760, 534).Pin(.5f, 1),
+            Icon("look/title/slab").Size(760, 534).Pin(.5f, 1).Holding(
+                Icon("look/title/marks").Size(611, 367).Pin(.5f, 0, 0, 42),
+                Glow(560).Pin(.5f, 0, 0, -160)),
             Line(-FigureHeight / 4,
                 Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerA),
                 Preview(FigureHeight, ModelBehaviour.Flags.LoadPlayer),

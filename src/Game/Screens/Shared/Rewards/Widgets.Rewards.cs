@@ -45,16 +45,16 @@ public static partial class Widgets
     /// </summary>
     internal static SceneObject RewardBanner(string methods)
     {
-        // One row, narrow enough for the gap between the side buttons, keeps it above the party's heads.
-        const float Stay = 3000, Size = 128;
+        const float Stay = 3000;
         SceneObject part = Chip(
             Column(Look.Space.Tight,
                 Line(Look.Space.Gap,
                     Heading("").Unbroken().Get(out Label title),
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
-                RewardCells(out Item item, Size, tooltip: false).With<FlowLayout>(f => (f.Columns, f.Spacing) = (6, 4))))
+                // Six fit between the side buttons; a second row would cover the party's heads.
+                RewardCells(out Item item, tooltip: false).With<FlowLayout>(f => (f.Columns, f.Spacing) = (6, 2))))
             .Named("ClearReward").Aligned(.5f, .5f);
-        part.Padded(new(Look.Space.RowPad, 12, Look.Space.RowPad, Look.Space.RowPad)).Hidden();
+        part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
