@@ -28,6 +28,9 @@ internal sealed partial class Monkey
             case < 64: Do("lost chat", "", () => game.Chat?.Break()); break;
             case < 70: Do("lost focus", "", Input.ReleaseAll); break;
             case < 75: Do("restart", "", () => game.Reopen(Any([0, 200, 5000, Day, 9 * Day]))); break;
+            case < 90 when Brix.Q5.Field.Instance is { FieldMap: not BlackboardNet.Map.Stage }:
+                Do("long wait", "", () => Hand.Wait(70));
+                break;
             default: Do("wait", "", () => Hand.Wait(random.Next(1, 12))); break;
         }
     }

@@ -13,9 +13,6 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     /// <summary>These count from -1.</summary>
     private static readonly string[] noGoods = ["랭킹", "미션확인"];
 
-    private static readonly string[] riches =
-        ["경험치", "골드", "보석", "마일리지", "재료", "소환석", "가속티켓", "장비_강화석", "스킬_강화석", "동료경험치", "보물상자"];
-
     /// <summary>What only the server can know.</summary>
     private static readonly string[] places = ["랭킹", "아레나"];
 
@@ -91,7 +88,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
         });
     }
 
-    /// <summary>Gives the player all that the tester has. Every other tester is rich, and so gets to the ends of tables.</summary>
+    /// <summary>Gives the player all that the tester has. Every other tester has his <see cref="Fortunes"/> shuffled.</summary>
     public void Promote()
     {
         string id = Account.User;
@@ -100,10 +97,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
             DictionaryObject stored = Server.World.Accounts.Find(id)!.Documents.User;
             foreach ((string key, object? value) in Server.Tester())
                 if (key is not ("ID" or "Nickname")) stored[key] = value;
-            if (seed % 4 == 1) return;
-            foreach (string good in riches) stored[good] = stored.Long(good) * 10_000;
-            foreach (ListObject item in stored.Dictionary("인벤토리", true).Values.SelectMany(part => (ListObject)part!).OfType<ListObject>())
-                item[0] = 200L;
+            if (seed % 4 == 3) Fortunes.Shuffle(stored, random);
         });
     }
 

@@ -20,10 +20,12 @@ internal sealed class Reach
 
     public void Ran(string rule) => Count(rules, rule);
 
-    /// <summary>Counts a tap for each door that is open.</summary>
+    /// <summary>Counts a tap for each screen that is open. Some popups are spawned by their callers, past their doors.</summary>
     public void LookAround()
     {
-        foreach (Door door in Doors.All) doors[door.Name] = doors.GetValueOrDefault(door.Name) + (Doors.IsOpen(door.Name) ? 1 : 0);
+        string[] popups = [.. SteppedGame.Roots.SelectMany(root => root.GetAllBelow<PopupWindow>()).Select(popup => popup.Object.Name)];
+        foreach (string door in Doors.All.Select(door => door.Name))
+            doors[door] = doors.GetValueOrDefault(door) + (Doors.IsOpen(door) || popups.Contains(door) ? 1 : 0);
     }
 
     public void Tell(TextWriter report)

@@ -4,8 +4,8 @@ using Engine;
 namespace Game.Tests.World;
 
 /// <summary>
-/// Leaves the game alone. It must go from field to field without a fault, and hold no more at the end than after an
-/// hour.
+/// Looks at every screen once, and then leaves the game alone. It must go from field to field without a fault, and hold
+/// no more at the end than after an hour.
 /// </summary>
 internal sealed class IdleRun : ILongRun
 {
@@ -24,6 +24,7 @@ internal sealed class IdleRun : ILongRun
     public static List<string> Play(int minutes, int settle, int seed, TextWriter report)
     {
         using var trip = new Expedition();
+        OpenEveryDoor();
         SharedRandom.Seed(seed);
         (Options.돌파, Options.스킬자동) = (seed % 2 == 1, true);
         List<string> faults = [];
@@ -55,6 +56,18 @@ internal sealed class IdleRun : ILongRun
         }
         if (trip.Play.Differences() is { Length: > 0 } differences) faults.Add("Device and server differ: " + differences);
         return faults;
+    }
+
+    private static void OpenEveryDoor()
+    {
+        foreach (Door door in Doors.All.ToArray())
+        {
+            door.OpenSample();
+            Expedition.Pass(.5);
+            Doors.ClosePopups();
+            Doors.Close(door.Name);
+            Expedition.Pass(.3);
+        }
     }
 
     private static IEnumerable<string> Growth(Census before, Census now) => new (string What, long Before, long Now)[]
