@@ -11,6 +11,8 @@ internal sealed class Aim(Random random)
     /// <summary>What takes one away from a screen, or out of the account, is left for last.</summary>
     private static readonly string[] exits = ["Close", "Logout", "Delete"];
 
+    private const string Guide = "Guide";
+
     private readonly Dictionary<string, int> pressed = [];
     private HashSet<SceneObject> known = [];
 
@@ -57,6 +59,8 @@ internal sealed class Aim(Random random)
         return false;
     }
 
-    private double Appeal(SceneObject control) =>
-        (exits.Contains(control.Name) ? .05 : known.Contains(control) ? 1 : 5) / (1 + pressed.GetValueOrDefault(Key(control)));
+    /// <summary>The guide's bar leads somewhere else with each mission, and so never wears off.</summary>
+    private double Appeal(SceneObject control) => control.Name == Guide
+        ? 1
+        : (exits.Contains(control.Name) ? .05 : known.Contains(control) ? 1 : 5) / (1 + pressed.GetValueOrDefault(Key(control)));
 }

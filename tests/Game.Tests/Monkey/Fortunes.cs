@@ -1,12 +1,17 @@
 using Brix;
 using Game.Tests.Match3;
+using UserMask = Brix.Server.BlackboardNet.UserMask;
 
 namespace Game.Tests.Monkey;
 
 /// <summary>Puts a tester where taps alone would seldom get him: out of this, rich in that, and at the ends of tables.</summary>
-internal static class Fortunes
+internal sealed class Fortunes(Random random)
 {
-    private const int GuideMissions = 60, AccountMission = 50;
+    private const int GuideMissions = 60;
+    private const string Walled = "XXXXXXX XXXXXXX XXXXXXX XXXXXXX XXXXXXX 123456X 456123X";
+
+    /// <summary>Those of the buffs and of the account, which have rules of their own.</summary>
+    private static readonly int[] oddMissions = [35, 50];
 
     private static readonly string[] goods =
     [
@@ -14,22 +19,32 @@ internal static class Fortunes
         "입장권", "던전열쇠A", "퀘스트스크롤A",
     ];
 
-    public static void Shuffle(DictionaryObject user, Random random)
+    /// <summary>How far he has come.</summary>
+    public void Place(DictionaryObject user, long now)
     {
-        foreach (string good in goods) user[good] = user.Long(good) * (random.Next(3) switch { 0 => 0, 1 => 1, _ => 10_000 });
+        long mission = Toss() ? oddMissions[random.Next(oddMissions.Length)] : random.Next(GuideMissions + 1);
+        (user["미션진행"], user["미션확인"], user["MC"]) = (mission, mission - 1, Toss());
+        if (Toss() && Toss()) user["스테이지"] = new DictionaryObject { ["현재"] = Stages.Last, ["오픈"] = Stages.Last };
+        user.Dictionary("기록", true)["마스크"] = (uint)((Toss() ? UserMask.튜토리얼완료 : 0) | (Toss() ? UserMask.광고_제거 : 0));
+        user["운영자_버프"] = new DictionaryObject { ["ID"] = "축제", ["종료"] = now + random.Next(900) };
 
-        long mission = random.Next(5) == 0 ? AccountMission : random.Next(GuideMissions + 1);
-        (user["미션진행"], user["미션확인"], user["MC"]) = (mission, mission - 1, random.Next(2) == 0);
+        long topLevel = Data.Root.Dictionary("Manager", true).Long("유물강화");
+        foreach (ListObject artifact in user.Dictionary("인벤토리", true).List("유물", true).OfType<ListObject>())
+            if (Toss()) artifact[1] = topLevel;
+    }
 
-        if (random.Next(4) == 0) user["스테이지"] = new DictionaryObject { ["현재"] = Stages.Last, ["오픈"] = Stages.Last };
-
-        DictionaryObject inventory = user.Dictionary("인벤토리", true);
-        foreach (ListObject item in inventory.Values.SelectMany(part => (ListObject)part!).OfType<ListObject>())
+    /// <summary>What he has: nothing of some things, and as much as the tester or far more of the others.</summary>
+    public void Deal(DictionaryObject user, DictionaryObject tester)
+    {
+        foreach (string good in goods) user[good] = Toss() ? 0 : tester.Long(good) * (Toss() ? 1 : 10_000);
+        foreach (ListObject item in user.Dictionary("인벤토리", true).Values.OfType<ListObject>().SelectMany(Entries))
             item[0] = (long)random.Next(200);
-        foreach (ListObject artifact in ((ListObject)inventory["유물"]!).OfType<ListObject>())
-            if (random.Next(2) == 0) artifact[1] = Data.Root.Dictionary("Manager", true).Long("유물강화");
 
         DictionaryObject board = user.Dictionary("매치3", true);
-        (board["Field"], board["이동횟수"]) = (BoardPlay.Cells(BoardPlay.Stuck), (long)random.Next(10));
+        (board["Field"], board["이동횟수"]) = (BoardPlay.Cells(Toss() ? BoardPlay.Stuck : Walled), (long)random.Next(10));
     }
+
+    private static IEnumerable<ListObject> Entries(ListObject part) => part.OfType<ListObject>();
+
+    private bool Toss() => random.Next(2) == 0;
 }

@@ -87,6 +87,9 @@ internal sealed partial class Monkey(MonkeyGame game, int seed, Reach reach)
                 Key key = Any(keys);
                 Do("key", key.ToString(), () => PressKey(key));
                 break;
+            case < 60 when NotifyMissions.Instance?.Pointed is { Alive: true } shown && HitTest.IsOnTop(shown):
+                Use(shown);
+                break;
             default:
                 if (aim.Next() is { } control) Use(control);
                 else Do("tap on a busy screen", HitTest.At(at)?.Path, () => Hold(at, () => Hand.Wait(1)));
@@ -108,7 +111,9 @@ internal sealed partial class Monkey(MonkeyGame game, int seed, Reach reach)
             < 19 => ("mishap under a press", () => Hold(at, Mishap)),
             _ => ("tap", new Action(() => Hand.Tap(at))),
         };
+        bool watches = control.Get<Brix.UI.WatchAds>() is not null && random.Next(2) == 0;
         Do(deed, control.Path, action);
+        if (watches) Hand.Wait(6);
     }
 
     private void TapTwice(Vector2 at)

@@ -21,13 +21,16 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     private readonly Reach reach;
     private readonly Random random;
     private readonly int seed;
+    private readonly Fortunes? fortunes;
+    private string testerID = "";
     private int troublesSeen;
     private bool isClosing, serverKnowsBetter;
 
-    /// <param name="seed">An even one is a new player's, an odd one the tester's.</param>
+    /// <param name="seed">An even one is a new player's, an odd one the tester's. Every other tester has mixed fortunes.</param>
     public MonkeyGame(int seed, Reach reach)
     {
         (this.seed, this.reach, random) = (seed, reach, new(seed));
+        fortunes = seed % 4 == 3 ? new(random) : null;
         Transport.Fallback = Carry;
         BeginOnNewDevice();
     }
@@ -37,6 +40,9 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     public List<Finding> Findings { get; } = [];
 
     public static bool IsInGame => Engine.Scenes.Active.Name == GameScene.Name;
+
+    /// <summary>His document on the server, until he deletes his account.</summary>
+    private DictionaryObject? Tester => Server.World.Accounts.Find(testerID)?.Documents.User;
 
     public void Note(string deed)
     {
@@ -70,34 +76,29 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
         Transport.Fallback = server => Task.FromResult(Answer(server));
         DeliverAll();
         Pass(4);
-        if (Differences() is { Length: > 0 } differences && WebServer.Instance!.Packets.Count == 0)
+        // A last call of the fight may be made while the first comparison waits.
+        if (Differences().Length > 0 && Differences() is { Length: > 0 } differences && WebServer.Instance!.Packets.Count == 0)
             Found("Device and server differ: " + differences);
         Transport.Fallback = Carry;
     }
 
     /// <summary>Closes the window, and opens it again after so many seconds.</summary>
-    public void Reopen(long seconds = 0, Action? meanwhile = null)
+    public void Reopen(long seconds = 0) => Reopen(() =>
     {
-        isClosing = true;
-        DeliverAll();
-        Restart(() =>
-        {
-            isClosing = false;
-            Server.Clock.Pass(seconds);
-            meanwhile?.Invoke();
-        });
-    }
+        Server.Clock.Pass(seconds);
+        if (Tester is { } user) fortunes?.Deal(user, Server.Tester());
+    });
 
-    /// <summary>Gives the player all that the tester has. Every other tester has his <see cref="Fortunes"/> shuffled.</summary>
+    /// <summary>Gives the player all that the tester has.</summary>
     public void Promote()
     {
-        string id = Account.User;
-        Reopen(meanwhile: () =>
+        testerID = Account.User;
+        Reopen(() =>
         {
-            DictionaryObject stored = Server.World.Accounts.Find(id)!.Documents.User;
             foreach ((string key, object? value) in Server.Tester())
-                if (key is not ("ID" or "Nickname")) stored[key] = value;
-            if (seed % 4 == 3) Fortunes.Shuffle(stored, random);
+                if (key is not ("ID" or "Nickname")) Tester![key] = value;
+            fortunes?.Place(Tester!, Server.Clock.Now.ToUnixTimeSeconds());
+            fortunes?.Deal(Tester!, Server.Tester());
         });
     }
 
@@ -120,6 +121,17 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
             serverKnowsBetter |= ServerContext.MayDiffer(result.method);
         });
         Engine.Scenes.Load(TitleScene.Name, TitleScene.Compose);
+    }
+
+    private void Reopen(Action meanwhile)
+    {
+        isClosing = true;
+        DeliverAll();
+        Restart(() =>
+        {
+            isClosing = false;
+            meanwhile();
+        });
     }
 
     /// <summary>Most answers come within a few frames, and some take long.</summary>

@@ -148,6 +148,21 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void The_results_of_a_day_and_of_a_duel_come_one_after_the_other()
+    {
+        using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());
+        Visit(play);
+        Duel(play, won: true);
+        play.Skip(BlackboardNet.DaySeconds);
+        Visit(play);
+        bool dayIsFirst = Popup<ArenaResult>() is not null;
+        Assert.Equal(dayIsFirst, Popup<ArenaRewardResult>() is null);
+        Confirm(play);
+        Assert.Equal((dayIsFirst, !dayIsFirst), (Popup<ArenaResult>() is null, Popup<ArenaRewardResult>() is null));
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
     public void A_row_leads_to_its_profile_and_back_to_the_same_challengers()
     {
         using GamePlay play = new(Who.New);

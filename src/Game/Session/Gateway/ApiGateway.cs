@@ -75,13 +75,17 @@ public sealed partial class ApiGateway : Component
         packets = new(maxQueue);
         Instance = this;
         BehaviourManager.onApplicationQuit += SayGoodbye;
+        Setup.Instance?.onChangeLanaguage += Translate;
     }
 
     protected override void OnDestroyed()
     {
         BehaviourManager.onApplicationQuit -= SayGoodbye;
+        Setup.Instance?.onChangeLanaguage -= Translate;
         if (Instance == this) Instance = null;
     }
+
+    private void Translate() => WebServer?.SetTexts(duplicateError.Get(""), webError.Get(""), epochError.Get(""));
 
     internal static void Reset()
     {

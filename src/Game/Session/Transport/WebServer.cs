@@ -13,12 +13,12 @@ public sealed partial class WebServer
 
     internal readonly record struct Packet(string Method, string? Json, Action<Web.Result>? Callback, Web.Sender Sender);
 
-    private readonly string duplicateError, webError, epochError;
+    private string duplicateError = "", webError = "", epochError = "";
     private Flag flag;
 
     public WebServer(string duplicateError, string webError, string epochError, Action<string> onNewtorkError, Action<string> onNewtorkRecovery)
     {
-        (this.duplicateError, this.webError, this.epochError) = (duplicateError, webError, epochError);
+        SetTexts(duplicateError, webError, epochError);
         this.onNewtorkError += onNewtorkError;
         this.onNewtorkRecovery += onNewtorkRecovery;
         if (Instance is { } before) Engine.Scenes.SceneLoaded -= before.AskAgain;
@@ -54,6 +54,9 @@ public sealed partial class WebServer
         Packets.AddFirst(new Packet(method, json, callback, Web.Instance!.Player));
         TrySend();
     }
+
+    internal void SetTexts(string duplicateError, string webError, string epochError) =>
+        (this.duplicateError, this.webError, this.epochError) = (duplicateError, webError, epochError);
 
     internal static void Reset() => Instance = null;
 

@@ -39,11 +39,12 @@ public sealed class PromotionPageTests : HeroPageTest
         Assert.Equal(("03000100", "첫 깨달음"), (Brix.Q5.Field.Instance!.FieldID, Brix.UI.VS.Instance!.Title));
         Assert.Equal(("돌진", 0), (Bar.skills[0].Skill, Options.스킬프리셋));
 
+        Doors.Open("PromotionInfo");
         Doors.Get<PromotionInfo>("PromotionInfo").OnBtn();
         Assert.Equal(Words.Of("설명/진행중_맵_오픈불가"), Toasted);
 
         GamePlay.Until(() => Brix.Q5.Field.Instance.FieldMap == BlackboardNet.Map.Stage && Bar.Chapter < 0, "the way back");
-        Assert.Equal("화염구", Bar.skills[0].Skill);
+        Assert.Equal(("화염구", false), (Bar.skills[0].Skill, Doors.IsOpen("PromotionInfo")));
         Play.Open("Promotion");
         Assert.Equal("1- 2! 3 4 5 6", Ladder);
     }

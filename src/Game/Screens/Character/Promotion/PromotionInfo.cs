@@ -37,4 +37,14 @@ public sealed class PromotionInfo : Component
         Game.Instance!.EntryField(BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Promotion, ID, 0)));
         onEntered.Raise();
     }
+
+    protected override void OnEnabled() => DataUpdateEvent.Add(OnProgress, "User", "승급진행");
+
+    protected override void OnDisabled() => DataUpdateEvent.Remove(OnProgress, "User", "승급진행");
+
+    /// <summary>Opened during the step's own fight, the detail has nothing to offer once that is won.</summary>
+    private void OnProgress(object? _)
+    {
+        if (Player.User.Long("승급진행") > ID) Doors.Close(PromotionInfoDoor.Key);
+    }
 }

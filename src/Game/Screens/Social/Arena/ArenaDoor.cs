@@ -56,7 +56,7 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
     }
 
     private static ObjectSpawn Result(string address) =>
-        new(new(address), MainScreen.Instance!.Popups, option: ObjectSpawn.Option.위치보존);
+        new(new(address), MainScreen.Instance!.Popups, option: ObjectSpawn.Option.위치보존 | ObjectSpawn.Option.수동제거);
 
     private static SceneObject TabOf(SceneObject part, string name, string title) =>
         SubTab("", on => part.Active = on).Named(name).Saying("String/" + title);

@@ -25,7 +25,6 @@ internal sealed class DuelResultDoor() : Door("DuelResult", DoorKind.Popup)
             GoodsGrid().Padded(new(0, Look.Space.Tight)).Get(out GoodsList goods),
             Primary(Words.Of("화면/버튼/확인")).Named("Confirm").Height(104).Get(out Button confirm))
             .Named("DuelResult").Popping().Get(out PopupWindow window);
-        popup.Add<BrixObject>();
         popup.Add<ArenaRewardResult>(r =>
         {
             (r.Titleobjs, r.UserPointText, r.Item) = ([won, lost], points, goods);

@@ -9,6 +9,7 @@ internal static class ResultPopups
     public static T Arriving<T>(this AddressableSpawn spawn, int entry) where T : Component
     {
         SceneObject popup = spawn.SpawnObject(entry);
+        popup.Get<PopupWindow>()!.onHidden.Add(popup.Destroy);
         Arrivals.Add(Open, () => popup is { Alive: true, Active: true });
         return popup.Get<T>()!;
 
