@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brix;
 using Engine;
 
 namespace Game.Tests.Monkey;
@@ -26,8 +27,7 @@ internal sealed class Aim(Random random)
         // The many cells of a list must not crowd out the one button below it.
         Dictionary<SceneObject, int> crowds = controls.CountBy(Crowd).ToDictionary();
         // PERF: looking for what lies on top is dear, so the controls are drawn by lot first, and then looked at.
-        SceneObject[] drawn =
-            [.. controls.OrderBy(control => -Math.Log(1 - random.NextDouble()) * Math.Sqrt(crowds[Crowd(control)]) / Appeal(control))];
+        SceneObject[] drawn = [.. controls.OrderBy(control => Lot(Appeal(control) / Math.Sqrt(crowds[Crowd(control)])))];
         known = [.. controls];
         Dictionary<ScrollView, bool> lists = [];
         foreach (SceneObject control in drawn)
@@ -59,8 +59,17 @@ internal sealed class Aim(Random random)
         return false;
     }
 
+    /// <summary>Of many such lots, each is the lowest as often as its weight says.</summary>
+    private double Lot(double weight) => -Math.Log(1 - random.NextDouble()) / weight;
+
     /// <summary>The guide's bar leads somewhere else with each mission, and so never wears off.</summary>
-    private double Appeal(SceneObject control) => control.Name == Guide
-        ? 1
-        : (exits.Contains(control.Name) ? .05 : known.Contains(control) ? 1 : 5) / (1 + pressed.GetValueOrDefault(Key(control)));
+    private double Appeal(SceneObject control)
+    {
+        if (control.Name == Guide) return .5;
+        double fresh = IsExit(control) ? .1 : known.Contains(control) ? 1 : 5;
+        return fresh / (1 + pressed.GetValueOrDefault(Key(control)));
+    }
+
+    private static bool IsExit(SceneObject control) =>
+        exits.Contains(control.Name) || (Doors.Sheet is not null && control.Root.Name is "Main" or "TopBar");
 }

@@ -8,7 +8,6 @@ namespace Game.Tests.Monkey;
 internal sealed class Fortunes(Random random)
 {
     private const int GuideMissions = 60;
-    private const string Walled = "XXXXXXX XXXXXXX XXXXXXX XXXXXXX XXXXXXX 123456X 456123X";
 
     /// <summary>Those of the buffs and of the account, which have rules of their own.</summary>
     private static readonly int[] oddMissions = [35, 50];
@@ -41,7 +40,7 @@ internal sealed class Fortunes(Random random)
             item[0] = (long)random.Next(200);
 
         DictionaryObject board = user.Dictionary("매치3", true);
-        (board["Field"], board["이동횟수"]) = (BoardPlay.Cells(Toss() ? BoardPlay.Stuck : Walled), (long)random.Next(10));
+        (board["Field"], board["이동횟수"]) = (BoardPlay.Cells(BoardPlay.Stuck), (long)random.Next(10));
     }
 
     private static IEnumerable<ListObject> Entries(ListObject part) => part.OfType<ListObject>();
