@@ -27,9 +27,8 @@ public sealed partial class MainScreen
         Layers(
             (chips = Column(Look.Space.Tight,
                 Centred(StageChip),
-                Centred(Goal),
                 Centred(UnderChip))).Fitted(),
-            (foot = Column(0)).Fitted(),
+            (foot = Column(0, Centred(Goal))).Fitted(),
             (upperLeft = Column(SideGap,
                 Side("Speed", "menu_speed", "배속", leads: false),
                 Side("Buffs", "menu_buff", "버프"),

@@ -86,8 +86,6 @@ public sealed partial class MainScreen
         chips.Pin(.5f, 0, 0, shape == Shape.Broad ? bar.Y : Look.Layout("stageChip").Y);
         upperLeft.Pin(0, 0, edge, sides);
         upperRight.Pin(1, 0, -edge, sides);
-        if (shape == Shape.Upright) chips.Holding(Goal.Parent, UnderChip.Parent);
-        else foot.Holding(Goal.Parent);
         if (shape == Shape.Broad) ArrangeInOneLine(width);
         else ArrangeDock(shape, aside, width - 2 * edge);
     }

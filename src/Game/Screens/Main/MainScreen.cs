@@ -24,7 +24,7 @@ public sealed partial class MainScreen : Component
     /// <summary>For the alarm and whatever else announces itself below the stage chip.</summary>
     public SceneObject UnderChip { get; } = Column(Look.Space.Tight).Named("UnderChip");
 
-    /// <summary>For a dungeon's panel: below the stage chip, or in front of the field where the window is wide.</summary>
+    /// <summary>For a dungeon's panel: in front of the field, where it covers no fighter.</summary>
     public SceneObject Goal { get; } = Column(0).Named("Goal");
 
     public SceneObject GuideBar { get; } = Layers().Named("GuideBar");

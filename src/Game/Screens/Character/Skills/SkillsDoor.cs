@@ -59,7 +59,8 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
                 Tag("").Height(LevelHeight).Pin(.5f, 1).Fitted(height: false).Hidden()
                     .Get(out SceneObject tag).Get(out Label level)).Aligned(.5f, .5f),
             Line(0, [.. Enumerable.Range(0, StarCount).Select(i => Icon("star_0", Star).Named($"{i}"))])
-                .Aligned(.5f, .5f).Get(out SceneObject stars));
+                .Aligned(.5f, .5f).Get(out SceneObject stars),
+            Small("").Center().Unbroken().Pin(.5f, 0, 0, Tile + 2).Fitted().Hidden().Get(out Label opens));
 
         cell.Frame.Enabled = false;
         cell.Picture.Object.Size(Tile * 1.06f).Pin(.5f, .5f);
@@ -67,9 +68,16 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         SkillLevel row = part.Add<SkillLevel>(r => r.level = stars);
         row.onIsLevelUp.Bind(raised => (tag.Active, level.Text) = (raised, Numbers.Level(HeroSkills.Level(part.Name))));
         row.onAcquired.Bind(learnt =>
-            (cell.Picture.Sprite, cell.Picture.Grey) = (SpriteAtlasLoader.GetSprite(part.Name), learnt ? 0 : .7f));
+            (cell.Picture.Sprite, cell.Picture.Grey) = (SpriteAtlasLoader.GetSprite(part.Name), learnt ? 0 : .5f));
         row.onChosen.Bind(chosen => cell.Chosen = chosen);
-        return part.Clickable(Open).Dotted("Char/Skill/{Name}").Requiring("Player/{Name}/조건", open => cell.Owned = open);
+        return part.Clickable(Open).Dotted("Char/Skill/{Name}").Requiring("Player/{Name}/조건", Unlock);
+
+        void Unlock(bool open)
+        {
+            int from = open ? 0 : HeroSkills.OpensAt(part.Name);
+            (cell.Owned, opens.Text) = (open, Numbers.Level(from));
+            (opens.Object.Active, stars.Active) = (from > 0, from == 0);
+        }
 
         void Open()
         {

@@ -82,7 +82,7 @@ public static partial class Widgets
     {
         SceneObject cell = InventoryCell(size: GoodsSize).Hidden().Get(out InventoryItem item);
         SceneObject part = Popup(Words.Of("화면/글/강화된유물"),
-            Flow(GoodsSize, cell).Padded(new(0, Look.Space.Gap)),
+            Showcase(Flow(GoodsSize, cell).Padded(new(0, ShowcaseMargin))),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm))
             .Popping().Topmost(out PopupWindow window);
         part.Add<ArtifactsSuccessAll>(a => a.item = item);

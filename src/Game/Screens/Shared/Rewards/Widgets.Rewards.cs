@@ -16,13 +16,10 @@ public static partial class Widgets
     /// <summary>The popup for the rules listed at a path: title, cells, and after a promotion the new rank.</summary>
     internal static SceneObject RewardPopup(string methods)
     {
-        const float RewardLight = 720, RewardMargin = 56;
         SceneObject popup = Popup("",
             Rank().Hidden().Get(out SceneObject rank),
-            Layers(
-                Well().Cover(),
-                Layers(Glow(RewardLight)).Cover().With<ClipArea>(_ => { }),
-                Scroll(0, RewardCells(out Item item).Padded(new(0, RewardMargin)))
+            Showcase(
+                Scroll(0, RewardCells(out Item item).Padded(new(0, ShowcaseMargin)))
                     .AsHighAsContent(most: 5 * GoodsSize).Get(out ScrollView list)),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)).Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
