@@ -23,7 +23,8 @@ internal sealed class Reach
     /// <summary>Counts a tap for each screen that is open. Some popups are spawned by their callers, past their doors.</summary>
     public void LookAround()
     {
-        string[] popups = [.. SteppedGame.Roots.SelectMany(root => root.GetAllBelow<PopupWindow>()).Select(popup => popup.Object.Name)];
+        string[] popups =
+            [.. SteppedGame.Roots.SelectMany(root => root.GetAllBelow<PopupWindow>()).Select(popup => popup.Object.Name)];
         foreach (string door in Doors.All.Select(door => door.Name))
             doors[door] = doors.GetValueOrDefault(door) + (Doors.IsOpen(door) || popups.Contains(door) ? 1 : 0);
     }
