@@ -21,7 +21,6 @@ public sealed class Recording : IGraphics
 
     /// <summary>What the last finished frame drew, in order.</summary>
     public IReadOnlyList<RecordedBatch> Batches => finished;
-    public int TextureCount => textures.Count;
     public int Frames { get; private set; }
     public int Uploads { get; private set; }
 

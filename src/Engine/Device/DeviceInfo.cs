@@ -26,9 +26,6 @@ public static class DeviceInfo
     /// <summary>The device's language, as "ko-KR".</summary>
     public static string Language => CultureInfo.CurrentUICulture.Name;
 
-    /// <summary>How far the device's clock is ahead of universal time at that moment.</summary>
-    public static TimeSpan UtcOffset(DateTimeOffset at) => TimeZoneInfo.Local.GetUtcOffset(at);
-
     internal static void Reset() => id = null;
 
     private static string File => PlayerFolder.File("device");

@@ -25,13 +25,6 @@ public sealed record FigureData(string Name, string Skeleton, IReadOnlyList<Figu
     /// <summary>Multiplies all moves of clips.</summary>
     public float Stride { get; init; } = 1;
     public IReadOnlyDictionary<string, FigureSocket> Sockets { get; init; } = new Dictionary<string, FigureSocket>();
-
-    public int PartIndex(string name)
-    {
-        for (int i = 0; i < Parts.Count; i++)
-            if (Parts[i].Name == name) return i;
-        return -1;
-    }
 }
 
 /// <summary>A named point on a part or, without one, seen from the ground point.</summary>

@@ -23,6 +23,13 @@ public static partial class Parts
         return list;
     }
 
+    /// <summary>What a list says while it has no rows.</summary>
+    public static SceneObject EmptyNote(string text) => Body(text, Look.Color.TextOff).Center();
+
+    /// <summary>The heading over one of several groups in a list.</summary>
+    public static SceneObject SectionHead(string title, float below = 0) =>
+        Line(0, Heading(title)).Padded(new(12, Look.Space.Tight, 12, below));
+
     private static SceneObject Scrolled(SceneObject content, bool sideways)
     {
         SceneObject view = New("Scroll").Holding(content.Named("Content"));

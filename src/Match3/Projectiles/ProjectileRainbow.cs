@@ -36,8 +36,6 @@ public partial class ProjectileRainbow : Projectile
     /// <summary>1 to 6; 0 until the sweep has chosen.</summary>
     public int selectColor { get; private set; }
 
-    public int FieldSpeed => fieldSpeed;
-
     public override void Initialize(DictionaryObject data, InitFlag flag)
     {
         Engine.Log.Info($"Project Initialized {Json.Serialize(data)}");

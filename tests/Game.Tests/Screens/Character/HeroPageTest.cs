@@ -5,20 +5,10 @@ using Engine;
 namespace Game.Tests.Screens.Character;
 
 /// <summary>Base of the tests of the hero's pages. After each, nothing was refused and the server agrees.</summary>
-public abstract class HeroPageTest : IDisposable
+public abstract class HeroPageTest : ScreenTest
 {
-    private protected GamePlay Play { get; private set; } = null!;
-
     protected static SkillPlay Bar => MainScreen.Instance!.SkillBar.GetBelow<SkillPlay>()!;
     protected static string Toasted => Read(Toast.Instance!.Object);
-
-    public void Dispose()
-    {
-        string[] troubles = [.. Play.Troubles, Play.Differences()];
-        Play.Dispose();
-        Assert.Equal([""], troubles);
-        GC.SuppressFinalize(this);
-    }
 
     /// <param name="document">Keys that replace those of a new player's document, as JSON.</param>
     protected void Begin(string document, bool fights = false, string language = "ko") => Play = new(Who.New, user =>
@@ -45,11 +35,9 @@ public abstract class HeroPageTest : IDisposable
         GamePlay.Pass(15);
     }
 
-    protected static bool IsLive(string control) => GamePlay.Live(control) is not null;
-
     /// <summary>What the row of that name says.</summary>
     protected static string Row<T>(string door, string name) where T : Component =>
-        Read(Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name).Object);
+        Read(RowOf<T>(door, name).Object);
 
     protected static string Read(SceneObject part) => string.Join(" | ", part.GetAllBelow<Label>()
         .Select(label => Regex.Replace(label.Text, "<[^>]*>", "")).Where(text => text.Length > 0));

@@ -5,18 +5,8 @@ using Engine;
 namespace Game.Tests.Screens.Shared;
 
 /// <summary>Base of the tests in which a new player meets a widget in the real game scene.</summary>
-public abstract class WidgetTest : IDisposable
+public abstract class WidgetTest() : ScreenTest(new(Who.New))
 {
-    private protected GamePlay Play { get; } = new(Who.New);
-
-    public void Dispose()
-    {
-        string[] troubles = [.. Play.Troubles];
-        Play.Dispose();
-        Assert.Empty(troubles);
-        GC.SuppressFinalize(this);
-    }
-
     protected static DictionaryObject Parse(string json) => (DictionaryObject)Json.ToJsonObject(json)!;
 
     protected static ListObject List(string json) => (ListObject)Json.ToJsonObject(json)!;
@@ -30,8 +20,7 @@ public abstract class WidgetTest : IDisposable
     }
 
     /// <summary>All that can be read in a part, each text once and in order.</summary>
-    protected static string Read(SceneObject part) =>
-        string.Join(" | ", part.GetAllBelow<Label>().Select(label => label.Text).Where(text => text.Length > 0));
+    protected static string Read(SceneObject part) => string.Join(" | ", TextsOf(part));
 
     protected static string Toasted => Read(Toast.Instance!.Object);
 }

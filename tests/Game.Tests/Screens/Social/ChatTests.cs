@@ -25,7 +25,7 @@ public sealed class ChatTests : SocialTest
         Assert.Equal([true, false, false, false], Shown<ChattingItem>().Select(row => row.Reserve));
         Assert.Equal(("", "열세글자나되는아주긴이름 이 **"), (Draft, ChatLine));
 
-        play.Chat.Break();
+        Play.Chat.Break();
         Settle();
         Assert.True(Chattings.IsJoined);
         Assert.Equal(talk, Lines);
@@ -39,14 +39,14 @@ public sealed class ChatTests : SocialTest
     public void Lines_written_without_a_connection_are_sent_later_at_a_pace_that_the_host_takes()
     {
         Tap("Chat");
-        play.ChatIsDown = true;
-        play.Chat.Break();
+        Play.ChatIsDown = true;
+        Play.Chat.Break();
         Settle();
         string[] held = ["1", "2", "3", "4", "5", "6", "7"];
         foreach (string line in held) Write(line);
         Assert.Empty(Lines);
 
-        play.ChatIsDown = false;
+        Play.ChatIsDown = false;
         for (int i = 0; i < 100 && Lines.Length < held.Length; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
         Assert.Equal(held, Lines);
 

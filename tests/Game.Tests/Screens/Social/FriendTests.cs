@@ -28,13 +28,13 @@ public sealed class FriendTests : SocialTest
         Settle();
         Assert.Equal((3, true), (Lines.Length, ChatHasDot));
 
-        play.ChatIsDown = true;
-        play.Chat.Break();
+        Play.ChatIsDown = true;
+        Play.Chat.Break();
         Settle();
         Write("들려?");
         Assert.Equal("들려?", Draft);
 
-        play.ChatIsDown = false;
+        Play.ChatIsDown = false;
         Restart();
         Tap("Chat");
         Assert.Empty(Lines);
@@ -132,13 +132,13 @@ public sealed class FriendTests : SocialTest
         for (long i = 0; i < 100; i++)
             (Chattings.Whisperers[$"p{i}"], Chattings.WhisperConfirm[$"p{i}"]) = (new ListObject { "" }, new ListObject { i + 1 });
         (Chattings.Friends["p0"], Chattings.WhisperConfirm["new"]) = (new ListObject { "" }, new ListObject());
-        play.Chat.Sent.Clear();
+        Play.Chat.Sent.Clear();
 
         Hub.SetWhisperer("new", ["새", "A", -1L]);
         Hub.SetWhisperer("new", ["새", "A", -1L]);
         Hub.SetWhisperer("stranger", null);
 
-        Assert.Equal(3, Assert.Single(play.Chat.Sent).Split("\"p1\":null").Length);
+        Assert.Equal(3, Assert.Single(Play.Chat.Sent).Split("\"p1\":null").Length);
         Assert.Equal((100, false), (Chattings.Whisperers.Count, Chattings.WhisperConfirm.ContainsKey("p1")));
     }
 
@@ -150,9 +150,9 @@ public sealed class FriendTests : SocialTest
             Notifications.Instance!.AddEvent(on => _ = on ? lit.Add(path) : lit.Remove(path), path.Split('/'));
         Assert.Equal(["Menu/Letter", "Letterbox/중요우편"], lit);
 
-        play.AddLetter("환영", new() { ["기한"] = Web.Timer.Epoch });
+        Play.AddLetter("환영", new() { ["기한"] = Web.Timer.Epoch });
         Assert.Empty(lit);
-        play.AddLetter("later", new() { ["기한"] = Web.Timer.Epoch + 60 });
+        Play.AddLetter("later", new() { ["기한"] = Web.Timer.Epoch + 60 });
         Assert.Equal(["Letterbox/일반우편", "Menu/Letter"], lit.Order());
     }
 }

@@ -12,7 +12,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
     [Fact]
     public void Face_hat_and_costume_are_stored_on_closing_and_only_when_they_changed()
     {
-        play.Set("Helmet", 1u << 25 | 0b111);
+        Play.Set("Helmet", 1u << 25 | 0b111);
         List<string> rules = [];
         DataUpdateEvent.Add(Count, "User", "장착");
         Tap("Profile", "Profile/Close");
@@ -24,10 +24,10 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Assert.Empty(rules);
         Tap("Profile/Close");
         DataUpdateEvent.Remove(Count, "User", "장착");
-        Assert.Equal(("B", "C", ""), (Player.Character!.Costume, Player.Character.Helmet, play.Differences()));
+        Assert.Equal(("B", "C", ""), (Player.Character!.Costume, Player.Character.Helmet, Play.Differences()));
 
         Tap("Profile", "Hat", "Hats/1");
-        play.Restart();
+        Play.Restart();
         Assert.Equal(["B", "C", "B"], Player.User.List("장착").ToArray()[3..]);
 
         void Count(object? change) => rules.Add("Costume");
@@ -42,7 +42,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Assert.Contains("순위 밖", SteppedGame.Words);
 
         ChatGuest twin = Guest("쌍둥이");
-        foreach ((string key, object? value) in play.Stored.CloneInChildren())
+        foreach ((string key, object? value) in Play.Stored.CloneInChildren())
             if (key is not ("ID" or "Nickname")) twin.Document[key] = value;
         twin.Document["랭킹"] = 0L;
         Profile.ShowAnother("쌍둥이", twin.ID);
@@ -67,7 +67,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         // Whole entries first, then only their leaves.
         foreach (bool deep in (bool[])[false, true])
         {
-            foreach ((string key, object? value) in play.Server.Tester())
+            foreach ((string key, object? value) in Play.Server.Tester())
                 if (key != "ID") other.Document[key] = deep ? Spoiled(value) : junk;
             Profile.ShowAnother("별사탕", other.ID);
             Settle();
@@ -96,20 +96,20 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Assert.Contains("〈b〉없는이 님을 찾지 못했어요", SteppedGame.Words);
 
         ChatGuest other = Guest("별사탕");
-        play.Transport.Expect(SteppedTransport.Refuses("고장"));
+        Play.Transport.Expect(SteppedTransport.Refuses("고장"));
         Profile.ShowAnother("별사탕", other.ID);
         Settle();
         Assert.False(Doors.IsOpen("Profile") || LoadingIcon.Instance!.Object.Active);
         SteppedGame.PressKey(Key.Enter);
         Settle();
-        Assert.Equal(2, play.Transport.Methods.Count(method => method == "GetUser") - 1);
+        Assert.Equal(2, Play.Transport.Methods.Count(method => method == "GetUser") - 1);
         Assert.False(Doors.IsOpen("Profile") || Profile.User.IsValid);
     }
 
     [Fact]
     public void Somebody_of_the_ranking_is_whispered_to_and_stays_among_the_partners()
     {
-        play.Open("Ranking");
+        Play.Open("Ranking");
         Brix.UI.Ranker row = Doors.ScreenOf("Ranking")!.GetAllBelow<Brix.UI.Ranker>()
             .First(ranker => ranker.UserID != "" && ranker.UserID != Account.User);
         string nickname = row.Nickname;

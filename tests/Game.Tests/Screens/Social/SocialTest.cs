@@ -6,15 +6,9 @@ using Game.Tests.Session;
 namespace Game.Tests.Screens;
 
 /// <summary>A new player in the chat, to whom others can be brought.</summary>
-public abstract class SocialTest : IDisposable
+public abstract class SocialTest : ScreenTest
 {
-    private protected readonly GamePlay play;
-
-    private protected SocialTest(Who who = Who.New)
-    {
-        play = new(who);
-        Hush();
-    }
+    private protected SocialTest(Who who = Who.New) : base(new(who)) => Hush();
 
     protected static Chattings Hub => Chattings.Instance;
 
@@ -32,14 +26,8 @@ public abstract class SocialTest : IDisposable
 
     protected static string Draft => Shown<InputField>().Single().Text;
 
-    public void Dispose()
-    {
-        // The warning about a value that a damaged document names and the tables lack is meant.
-        string[] troubles = [.. play.Troubles.Where(trouble => !trouble.EndsWith("gets nothing from it.", StringComparison.Ordinal))];
-        play.Dispose();
-        GC.SuppressFinalize(this);
-        Assert.Empty(troubles);
-    }
+    /// <summary>The warning about a value that a damaged document names and the tables lack.</summary>
+    protected override bool IsMeant(string trouble) => trouble.EndsWith("gets nothing from it.", StringComparison.Ordinal);
 
     protected static IEnumerable<T> Shown<T>() where T : Component => Doors.ScreenOf("Chat")!.GetAllBelow<T>();
 
@@ -48,25 +36,25 @@ public abstract class SocialTest : IDisposable
 
     protected static void Settle() => SteppedGame.Pass(16);
 
-    private protected ChatGuest Guest(string nickname) => new(play.Server, nickname, "C");
+    private protected ChatGuest Guest(string nickname) => new(Play.Server, nickname, "C");
 
     /// <summary>Game and server end, and start again.</summary>
     protected void Restart()
     {
-        play.Restart(play.Server.Restart);
+        Play.Restart(Play.Server.Restart);
         Hush();
     }
 
     /// <summary>Taps one control after the other.</summary>
     protected void Tap(params string[] controls)
     {
-        foreach (string control in controls) play.Tap(control);
+        foreach (string control in controls) Play.Tap(control);
         Settle();
     }
 
     protected void Write(string text)
     {
-        play.Tap("Message");
+        Play.Tap("Message");
         SteppedGame.Type(text);
         SteppedGame.PressKey(Key.Enter);
         SteppedGame.Pass(3);

@@ -101,7 +101,7 @@ public sealed class DayPass : Component
         (int first, bool any) = (-1, false);
         for (int i = 0; i < Max; i++)
         {
-            (bool reached, bool taken, bool goldenTaken) = (i <= step, Has(general, i), Has(golden, i));
+            bool reached = i <= step, taken = RewardMask.Has(general, i), goldenTaken = RewardMask.Has(golden, i);
             bool claimable = reached && (!taken || bought && !goldenTaken);
             if (first < 0 && (claimable || !reached)) first = i;
             any |= claimable;

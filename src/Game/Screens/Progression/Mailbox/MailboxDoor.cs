@@ -23,7 +23,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
             Line(0, Small("").Get(out Label about)).Padded(new(12, 0)).Height(36),
             Layers(
                 Rows(RowHeight, RowGap, Letter).Get(out RowList letters),
-                Body(Words.Of("우편함/비었음"), Look.Color.TextOff).Center().Hidden().Get(out SceneObject empty))
+                EmptyNote(Words.Of("우편함/비었음")).Hidden().Get(out SceneObject empty))
                 .Height(ListHeight),
             Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(112).Get(out Button all));
 

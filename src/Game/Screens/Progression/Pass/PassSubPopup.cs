@@ -79,7 +79,7 @@ public sealed partial class PassSubPopup : Component
         int claimable = -1, ahead = -1;
         for (int i = 0; i < thresholds.Length; i++)
         {
-            (bool reached, bool taken, bool goldenTaken) = (progress >= thresholds[i], Has(general, i), Has(golden, i));
+            bool reached = progress >= thresholds[i], taken = RewardMask.Has(general, i), goldenTaken = RewardMask.Has(golden, i);
             if (claimable < 0 && reached && (!taken || bought && !goldenTaken)) claimable = i;
             if (ahead < 0 && !reached) ahead = i;
             if (Object.Active) PassData.Set(i, taken, goldenTaken, reached, bought);
@@ -104,8 +104,6 @@ public sealed partial class PassSubPopup : Component
 
     internal static uint Claims(string track, string pass, int index) =>
         Player.User.Dictionary(track).List(pass).UInt(index);
-
-    internal static bool Has(uint claims, int row) => (claims >> row & 1) != 0;
 
     protected override void OnEnabled()
     {

@@ -47,7 +47,7 @@ public sealed class SevenDays : Component
     }
 
     internal static bool IsClaimed(int day, int place) =>
-        (Player.User.Dictionary("미션").List("7일성장").UInt(day) >> place & 1) != 0;
+        RewardMask.Has(Player.User.Dictionary("미션").List("7일성장").UInt(day), place);
 
     protected override void OnCreated()
     {

@@ -57,15 +57,15 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 
     private static SceneObject Goods() =>
         Scroll(Gap,
-            Section("상점/오늘의선물"),
+            SectionHead(Words.Of("상점/오늘의선물")),
             Cells(2, TileHeight, Gap,
                 Gift(UserMask.무료일일퀘스트, UserMask.광고일일퀘스트),
                 Gift(UserMask.무료일일보석, UserMask.광고일일보석)),
-            Section("화면/탭/보석"),
+            SectionHead(Words.Of("화면/탭/보석")),
             Cards(
                 Blueprint(FreeCard, out SceneObject free),
                 Blueprint(JewelCard, out SceneObject jewels)),
-            Section("화면/탭/잡화"),
+            SectionHead(Words.Of("화면/탭/잡화")),
             Cells(2, TileHeight, Gap, Blueprint(GoodsTile, out SceneObject etc)))
             .With<GoodsShop>(tab => (tab.Freeobj, tab.JewelObj, tab.EtcObj) = (free, jewels, etc));
 
@@ -94,9 +94,6 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
         Well(
             Icon(icon, 72),
             number.Unbroken()).Padded(new(Look.Space.RowPad, Look.Space.Tight));
-
-    private static SceneObject Section(string title) =>
-        Line(0, Heading(Words.Of(title))).Padded(new(12, Look.Space.Tight, 0, 0));
 
     private static SceneObject Cards(params ReadOnlySpan<SceneObject?> blueprints) => Cells(3, CardHeight, Gap, blueprints);
 

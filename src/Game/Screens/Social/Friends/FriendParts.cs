@@ -56,7 +56,7 @@ internal static class FriendParts
     private static SceneObject Listing(string nobody, Func<SceneObject> blueprint)
     {
         SceneObject list = Column(12,
-            Body(Words.Of("채팅/" + nobody), Look.Color.TextOff).Center().Height(RowHeight).Get(out SceneObject empty),
+            EmptyNote(Words.Of("채팅/" + nobody)).Height(RowHeight).Get(out SceneObject empty),
             SceneObject.Template(blueprint).Hidden()).Padded(new(0, Look.Space.Tight));
         list.Add<WhileAlone>(alone => alone.Part = empty);
         return list;

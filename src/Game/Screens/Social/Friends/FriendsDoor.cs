@@ -10,10 +10,8 @@ internal sealed class FriendsDoor() : PageDoor(Key, ChatDoor.Key, 2, "화면/탭
     public const string Key = "Friends";
 
     public override SceneObject Build() => Scroll(Look.Space.Tight,
-        Caption("채팅/친구요청"),
+        SectionHead(Words.Of("채팅/친구요청"), below: Look.Space.Tight),
         FriendParts.Requests(),
-        Caption("채팅/내친구"),
+        SectionHead(Words.Of("채팅/내친구"), below: Look.Space.Tight),
         FriendParts.Friends());
-
-    private static SceneObject Caption(string text) => Line(0, Heading(Words.Of(text))).Padded(new(12, Look.Space.Tight));
 }

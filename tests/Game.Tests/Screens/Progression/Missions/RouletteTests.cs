@@ -50,7 +50,7 @@ public sealed class RouletteTests : ClaimTest
         Play.Tap(button);
         Assert.False(Doors.IsOpen("Reward"));
         end();
-        CloseGains();
+        CloseReward();
         string won = UnderPin.Object.Name;
         Assert.Equal(UnderPin.text!.Text, $"{Player.User.Long(won) - before[won]}");
     }

@@ -6,17 +6,9 @@ using static Game.Tests.SteppedGame;
 
 namespace Game.Tests.Screens;
 
-public sealed class SettingsTests : IDisposable, IUrlOpener
+public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
 {
-    private readonly GamePlay play = new(Who.Tester);
     private string opened = "";
-
-    public void Dispose()
-    {
-        string[] troubles = [.. play.Troubles];
-        play.Dispose();
-        Assert.True(troubles.Length == 0, string.Join("\n", troubles));
-    }
 
     void IUrlOpener.Open(string url) => opened = url;
 
@@ -26,7 +18,7 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
         Open();
         Assert.Null(Live("Push"));
         foreach (string control in (string[])["Sound", "Music", "Sleep", "Fps", "Shake", "Graphic/2", "Shape/1", "Language", "en"])
-            play.Tap(control);
+            Play.Tap(control);
         Setup.Instance!.Music!.Volume = .25f;
         Until(() => SteppedGame.Words.Contains("Coupon code"), "the settings in English");
         for (int run = 0; run < 2; run++)
@@ -34,7 +26,7 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
             Assert.Equal((true, true, .25f), (Audio.Sound.Mute, Audio.Music.Mute, Audio.Music.Volume));
             Assert.Equal((60, 1f), (FramePerSeconds.Instance!.TargetFrameRate, FramePerSeconds.Instance.RenderScale));
             Assert.Equal((true, true, false, "en"), (CameraPulse.DisableShake, Options.SleepMode, Options.세로, SetupBehaviour.CurrentLanguage));
-            if (run == 0) play.Restart();
+            if (run == 0) Play.Restart();
         }
         Open();
         Assert.False(((Toggle)Live("Sound")!).IsOn);
@@ -45,19 +37,19 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
     public void Coupons_are_answered_and_the_mail_gives_no_account_away()
     {
         Open();
-        int sent = play.Transport.Sent.Count;
-        play.Tap("Coupon");
-        Assert.Equal(sent, play.Transport.Sent.Count);
+        int sent = Play.Transport.Sent.Count;
+        Play.Tap("Coupon");
+        Assert.Equal(sent, Play.Transport.Sent.Count);
         foreach ((string code, string answer) in (ReadOnlySpan<(string, string)>)[("첫등불", "우편으로"), ("첫등불", "이미 쓴"), ("?", "없는 쿠폰")])
         {
-            play.Tap("Code");
+            Play.Tap("Code");
             Type(code);
             PressKey(Key.Enter);
             Until(() => SteppedGame.Words.Contains(answer), answer);
         }
 
         DeviceServices.Urls = this;
-        play.Tap("Mail");
+        Play.Tap("Mail");
         Assert.StartsWith($"mailto:?subject=Bug%20Report%20%2F%20Other%20Inquiries&body=User%20ID%20%3A%20{Setting.EscapeURL(Account.User)}%0A", opened);
         Assert.DoesNotContain(Account.DeviceUniqueIdentifier, opened);
     }
@@ -65,30 +57,30 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
     [Fact]
     public void A_linked_player_is_told_his_way_back_and_leaves_in_silence()
     {
-        Brix.Host.Tests.Device other = play.Server.NewDevice();
+        Brix.Host.Tests.Device other = Play.Server.NewDevice();
         other.Login("GoogleLogin.남", "GoogleLogin");
         Open();
         Link("남");
         Until(() => SteppedGame.Words.Contains("다른 게임 계정"), "the refusal");
-        play.Tap("Confirm");
+        Play.Tap("Confirm");
         Link("별지기");
         Until(() => SteppedGame.Words.Contains("연동됨"), "the link");
 
-        play.Tap("Logout");
+        Play.Tap("Logout");
         Assert.Contains("'별지기'", SteppedGame.Words);
-        play.Tap("Yes");
+        Play.Tap("Yes");
         EndsWith("로그아웃했어요");
-        Assert.True(play.Stored.Long("PauseTime") > 0);
+        Assert.True(Play.Stored.Long("PauseTime") > 0);
         other.Claim("", "");
         other.Login("GoogleLogin.별지기", "GoogleLogin");
-        Assert.Equal(play.Stored.String("ID", ""), other.ID);
+        Assert.Equal(Play.Stored.String("ID", ""), other.ID);
 
         void Link(string name)
         {
-            play.Tap("Link");
-            play.Tap("StandIn/Field");
+            Play.Tap("Link");
+            Play.Tap("StandIn/Field");
             Type(name);
-            play.Tap("로그인");
+            Play.Tap("로그인");
         }
     }
 
@@ -97,19 +89,19 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
     {
         string id = Account.User;
         Open();
-        play.Tap("Delete");
+        Play.Tap("Delete");
         Assert.Contains($"{Player.User.String("Nickname", "")} (Lv.{Player.User.Long("LV")})", SteppedGame.Words);
         Pass(4 * 60);
         Assert.Null(Live("Yes"));
         ApiGateway.Instance!.SendQueue();
         Pass(3);
-        play.Transport.Expect(SteppedTransport.Unanswered);
-        play.Tap("Yes");
+        Play.Transport.Expect(SteppedTransport.Unanswered);
+        Play.Tap("Yes");
         Until(() => Live("Confirm") is not null, "the network's question");
         Assert.Equal(id, Account.User);
-        play.Tap("Confirm");
+        Play.Tap("Confirm");
         EndsWith("계정을 지웠어요");
-        Assert.True(Options.계정삭제 && play.Server.World.Accounts.Find(id)!.IsRemoved);
+        Assert.True(Options.계정삭제 && Play.Server.World.Accounts.Find(id)!.IsRemoved);
     }
 
     [Fact]
@@ -119,22 +111,22 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
         {
             long gems = Player.User.Long("보석");
             Clipboard.Text = "";
-            play.Open("Invitation");
-            play.Tap("Invite");
+            Play.Open("Invitation");
+            Play.Tap("Invite");
             Assert.Equal((gems + 50, true), (Player.User.Long("보석"), Clipboard.Text.Contains("꿈등 원정대")));
             Doors.ClosePopups();
             Pass(20);
-            play.Open("Invitation");
+            Play.Open("Invitation");
             Assert.False(Doors.Get<GameInvites>("Invitation").Okbtn.Interactable);
             Doors.ClosePopups();
-            play.Skip(86400);
+            Play.Skip(86400);
         }
     }
 
     private void Open()
     {
-        play.Tap("Menu");
-        play.Tap("Menu/Settings");
+        Play.Tap("Menu");
+        Play.Tap("Menu/Settings");
         Pass(20);
     }
 
@@ -143,12 +135,12 @@ public sealed class SettingsTests : IDisposable, IUrlOpener
     {
         Until(() => SteppedGame.Words.Contains(message), message);
         Pass(5);
-        int sent = play.Transport.Sent.Count;
+        int sent = Play.Transport.Sent.Count;
         Assert.Equal(("", true, 0f), (Account.User, Options.Logout, Clock.TimeScale));
         Assert.True(File.Exists(PlayerFolder.File("device")));
-        play.Tap("No");
+        Play.Tap("No");
         Assert.True(SceneLoop.Current.Ending);
         SceneLoop.Current.Quit();
-        Assert.Equal(sent, play.Transport.Sent.Count);
+        Assert.Equal(sent, Play.Transport.Sent.Count);
     }
 }

@@ -5,63 +5,54 @@ using Engine;
 
 namespace Game.Tests.Screens;
 
-public sealed class EquipmentTests : IDisposable
+public sealed class EquipmentTests() : ScreenTest(new(Who.New))
 {
     private const string Stones = "장비_강화석";
-
-    private readonly GamePlay play = new(Who.New);
 
     private static Brix.UI.Equipment Panel => Brix.UI.Equipment.Instance!;
     private static double Attack => Player.Character!.Properties.Double("공격력");
 
-    public void Dispose()
-    {
-        string[] troubles = [.. play.Troubles];
-        play.Dispose();
-        Assert.Empty(troubles);
-    }
-
     [Fact]
     public void A_level_takes_the_price_shown_and_disassembly_gives_it_back()
     {
-        play.Set("보석", 50L);
-        play.Open("Equipment");
+        Play.Set("보석", 50L);
+        Play.Open("Equipment");
         Assert.Equal(("00000000", "3"), (Panel.SelectItemID, Panel.itemPrice.Text));
         AssertOff("LevelUp", "Merge", "MergeAll", "Equip");
 
-        play.Set(Stones, 4L);
+        Play.Set(Stones, 4L);
         double before = Attack;
-        play.Tap("LevelUp");
+        Play.Tap("LevelUp");
         Assert.Equal((1, 2), (Player.User.Long(Stones), Entry("무기", 0).Int(1)));
         Assert.StartsWith($"+공격력 {Player.Character!.UpdateEquipment(Player.User).Long("공격력_추가")}\n", Panel.itemExplanation.Text);
         Assert.True(Attack > before);
         AssertOff("LevelUp");
 
-        play.Tap("Disassemble");
-        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
+        Play.Tap("Disassemble");
+        Play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
         Assert.Equal((6, 0), (Player.User.Long(Stones), Player.User.Long("보석")));
         Assert.True(Attack <= before);
         AssertOff("Disassemble");
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void Every_tenth_level_also_takes_copies_but_the_last_asks_for_nothing()
     {
-        play.Set(Stones, 100L);
-        play.Set("인벤토리/무기", new ListObject { new ListObject { 0L, 10L } });
-        play.Open("Equipment");
+        Play.Set(Stones, 100L);
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 0L, 10L } });
+        Play.Open("Equipment");
         Assert.Equal([(Stones, "9"), ("00000000", "1")], Costs());
         AssertOff("LevelUp");
         ScreenCheck.AssertSound(Panel.Object);
 
-        play.Set("인벤토리/무기", new ListObject { new ListObject { 1L, 10L } });
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 1L, 10L } });
         SteppedGame.Pass(1);
-        play.Tap("LevelUp");
+        Play.Tap("LevelUp");
         Assert.Equal((91, 0, 11), (Player.User.Long(Stones), Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
         Assert.Empty(Costs());
 
-        play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
         AssertOff("LevelUp");
         Assert.Empty(Costs());
 
@@ -71,25 +62,25 @@ public sealed class EquipmentTests : IDisposable
     [Fact]
     public void Copies_are_merged_and_the_best_is_worn_at_once_and_after_a_restart()
     {
-        play.Set("인벤토리/무기", new ListObject { new ListObject { 30L, 1L } });
-        play.Open("Equipment");
-        play.Tap("Merge");
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 30L, 1L } });
+        Play.Open("Equipment");
+        Play.Tap("Merge");
         Assert.Equal((25, 1), (Entry("무기", 0).Int(0), Entry("무기", 1).Int(0)));
         CloseReward();
-        play.Tap("MergeAll");
+        Play.Tap("MergeAll");
         Assert.Equal([0, 1, 1], Enumerable.Range(0, 3).Select(i => Entry("무기", i).Int(0)));
         CloseReward();
 
-        play.Tap("00000001");
-        play.Tap("Equip");
+        Play.Tap("00000001");
+        Play.Tap("Equip");
         AssertWorn(1);
-        play.Tap("Auto");
+        Play.Tap("Auto");
         AssertWorn(2);
         Assert.Equal(["00000002"], Inventory.Inventories[0]!.items.Where(IsTagged).Select(cell => cell.Object.Name));
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
 
-        play.Restart();
-        play.Open("Equipment");
+        Play.Restart();
+        Play.Open("Equipment");
         AssertWorn(2);
 
         static bool IsTagged(InventoryItem cell) => cell.Object.GetBelow<ItemCell>()!.Tag.Length > 0;
@@ -112,21 +103,21 @@ public sealed class EquipmentTests : IDisposable
     public void The_lists_share_the_panel_and_neither_the_last_item_nor_an_unowned_one_offers_anything()
     {
         ListObject shields = [.. Enumerable.Range(0, 12).Select(i => new ListObject { i == 11 ? 5L : 4L, 0L })];
-        play.Set("인벤토리/방패", shields);
-        play.Set(Stones, 1000L);
-        play.Open("Equipment");
-        play.Tap("방패");
-        play.Tap("Previous");
+        Play.Set("인벤토리/방패", shields);
+        Play.Set(Stones, 1000L);
+        Play.Open("Equipment");
+        Play.Tap("방패");
+        Play.Tap("Previous");
         Assert.Equal("0100000B", Panel.SelectItemID);
         AssertOff("Merge", "MergeAll");
 
-        play.Tap("망토");
+        Play.Tap("망토");
         Assert.Equal("02000000", Panel.SelectItemID);
         AssertOff("LevelUp", "Equip", "Disassemble", "Forge", "Auto");
 
-        play.Tap("방패");
+        Play.Tap("방패");
         Assert.Equal("0100000B", Panel.SelectItemID);
-        play.Tap("Next");
+        Play.Tap("Next");
         Assert.Equal("01000000", Panel.SelectItemID);
         Panel.Close();
         Assert.False(Panel.Object.Active);
@@ -144,60 +135,60 @@ public sealed class EquipmentTests : IDisposable
     [Fact]
     public void Forging_takes_copies_and_gives_the_abilities_that_it_promised()
     {
-        play.Set("인벤토리/무기", new ListObject { new ListObject { 14L, 1L } });
-        play.Open("Equipment");
-        play.Tap("Forge");
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 14L, 1L } });
+        Play.Open("Equipment");
+        Play.Tap("Forge");
         ForgingPopup forge = Doors.Get<ForgingPopup>("Forging");
-        play.Tap("Forging/Forge");
+        Play.Tap("Forging/Forge");
         Assert.Equal(("1", "13/2"), (forge.LevelTxt.Text, forge.NumberNeededTxt.Text));
         Assert.Equal("공격력 1.00%->2.00%", forge.RetentionEffectsText[0].Text);
         Assert.Contains("재련 3단계", forge.RetentionEffectsText[1].Text);
 
-        for (int i = 0; i < 3; i++) play.Tap("Forging/Forge");
+        for (int i = 0; i < 3; i++) Play.Tap("Forging/Forge");
         Assert.Equal(("4/5", false), (forge.NumberNeededTxt.Text, forge.Btn.Interactable));
-        play.Set("인벤토리/무기/0/0", 6L);
+        Play.Set("인벤토리/무기/0/0", 6L);
         double before = Attack;
-        play.Tap("Forging/Forge");
+        Play.Tap("Forging/Forge");
         Assert.Equal(("1", true, false), (forge.NumberNeededTxt.Text, forge.MaxObj.Active, forge.Btn.Interactable));
         Assert.Equal("공격력 5.00%", forge.RetentionEffectsText[2].Text);
         Assert.Equal("+공격력 5%\n+치명타 피해 5%\n+공격력 5%", Panel.itemForging.Text);
         Assert.True(Attack > before);
         ScreenCheck.AssertSound(forge.Object);
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void Artifacts_are_raised_with_copies_and_only_the_highest_are_sold()
     {
-        play.Set("인벤토리/유물", new ListObject { Artifact(1, 0), Artifact(1, 0), Artifact(2, 15), Artifact(3, 15), Artifact(0, 3) });
+        Play.Set("인벤토리/유물", new ListObject { Artifact(1, 0), Artifact(1, 0), Artifact(2, 15), Artifact(3, 15), Artifact(0, 3) });
         long jewels = Player.User.Long("보석");
-        play.Open("Artifacts");
+        Play.Open("Artifacts");
         Artifacts panel = Doors.Get<Artifacts>("Artifacts");
         Assert.Contains("100.00%", panel.itemRole.Text);
         AssertOff("Sell");
-        play.Tap("LevelUp");
+        Play.Tap("LevelUp");
         Assert.Equal("공격력 +2.0%", panel.itemProperties.Text);
         Assert.True(Player.Character!.Properties.Double("버프_공격력") >= .02);
         AssertOff("LevelUp");
 
-        play.Tap("LevelUpAll");
+        Play.Tap("LevelUpAll");
         InventoryItem[] raised = [.. Doors.Get<ArtifactsSuccessAll>("ArtifactsRaised").Object.GetAllBelow<InventoryItem>()];
         Assert.Equal([0x03000001], raised.Select(cell => cell.ID));
-        play.Tap("Confirm");
+        Play.Tap("Confirm");
 
-        play.Tap("03000002");
+        Play.Tap("03000002");
         Assert.Equal("", panel.itemRole.Text);
-        play.Tap("Sell");
+        Play.Tap("Sell");
         Assert.Equal(jewels + 200, Player.User.Long("보석"));
-        play.Tap("SellAll");
+        Play.Tap("SellAll");
         Assert.Equal(jewels + 500, Player.User.Long("보석"));
         AssertOff("Sell", "SellAll", "LevelUpAll");
 
         int listeners = DataUpdateEvent.ListenerCount;
-        play.Tap("03000004");
+        Play.Tap("03000004");
         Assert.Contains("25.00%", panel.itemRole.Text);
         Assert.Equal(listeners, DataUpdateEvent.ListenerCount);
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
 
         static ListObject Artifact(long copies, long level) => [copies, level];
     }

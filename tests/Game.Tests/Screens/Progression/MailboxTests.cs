@@ -4,19 +4,10 @@ using Engine;
 
 namespace Game.Tests.Screens;
 
-public sealed class MailboxTests : IDisposable
+public sealed class MailboxTests() : ScreenTest(new(Who.New))
 {
-    private readonly GamePlay play = new(Who.New);
-
     private static LetterBox Box => Doors.Get<LetterBox>("Mailbox");
     private static string[] Listed => [.. Box.Letters.Rows.Select(row => row.Name)];
-
-    public void Dispose()
-    {
-        string[] troubles = [.. play.Troubles];
-        play.Dispose();
-        Assert.Empty(troubles);
-    }
 
     [Fact]
     public void Letters_are_collected_one_by_one_and_by_the_tab_and_stay_collected()
@@ -28,19 +19,19 @@ public sealed class MailboxTests : IDisposable
 
         Open();
         Assert.Equal(["환영"], Listed);
-        play.Tap("Normal");
+        Play.Tap("Normal");
         Collect("b/Collect");
         Assert.Equal(["a", "c"], Listed);
         Collect("All");
         Assert.Equal((gems + 111, false), (Player.User.Long("보석"), Box.AllBtn.Interactable));
         Assert.Empty(Listed);
 
-        play.Restart();
+        Play.Restart();
         Open();
         Collect("All");
         Assert.Equal(gems + 611, Player.User.Long("보석"));
-        Assert.Equal("", play.Differences());
-        play.Tap("Mailbox/Close");
+        Assert.Equal("", Play.Differences());
+        Play.Tap("Mailbox/Close");
         Open();
         Assert.True(Box.Toggles[0].IsOn);
     }
@@ -51,16 +42,16 @@ public sealed class MailboxTests : IDisposable
         Send("soon", 90, "보석", 1L);
         Send("late", 2 * 86400 + 600, "보석", 1L);
         Open();
-        play.Tap("Normal");
+        Play.Tap("Normal");
         Assert.Matches(@"00:01:\d\d.*2일", SteppedGame.Words);
 
-        play.Skip(90);
+        Play.Skip(90);
         Assert.Equal(["late"], Listed);
-        Assert.True(play.StoredLetters.ContainsKey("soon"));
+        Assert.True(Play.StoredLetters.ContainsKey("soon"));
 
         SteppedGame.PressKey(Key.Escape);
         Open();
-        Assert.False(play.StoredLetters.ContainsKey("soon"));
+        Assert.False(Play.StoredLetters.ContainsKey("soon"));
     }
 
     [Fact]
@@ -94,19 +85,19 @@ public sealed class MailboxTests : IDisposable
     [Fact]
     public void The_list_waits_for_the_server()
     {
-        play.Transport.Expect(play.Transport.Held);
-        play.Tap("Mailbox");
+        Play.Transport.Expect(Play.Transport.Held);
+        Play.Tap("Mailbox");
         SteppedGame.Pass(30);
         Assert.Empty(Listed);
         Assert.Null(SteppedGame.Live("Mailbox/Close"));
 
-        play.Transport.Deliver();
+        Play.Transport.Deliver();
         SteppedGame.Until(() => Listed.Length > 0, "the letters");
     }
 
     private void Open()
     {
-        play.Tap("Mailbox");
+        Play.Tap("Mailbox");
         SteppedGame.Until(() => SteppedGame.Live("Mailbox/Close") is not null && Box.DesTxt.Text != "", "the mailbox");
         SteppedGame.Pass(2);
     }
@@ -114,7 +105,7 @@ public sealed class MailboxTests : IDisposable
     /// <summary>Taps, and closes what shows the gains.</summary>
     private void Collect(string button)
     {
-        play.Tap(button);
+        Play.Tap(button);
         SteppedGame.Pass(20);
         if (SteppedGame.Live("Mailbox/Close") is null) SteppedGame.PressKey(Key.Escape);
     }
@@ -124,6 +115,6 @@ public sealed class MailboxTests : IDisposable
         ListObject list = [.. goods];
         var letter = new DictionaryObject { ["타이틀"] = id, ["설명"] = "쿠폰", ["보상"] = list };
         if (seconds > 0) letter["기한"] = Web.Timer.Epoch + seconds;
-        play.AddLetter(id, letter);
+        Play.AddLetter(id, letter);
     }
 }

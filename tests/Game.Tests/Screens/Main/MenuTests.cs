@@ -5,27 +5,18 @@ using static Game.Tests.SteppedGame;
 
 namespace Game.Tests.Screens;
 
-public sealed class MenuTests : IDisposable
+public sealed class MenuTests() : ScreenTest(new())
 {
-    private readonly GamePlay play = new();
-
     private static Brix.Q5.SleepMode? Sleep => Engine.Scenes.FindAny<Brix.Q5.SleepMode>();
-
-    public void Dispose()
-    {
-        string[] troubles = [.. play.Troubles];
-        play.Dispose();
-        Assert.Empty(troubles);
-    }
 
     [Fact]
     public void The_camera_is_chosen_in_the_menu_and_the_choice_is_kept()
     {
-        play.Tap("Menu");
+        Play.Tap("Menu");
         Assert.Null(Live("Community"));
-        play.Tap("Camera");
-        play.Restart();
-        play.Tap("Menu");
+        Play.Tap("Camera");
+        Play.Restart();
+        Play.Tap("Menu");
         Pass(15);
         Assert.Equal((1, true), (Options.Camera, ((Toggle)Live("Camera")!).IsOn));
     }

@@ -4,64 +4,55 @@ using Engine;
 
 namespace Game.Tests.Screens;
 
-public sealed class PartnersTests : IDisposable
+public sealed class PartnersTests : ScreenTest
 {
-    private GamePlay play = null!;
-
     private static Partner Shown => Doors.Get<Partner>("Partners");
     private static string[] OnField => [.. Party.Partners.Select(creature => creature.Object.Name)];
     private static long Jewels => Player.User.Long("보석");
-
-    public void Dispose()
-    {
-        string[] troubles = [.. play.Troubles];
-        play.Dispose();
-        Assert.Empty(troubles);
-    }
 
     [Fact]
     public void A_contract_waits_for_condition_and_jewels_and_the_newcomer_follows_at_once()
     {
         Open(Who.New);
         Assert.Equal(("B", false), (Shown.character, Shown.fallows[1].Object.Active));
-        play.Tap("C");
-        play.Set("보석", 300L);
+        Play.Tap("C");
+        Play.Set("보석", 300L);
         Assert.Null(SteppedGame.Live("Contract"));
         Assert.Null(SteppedGame.Live("Slot0"));
-        play.Set("스테이지/오픈", "0000000F");
-        play.Tap("Contract");
+        Play.Set("스테이지/오픈", "0000000F");
+        Play.Tap("Contract");
         Assert.Equal(0, Jewels);
         Assert.Equal(["B", "C"], OnField);
         Assert.True(Shown.fallows[1].IsOn);
         Assert.NotEmpty(Shown.talkbox.Text);
 
-        play.Tap("Slot0");
+        Play.Tap("Slot0");
         Close();
         Assert.Equal(["C", "B"], OnField);
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void Experience_that_arrives_buys_a_level_whose_point_is_spent_and_taken_back()
     {
         Open(Who.New);
-        play.Set("보석", 50L);
+        Play.Set("보석", 50L);
         Assert.Null(SteppedGame.Live("LevelUp"));
         Player.Character!.Properties["생명력"] = 1L;
-        play.Set("동료경험치", 30L);
+        Play.Set("동료경험치", 30L);
         Assert.Equal(("30/25", 1), (Shown.expNumber.Text, Player.Character.Properties.Long("생명력")));
 
-        play.Tap("LevelUp");
+        Play.Tap("LevelUp");
         Assert.Equal(("5/38", "Lv.1 / 50"), (Shown.expNumber.Text, Shown.properyLevel.Text));
         double before = Party.Partners.Single().Properties!.Double("생명력_최대");
-        play.Tap("생명력/Up");
+        Play.Tap("생명력/Up");
         Assert.True(Party.Partners.Single().Properties!.Double("생명력_최대") > before);
         Assert.Null(SteppedGame.Live("공격력/Up"));
 
-        play.Tap("생명력/Reset");
-        play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
+        Play.Tap("생명력/Reset");
+        Play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
         Assert.Equal((0, 1, 0), (Jewels, Shown.parterInfo.Int(1), Shown.parterInfo.Int(4)));
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Theory]
@@ -79,11 +70,11 @@ public sealed class PartnersTests : IDisposable
         Assert.Contains("각성 조건", SteppedGame.Words);
         Assert.Null(SteppedGame.Live("Awaken"));
 
-        play.Set($"퀘스트레벨/{quest}/1", 10L);
-        play.Tap("Awaken");
+        Play.Set($"퀘스트레벨/{quest}/1", 10L);
+        Play.Tap("Awaken");
         Assert.Equal(jewels - price, Jewels);
         Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
@@ -92,18 +83,18 @@ public sealed class PartnersTests : IDisposable
         int sent = 0;
         Open(Who.Tester);
         ApiGateway.Instance!.BindMethodResult("PartnerSelect", _ => sent++);
-        play.Tap("D");
-        play.Tap("Slot1");
+        Play.Tap("D");
+        Play.Tap("Slot1");
         Assert.Equal(["F", "C"], OnField);
         Close();
         Assert.Equal(["F", "D"], OnField);
         Assert.All(Party.Partners, partner => Assert.Contains(partner, Brix.Q5.Field.Instance!.AddCreatures));
 
-        play.Open("Partners");
+        Play.Open("Partners");
         Assert.Equal("D", Shown.character);
         Close();
-        Assert.Equal((1, ""), (sent, play.Differences()));
-        play.Restart();
+        Assert.Equal((1, ""), (sent, Play.Differences()));
+        Play.Restart();
         Assert.Equal(["F", "D"], OnField);
     }
 
@@ -111,14 +102,14 @@ public sealed class PartnersTests : IDisposable
     public void A_choice_is_kept_when_the_window_closes_or_turns_wide_with_the_sheet_open()
     {
         Open(Who.Tester);
-        play.Tap("D");
-        play.Tap("Slot1");
-        play.Restart();
+        Play.Tap("D");
+        Play.Tap("Slot1");
+        Play.Restart();
         Assert.Equal(["F", "D"], OnField);
 
-        play.Open("Partners");
-        play.Tap("C");
-        play.Tap("Slot0");
+        Play.Open("Partners");
+        Play.Tap("C");
+        Play.Tap("Slot0");
         Screen.Resize(1280, 720);
         SteppedGame.Pass(2);
         Assert.Equal(["C", "D"], OnField);
@@ -127,24 +118,24 @@ public sealed class PartnersTests : IDisposable
     [Fact]
     public void In_a_wide_window_the_choice_joins_the_fight_at_once()
     {
-        play = new(fights: true);
+        Play = new(fights: true);
         Screen.Resize(1280, 720);
-        play.Open("Partners");
+        Play.Open("Partners");
         SteppedGame.Until(() => Party.Partners.All(partner => partner.State != BlackboardQ5.State.홀드), "the fight");
-        play.Tap("D");
-        play.Tap("Slot0");
+        Play.Tap("D");
+        Play.Tap("Slot0");
         Assert.Equal(["D", "C"], OnField);
         SteppedGame.Until(() => Party.Partners.First().State == BlackboardQ5.State.스킬, "his first shot");
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void The_way_to_a_partner_is_the_pass_while_his_period_lasts()
     {
         Open(Who.New);
-        play.Tap("C");
+        Play.Tap("C");
         DictionaryObject row = Data.Root.Dictionary("Characters", true).Dictionary("C", true);
-        play.Set("Temp/끝", Web.Timer.Epoch + 60);
+        Play.Set("Temp/끝", Web.Timer.Epoch + 60);
         (object?, string, Partner.GettingKind)[] cases =
         [
             (null, "", Partner.GettingKind.Jewel),
@@ -161,13 +152,13 @@ public sealed class PartnersTests : IDisposable
 
     private void Close()
     {
-        play.Tap("Close");
+        Play.Tap("Close");
         SteppedGame.Pass(16);
     }
 
     private void Open(Who who, Action<DictionaryObject>? prepare = null)
     {
-        play = new(who, prepare);
-        play.Open("Partners");
+        Play = new(who, prepare);
+        Play.Open("Partners");
     }
 }

@@ -15,9 +15,9 @@ public sealed class MissionTests : ClaimTest
         Record(Merges, -2, ago: Day);
         Play.Set("미션/일일/포인트", 110L);
         Play.Tap("Missions");
-        Assert.Equal("장비 10번 소환하기 20 20 5/10 가기", Read(Row<DayMission>(Daily, Summons)));
-        Assert.Equal("장비 5번 합성하기 20 20 0/5 가기", Read(Row<DayMission>(Daily, Merges)));
-        Assert.Equal("스테이지 50번 깨기 지난 기록 20 20 50/50 받기", Read(Row<DayMission>(Daily, Stages)));
+        Assert.Equal("장비 10번 소환하기 20 20 5/10 가기", Read(RowOf<DayMission>(Daily, Summons)));
+        Assert.Equal("장비 5번 합성하기 20 20 0/5 가기", Read(RowOf<DayMission>(Daily, Merges)));
+        Assert.Equal("스테이지 50번 깨기 지난 기록 20 20 50/50 받기", Read(RowOf<DayMission>(Daily, Stages)));
 
         Assert.Equal(20, Claim(Stages + "/Collect"));
         Assert.Equal((true, false), (IsLive(Stages + "/Go"), IsLive("All")));
@@ -26,7 +26,7 @@ public sealed class MissionTests : ClaimTest
         Assert.Equal((Summons, false), (Order<DayMission>(Daily)[0], IsLive("All")));
         Assert.Equal(20, Claim(Summons + "/Again", advert: true));
         Assert.Equal(Summons, Order<DayMission>(Daily)[^1]);
-        Assert.Empty(Row<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
+        Assert.Empty(RowOf<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
 
         Assert.Equal((50, false), (Claim("120"), IsLive("40")));
         Assert.Equal((5, 1, 100), (Claim("80", "소환석"), Claim("120", "던전열쇠A"), Claim("160")));
@@ -64,11 +64,11 @@ public sealed class MissionTests : ClaimTest
         Assert.Equal(["attack", "quest", "stage"], Order<MissionItem>("RepeatMissions")[..3]);
         Assert.Equal(20, Claim("attack/Collect"));
         Assert.Equal(("5/10", false),
-            (Row<MissionItem>("RepeatMissions", "attack").MissionTxt.Text, IsLive("attack/Collect")));
+            (RowOf<MissionItem>("RepeatMissions", "attack").MissionTxt.Text, IsLive("attack/Collect")));
         Assert.Equal((10, false), (Claim("All", "스킬_강화석"), IsLive("All")));
 
         Play.Set("강화레벨/공격력", 3L);
-        Assert.Equal("0/10", Row<MissionItem>("RepeatMissions", "attack").MissionTxt.Text);
+        Assert.Equal("0/10", RowOf<MissionItem>("RepeatMissions", "attack").MissionTxt.Text);
         Play.Set("소환경험치/망토", 60L);
         Assert.Equal(4, Claim("All", "소환석"));
     }
@@ -80,14 +80,14 @@ public sealed class MissionTests : ClaimTest
         Play.Set("기록/클리어/Quest", 53L);
         Assert.Equal("quest", Order<AchieveMissionsItems>("Achievements")[0]);
         Assert.Equal((200, false), (Claim("quest/Collect"), IsLive("All")));
-        Assert.Equal("53/100", Row<AchieveMissionsItems>("Achievements", "quest").MissionTxt.Text);
+        Assert.Equal("53/100", RowOf<AchieveMissionsItems>("Achievements", "quest").MissionTxt.Text);
 
         Play.Set("기록/클리어/Quest", 1000L);
         Assert.Equal(300, Claim("All"));
         Play.Restart();
         Play.Open("Achievements");
         Assert.Equal("quest", Order<AchieveMissionsItems>("Achievements")[^1]);
-        Assert.Equal("100 퀘스트 깨기 완료", Read(Row<AchieveMissionsItems>("Achievements", "quest")));
+        Assert.Equal("100 퀘스트 깨기 완료", Read(RowOf<AchieveMissionsItems>("Achievements", "quest")));
     }
 
     private void Record(string mission, long value, long ago = 0) =>

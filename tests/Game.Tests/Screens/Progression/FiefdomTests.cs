@@ -5,40 +5,31 @@ using Engine;
 
 namespace Game.Tests.Screens;
 
-public sealed class FiefdomTests : IDisposable
+public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 {
-    private readonly GamePlay play = new(Who.New);
-
     private static FiefdomBtn Tab => MainScreen.Instance!.Control("Fiefdom").Get<FiefdomBtn>()!;
     private static FiefdomPopup Map => Doors.Get<FiefdomPopup>("Fiefdom");
     private static BaseFiefdomPopup Sheet => Map.Object.GetAllBelow<BaseFiefdomPopup>().Single();
 
-    public void Dispose()
-    {
-        string[] troubles = [.. play.Troubles];
-        play.Dispose();
-        Assert.Empty(troubles);
-    }
-
     [Fact]
     public void A_first_building_is_paid_waited_for_and_finished_and_strengthens_the_hero()
     {
-        play.Set("재료", 25L);
+        Play.Set("재료", 25L);
         Tap("Fiefdom");
         Tap("Lots/왕궁");
         Assert.Null(SteppedGame.Live("왕궁/Construct"));
         Assert.Contains("<color=#FF8A80>1000</color>", SteppedGame.Words);
         Assert.False(Lit("왕궁/LV"));
 
-        play.Set("골드", 1200L);
+        Play.Set("골드", 1200L);
         Assert.Equal((true, false), (Lit("왕궁/LV"), Lit("대장간/LV")));
         Tap("왕궁/Construct");
         Assert.Equal((200, 5, false), (Player.User.Long("골드"), Player.User.Long("재료"), Lit("왕궁/LV")));
         Assert.Null(SteppedGame.Live("왕궁/Finish"));
 
-        play.Skip(20);
+        Play.Skip(20);
         Assert.True(Lit("왕궁/소요시간"));
-        play.Restart();
+        Play.Restart();
         Assert.True(Lit("왕궁/소요시간"));
         double attack = Player.Character!.Properties.Double("버프_공격력");
         Tap("Fiefdom");
@@ -50,14 +41,14 @@ public sealed class FiefdomTests : IDisposable
         Tap("Construction/Close");
         Tap("Lots/왕궁");
         Assert.Equal(("왕궁", 1), (Sheet.Key, Sheet.Lv));
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void A_grade_step_waits_for_its_condition_asks_first_and_can_be_skipped()
     {
         Build("대장간", 10);
-        play.Set("가속티켓", 99L);
+        Play.Set("가속티켓", 99L);
         Visit("대장간");
         Assert.Equal((true, false), (Sheet.Architecture!.DisableObj.Active, Lit("대장간/LV")));
         Assert.Contains("Lv.11", Sheet.Architecture.DisableTxt.Text);
@@ -76,9 +67,9 @@ public sealed class FiefdomTests : IDisposable
         SteppedGame.Pass(20);
         Tap("Finish");
         Assert.Equal(("Fiefdom/Smith2", "2"), (Map.Chosen!.Icon.Sprite, Map.Chosen.LvTxt.Text));
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
 
-        play.Set("영지/대장간/LV", 30L);
+        Play.Set("영지/대장간/LV", 30L);
         Assert.Equal(("MAX", false), (Sheet.Architecture.DisableTxt.Text, Lit("대장간/LV")));
         Assert.Null(SteppedGame.Live("Construct"));
     }
@@ -90,12 +81,12 @@ public sealed class FiefdomTests : IDisposable
         string key, string count, string end, string goods, long cost, long seconds, string yield, long amount, long limit)
     {
         Build(key, 1);
-        play.Set(goods, cost - 1);
+        Play.Set(goods, cost - 1);
         long before = Held(yield);
         Visit(key);
         Assert.Equal((null, false), (SteppedGame.Live("Work"), Lit($"{key}/{count}")));
 
-        play.Set(goods, 100 * cost);
+        Play.Set(goods, 100 * cost);
         Assert.True(Lit($"{key}/{count}"));
         Tap("Work");
         Assert.Equal((99 * cost, false), (Held(goods), Lit($"{key}/{count}")));
@@ -103,23 +94,23 @@ public sealed class FiefdomTests : IDisposable
         Assert.NotNull(Cache.LocalCanvas!.Object.GetBelow<Brix.Q5.FastForward>());
         SteppedGame.PressKey(Key.Escape);
 
-        play.Skip(seconds);
+        Play.Skip(seconds);
         Assert.Equal((true, before), (Lit($"{key}/{end}"), Held(yield)));
         Tap("Work");
         Doors.ClosePopups();
         Assert.Equal((false, before + amount), (Lit($"{key}/{end}"), Held(yield)));
         Assert.Contains($"{limit - 1}/{limit}", SteppedGame.Words);
 
-        play.Set($"영지/{key}/{count}", limit);
+        Play.Set($"영지/{key}/{count}", limit);
         Assert.Equal((false, false), (((TimedFiefdomPopup)Sheet).Btn.Interactable, Lit($"{key}/{count}")));
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void A_shop_sells_up_to_its_limits_and_while_the_material_lasts()
     {
         Build("대장간", 1);
-        play.Set("재료", 105L);
+        Play.Set("재료", 105L);
         long drills = Held("매치3/드릴");
         Visit("대장간");
         Tap("0/Buy");
@@ -128,29 +119,29 @@ public sealed class FiefdomTests : IDisposable
         Assert.Equal([false, true, false], ((StoreFiefdomPopup)Sheet).items.Select(item => item.Btn.Interactable));
         Assert.True(Lit("대장간/구입횟수"));
 
-        play.Set("재료", 35L);
+        Play.Set("재료", 35L);
         Assert.Equal((null, false), (SteppedGame.Live("Buy"), Lit("대장간/구입횟수")));
-        Assert.Equal("", play.Differences());
+        Assert.Equal("", Play.Differences());
     }
 
     [Fact]
     public void The_tab_counts_down_to_one_end_after_the_other()
     {
         Assert.False(Tab.TimerObj.Active);
-        play.Set("영지/농장/소요시간", Web.Timer.Epoch + 600);
-        play.Set("영지/왕궁/소요시간", Web.Timer.Epoch + 90);
+        Play.Set("영지/농장/소요시간", Web.Timer.Epoch + 600);
+        Play.Set("영지/왕궁/소요시간", Web.Timer.Epoch + 90);
         SteppedGame.Pass(2);
         Assert.StartsWith("00:01:", Tab.TimerTxt.Text);
 
-        play.Skip(100);
+        Play.Skip(100);
         Assert.StartsWith("00:08:", Tab.TimerTxt.Text);
         Assert.Equal((true, false), (Lit("왕궁/소요시간"), Lit("농장/소요시간")));
-        play.Skip(500);
+        Play.Skip(500);
         Assert.Equal((false, true), (Tab.TimerObj.Active, Lit("농장/소요시간")));
 
         NotificationReceive board = MainScreen.Instance!.Control("Board").Get<NotificationReceive>()!;
         Assert.True(board.IsOn);
-        play.Set("매치3/이동횟수", 0L);
+        Play.Set("매치3/이동횟수", 0L);
         Assert.False(board.IsOn);
     }
 
@@ -163,7 +154,7 @@ public sealed class FiefdomTests : IDisposable
         Setup.Instance!.CurrentISO = language;
         string[] keys = [.. Tables.Of("Fiefdom").Keys];
         foreach (string key in keys) Build(key, 29);
-        play.Set("골드", 0L);
+        Play.Set("골드", 0L);
         Tap("Fiefdom");
         foreach (string key in keys)
         {
@@ -189,9 +180,9 @@ public sealed class FiefdomTests : IDisposable
 
     private void Build(string key, long level)
     {
-        play.Set($"영지/{key}/LV", level);
-        play.Set("골드", 10_000_000L);
-        play.Set("재료", 1000L);
+        Play.Set($"영지/{key}/LV", level);
+        Play.Set("골드", 10_000_000L);
+        Play.Set("재료", 1000L);
     }
 
     private void Visit(string key)
@@ -203,7 +194,7 @@ public sealed class FiefdomTests : IDisposable
     /// <summary>Taps, and lets sheets and popups come to rest.</summary>
     private void Tap(string control)
     {
-        play.Tap(control);
+        Play.Tap(control);
         SteppedGame.Pass(20);
     }
 }

@@ -45,7 +45,7 @@ public sealed class EightDaysTests : ClaimTest
         Assert.Equal((100, 100), (Claim("Collect"), Claim("Collect", advert: true)));
 
         Play.Skip(Day);
-        AttendanceItem today = Row<AttendanceItem>("Attendance", "1");
+        AttendanceItem today = RowOf<AttendanceItem>("Attendance", "1");
         long stones = Player.User.Long("소환석");
         today.OnClick();
         today.OnClick();

@@ -4,25 +4,13 @@ using Engine;
 namespace Game.Tests.Screens;
 
 /// <summary>The tester in the game scene; nothing may be logged or refused, and the server must agree at the end.</summary>
-public abstract class AdventureTest : IDisposable
+public abstract class AdventureTest() : ScreenTest(new())
 {
-    private protected GamePlay Play { get; } = new();
-
-    public void Dispose()
-    {
-        string[] troubles = [Play.Differences(), .. Play.Troubles];
-        Play.Dispose();
-        GC.SuppressFinalize(this);
-        Assert.Equal([""], troubles);
-    }
-
     /// <summary>The cells that show below an object, each as its goods and its text.</summary>
     protected static Dictionary<string, string> Cells(SceneObject screen) =>
         screen.GetAllBelow<Item>().ToDictionary(cell => cell.Object.Name, cell => cell.text!.Text);
 
     protected static Dictionary<string, string> Cells(string door) => Cells(Doors.ScreenOf(door)!);
-
-    protected static bool IsLive(string control) => SteppedGame.Live(control) is not null;
 
     protected void WatchAdvert(string button)
     {

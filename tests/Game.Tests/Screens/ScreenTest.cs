@@ -1,0 +1,45 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Screens;
+
+/// <summary>Base of the tests that play screens. In the end nothing was logged or refused, and the server agrees.</summary>
+public abstract class ScreenTest : IDisposable
+{
+    /// <param name="play">None where each test begins a game of its own.</param>
+    private protected ScreenTest(GamePlay? play = null) => Play = play!;
+
+    private protected GamePlay Play { get; set; }
+
+    /// <summary>False for tests that part device and server on purpose.</summary>
+    protected virtual bool EndsAgreed => true;
+
+    public void Dispose()
+    {
+        string differences = EndsAgreed ? Play.Differences() : "";
+        string[] troubles = [.. Play.Troubles.Where(trouble => !IsMeant(trouble))];
+        Play.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.True(troubles.Length == 0, string.Join("\n", troubles));
+        Assert.Equal("", differences);
+    }
+
+    protected virtual bool IsMeant(string trouble) => false;
+
+    protected static bool IsLive(string control) => SteppedGame.Live(control) is not null;
+
+    /// <summary>All that can be read in a part, in order.</summary>
+    protected static IEnumerable<string> TextsOf(SceneObject part) =>
+        part.GetAllBelow<Label>().Select(label => label.Text).Where(text => text.Length > 0);
+
+    protected static T RowOf<T>(string door, string name) where T : Component =>
+        Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name);
+
+    /// <summary>Waits for the popup that tells a reward, and closes it.</summary>
+    protected static void CloseReward()
+    {
+        SteppedGame.Until(() => Doors.IsOpen("Reward"), "the reward", frames: 300);
+        Doors.Close("Reward");
+        SteppedGame.Pass(15);
+    }
+}
