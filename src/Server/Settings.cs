@@ -41,12 +41,14 @@ internal sealed record Settings(IPAddress Address, int Port, string Secret, stri
 
         string address = settings["address"] ?? "127.0.0.1";
         if (!IPAddress.TryParse(address, out IPAddress? ip) || !IPAddress.IsLoopback(ip))
-            throw new ArgumentException($"--address {address}: the server speaks to its own machine only, so it needs a loopback address such as 127.0.0.1.");
+            throw new ArgumentException(
+                $"--address {address}: the server speaks to its own machine only, so it needs a loopback address such as 127.0.0.1.");
         string secret = settings["secret"] ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         if (secret.Length < 16 || secret.Any(letter => !char.IsAsciiLetterOrDigit(letter)))
             throw new ArgumentException("--secret needs at least 16 letters and digits.");
         return new(ip, Number("port", 65535), secret,
-            settings["data"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "LanternParade", "server"),
+            settings["data"] ?? Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "LanternParade", "server"),
             settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
             Number("parent", int.MaxValue));
 

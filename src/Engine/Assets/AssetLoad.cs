@@ -45,7 +45,8 @@ public sealed class AssetLoad<T> : ILoad where T : class
     public T Wait()
     {
         if (!settled && Valid) Settle();
-        return result ?? throw new InvalidOperationException($"The asset \"{Key}\" {(Valid ? "can't be loaded; the log says why" : "was released")}.");
+        return result ?? throw new InvalidOperationException(
+            $"The asset \"{Key}\" {(Valid ? "can't be loaded; the log says why" : "was released")}.");
     }
 
     public void Release()

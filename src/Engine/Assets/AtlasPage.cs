@@ -16,7 +16,8 @@ internal sealed class AtlasPage(Catalogue owner, string name, string folder, Vec
     public Vector2 Size => size;
 
     /// <summary>A white spot on the page, for plain areas among its pictures.</summary>
-    public Sprite White => whiteSpot ??= new Sprite(this, new(white, Vector2.Zero), Sprite.Middle, default, "white") with { Size = Vector2.One };
+    public Sprite White =>
+        whiteSpot ??= new Sprite(this, new(white, Vector2.Zero), Sprite.Middle, default, "white") with { Size = Vector2.One };
 
     public Texture Texture => texture ??= Load();
 
@@ -46,7 +47,8 @@ internal sealed class AtlasPage(Catalogue owner, string name, string folder, Vec
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             (half, ahead) = (false, null);
-            Log.Error($"The pictures in {path} can't be read, {(texture is null ? "a pattern stands" : "smaller ones stand")} in for them: {e.Message}");
+            string standIn = texture is null ? "a pattern stands" : "smaller ones stand";
+            Log.Error($"The pictures in {path} can't be read, {standIn} in for them: {e.Message}");
             if (into != texture) into?.Dispose();
             return texture ?? Graphics.Missing;
         }

@@ -82,7 +82,8 @@ public sealed class Catalogue : IDataSource
     }
 
     /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
-    public Sprite WhiteBeside(string key) => entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
+    public Sprite WhiteBeside(string key) =>
+        entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
 
     /// <summary>Whether pages that are new to the screen show their small pictures until another thread has read the large ones, so that no frame waits for those.</summary>
     public bool SmallFirst { get; set; }
@@ -126,8 +127,11 @@ public sealed class Catalogue : IDataSource
         {
             JsonElement box = sprite.Value.GetProperty("box");
             Vector2? pivot = sprite.Value.TryGetProperty("pivot", out JsonElement p) ? Point(p) : null;
-            Vector4 slice = sprite.Value.TryGetProperty("slice", out JsonElement s) ? new(s[0].GetSingle(), s[1].GetSingle(), s[2].GetSingle(), s[3].GetSingle()) : default;
-            entries[sprite.Name] = new(sprite.Value.GetProperty("page").GetString()!, new(Point(box), new(box[2].GetSingle(), box[3].GetSingle())), pivot, slice);
+            Vector4 slice = sprite.Value.TryGetProperty("slice", out JsonElement s)
+                ? new(s[0].GetSingle(), s[1].GetSingle(), s[2].GetSingle(), s[3].GetSingle())
+                : default;
+            entries[sprite.Name] = new(sprite.Value.GetProperty("page").GetString()!,
+                new(Point(box), new(box[2].GetSingle(), box[3].GetSingle())), pivot, slice);
         }
     }
 

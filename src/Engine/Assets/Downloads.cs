@@ -8,7 +8,8 @@ public static class Downloads
 {
     private const int Piece = 64 * 1024;
 
-    private static readonly EnumerationOptions everything = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+    private static readonly EnumerationOptions everything =
+        new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
     /// <summary>Where the sets come from. By default the folder "downloads" beside the program; without it there is nothing to fetch.</summary>
     public static string Source { get; set; } = "";
@@ -74,7 +75,8 @@ public static class Downloads
         foreach (FileInfo file in set.EnumerateFiles("*", everything))
         {
             var target = new FileInfo(Path.Combine(Kept, set.Name, Path.GetRelativePath(set.FullName, file.FullName)));
-            if (!target.Exists || target.Length != file.Length || target.LastWriteTimeUtc != file.LastWriteTimeUtc) yield return (file, target.FullName);
+            if (!target.Exists || target.Length != file.Length || target.LastWriteTimeUtc != file.LastWriteTimeUtc)
+                yield return (file, target.FullName);
         }
     }
 

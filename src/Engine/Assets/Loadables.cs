@@ -42,7 +42,8 @@ public static class Loadables
     /// <summary>Puts an asset under an address. The method is run at each first load.</summary>
     public static void Add(string key, Func<object> make)
     {
-        if (!entries.TryAdd(key, new(key, make))) throw new ArgumentException($"There is an asset \"{key}\" already. Give this one an address of its own.", nameof(key));
+        if (!entries.TryAdd(key, new(key, make)))
+            throw new ArgumentException($"There is an asset \"{key}\" already. Give this one an address of its own.", nameof(key));
     }
 
     /// <summary>Puts an object template under an address.</summary>

@@ -24,7 +24,8 @@ internal sealed unsafe class PageFile : IDisposable
             Span<byte> head = stackalloc byte[8];
             file.ReadExactly(head);
             (Width, Height) = (BinaryPrimitives.ReadInt32LittleEndian(head), BinaryPrimitives.ReadInt32LittleEndian(head[4..]));
-            if (Width is <= 0 or > LongestSide || Height is <= 0 or > LongestSide) throw new InvalidDataException($"A page can't be {Width} x {Height}.");
+            if (Width is <= 0 or > LongestSide || Height is <= 0 or > LongestSide)
+                throw new InvalidDataException($"A page can't be {Width} x {Height}.");
         }
         catch
         {

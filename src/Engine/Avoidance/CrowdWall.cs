@@ -12,14 +12,17 @@ public sealed class CrowdWall
 
     internal CrowdWall(ReadOnlySpan<Vector3> corners, float height)
     {
-        if (corners.Length < 3) throw new ArgumentException($"A closed wall needs at least 3 corners, not {corners.Length}.", nameof(corners));
+        if (corners.Length < 3)
+            throw new ArgumentException($"A closed wall needs at least 3 corners, not {corners.Length}.", nameof(corners));
         Edges = new Edge[corners.Length];
         (Bottom, Top) = (float.MaxValue, float.MinValue);
         for (int i = 0; i < corners.Length; i++)
         {
             Vector2 from = Ground(corners[i]), way = Ground(corners[(i + 1) % corners.Length]) - from;
             float length = way.Length();
-            if (length < 1e-5f) throw new ArgumentException($"Corners {i} and {(i + 1) % corners.Length} of the wall lie on one spot. Leave one out.", nameof(corners));
+            if (length < 1e-5f)
+                throw new ArgumentException(
+                    $"Corners {i} and {(i + 1) % corners.Length} of the wall lie on one spot. Leave one out.", nameof(corners));
             Vector2 along = way / length;
             Edges[i] = new(from, along, new(along.Y, -along.X), length);
             Bottom = MathF.Min(Bottom, corners[i].Y);

@@ -9,7 +9,8 @@ public readonly record struct PixelArea(int X, int Y, int Width, int Height)
     public PixelArea Intersect(PixelArea other)
     {
         int x = Math.Max(X, other.X), y = Math.Max(Y, other.Y);
-        return new(x, y, Math.Max(0, Math.Min(X + Width, other.X + other.Width) - x), Math.Max(0, Math.Min(Y + Height, other.Y + other.Height) - y));
+        return new(x, y, Math.Max(0, Math.Min(X + Width, other.X + other.Width) - x),
+            Math.Max(0, Math.Min(Y + Height, other.Y + other.Height) - y));
     }
 }
 
@@ -43,7 +44,8 @@ public interface IGraphics : IDisposable
     void Clear(Color color, PixelArea area);
 
     /// <summary>Draws the batches in order. <paramref name="view"/> leads to clip space, y up.</summary>
-    void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches);
+    void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices,
+        ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches);
 
     /// <summary>The pixels of a target or, with none, of the frame.</summary>
     Picture Read(RenderTarget? target);

@@ -5,7 +5,8 @@ namespace Engine.Backend;
 
 public sealed unsafe partial class OpenGl
 {
-    public void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
+    public void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices,
+        ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
     {
         Matrix4x4 projection = flipped ? view * Matrix4x4.CreateScale(1, -1, 1) : view;
         gl.Viewport(viewport.X, flipped ? height - viewport.Y - viewport.Height : viewport.Y, (uint)viewport.Width, (uint)viewport.Height);
@@ -23,7 +24,8 @@ public sealed unsafe partial class OpenGl
             Bind(batch.Texture);
             SetBlend(batch.Material.Blend);
             Scissor(batch.Clip);
-            gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedShort, (void*)(batch.FirstIndex * sizeof(ushort)), batch.FirstVertex);
+            gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)batch.IndexCount,
+                DrawElementsType.UnsignedShort, (void*)(batch.FirstIndex * sizeof(ushort)), batch.FirstVertex);
             DrawCalls++;
         }
     }
@@ -45,6 +47,7 @@ public sealed unsafe partial class OpenGl
             _ => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
         };
         // Light that is added must not make a see-through target opaque.
-        gl.BlendFuncSeparate(source, target, blend == Blend.Add ? BlendingFactor.Zero : BlendingFactor.One, blend == Blend.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        gl.BlendFuncSeparate(source, target, blend == Blend.Add ? BlendingFactor.Zero : BlendingFactor.One,
+            blend == Blend.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
     }
 }

@@ -48,12 +48,14 @@ public sealed unsafe partial class OpenGl
             uint shader = gl.CreateShader(stage);
             gl.ShaderSource(shader, text);
             gl.CompileShader(shader);
-            if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0) throw new InvalidDataException(explain(gl.GetShaderInfoLog(shader)));
+            if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+                throw new InvalidDataException(explain(gl.GetShaderInfoLog(shader)));
             gl.AttachShader(program, shader);
             gl.DeleteShader(shader);
         }
         gl.LinkProgram(program);
-        if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0) throw new InvalidDataException(explain(gl.GetProgramInfoLog(program)));
+        if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+            throw new InvalidDataException(explain(gl.GetProgramInfoLog(program)));
         return program;
     }
 
@@ -85,7 +87,8 @@ public sealed unsafe partial class OpenGl
         {
             if (u.Type == UniformType.Sampler2D)
             {
-                if (!material.TryGet(u.Value, out Texture? texture) && !Graphics.Globals.TryGet(u.Value, out texture)) texture = Graphics.White;
+                if (!material.TryGet(u.Value, out Texture? texture) && !Graphics.Globals.TryGet(u.Value, out texture))
+                    texture = Graphics.White;
                 gl.ActiveTexture(TextureUnit.Texture0 + u.Unit);
                 Bind(texture!);
                 gl.ActiveTexture(TextureUnit.Texture0);

@@ -34,7 +34,8 @@ public sealed unsafe partial class OpenGl : IGraphics
         uint size = (uint)sizeof(Vertex);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
         gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)12);
-        for (uint i = 0; i < 3; i++) gl.VertexAttribPointer(2 + i, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)(20 + 4 * i));
+        for (uint i = 0; i < 3; i++)
+            gl.VertexAttribPointer(2 + i, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)(20 + 4 * i));
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
     }
@@ -46,7 +47,8 @@ public sealed unsafe partial class OpenGl : IGraphics
         uint texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         // PERF: said before there are pixels, or the driver makes room for one picture and later moves it all.
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(copies > 0 ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(copies > 0 ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
@@ -55,7 +57,16 @@ public sealed unsafe partial class OpenGl : IGraphics
         if (copies > 0) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
         fixed (byte* p = pixels)
             for (int copy = 0; copy <= copies; copy++)
-                gl.TexImage2D(TextureTarget.Texture2D, copy, format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8, (uint)Math.Max(1, width >> copy), (uint)Math.Max(1, textureHeight >> copy), 0, Layout(format), PixelType.UnsignedByte, copy == 0 ? p : null);
+                gl.TexImage2D(
+                    TextureTarget.Texture2D,
+                    copy,
+                    format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8,
+                    (uint)Math.Max(1, width >> copy),
+                    (uint)Math.Max(1, textureHeight >> copy),
+                    0,
+                    Layout(format),
+                    PixelType.UnsignedByte,
+                    copy == 0 ? p : null);
         formats.Add((int)texture, format);
         if (target) targets.Add((int)texture, Framebuffer(texture));
         return (int)texture;
@@ -64,7 +75,8 @@ public sealed unsafe partial class OpenGl : IGraphics
     public void UpdateTexture(int id, int copy, int x, int y, int width, int partHeight, ReadOnlySpan<byte> pixels)
     {
         gl.BindTexture(TextureTarget.Texture2D, (uint)id);
-        fixed (byte* p = pixels) gl.TexSubImage2D(TextureTarget.Texture2D, copy, x, y, (uint)width, (uint)partHeight, Layout(formats[id]), PixelType.UnsignedByte, p);
+        fixed (byte* p = pixels) gl.TexSubImage2D(
+            TextureTarget.Texture2D, copy, x, y, (uint)width, (uint)partHeight, Layout(formats[id]), PixelType.UnsignedByte, p);
     }
 
     public void DeleteTexture(int id)
@@ -96,7 +108,8 @@ public sealed unsafe partial class OpenGl : IGraphics
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, frameWidth, frameHeight, 0, 0, WindowSize.Width, WindowSize.Height, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        gl.BlitFramebuffer(0, 0, frameWidth, frameHeight, 0, 0, WindowSize.Width,
+            WindowSize.Height, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
     }
 
@@ -123,7 +136,8 @@ public sealed unsafe partial class OpenGl : IGraphics
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, targets[to.Id]);
-        gl.BlitFramebuffer(0, 0, frameWidth, frameHeight, 0, to.Height, to.Width, 0, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        gl.BlitFramebuffer(0, 0, frameWidth, frameHeight, 0, to.Height, to.Width,
+            0, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
         SetTarget(null);
     }
 
@@ -155,7 +169,8 @@ public sealed unsafe partial class OpenGl : IGraphics
         return framebuffer;
     }
 
-    private void Scissor(PixelArea area) => gl.Scissor(area.X, flipped ? height - area.Y - area.Height : area.Y, (uint)area.Width, (uint)area.Height);
+    private void Scissor(PixelArea area) =>
+        gl.Scissor(area.X, flipped ? height - area.Y - area.Height : area.Y, (uint)area.Width, (uint)area.Height);
 
     private static PixelFormat Layout(TextureFormat format) => format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red;
 

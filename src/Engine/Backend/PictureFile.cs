@@ -17,7 +17,8 @@ internal static unsafe class PictureFile
             if (rgba == null) throw new InvalidDataException($"{name} is no readable PNG picture: {SDL_GetError()}");
             int row = rgba->w * 4;
             var pixels = new byte[row * rgba->h];
-            for (int y = 0; y < rgba->h; y++) new ReadOnlySpan<byte>((byte*)rgba->pixels + y * rgba->pitch, row).CopyTo(pixels.AsSpan(y * row));
+            for (int y = 0; y < rgba->h; y++)
+                new ReadOnlySpan<byte>((byte*)rgba->pixels + y * rgba->pitch, row).CopyTo(pixels.AsSpan(y * row));
             Premultiply(pixels);
             return new(rgba->w, rgba->h, pixels);
         }

@@ -4,7 +4,8 @@ using Brix;
 namespace Engine.Backend;
 
 /// <summary>One go of the recording device: the batch, and its corners as they would have been drawn.</summary>
-public sealed record RecordedBatch(Material Material, Texture Texture, PixelArea Clip, RenderTarget? Target, Matrix4x4 View, Vertex[] Vertices, ushort[] Indices);
+public sealed record RecordedBatch(
+    Material Material, Texture Texture, PixelArea Clip, RenderTarget? Target, Matrix4x4 View, Vertex[] Vertices, ushort[] Indices);
 
 /// <summary>A device that draws nothing and remembers the last frame, for tests and machines without graphics.</summary>
 public sealed class Recording : IGraphics
@@ -24,7 +25,8 @@ public sealed class Recording : IGraphics
     public int Frames { get; private set; }
     public int Uploads { get; private set; }
 
-    public int CreateTexture(int textureWidth, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool isTarget, int copies)
+    public int CreateTexture(
+        int textureWidth, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool isTarget, int copies)
     {
         textures.Add(++lastId, (textureWidth, textureHeight));
         return lastId;
@@ -49,14 +51,17 @@ public sealed class Recording : IGraphics
     public void CopyFrame(RenderTarget to) { }
     public void Clear(Color color, PixelArea area) { }
 
-    public void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
+    public void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices,
+        ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
     {
         if (!Recorded) return;
         for (int i = 0; i < batches.Length; i++)
         {
             Batch b = batches[i];
             int end = i + 1 < batches.Length ? batches[i + 1].FirstVertex : vertices.Length;
-            open.Add(new(b.Material, b.Texture, b.Clip, target, view, vertices[b.FirstVertex..end].ToArray(), indices.Slice(b.FirstIndex, b.IndexCount).ToArray()));
+            open.Add(
+                new(b.Material, b.Texture, b.Clip, target, view, vertices[b.FirstVertex..end].ToArray(),
+                    indices.Slice(b.FirstIndex, b.IndexCount).ToArray()));
         }
     }
 

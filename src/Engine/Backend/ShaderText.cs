@@ -27,7 +27,8 @@ internal sealed partial class ShaderText(string shader, string variant)
     private string Head()
     {
         var head = new StringBuilder("#version 330 core\n");
-        foreach (string keyword in variant.Split(' ', StringSplitOptions.RemoveEmptyEntries)) head.Append("#define ").Append(keyword).Append(" 1\n");
+        foreach (string keyword in variant.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            head.Append("#define ").Append(keyword).Append(" 1\n");
         return head.ToString();
     }
 

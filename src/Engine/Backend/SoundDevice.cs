@@ -40,7 +40,8 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_AudioStream* stream = Open(file is null ? null : "disk");
         if (stream == null)
         {
-            Log.Warn($"The game stays silent, for no sound card answers ({SDL_GetError()}). On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
+            Log.Warn($"The game stays silent, for no sound card answers ({SDL_GetError()}). "
+                + "On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
             stream = Open("dummy");
         }
         if (stream == null) return;

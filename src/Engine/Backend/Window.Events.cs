@@ -32,7 +32,9 @@ public sealed unsafe partial class Window
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Closing = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
+                or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
+                or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 Measure();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Screen.Minimised = true; break;
@@ -64,7 +66,17 @@ public sealed unsafe partial class Window
     }
 
     private InputEvent Button(InputKind kind, in SDL_MouseButtonEvent e) =>
-        new(kind, 0, ToPixels(e.x, e.y), e.Button switch { SDLButton.SDL_BUTTON_LEFT => 0, SDLButton.SDL_BUTTON_RIGHT => 1, SDLButton.SDL_BUTTON_MIDDLE => 2, _ => 3 });
+        new(
+            kind,
+            0,
+            ToPixels(e.x, e.y),
+            e.Button switch
+            {
+                SDLButton.SDL_BUTTON_LEFT => 0,
+                SDLButton.SDL_BUTTON_RIGHT => 1,
+                SDLButton.SDL_BUTTON_MIDDLE => 2,
+                _ => 3,
+            });
 
     private static InputEvent Finger(InputKind kind, in SDL_TouchFingerEvent e) =>
         new(kind, 1 + (int)((ulong)e.fingerID % int.MaxValue), new(e.x * Screen.Width, (1 - e.y) * Screen.Height));
@@ -130,7 +142,13 @@ public sealed unsafe partial class Window
             return;
         }
         float density = SDL_GetWindowPixelDensity(window);
-        var place = new SDL_Rect { x = (int)(area.X / density), y = (int)((Screen.Height - area.YMax) / density), w = (int)(area.Width / density), h = (int)(area.Height / density) };
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / density),
+            y = (int)((Screen.Height - area.YMax) / density),
+            w = (int)(area.Width / density),
+            h = (int)(area.Height / density),
+        };
         SDL_SetTextInputArea(window, &place, 0);
         if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
     }

@@ -30,14 +30,17 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         wanted = (width, height);
         if (!offscreen) (width, height) = Fitting(width, height);
-        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
         {
             string reason = SDL_GetError() ?? "";
             SDL_DestroyWindow(window);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-            throw new BackendFault($"OpenGL 3.3 is missing ({reason}): install the driver of your graphics card, or on Debian and Ubuntu \"sudo apt install libegl1 libgl1 libgl1-mesa-dri\".");
+            throw new BackendFault($"OpenGL 3.3 is missing ({reason}): install the driver of your graphics card, "
+                + "or on Debian and Ubuntu \"sudo apt install libegl1 libgl1 libgl1-mesa-dri\".");
         }
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         graphics = MakeDevice();

@@ -13,7 +13,9 @@ public sealed class Curve
         this.keys = keys.ToArray();
         for (int i = 1; i < this.keys.Length; i++)
             if (!(this.keys[i].Time > this.keys[i - 1].Time))
-                throw new ArgumentException($"Key {i} of the curve is at {this.keys[i].Time} and the one before it at {this.keys[i - 1].Time}. Keys need rising times.", nameof(keys));
+                throw new ArgumentException(
+                    $"Key {i} of the curve is at {this.keys[i].Time} and the one before it at {this.keys[i - 1].Time}. "
+                    + "Keys need rising times.", nameof(keys));
     }
 
     /// <summary>The straight line from 0, 0 to 1, 1.</summary>

@@ -13,7 +13,9 @@ public sealed class Gradient
         this.stops = stops.ToArray();
         for (int i = 1; i < this.stops.Length; i++)
             if (!(this.stops[i].At >= this.stops[i - 1].At))
-                throw new ArgumentException($"Colour {i} of the gradient is at {this.stops[i].At}, before the one ahead of it. Give them in order.", nameof(stops));
+                throw new ArgumentException(
+                    $"Colour {i} of the gradient is at {this.stops[i].At}, before the one ahead of it. Give them in order.",
+                    nameof(stops));
     }
 
     public Color At(float place)

@@ -30,7 +30,8 @@ public static class DeviceInfo
 
     private static string File => PlayerFolder.File("device");
 
-    private static string? Read() => SafeFile.Read(File, bytes => Guid.TryParse(Encoding.UTF8.GetString(bytes), out Guid known) ? known.ToString() : null);
+    private static string? Read() =>
+        SafeFile.Read(File, bytes => Guid.TryParse(Encoding.UTF8.GetString(bytes), out Guid known) ? known.ToString() : null);
 
     private static string Make()
     {

@@ -28,7 +28,8 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
             exists = found.Length + locked.Length > 0;
             if (found.Length == 0) return;
             ObjectPath session = await OpenSession(bus).ConfigureAwait(false);
-            key = await bus.CallMethodAsync(GetSecret(bus, found[0], session), static (message, _) => ReadSecret(message), null).ConfigureAwait(false);
+            key = await bus.CallMethodAsync(GetSecret(bus, found[0], session), static (message, _) => ReadSecret(message), null)
+                .ConfigureAwait(false);
         });
         withheld = exists && key is null;
         return key;
@@ -40,7 +41,8 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
         Wait(async bus =>
         {
             ObjectPath session = await OpenSession(bus).ConfigureAwait(false);
-            string item = await bus.CallMethodAsync(CreateItem(bus, session, key), static (message, _) => message.GetBodyReader().ReadObjectPathAsString(), null).ConfigureAwait(false);
+            string item = await bus.CallMethodAsync(CreateItem(bus, session, key),
+                static (message, _) => message.GetBodyReader().ReadObjectPathAsString(), null).ConfigureAwait(false);
             kept = item != Nowhere;
         });
         return kept || other.Write(key);

@@ -20,7 +20,8 @@ public static class PlayerFolder
 
     private static string OfPlatform()
     {
-        string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        string data = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         return Path.Combine(data.Length > 0 ? data : AppContext.BaseDirectory, "LanternParade");
     }
 }

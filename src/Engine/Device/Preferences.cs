@@ -26,10 +26,14 @@ public static class Preferences
         values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : missing;
 
     public static int Int(string key, int missing = 0) =>
-        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : missing;
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number)
+            ? number
+            : missing;
 
     public static long Long(string key, long missing = 0) =>
-        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number) ? number : missing;
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number)
+            ? number
+            : missing;
 
     public static float Float(string key, float missing = 0) =>
         values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : missing;

@@ -25,5 +25,7 @@ internal sealed class UrlOpener : IUrlOpener
 
     /// <summary>The address is one argument, which no shell reads.</summary>
     internal static ProcessStartInfo Command(string address) =>
-        OperatingSystem.IsWindows() ? new(address) { UseShellExecute = true } : new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [address]);
+        OperatingSystem.IsWindows()
+            ? new(address) { UseShellExecute = true }
+            : new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [address]);
 }

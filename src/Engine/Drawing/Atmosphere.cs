@@ -44,7 +44,8 @@ public static class Atmosphere
         if (below.A <= 0) return above;
         if (above.A <= 0) return below;
         float rest = below.A * (1 - above.A), all = rest + above.A;
-        return new((below.R * rest + above.R * above.A) / all, (below.G * rest + above.G * above.A) / all, (below.B * rest + above.B * above.A) / all, all);
+        return new((below.R * rest + above.R * above.A) / all,
+            (below.G * rest + above.G * above.A) / all, (below.B * rest + above.B * above.A) / all, all);
     }
 
     internal static void Reset()

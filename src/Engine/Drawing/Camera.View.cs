@@ -16,7 +16,8 @@ public sealed partial class Camera
         {
             (int width, int height) = Target == null ? (Screen.Width, Screen.Height) : (Target.Width, Target.Height);
             int x = (int)MathF.Round(Viewport.X * width), y = (int)MathF.Round(Viewport.Y * height);
-            return new PixelArea(x, y, (int)MathF.Round(Viewport.XMax * width) - x, (int)MathF.Round(Viewport.YMax * height) - y).Intersect(new(0, 0, width, height));
+            return new PixelArea(x, y, (int)MathF.Round(Viewport.XMax * width) - x, (int)MathF.Round(Viewport.YMax * height) - y)
+                .Intersect(new(0, 0, width, height));
         }
     }
 
@@ -50,7 +51,8 @@ public sealed partial class Camera
     public Vector3 ViewportToWorld(Vector3 part)
     {
         float high = Orthographic ? Size : MathF.Tan(FieldOfView * MathF.PI / 360) * part.Z;
-        return Transform.Position + Transform.Right * ((part.X * 2 - 1) * high * Aspect) + Transform.Up * ((part.Y * 2 - 1) * high) + Transform.Forward * part.Z;
+        return Transform.Position + Transform.Right * ((part.X * 2 - 1) * high * Aspect)
+            + Transform.Up * ((part.Y * 2 - 1) * high) + Transform.Forward * part.Z;
     }
 
     /// <summary>The line of sight through a pixel.</summary>
@@ -73,7 +75,8 @@ public sealed partial class Camera
     public void Planes(Span<Plane> planes)
     {
         Matrix4x4 m = ViewProjection;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42),
+            z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
         ReadOnlySpan<Vector4> sides = [w + x, w - x, w + y, w - y, w + z, w - z];
         for (int i = 0; i < 6; i++) planes[i] = Plane.Normalize(new(sides[i]));
     }

@@ -184,7 +184,12 @@ public sealed partial class Camera : Component
     /// <summary>Queue, order and depth in one number, the furthest first; equals keep their order.</summary>
     private readonly record struct SortKey(ulong Rank, int Place) : IComparable<SortKey>
     {
-        public SortKey(int queue, int order, float depth, int place) : this((ulong)Math.Clamp(queue, 0, ushort.MaxValue) << 48 | (ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 32 | FarFirst(depth), place) { }
+        public SortKey(int queue, int order, float depth, int place) : this(
+            (ulong)Math.Clamp(queue, 0, ushort.MaxValue) << 48
+                | (ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 32
+                | FarFirst(depth),
+            place)
+        { }
 
         public int CompareTo(SortKey other) => Rank == other.Rank ? Place.CompareTo(other.Place) : Rank.CompareTo(other.Rank);
 

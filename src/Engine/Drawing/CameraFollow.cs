@@ -20,7 +20,8 @@ public sealed class CameraFollow : Component
         if (Target is not { Object.Alive: true } target) return;
         Quaternion turn = Binding == FollowBinding.Target ? target.Rotation : Quaternion.Identity;
         Vector3 way = target.Position + Vector3.Transform(Offset, turn) - Transform.Position;
-        way = Vector3.Transform(way, Quaternion.Conjugate(turn)) * new Vector3(Share(Damping.X, delta), Share(Damping.Y, delta), Share(Damping.Z, delta));
+        way = Vector3.Transform(way, Quaternion.Conjugate(turn)) * new Vector3(
+            Share(Damping.X, delta), Share(Damping.Y, delta), Share(Damping.Z, delta));
         Transform.Position += Vector3.Transform(way, turn);
     }
 

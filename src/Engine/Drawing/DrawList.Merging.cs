@@ -73,7 +73,8 @@ public sealed partial class DrawList
         return -1;
     }
 
-    private static bool Touch(in Stretch a, in Stretch b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+    private static bool Touch(in Stretch a, in Stretch b) =>
+        a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
 
     private void Reorder(int goes)
     {
@@ -88,7 +89,8 @@ public sealed partial class DrawList
             {
                 Batch batch = batches[at];
                 vertices.AsSpan(batch.FirstVertex, stretches[at].Vertices).CopyTo(spareVertices.AsSpan(vertex));
-                for (int i = 0; i < batch.IndexCount; i++) spareIndices[index + i] = (ushort)(indices[batch.FirstIndex + i] + vertex - goVertex);
+                for (int i = 0; i < batch.IndexCount; i++)
+                    spareIndices[index + i] = (ushort)(indices[batch.FirstIndex + i] + vertex - goVertex);
                 (vertex, index) = (vertex + stretches[at].Vertices, index + batch.IndexCount);
             }
             spareBatches[go] = batches[heads[go]] with { FirstVertex = goVertex, FirstIndex = goIndex, IndexCount = index - goIndex };

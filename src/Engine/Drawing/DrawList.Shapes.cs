@@ -11,12 +11,14 @@ public sealed partial class DrawList
     public void Quad(Material quadMaterial, Texture? quadTexture, Rect area, Rect? uv, Color color, uint flash = 0, uint effect = 0)
     {
         Vector3 corner = Vector3.Transform(new Vector3(area.X, area.Y, 0), matrix);
-        Vector3 right = new Vector3(matrix.M11, matrix.M12, matrix.M13) * area.Width, up = new Vector3(matrix.M21, matrix.M22, matrix.M23) * area.Height;
+        Vector3 right = new Vector3(matrix.M11, matrix.M12, matrix.M13) * area.Width,
+            up = new Vector3(matrix.M21, matrix.M22, matrix.M23) * area.Height;
         QuadAt(quadMaterial, quadTexture, corner, right, up, uv ?? Whole, (color * Tint).Packed, flash, effect);
     }
 
     /// <summary>A picture by its four corners, from the lower left one clockwise.</summary>
-    public void Quad(Material quadMaterial, Texture? quadTexture, Vector3 lowerLeft, Vector3 upperLeft, Vector3 upperRight, Vector3 lowerRight, Rect? uv, Color color, uint flash = 0, uint effect = 0)
+    public void Quad(Material quadMaterial, Texture? quadTexture, Vector3 lowerLeft, Vector3 upperLeft,
+        Vector3 upperRight, Vector3 lowerRight, Rect? uv, Color color, uint flash = 0, uint effect = 0)
     {
         Rect part = uv ?? Whole;
         uint tint = (color * Tint).Packed;
@@ -30,7 +32,8 @@ public sealed partial class DrawList
     }
 
     /// <summary>A sprite stretched over the rectangle; its border, if it has one, keeps its thickness times <paramref name="borderScale"/>.</summary>
-    public void Sprite(Sprite sprite, Rect area, Color color, uint flash = 0, uint effect = 0, float borderScale = 1, Material? spriteMaterial = null)
+    public void Sprite(Sprite sprite, Rect area, Color color, uint flash = 0,
+        uint effect = 0, float borderScale = 1, Material? spriteMaterial = null)
     {
         spriteMaterial ??= Material.Sprite;
         if (sprite.Border == default) Quad(spriteMaterial, sprite.Texture, area, sprite.Uv, color, flash, effect);
@@ -38,21 +41,26 @@ public sealed partial class DrawList
     }
 
     /// <summary>A sprite with its pivot on the point.</summary>
-    public void Sprite(Sprite sprite, Vector2 at, Color color, float scale = 1, uint flash = 0, uint effect = 0, Material? spriteMaterial = null)
+    public void Sprite(
+        Sprite sprite, Vector2 at, Color color, float scale = 1, uint flash = 0, uint effect = 0, Material? spriteMaterial = null)
     {
         Vector2 size = sprite.Size * scale;
         Quad(spriteMaterial ?? Material.Sprite, sprite.Texture, new(at - size * sprite.Pivot, size), sprite.Uv, color, flash, effect);
     }
 
     /// <summary>Corners keep their size, edges stretch along, the middle both ways. Where the corners don't fit, all of them shrink alike.</summary>
-    public void NineSlice(Material sliceMaterial, Sprite sprite, Rect area, Color color, uint flash = 0, uint effect = 0, float borderScale = 1)
+    public void NineSlice(
+        Material sliceMaterial, Sprite sprite, Rect area, Color color, uint flash = 0, uint effect = 0, float borderScale = 1)
     {
         (float top, float right, float bottom, float left) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
-        float fit = MathF.Min(borderScale, MathF.Min(area.Width / MathF.Max(left + right, 1e-6f), area.Height / MathF.Max(top + bottom, 1e-6f)));
+        float fit = MathF.Min(
+            borderScale, MathF.Min(area.Width / MathF.Max(left + right, 1e-6f), area.Height / MathF.Max(top + bottom, 1e-6f)));
         Rect uv = sprite.Uv;
         float perX = uv.Width / sprite.Size.X, perY = uv.Height / sprite.Size.Y;
-        ReadOnlySpan<float> x = [area.X, area.X + left * fit, area.XMax - right * fit, area.XMax], y = [area.Y, area.Y + bottom * fit, area.YMax - top * fit, area.YMax];
-        ReadOnlySpan<float> u = [uv.X, uv.X + left * perX, uv.XMax - right * perX, uv.XMax], v = [uv.YMax, uv.YMax - bottom * perY, uv.Y + top * perY, uv.Y];
+        ReadOnlySpan<float> x = [area.X, area.X + left * fit, area.XMax - right * fit, area.XMax],
+            y = [area.Y, area.Y + bottom * fit, area.YMax - top * fit, area.YMax];
+        ReadOnlySpan<float> u = [uv.X, uv.X + left * perX, uv.XMax - right * perX, uv.XMax],
+            v = [uv.YMax, uv.YMax - bottom * perY, uv.Y + top * perY, uv.Y];
         uint tint = (color * Tint).Packed;
         Allocate(sliceMaterial, sprite.Texture, 16, 54, out var vertexSpan, out var indexSpan, out int first);
         for (int i = 0; i < 16; i++)
@@ -83,7 +91,8 @@ public sealed partial class DrawList
         for (int i = 0; i < index.Length; i++) index[i] = (ushort)(mesh.Indices[i] + first);
     }
 
-    private void QuadAt(Material quadMaterial, Texture? quadTexture, Vector3 corner, Vector3 right, Vector3 up, Rect uv, uint tint, uint flash, uint effect)
+    private void QuadAt(Material quadMaterial, Texture? quadTexture, Vector3 corner,
+        Vector3 right, Vector3 up, Rect uv, uint tint, uint flash, uint effect)
     {
         if (flash == 0) flash = haze;
         Allocate(quadMaterial, quadTexture, 4, 6, out var v, out var i, out int first);

@@ -29,7 +29,9 @@ public sealed partial class DrawList
             Vector3 corner = Vector3.Transform(new Vector3(at + g.At + g.Glyph.Offset * g.Size, 0), matrix);
             Vector2 size = g.Glyph.Size * g.Size;
             uint effect = outline > 0 ? VertexEffect.Pack(a: GlyphAtlas.Spread(outline, g.Size)) : 0;
-            QuadAt(text, page.Texture, corner, new Vector3(matrix.M11, matrix.M12, matrix.M13) * size.X, new Vector3(matrix.M21, matrix.M22, matrix.M23) * size.Y,
+            QuadAt(text, page.Texture, corner,
+                new Vector3(matrix.M11, matrix.M12, matrix.M13) * size.X,
+                new Vector3(matrix.M21, matrix.M22, matrix.M23) * size.Y,
                 g.Glyph.Uv, own && g.Color is { } c ? (c * tint).Packed : packed, 0, effect);
         }
     }

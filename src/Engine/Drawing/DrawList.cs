@@ -56,7 +56,9 @@ public sealed partial class DrawList
     /// <summary>Draws all that was collected into the current target.</summary>
     public void End()
     {
-        if (matrices.Count + clips.Count > 0) throw new InvalidOperationException("A draw list ended with an open matrix or clip: call Pop and PopClip as often as Push and PushClip.");
+        if (matrices.Count + clips.Count > 0)
+            throw new InvalidOperationException(
+                "A draw list ended with an open matrix or clip: call Pop and PopClip as often as Push and PushClip.");
         Flush();
     }
 
@@ -90,9 +92,11 @@ public sealed partial class DrawList
     /// Room for triangles to be filled in by the caller, indices counted from 0. Positions are not taken through <see cref="Matrix"/>.
     /// The spans end with the next call.
     /// </summary>
-    public void Allocate(Material newMaterial, Texture? newTexture, int vertexRoom, int indexRoom, out Span<Vertex> vertexSpan, out Span<ushort> indexSpan, out int indexBase)
+    public void Allocate(Material newMaterial, Texture? newTexture, int vertexRoom,
+        int indexRoom, out Span<Vertex> vertexSpan, out Span<ushort> indexSpan, out int indexBase)
     {
-        if (vertexRoom > MaxVertices) throw new ArgumentException($"{vertexRoom} vertices are too many for one go: split them below {MaxVertices}.");
+        if (vertexRoom > MaxVertices)
+            throw new ArgumentException($"{vertexRoom} vertices are too many for one go: split them below {MaxVertices}.");
         newTexture ??= newMaterial.Main ?? Graphics.White;
         if (newMaterial != material || newTexture != texture || clip != openClip || vertexCount - firstVertex + vertexRoom > MaxVertices)
             Open(newMaterial, newTexture);
@@ -125,7 +129,9 @@ public sealed partial class DrawList
     {
         Close();
         if (Merges && batchCount > 2) Merge();
-        if (batchCount > 0) Graphics.Draw(view, viewport, vertices.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
+        if (batchCount > 0)
+            Graphics.Draw(
+                view, viewport, vertices.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
         Forget();
     }
 

@@ -89,7 +89,8 @@ public static class Graphics
     /// <summary>Copies the screen as drawn so far.</summary>
     public static void CopyScreen(RenderTarget to) => Device.CopyFrame(to);
 
-    internal static void Draw(in Matrix4x4 view, PixelArea viewport, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
+    internal static void Draw(in Matrix4x4 view, PixelArea viewport,
+        ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
     {
         GlyphAtlas.Prepare();
         Device.Draw(view, viewport, vertices, indices, batches);
@@ -111,7 +112,9 @@ public static class Graphics
         for (int i = 0; i < side * side; i++)
         {
             bool dark = ((i % side / 8) + (i / side / 8)) % 2 == 0;
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = dark ? ((byte)40, (byte)0, (byte)40, (byte)255) : ((byte)255, (byte)0, (byte)255, (byte)255);
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = dark
+                ? ((byte)40, (byte)0, (byte)40, (byte)255)
+                : ((byte)255, (byte)0, (byte)255, (byte)255);
         }
         return new(side, side, TextureFormat.Rgba, pixels, "missing");
     }

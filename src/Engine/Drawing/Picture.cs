@@ -27,7 +27,8 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
             for (int x = 0; x < columns; x++)
             {
                 uint a = upper[x * 2], b = upper[x * 2 + 1], c = lower[x * 2], d = lower[x * 2 + 1];
-                uint even = (a & pair) + (b & pair) + (c & pair) + (d & pair) + half, odd = (a >> 8 & pair) + (b >> 8 & pair) + (c >> 8 & pair) + (d >> 8 & pair) + half;
+                uint even = (a & pair) + (b & pair) + (c & pair) + (d & pair) + half,
+                    odd = (a >> 8 & pair) + (b >> 8 & pair) + (c >> 8 & pair) + (d >> 8 & pair) + half;
                 to[y * columns + x] = even >> 2 & pair | (odd >> 2 & pair) << 8;
             }
         }

@@ -5,7 +5,8 @@ public sealed class RenderTarget : Texture
 {
     private static readonly List<RenderTarget> Free = [];
 
-    public RenderTarget(int width, int height, string name = "target") : base(width, height, TextureFormat.Rgba, default, name, target: true) { }
+    public RenderTarget(int width, int height, string name = "target")
+        : base(width, height, TextureFormat.Rgba, default, name, target: true) { }
 
     /// <summary>Borrows a target for a moment; hand it back with <see cref="Return"/>. Its content is undefined.</summary>
     public static RenderTarget Borrow(int width, int height)

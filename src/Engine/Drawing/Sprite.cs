@@ -15,9 +15,13 @@ public sealed record Sprite(Rect Uv, Vector2 Size, Vector2 Pivot, Vector4 Border
     private readonly Texture? texture;
     private readonly AtlasPage? page;
 
-    public Sprite(Texture texture, string name = "") : this(new Rect(0, 0, 1, 1), new(texture.Width, texture.Height), Middle, default, name) => this.texture = texture;
+    public Sprite(Texture texture, string name = "")
+        : this(new Rect(0, 0, 1, 1), new(texture.Width, texture.Height), Middle, default, name) =>
+        this.texture = texture;
 
-    internal Sprite(AtlasPage page, Rect box, Vector2 pivot, Vector4 border, string name) : this(new Rect(box.Position / page.Size, box.Size / page.Size), box.Size, pivot, border, name) => this.page = page;
+    internal Sprite(AtlasPage page, Rect box, Vector2 pivot, Vector4 border, string name)
+        : this(new Rect(box.Position / page.Size, box.Size / page.Size), box.Size, pivot, border, name) =>
+        this.page = page;
 
     public Texture Texture => texture ?? page!.Texture;
 }

@@ -19,7 +19,8 @@ public class Texture : IDisposable
 
     public Texture(Picture picture, string name = "") : this(picture.Width, picture.Height, TextureFormat.Rgba, picture.Pixels, name) { }
 
-    private protected Texture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, string name, bool target, int copies = 0)
+    private protected Texture(
+        int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, string name, bool target, int copies = 0)
     {
         if (width <= 0 || height <= 0 || width > device.MaxTextureSize || height > device.MaxTextureSize)
             throw new ArgumentException($"Texture \"{name}\" can't be {width} x {height}: sides go from 1 to {device.MaxTextureSize}.");
@@ -33,7 +34,8 @@ public class Texture : IDisposable
     /// <summary>
     /// A texture that keeps smaller copies of all that is written. Icons are shown at a third of their size, and would lose thin lines without.
     /// </summary>
-    internal static Texture WithSmaller(int width, int height, string name) => new(width, height, TextureFormat.Rgba, default, name, target: false, copies: 2);
+    internal static Texture WithSmaller(int width, int height, string name) =>
+        new(width, height, TextureFormat.Rgba, default, name, target: false, copies: 2);
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -49,7 +51,8 @@ public class Texture : IDisposable
     {
         ObjectDisposedException.ThrowIf(Disposed, this);
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || pixels.Length != width * height * BytesPerPixel(Format))
-            throw new ArgumentException($"{width} x {height} at {x}, {y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
+            throw new ArgumentException(
+                $"{width} x {height} at {x}, {y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
         device.UpdateTexture(Id, 0, x, y, width, height, pixels);
         if (copies > 0) UpdateSmaller(x, y, width, height, pixels);
     }
@@ -77,7 +80,9 @@ public class Texture : IDisposable
     private void UpdateSmaller(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         int step = 1 << copies;
-        if (x % step != 0 || y % step != 0) throw new ArgumentException($"Parts of texture \"{Name}\" begin at multiples of {step}, not at {x}, {y}, for smaller copies are kept.");
+        if (x % step != 0 || y % step != 0)
+            throw new ArgumentException(
+                $"Parts of texture \"{Name}\" begin at multiples of {step}, not at {x}, {y}, for smaller copies are kept.");
         for (int level = 1; level <= copies; level++)
         {
             pixels = Picture.Halve(pixels, width, height);

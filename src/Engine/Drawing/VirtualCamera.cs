@@ -6,7 +6,8 @@ namespace Engine;
 public enum LensMode { AsCamera, Orthographic, Perspective }
 
 /// <param name="Dutch">Degrees by which the picture is tilted.</param>
-public readonly record struct Lens(float Size = 5, float FieldOfView = 60, float Near = .1f, float Far = 1000, float Dutch = 0, LensMode Mode = default);
+public readonly record struct Lens(
+    float Size = 5, float FieldOfView = 60, float Near = .1f, float Far = 1000, float Dutch = 0, LensMode Mode = default);
 
 /// <summary>
 /// A place to look from. The main camera takes over placement and lens of the enabled one with the highest priority,

@@ -34,13 +34,16 @@ public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2
 
     /// <summary>Draws a frame with its anchor on the point. The list's matrix leads from px, y up.</summary>
     /// <param name="adding">How far an effect that adds its colours does so; with less it covers like mist.</param>
-    public void Draw(DrawList list, Vector2 at, int frame, float scale = 1, Color? color = null, Material? material = null, float adding = 1, uint flash = 0)
+    public void Draw(DrawList list, Vector2 at, int frame, float scale = 1,
+        Color? color = null, Material? material = null, float adding = 1, uint flash = 0)
     {
         // Frames of a strip touch: a px less on either side keeps the neighbour's edge out.
         float edge = Frames > 1 ? 1 : 0, perPixel = Strip.Uv.Width / (Size.X * Frames), height = Size.Y * (Flat ? SeenFromAbove : 1);
-        Vector2 corner = at + new Vector2(edge - Anchor.X, height * (Anchor.Y / Size.Y - 1)) * scale, size = new Vector2(Size.X - edge * 2, height) * scale;
+        Vector2 corner = at + new Vector2(edge - Anchor.X, height * (Anchor.Y / Size.Y - 1)) * scale,
+            size = new Vector2(Size.X - edge * 2, height) * scale;
         Rect uv = Strip.Uv with { X = Strip.Uv.X + (Size.X * frame + edge) * perPixel, Width = (Size.X - edge * 2) * perPixel };
-        list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv, color ?? Color.White, flash, Adds ? VertexEffect.Pack(b: adding) : 0);
+        list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv,
+            color ?? Color.White, flash, Adds ? VertexEffect.Pack(b: adding) : 0);
     }
 }
 
@@ -58,7 +61,8 @@ public static class EffectLibrary
     internal static void Reset() => effects = null;
 
     private static Dictionary<string, EffectData> Read() =>
-        Content.Catalogue.Read("look/effects/effects", json => json.EnumerateObject().ToDictionary(e => e.Name, e => Effect(e.Name, e.Value))) ?? [];
+        Content.Catalogue.Read("look/effects/effects", json =>
+            json.EnumerateObject().ToDictionary(e => e.Name, e => Effect(e.Name, e.Value))) ?? [];
 
     private static EffectData Effect(string name, JsonElement json) =>
         new(name, Content.Sprite("look/effects/" + name), json.GetProperty("size").Point(), json.GetProperty("anchor").Point())

@@ -25,11 +25,14 @@ public sealed class BackdropRenderer : Renderer
     {
         Material plain = Material.Plain;
         float horizon = -Field.Horizon;
-        list.Sprite(Field.Sky.Sprite, Rect.FromEdges(window.X, horizon, window.XMax, MathF.Max(window.YMax, horizon)), Color.White, spriteMaterial: plain);
+        list.Sprite(Field.Sky.Sprite, Rect.FromEdges(window.X, horizon, window.XMax, MathF.Max(window.YMax, horizon)),
+            Color.White, spriteMaterial: plain);
         Sprite hills = Field.Hills.Sprite;
         float first = MathF.Floor((window.X + hills.Size.X * hills.Pivot.X) / hills.Size.X);
-        for (float x = first * hills.Size.X; x - hills.Size.X * hills.Pivot.X < window.XMax; x += hills.Size.X) list.Sprite(hills, new Vector2(x, horizon), Color.White, spriteMaterial: plain);
-        list.Sprite(Field.Table.Sprite, Rect.FromEdges(window.X, MathF.Min(window.Y, horizon), window.XMax, horizon), Color.White, spriteMaterial: plain);
+        for (float x = first * hills.Size.X; x - hills.Size.X * hills.Pivot.X < window.XMax; x += hills.Size.X)
+            list.Sprite(hills, new Vector2(x, horizon), Color.White, spriteMaterial: plain);
+        list.Sprite(Field.Table.Sprite, Rect.FromEdges(window.X, MathF.Min(window.Y, horizon), window.XMax, horizon),
+            Color.White, spriteMaterial: plain);
     }
 
     private void Hang(DrawList list, Rect window, HangingPiece piece)
@@ -37,12 +40,22 @@ public sealed class BackdropRenderer : Renderer
         Vector2 at = new(piece.At.X, -piece.At.Y);
         if (at.Y > window.YMax) return;
         Sprite white = Content.Catalogue.WhiteBeside(piece.Picture.Key);
-        list.Quad(Material.Sprite, white.Texture, Rect.FromEdges(at.X - Field.ThreadWidth / 2, at.Y - 2, at.X + Field.ThreadWidth / 2, window.YMax), white.Uv, Field.Thread);
+        list.Quad(
+            Material.Sprite,
+            white.Texture,
+            Rect.FromEdges(at.X - Field.ThreadWidth / 2, at.Y - 2, at.X + Field.ThreadWidth / 2, window.YMax),
+            white.Uv,
+            Field.Thread);
         // Pieces of different weight swing out of step.
         float swing = SwingDegrees * MathF.Sin((float)(Math.Tau * Clock.Time / (SwingSeconds * MathF.Sqrt(piece.Scale))) + piece.At.X);
-        list.Push(Matrix4x4.CreateScale(piece.Scale) * Matrix4x4.CreateRotationZ(swing * MathF.PI / 180) * Matrix4x4.CreateTranslation(new(at, 0)));
+        list.Push(
+            Matrix4x4.CreateScale(piece.Scale)
+            * Matrix4x4.CreateRotationZ(swing * MathF.PI / 180)
+            * Matrix4x4.CreateTranslation(new(at, 0)));
         Sprite picture = piece.Picture.Sprite;
-        if (piece.Glows) EffectLibrary.Find("glow").Draw(list, (new Vector2(.5f) - picture.Pivot) * picture.Size, 0, 1.8f, Color.White.WithAlpha(.6f));
+        if (piece.Glows)
+            EffectLibrary.Find("glow")
+                .Draw(list, (new Vector2(.5f) - picture.Pivot) * picture.Size, 0, 1.8f, Color.White.WithAlpha(.6f));
         list.Sprite(picture, Vector2.Zero, Color.White);
         list.Pop();
     }

@@ -29,6 +29,7 @@ public static class Diorama
         var thing = new SceneObject(prop.Picture.Key[(prop.Picture.Key.LastIndexOf('/') + 1)..], parent);
         thing.Transform.LocalPosition = prop.At with { Y = 0 };
         thing.Transform.LocalScale = new(prop.Scale);
-        thing.Add<PropRenderer>(r => (r.Picture, r.Lift, r.Spin, r.Breath) = (prop.Picture, prop.At.Y / prop.Scale, prop.Spin, prop.Breath));
+        thing.Add<PropRenderer>(r =>
+            (r.Picture, r.Lift, r.Spin, r.Breath) = (prop.Picture, prop.At.Y / prop.Scale, prop.Spin, prop.Breath));
     }
 }

@@ -36,13 +36,19 @@ public static class FieldLibrary
             Table = Picture(json, "table"),
             Thread = Color.FromHex(thread.Text("color")).WithAlpha(thread.Number("alpha", 1)),
             ThreadWidth = thread.Number("width", 2),
-            Hanging = [.. json.Items("hang").Select(h => new HangingPiece(Picture(h), h.GetProperty("at").Point(), h.Number("scale", 1), h.Text("picture") is "common/moon" || h.Text("picture").EndsWith("chandelier", StringComparison.Ordinal)))],
+            Hanging = [.. json.Items("hang").Select(h =>
+                new HangingPiece(Picture(h), h.GetProperty("at").Point(), h.Number("scale", 1),
+                h.Text("picture") is "common/moon" || h.Text("picture").EndsWith("chandelier", StringComparison.Ordinal)))],
             Ground = [.. json.Items("ground").Select(g => pictures[g.GetString()!])],
-            Plate = json.TryGetProperty("plate", out JsonElement plate) ? new(plate.GetProperty("at").Point(), plate.GetProperty("size").Point(), plate.Number("slope")) : null,
-            Props = [.. json.Items("props").Select(p => new FieldProp(Picture(p), Place(p), p.Number("scale", 1), p.Number("spin"), Breathing(p)))],
+            Plate = json.TryGetProperty("plate", out JsonElement plate)
+                ? new(plate.GetProperty("at").Point(), plate.GetProperty("size").Point(), plate.Number("slope"))
+                : null,
+            Props = [.. json.Items("props").Select(p =>
+                new FieldProp(Picture(p), Place(p), p.Number("scale", 1), p.Number("spin"), Breathing(p)))],
             Lights = [.. json.Items("lights").Select(l => new FieldLight(Place(l), l.Number("radius"), l.Number("glow", 1)))],
             Flies = [.. json.Items("flies").Select(f => new FieldFly(Place(f), f.Number("size", 1)))],
-            Lots = [.. json.Items("places").Select(l => new FieldLot(l.Text("name"), Place(l), l.Number("size"), [.. l.Items("pictures").Select(p => pictures[p.GetString()!])]))],
+            Lots = [.. json.Items("places").Select(l =>
+                new FieldLot(l.Text("name"), Place(l), l.Number("size"), [.. l.Items("pictures").Select(p => pictures[p.GetString()!])]))],
             Pictures = pictures,
         };
     }

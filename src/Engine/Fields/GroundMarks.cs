@@ -11,6 +11,8 @@ public static class GroundMarks
     /// <param name="radius">In field units.</param>
     public static void Shadow(DrawList list, float radius, float strength)
     {
-        if (radius > 0 && strength > 0) EffectLibrary.Find("shadow").Draw(list, Fall, 0, radius, Color.White.WithAlpha(strength), flash: Atmosphere.ShadowColor.Packed);
+        if (radius > 0 && strength > 0)
+            EffectLibrary.Find("shadow")
+                .Draw(list, Fall, 0, radius, Color.White.WithAlpha(strength), flash: Atmosphere.ShadowColor.Packed);
     }
 }

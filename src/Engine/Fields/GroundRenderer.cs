@@ -20,21 +20,25 @@ public sealed class GroundRenderer : Renderer
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);
-        foreach (FieldPicture picture in Field.Ground) list.Sprite(picture.Sprite, Vector2.Zero, Color.White, spriteMaterial: Material.Plain);
+        foreach (FieldPicture picture in Field.Ground)
+            list.Sprite(picture.Sprite, Vector2.Zero, Color.White, spriteMaterial: Material.Plain);
         if (Field.Plate is { } place && NameStyle is { } style && Name.Length > 0) Write(list, place, style);
         (list.Tint, list.Haze) = (Color.White, Color.Clear);
         EffectData pool = EffectLibrary.Find("pool");
-        foreach (FieldLight light in Field.Lights) pool.Draw(list, Ground(light.At with { Y = 0 }), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
+        foreach (FieldLight light in Field.Lights)
+            pool.Draw(list, Ground(light.At with { Y = 0 }), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
         list.Pop();
     }
 
     /// <summary>Where a place on the ground is seen, in px from the field's middle.</summary>
-    internal static Vector2 Ground(Vector3 at) => new(at.X * PictureSpace.PixelsPerUnit, at.Z * PictureSpace.PixelsPerUnit * .6f + at.Y * PictureSpace.PixelsPerHeight);
+    internal static Vector2 Ground(Vector3 at) =>
+        new(at.X * PictureSpace.PixelsPerUnit, at.Z * PictureSpace.PixelsPerUnit * .6f + at.Y * PictureSpace.PixelsPerHeight);
 
     private void Write(DrawList list, FieldPlate place, TextStyle style)
     {
         plate.Set(Name, style);
-        Matrix4x4 sheared = Matrix4x4.CreateTranslation(place.At.X + place.Size.X / 2, -place.At.Y - (place.Size.Y + place.Size.X * place.Slope) / 2, 0);
+        Matrix4x4 sheared = Matrix4x4.CreateTranslation(
+            place.At.X + place.Size.X / 2, -place.At.Y - (place.Size.Y + place.Size.X * place.Slope) / 2, 0);
         sheared.M12 = -place.Slope;
         list.Push(sheared);
         list.Text(plate, new(-plate.Size.X / 2, plate.Size.Y / 2), Color.White);

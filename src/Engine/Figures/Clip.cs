@@ -7,7 +7,8 @@ namespace Engine;
 public sealed record Skeleton(string Name, IReadOnlyList<string> Order, IReadOnlyDictionary<string, Clip> Clips);
 
 /// <summary>One movement, in seconds. It is written for figures that look to the right.</summary>
-public sealed record Clip(string Name, float Length, bool Loop, ImmutableArray<ClipEvent> Events, IReadOnlyDictionary<string, PartTrack> Parts)
+public sealed record Clip(
+    string Name, float Length, bool Loop, ImmutableArray<ClipEvent> Events, IReadOnlyDictionary<string, PartTrack> Parts)
 {
     /// <summary>When the dead figure dissolves; none if it stays.</summary>
     public (float From, float To)? Dissolve { get; init; }

@@ -12,19 +12,25 @@ public static class FigureLibrary
     private static string[]? names;
 
     /// <summary>The names of all figures.</summary>
-    public static IReadOnlyList<string> Names => names ??= Content.Catalogue.Read("look/figures/list", json => (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
+    public static IReadOnlyList<string> Names =>
+        names ??= Content.Catalogue.Read("look/figures/list", json =>
+            (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
 
-    public static IReadOnlyDictionary<string, GearData> Gear => gear ??= Content.Catalogue.Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name)) ?? [];
+    public static IReadOnlyDictionary<string, GearData> Gear =>
+        gear ??= Content.Catalogue.Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name)) ?? [];
 
     public static FigureData Figure(string name)
     {
-        if (!figures.TryGetValue(name, out FigureData? figure)) figures[name] = figure = Content.Catalogue.Read("look/figures/" + name, FigureReader.Figure) ?? StandIn(name);
+        if (!figures.TryGetValue(name, out FigureData? figure))
+            figures[name] = figure = Content.Catalogue.Read("look/figures/" + name, FigureReader.Figure) ?? StandIn(name);
         return figure;
     }
 
     public static Skeleton Skeleton(string name)
     {
-        if (!skeletons.TryGetValue(name, out Skeleton? skeleton)) skeletons[name] = skeleton = Content.Catalogue.Read("look/clips/" + name, FigureReader.Skeleton) ?? new(name, [], new Dictionary<string, Clip>());
+        if (!skeletons.TryGetValue(name, out Skeleton? skeleton))
+            skeletons[name] = skeleton = Content.Catalogue.Read("look/clips/" + name, FigureReader.Skeleton)
+                ?? new(name, [], new Dictionary<string, Clip>());
         return skeleton;
     }
 

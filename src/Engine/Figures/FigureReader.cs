@@ -21,28 +21,35 @@ internal static class FigureReader
             Attack = json.Text("attack", "attack"),
             Tempo = json.Number("tempo", 1),
             Stride = json.Number("stride", 1),
-            Sockets = json.GetProperty("sockets").EnumerateObject().ToDictionary(s => s.Name, s => new FigureSocket(IndexOf(names, s.Value.Text("part")), s.Value.GetProperty("at").Point())),
+            Sockets = json.GetProperty("sockets").EnumerateObject().ToDictionary(
+                s => s.Name, s => new FigureSocket(IndexOf(names, s.Value.Text("part")), s.Value.GetProperty("at").Point())),
         };
     }
 
     public static IEnumerable<GearData> Gear(JsonElement json) =>
         json.EnumerateObject().Select(g => new GearData(g.Name, g.Value.Text("title"), g.Value.Text("slot"),
-            g.Value.GetProperty("parts").EnumerateObject().ToDictionary(p => p.Name, p => new GearPart(Pictures(p.Value)!, p.Value.TryGetProperty("at", out JsonElement at) ? at.Point() : null))));
+            g.Value.GetProperty("parts").EnumerateObject().ToDictionary(p => p.Name,
+                p => new GearPart(Pictures(p.Value)!, p.Value.TryGetProperty("at", out JsonElement at) ? at.Point() : null))));
 
     public static Skeleton Skeleton(JsonElement json) =>
-        new(json.Text("skeleton"), [.. json.Items("order").Select(o => o.GetString()!)], json.GetProperty("clips").EnumerateObject().ToDictionary(c => c.Name, c => Clip(c.Name, c.Value)));
+        new(json.Text("skeleton"), [.. json.Items("order").Select(o => o.GetString()!)],
+            json.GetProperty("clips").EnumerateObject().ToDictionary(c => c.Name, c => Clip(c.Name, c.Value)));
 
     private static FigurePart Part(JsonElement json, string[] names) =>
-        new(json.Text("name"), IndexOf(names, json.Text("parent")), json.Point("at", Vector2.Zero), json.Number("angle"), json.Text("slot"), Pictures(json));
+        new(json.Text("name"), IndexOf(names, json.Text("parent")), json.Point("at", Vector2.Zero),
+            json.Number("angle"), json.Text("slot"), Pictures(json));
 
     private static PartPictures? Pictures(JsonElement json) =>
         json.TryGetProperty("picture", out JsonElement picture)
             ? new(picture.GetString()!, json.Point("pivot", Vector2.Zero), json.Flag("line"),
-                json.TryGetProperty("pictures", out JsonElement others) ? others.EnumerateObject().ToDictionary(o => o.Name, o => o.Value.GetString()!) : PartPictures.None)
+                json.TryGetProperty("pictures", out JsonElement others)
+                    ? others.EnumerateObject().ToDictionary(o => o.Name, o => o.Value.GetString()!)
+                    : PartPictures.None)
             : null;
 
     private static Clip Clip(string name, JsonElement json) =>
-        new(name, json.Number("length"), json.Flag("loop"), [.. json.Items("events").Select(e => new ClipEvent(e[0].GetSingle(), e[1].GetString()!))],
+        new(name, json.Number("length"), json.Flag("loop"),
+            [.. json.Items("events").Select(e => new ClipEvent(e[0].GetSingle(), e[1].GetString()!))],
             json.GetProperty("parts").EnumerateObject().ToDictionary(p => p.Name, p => Track(p.Value)))
         {
             Dissolve = json.TryGetProperty("dissolve", out JsonElement d) ? (d[0].GetSingle(), d[1].GetSingle()) : null,

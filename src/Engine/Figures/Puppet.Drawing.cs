@@ -27,8 +27,10 @@ public sealed partial class Puppet
         if (Gone >= 1) return;
         (Matrix3x2 root, float height) = Place();
         Matrix4x4 to = list.Matrix;
-        Vector3 origin = to.Translation, right = new Vector3(to.M11, to.M12, to.M13) * unit.X, up = new Vector3(to.M21, to.M22, to.M23) * unit.Y;
-        var corners = new Corners(origin, right, up, root, NoiseReach * Data.Scale, height * Data.Scale, Atmosphere.Over(list.Haze, Flash).Packed, new Color(Gone, Grey, 0, 0).Packed);
+        Vector3 origin = to.Translation, right = new Vector3(to.M11, to.M12, to.M13) * unit.X,
+            up = new Vector3(to.M21, to.M22, to.M23) * unit.Y;
+        var corners = new Corners(origin, right, up, root, NoiseReach * Data.Scale, height * Data.Scale,
+            Atmosphere.Over(list.Haze, Flash).Packed, new Color(Gone, Grey, 0, 0).Packed);
         uint tint = (Color * list.Tint).Packed;
         foreach (bool line in (ReadOnlySpan<bool>)[true, false])
             for (int i = 0; i < looks.Length; i++)
@@ -37,7 +39,8 @@ public sealed partial class Puppet
                 PictureLook look = Shown(i);
                 if ((line ? look.Line : look.Picture) is not { } sprite) continue;
                 uint color = looks[i].Color == uint.MaxValue || line ? tint : Multiply(tint, looks[i].Color);
-                list.Allocate(material ?? Material.Sprite, sprite.Texture, 4, 6, out Span<Vertex> vertices, out Span<ushort> indices, out int first);
+                list.Allocate(material ?? Material.Sprite, sprite.Texture, 4, 6,
+                    out Span<Vertex> vertices, out Span<ushort> indices, out int first);
                 corners.Fill(vertices, sprite, Matrix3x2.CreateTranslation(-pictures.Pivot) * matrices[i], color);
                 (indices[0], indices[1], indices[2]) = ((ushort)first, (ushort)(first + 1), (ushort)(first + 2));
                 (indices[3], indices[4], indices[5]) = ((ushort)first, (ushort)(first + 2), (ushort)(first + 3));
@@ -56,7 +59,9 @@ public sealed partial class Puppet
     }
 
     private PictureLook Shown(int part) =>
-        looks[part].Others is { } others && pose[part + 1].Picture is { } name && others.TryGetValue(name, out PictureLook other) ? other : looks[part].Own;
+        looks[part].Others is { } others && pose[part + 1].Picture is { } name && others.TryGetValue(name, out PictureLook other)
+            ? other
+            : looks[part].Own;
 
     /// <summary>Works out every part's place before the root moves it, and the root's own with size and side.</summary>
     private (Matrix3x2 Root, float Height) Place()
@@ -68,7 +73,8 @@ public sealed partial class Puppet
             placed = true;
         }
         var size = new Vector2(FacesLeft == Data.FacesLeft ? Data.Scale : -Data.Scale, Data.Scale);
-        return (Local(pose[0], Vector2.Zero) * Matrix3x2.CreateScale(size), Data.Sockets.TryGetValue("top", out FigureSocket? top) ? -top.At.Y : Data.Height * 56);
+        return (Local(pose[0], Vector2.Zero) * Matrix3x2.CreateScale(size),
+            Data.Sockets.TryGetValue("top", out FigureSocket? top) ? -top.At.Y : Data.Height * 56);
     }
 
     private Matrix3x2 Place(int part)
@@ -93,7 +99,8 @@ public sealed partial class Puppet
     /// Fills in the corners of parts. Each carries its place in the figure, so that noise covers the whole as one:
     /// from left to right, and from a quarter of the height below the ground to a quarter above the top.
     /// </summary>
-    private readonly struct Corners(Vector3 origin, Vector3 right, Vector3 up, Matrix3x2 root, float reach, float height, uint flash, uint effect)
+    private readonly struct Corners(
+        Vector3 origin, Vector3 right, Vector3 up, Matrix3x2 root, float reach, float height, uint flash, uint effect)
     {
         public void Fill(Span<Vertex> vertices, Sprite sprite, Matrix3x2 place, uint color)
         {
@@ -110,7 +117,8 @@ public sealed partial class Puppet
             vertex.Position = origin + right * at.X - up * at.Y;
             vertex.Uv = new(u, v);
             (vertex.Color, vertex.Flash) = (color, flash);
-            uint across = (uint)Math.Clamp(128 + at.X / reach * 127, 1, 255), above = (uint)Math.Clamp((.25f - at.Y / height) * 170, 0, 255);
+            uint across = (uint)Math.Clamp(128 + at.X / reach * 127, 1, 255),
+                above = (uint)Math.Clamp((.25f - at.Y / height) * 170, 0, 255);
             vertex.Effect = effect | across << 16 | above << 24;
         }
     }

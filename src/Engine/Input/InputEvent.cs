@@ -23,4 +23,5 @@ public enum Key
 /// <param name="Button">0 is the left one.</param>
 /// <param name="Repeat">Whether the key is just being held.</param>
 public readonly record struct InputEvent(
-    InputKind Kind, int Pointer = 0, Vector2 Position = default, int Button = 0, Key Key = Key.None, KeyModifiers Modifiers = KeyModifiers.None, string Text = "", bool Repeat = false);
+    InputKind Kind, int Pointer = 0, Vector2 Position = default, int Button = 0, Key Key = Key.None,
+        KeyModifiers Modifiers = KeyModifiers.None, string Text = "", bool Repeat = false);

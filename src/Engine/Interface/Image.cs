@@ -46,12 +46,14 @@ public class Image : Graphic, ILayoutSize
         if (FillAmount <= 0) return;
         if (Fill is FillMode.Clockwise or FillMode.Counterclockwise)
         {
-            Sector.Draw(list, Material ?? Material.Sprite, Sprite, area, FillAmount, Fill == FillMode.Clockwise, Shown, Paint.Packed, Effect);
+            Sector.Draw(list, Material ?? Material.Sprite, Sprite, area,
+                FillAmount, Fill == FillMode.Clockwise, Shown, Paint.Packed, Effect);
             return;
         }
         float width = Fill is FillMode.Right or FillMode.Left ? area.Width * FillAmount : area.Width;
         float height = Fill is FillMode.Up or FillMode.Down ? area.Height * FillAmount : area.Height;
-        var part = new Rect(Fill == FillMode.Left ? area.XMax - width : area.X, Fill == FillMode.Down ? area.YMax - height : area.Y, width, height);
+        var part = new Rect(
+            Fill == FillMode.Left ? area.XMax - width : area.X, Fill == FillMode.Down ? area.YMax - height : area.Y, width, height);
         list.Quad(Material ?? Material.Sprite, Sprite?.Texture, part, Sector.Uv(Sprite, area, part), Shown, Paint.Packed, Effect);
     }
 }

@@ -8,7 +8,8 @@ internal static class Sector
 {
     private static readonly Vector2[] Corners = [new(1, 1), new(1, 0), new(0, 0), new(0, 1)];
 
-    public static void Draw(DrawList list, Material material, Sprite? sprite, Rect area, float amount, bool clockwise, Color color, uint flash, uint effect)
+    public static void Draw(DrawList list, Material material, Sprite? sprite,
+        Rect area, float amount, bool clockwise, Color color, uint flash, uint effect)
     {
         // Corners lie at these parts of the way round, seen from the middle of a square.
         Span<Vector2> rim = stackalloc Vector2[6];

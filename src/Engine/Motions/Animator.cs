@@ -37,7 +37,8 @@ public sealed class Animator : Component
     {
         foreach (AnimatorParameter parameter in Parameters)
             if (parameter.Name == name) return parameter;
-        throw new ArgumentException($"{this} has no parameter \"{name}\", only: {string.Join(", ", Parameters.Select(p => p.Name))}.", nameof(name));
+        throw new ArgumentException(
+            $"{this} has no parameter \"{name}\", only: {string.Join(", ", Parameters.Select(p => p.Name))}.", nameof(name));
     }
 
     public void Set(string name, float value) => Parameter(name).Value = value;

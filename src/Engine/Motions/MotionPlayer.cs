@@ -44,7 +44,8 @@ public sealed class MotionPlayer : Component
     {
         foreach (MotionState state in states)
             if (state.Name == name) return state;
-        throw new ArgumentException($"{this} has no motion \"{name}\", only: {string.Join(", ", states.Select(s => s.Name))}.", nameof(name));
+        throw new ArgumentException(
+            $"{this} has no motion \"{name}\", only: {string.Join(", ", states.Select(s => s.Name))}.", nameof(name));
     }
 
     /// <summary>Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.</summary>

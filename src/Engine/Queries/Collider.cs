@@ -24,7 +24,8 @@ public abstract class HitCollider : Collider
     /// <summary>The volume as it would be with its object at that place.</summary>
     internal abstract HitShape Shape(Vector3 position, Quaternion rotation);
 
-    private protected Vector3 Middle(Vector3 position, Quaternion rotation) => position + Vector3.Transform(Center * Transform.LossyScale, rotation);
+    private protected Vector3 Middle(Vector3 position, Quaternion rotation) =>
+        position + Vector3.Transform(Center * Transform.LossyScale, rotation);
 }
 
 public sealed class SphereCollider : HitCollider

@@ -14,9 +14,11 @@ internal readonly record struct HitShape(Vector3 Center, Vector3 X, Vector3 Y, V
     }
 
     public static HitShape Box(Vector3 center, Vector3 half, Quaternion rotation) => new(center,
-        Vector3.Transform(Vector3.UnitX, rotation), Vector3.Transform(Vector3.UnitY, rotation), Vector3.Transform(Vector3.UnitZ, rotation), half, 0);
+        Vector3.Transform(Vector3.UnitX, rotation), Vector3.Transform(Vector3.UnitY, rotation),
+        Vector3.Transform(Vector3.UnitZ, rotation), half, 0);
 
-    public Bounds Bounds => new(Center, 2 * (Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(Roundness)));
+    public Bounds Bounds =>
+        new(Center, 2 * (Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(Roundness)));
 
     public bool Touches(in CylinderCollider.Body body)
     {

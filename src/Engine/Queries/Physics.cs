@@ -29,7 +29,8 @@ public static class Physics
         foreach (CylinderCollider collider in Bodies)
         {
             if (count == results.Length) break;
-            if ((layerMask & 1 << collider.Object.Layer) != 0 && shape.Touches(CylinderCollider.Body.Of(collider))) results[count++] = collider;
+            if ((layerMask & 1 << collider.Object.Layer) != 0 && shape.Touches(CylinderCollider.Body.Of(collider)))
+                results[count++] = collider;
         }
         return count;
     }

@@ -7,7 +7,8 @@ public abstract partial class Component
     [Flags]
     internal enum Hook
     {
-        Created = 1, Enabled = 2, Started = 4, Frame = 8, LateFrame = 16, Step = 32, Disabled = 64, Destroyed = 128, Pause = 256, Quit = 512,
+        Created = 1, Enabled = 2, Started = 4, Frame = 8, LateFrame = 16,
+        Step = 32, Disabled = 64, Destroyed = 128, Pause = 256, Quit = 512,
     }
 
     private static readonly Dictionary<Type, Hook> Overridden = [];

@@ -13,7 +13,9 @@ public static class Layers
     public static int Get(string name)
     {
         int layer = Array.IndexOf(Names, name);
-        return layer >= 0 ? layer : throw new ArgumentException($"There is no layer \"{name}\". Known are: {string.Join(", ", Names)}.", nameof(name));
+        return layer >= 0
+            ? layer
+            : throw new ArgumentException($"There is no layer \"{name}\". Known are: {string.Join(", ", Names)}.", nameof(name));
     }
 
     public static int Mask(params ReadOnlySpan<string> names)

@@ -30,7 +30,9 @@ public sealed partial class SceneLoop
 
     public void Advance(float realSeconds)
     {
-        if (!(realSeconds >= 0)) throw new ArgumentOutOfRangeException(nameof(realSeconds), realSeconds, "Time does not run backwards: hand in 0 or more seconds.");
+        if (!(realSeconds >= 0))
+            throw new ArgumentOutOfRangeException(
+                nameof(realSeconds), realSeconds, "Time does not run backwards: hand in 0 or more seconds.");
         Clock.BeginFrame(realSeconds, Played(realSeconds));
         Input.Advance();
         RunPosted();

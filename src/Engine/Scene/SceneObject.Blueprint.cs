@@ -12,7 +12,8 @@ public sealed partial class SceneObject
     /// Builds a tree that can be cloned. The method is run again for every clone, on a root that no scene holds yet;
     /// hooks run once the tree is complete and attached.
     /// </summary>
-    public static SceneObject Blueprint(string name, Action<SceneObject> build, SceneObject? parent = null, bool rect = false, bool active = true)
+    public static SceneObject Blueprint(
+        string name, Action<SceneObject> build, SceneObject? parent = null, bool rect = false, bool active = true)
     {
         SceneObject made = Template(name, build, rect);
         if (!active) made.Active = false;
@@ -33,7 +34,8 @@ public sealed partial class SceneObject
     {
         SceneObject made = make();
         if (made.Parent is not null || made.scene is not null)
-            throw new InvalidOperationException($"{made.Path} already stands in a scene. A template's method makes a loose tree: see SceneObject.Loose.");
+            throw new InvalidOperationException(
+                $"{made.Path} already stands in a scene. A template's method makes a loose tree: see SceneObject.Loose.");
         made.make = make;
         return made;
     }

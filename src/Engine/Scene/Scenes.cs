@@ -24,7 +24,8 @@ public static class Scenes
     /// <summary>Composes a scene beside those that are loaded, and makes it the active one. Its hooks run when it is complete.</summary>
     public static Scene Load(string name, Action compose)
     {
-        if (name.Length == 0) throw new ArgumentException("A scene needs a name: objects in no scene are told by an empty one.", nameof(name));
+        if (name.Length == 0)
+            throw new ArgumentException("A scene needs a name: objects in no scene are told by an empty one.", nameof(name));
         Scene scene = new(name), before = Active;
         Active = scene;
         Loaded.Add(scene);
@@ -64,7 +65,8 @@ public static class Scenes
     public static void KeepAcrossScenes(SceneObject root)
     {
         if (root.Parent is not null)
-            throw new InvalidOperationException($"{root.Path} is no root object and cannot be kept by itself. Keep {root.Root.Path}, or move it out first.");
+            throw new InvalidOperationException(
+                $"{root.Path} is no root object and cannot be kept by itself. Keep {root.Root.Path}, or move it out first.");
         root.MoveTo(kept);
     }
 

@@ -123,7 +123,8 @@ public class Transform
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
 
     /// <summary>The point as this transform sees it; its own origin where a size of 0 leaves no answer.</summary>
-    public Vector3 ToLocal(Vector3 world) => Matrix4x4.Invert(LocalToWorld, out Matrix4x4 inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix4x4.Invert(LocalToWorld, out Matrix4x4 inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
     /// <summary>Marks the placement of this object and all below it as changed.</summary>
     internal void Invalidate()
@@ -149,7 +150,8 @@ public class Transform
         Parent?.Settle();
         settled = true;
         Measure();
-        matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
+        matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(
+            LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
         if (Parent is not { } parent) return;
         if (TurnsWithParent)
         {

@@ -74,12 +74,14 @@ public static class Audio
     private static Lazy<Dictionary<string, SoundClip>> Unread() => new(() => Read(Content.Catalogue));
 
     private static Dictionary<string, SoundClip> Read(Catalogue content) => content.Read("sound/sounds", root =>
-        root.GetProperty("sounds").EnumerateArray().GroupBy(s => s.GetProperty("key").GetString()!).ToDictionary(s => s.Key, s => ReadClip(s.Key, [.. s]))) ?? [];
+        root.GetProperty("sounds").EnumerateArray().GroupBy(s => s.GetProperty("key").GetString()!).ToDictionary(
+            s => s.Key, s => ReadClip(s.Key, [.. s]))) ?? [];
 
     private static SoundClip ReadClip(string key, JsonElement[] files)
     {
         JsonElement first = files[0], loop = first.GetProperty("loop");
-        return new(key, [.. files.OrderBy(f => f.Number("step")).Select(f => new SoundFile("sound/" + Path.ChangeExtension(f.Text("file"), null), f.Number("gain", 1)))])
+        return new(key, [.. files.OrderBy(f => f.Number("step"))
+            .Select(f => new SoundFile("sound/" + Path.ChangeExtension(f.Text("file"), null), f.Number("gain", 1)))])
         {
             Gap = first.Number("gap"),
             Loop = loop.ValueKind == JsonValueKind.Array ? (loop[0].GetInt64(), loop[1].GetInt64()) : null,

@@ -23,7 +23,8 @@ internal sealed class SoundFile(string key, float gain)
         {
             return new(new MemoryStream(Content.Catalogue.ReadBytes(key), writable: false)) { ClipSamples = false };
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException or InvalidOperationException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException
+            or ArgumentException or InvalidDataException or InvalidOperationException)
         {
             failed = true;
             Log.Error($"The sound \"{key}\" can't be played: {fault.Message}");

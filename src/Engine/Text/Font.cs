@@ -99,5 +99,6 @@ public sealed unsafe class Font
     }
 
     private static bool IsSeen(int rune) =>
-        Rune.GetUnicodeCategory(new(rune)) is not (UnicodeCategory.SpaceSeparator or UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+        Rune.GetUnicodeCategory(new(rune)) is not (UnicodeCategory.SpaceSeparator or UnicodeCategory.Control
+            or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 }

@@ -12,7 +12,8 @@ internal static class FontFile
     /// <exception cref="InvalidDataException">It is damaged, or something else.</exception>
     public static void Check(string name, ReadOnlySpan<byte> file)
     {
-        if (file.Length < HeadSize || BinaryPrimitives.ReadUInt32BigEndian(file) != 0x00010000) throw new InvalidDataException($"{name} is no TrueType font.");
+        if (file.Length < HeadSize || BinaryPrimitives.ReadUInt32BigEndian(file) != 0x00010000)
+            throw new InvalidDataException($"{name} is no TrueType font.");
         int tables = BinaryPrimitives.ReadUInt16BigEndian(file[4..]);
         for (int i = 0; i < tables; i++)
         {
@@ -20,8 +21,10 @@ internal static class FontFile
             if (at + EntrySize > file.Length) throw new InvalidDataException($"{name} ends in its list of tables.");
             ReadOnlySpan<byte> entry = file.Slice(at, EntrySize);
             string table = Encoding.ASCII.GetString(entry[..4]);
-            uint sum = BinaryPrimitives.ReadUInt32BigEndian(entry[4..]), start = BinaryPrimitives.ReadUInt32BigEndian(entry[8..]), length = BinaryPrimitives.ReadUInt32BigEndian(entry[12..]);
-            if ((ulong)start + length > (ulong)file.Length) throw new InvalidDataException($"{name} ends before its table \"{table}\" does.");
+            uint sum = BinaryPrimitives.ReadUInt32BigEndian(entry[4..]), start = BinaryPrimitives.ReadUInt32BigEndian(entry[8..]),
+                length = BinaryPrimitives.ReadUInt32BigEndian(entry[12..]);
+            if ((ulong)start + length > (ulong)file.Length)
+                throw new InvalidDataException($"{name} ends before its table \"{table}\" does.");
             ReadOnlySpan<byte> content = file.Slice((int)start, (int)length);
             uint found = Sum(content);
             // The sum of the whole file stands in this table, and was written after the table's own.

@@ -61,13 +61,15 @@ public static class GlyphAtlas
         if (AllPages.Count == 0 || !AllPages[^1].TryPlace(width, height, out int x, out int y))
         {
             AllPages.Add(new());
-            if (!AllPages[^1].TryPlace(width, height, out x, out y)) throw new InvalidOperationException($"A letter of {glyph.Font.Name} is larger than a page of the atlas.");
+            if (!AllPages[^1].TryPlace(width, height, out x, out y))
+                throw new InvalidOperationException($"A letter of {glyph.Font.Name} is larger than a page of the atlas.");
         }
         GlyphPage page = AllPages[^1];
         page.Write(x, y, width, height, field.Distances);
         changed = true;
         glyph.Page = page;
-        glyph.Uv = new((float)x / GlyphPage.Width, (float)y / GlyphPage.Height, (float)width / GlyphPage.Width, (float)height / GlyphPage.Height);
+        glyph.Uv = new((float)x / GlyphPage.Width, (float)y / GlyphPage.Height,
+            (float)width / GlyphPage.Width, (float)height / GlyphPage.Height);
         glyph.Offset = new(field.Left / (float)Em, -(field.Top + height) / (float)Em);
         glyph.Size = new(width / (float)Em, height / (float)Em);
     }

@@ -15,7 +15,8 @@ public static class Hangul
         int syllable = rune.Value, lead = syllable - Lead;
         if ((uint)lead < Leads && at < text.Length && (uint)(text[at] - Vowel) < Vowels)
             syllable = First + (lead * Vowels + (text[at++] - Vowel)) * Tails;
-        if ((uint)(syllable - First) < Leads * Vowels * Tails && (syllable - First) % Tails == 0 && at < text.Length && text[at] - Tail is > 0 and < Tails)
+        if ((uint)(syllable - First) < Leads * Vowels * Tails && (syllable - First) % Tails == 0
+            && at < text.Length && text[at] - Tail is > 0 and < Tails)
             syllable += text[at++] - Tail;
         return syllable;
     }

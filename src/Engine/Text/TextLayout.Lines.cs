@@ -45,10 +45,12 @@ public sealed partial class TextLayout
         string name;
         switch (tag[..equals])
         {
-            case "color" when value.Length is 7 or 9 && value[0] == '#' && uint.TryParse(value[1..], System.Globalization.NumberStyles.AllowHexSpecifier, null, out _):
+            case "color" when value.Length is 7 or 9 && value[0] == '#'
+                && uint.TryParse(value[1..], System.Globalization.NumberStyles.AllowHexSpecifier, null, out _):
                 (name, run) = ("color", run with { Color = Color.FromHex(value.ToString()) });
                 break;
-            case "size" when float.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out float size) && size is > 0 and < 1000:
+            case "size" when float.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out float size)
+                && size is > 0 and < 1000:
                 (name, run) = ("size", run with { Size = size });
                 break;
             case "link":
@@ -111,7 +113,9 @@ public sealed partial class TextLayout
         if (largest == 0) largest = from.Size;
         float height = largest * from.LineHeight, box = (from.Font.Ascent + from.Font.Descent) * largest;
         float baseLine = top + (height - box) / 2 + from.Font.Ascent * largest;
-        float left = float.IsPositiveInfinity(room) ? 0 : from.Align switch { TextAlign.Center => (room - width) / 2, TextAlign.Right => room - width, _ => 0 };
+        float left = float.IsPositiveInfinity(room)
+            ? 0
+            : from.Align switch { TextAlign.Center => (room - width) / 2, TextAlign.Right => room - width, _ => 0 };
         float x = left;
         for (int i = first; i < end; i++)
         {

@@ -82,7 +82,8 @@ public sealed partial class TextLayout
     {
         TextLine line = lines.FindLast(l => LineStart(l) <= index);
         float x = line.Left;
-        for (int i = line.First; i < line.End && glyphs[i].Index < index; i++) x = glyphs[i].At.X + glyphs[i].Glyph.Advance * glyphs[i].Size;
+        for (int i = line.First; i < line.End && glyphs[i].Index < index; i++)
+            x = glyphs[i].At.X + glyphs[i].Glyph.Advance * glyphs[i].Size;
         return (new(x, -line.Top - line.Height), line.Height);
     }
 

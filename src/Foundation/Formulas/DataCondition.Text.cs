@@ -9,7 +9,9 @@ public sealed partial class DataCondition
         Compares ? $"{desData} {IfString} {(srcData.IsEmpty ? srcValue : srcData.ToString())}" : $"{desData} {IfString}";
 
     public string ToSerialize() =>
-        Compares ? $"{desData.FullPath} {IfString} {(srcData.IsEmpty ? SrcValueSerialize : srcData.FullPath)}" : $"{desData.FullPath} {IfString}";
+        Compares
+            ? $"{desData.FullPath} {IfString} {(srcData.IsEmpty ? SrcValueSerialize : srcData.FullPath)}"
+            : $"{desData.FullPath} {IfString}";
 
     /// <summary>Reads a condition; one with a word that names no test never holds.</summary>
     public static DataCondition Parse(string text)

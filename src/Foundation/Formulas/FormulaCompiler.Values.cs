@@ -25,7 +25,8 @@ internal sealed partial class FormulaCompiler
     private Expression? Read(DataArray array)
     {
         if (Emit(array.Child) is not { } index || draws) return null;
-        MethodCallExpression element = Call(typeof(DataArray), nameof(DataArray.Element), Resolve(array.Name), Truncate(index, typeof(int)));
+        MethodCallExpression element =
+            Call(typeof(DataArray), nameof(DataArray.Element), Resolve(array.Name), Truncate(index, typeof(int)));
         return Unbox(Local(typeof(object), element), array.Evaluation(sample));
     }
 
@@ -66,7 +67,9 @@ internal sealed partial class FormulaCompiler
         value.Type == kind ? value : Expression.Convert(value, kind);
 
     private static Expression Truncate(Expression value, Type kind) =>
-        IsReal(value) ? Call(typeof(INumerics), kind == typeof(long) ? "ToLong" : "ToInt", Widen(value, typeof(double))) : Widen(value, kind);
+        IsReal(value)
+            ? Call(typeof(INumerics), kind == typeof(long) ? "ToLong" : "ToInt", Widen(value, typeof(double)))
+            : Widen(value, kind);
 
     private static MethodCallExpression Call(Type type, string method, params Expression[] arguments) =>
         Expression.Call(type, method, null, arguments);

@@ -100,7 +100,8 @@ internal sealed partial class FormulaCompiler
                 Promote(ref a[0], ref a[1]);
                 return Call(typeof(Math), function, a);
             case ("Clamp01", 1):
-                return Call(typeof(Math), nameof(Math.Clamp), a[0], Widen(Expression.Constant(0), a[0].Type), Widen(Expression.Constant(1), a[0].Type));
+                return Call(typeof(Math), nameof(Math.Clamp), a[0],
+                    Widen(Expression.Constant(0), a[0].Type), Widen(Expression.Constant(1), a[0].Type));
             case ("Floor" or "Truncate", 1):
                 return IsReal(a[0]) ? Call(typeof(Math), function, Widen(a[0], typeof(double))) : a[0];
             case ("Step", 2):

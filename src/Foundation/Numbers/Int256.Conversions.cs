@@ -70,7 +70,8 @@ public readonly partial struct Int256
     {
         ReadOnlySpan<char> digits = text;
         value = default;
-        bool hex = digits.StartsWith("0x", StringComparison.OrdinalIgnoreCase) || digits.StartsWith("x", StringComparison.OrdinalIgnoreCase);
+        bool hex = digits.StartsWith("0x", StringComparison.OrdinalIgnoreCase)
+            || digits.StartsWith("x", StringComparison.OrdinalIgnoreCase);
         bool negative = !hex && digits.StartsWith("-");
         digits = digits[(hex ? digits.IndexOfAny('x', 'X') + 1 : negative ? 1 : 0)..];
         if (digits.IsEmpty) return false;

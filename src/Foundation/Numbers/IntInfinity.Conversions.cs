@@ -70,7 +70,9 @@ public readonly partial struct IntInfinity
     public string ToString(string? format, IFormatProvider? provider)
     {
         if (format == null) return ToString();
-        return IsInfinity ? "Infinity" : string.Create(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, @int)}+{unit}");
+        return IsInfinity
+            ? "Infinity"
+            : string.Create(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, @int)}+{unit}");
     }
 
     /// <summary>Reads "mantissa+exponent" as written, or a whole number; a text without "+" that is no number gives zero.</summary>

@@ -40,7 +40,11 @@ public partial class BrixTrail
         {
             int row = i / pointCount;
             float along = row / (lastCorner + 1) + row % (lastCorner + 1) * toCornerT;
-            corners[i] = new() { Uv = new((float)(i % pointCount) / (pointCount - 1), along / Math.Max(lastSegmentCount, 1)), Color = Color.White.Packed };
+            corners[i] = new()
+            {
+                Uv = new((float)(i % pointCount) / (pointCount - 1), along / Math.Max(lastSegmentCount, 1)),
+                Color = Color.White.Packed,
+            };
         }
         var triangles = new List<ushort>();
         for (int row = 0; row < rows - 1; row++)

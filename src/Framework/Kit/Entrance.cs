@@ -29,7 +29,8 @@ internal sealed class Entrance
     {
         group.Interactable = true;
         float from = stands;
-        passage.Play(rises ? Look.Motion.SheetIn : Look.Motion.PopupIn, rises ? Easing.Out : Easing.Back, share => Show(from + (1 - from) * share, beside));
+        passage.Play(rises ? Look.Motion.SheetIn : Look.Motion.PopupIn, rises ? Easing.Out : Easing.Back, share =>
+            Show(from + (1 - from) * share, beside));
     }
 
     /// <summary>From now on nothing in it can be pressed.</summary>

@@ -16,6 +16,7 @@ public sealed class FocusRim : Graphic, ISelectLook
     {
         if (!shown) return;
         Rect area = Area;
-        list.Sprite(Parts.Frame("cell_select"), new Rect(area.X - Outside, area.Y - Outside, area.Width + 2 * Outside, area.Height + 2 * Outside), Color);
+        list.Sprite(Parts.Frame("cell_select"),
+            new Rect(area.X - Outside, area.Y - Outside, area.Width + 2 * Outside, area.Height + 2 * Outside), Color);
     }
 }

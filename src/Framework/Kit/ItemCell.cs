@@ -24,7 +24,9 @@ public sealed class ItemCell : Component
         get;
         set
         {
-            field = value is >= 0 and <= 8 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Grades go from 1 to 8; 0 is an empty cell.");
+            field = value is >= 0 and <= 8
+                ? value
+                : throw new ArgumentOutOfRangeException(nameof(value), value, "Grades go from 1 to 8; 0 is an empty cell.");
             Frame.Sprite = Parts.Frame(value == 0 ? "cell_empty" : Look.Grades[value - 1].Frame);
         }
     }

@@ -55,11 +55,15 @@ public static partial class Look
     }
 
     private static T Find<T>(Dictionary<string, T> table, string place, string name) =>
-        table.TryGetValue(name, out T? value) ? value : throw new KeyNotFoundException($"look/tokens.json has no \"{name}\" under \"{place}\".");
+        table.TryGetValue(name, out T? value)
+            ? value
+            : throw new KeyNotFoundException($"look/tokens.json has no \"{name}\" under \"{place}\".");
 
     // PERF: readers written by the compiler; finding the shape at run time costs a tenth of a second at every start.
     [JsonSourceGenerationOptions(JsonSerializerDefaults.Web, GenerationMode = JsonSourceGenerationMode.Metadata,
-        RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true, Converters = [typeof(HexColor), typeof(FourNumbers)])]
+        RespectRequiredConstructorParameters = true,
+        RespectNullableAnnotations = true,
+        Converters = [typeof(HexColor), typeof(FourNumbers)])]
     [JsonSerializable(typeof(LookTokens))]
     private sealed partial class Format : JsonSerializerContext;
 
@@ -77,7 +81,8 @@ public static partial class Look
             }
         }
 
-        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => throw new NotSupportedException("The look is only read.");
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("The look is only read.");
     }
 
     private sealed class FourNumbers : JsonConverter<Rect>
@@ -86,12 +91,16 @@ public static partial class Look
         {
             Span<float> numbers = stackalloc float[4];
             if (reader.TokenType != JsonTokenType.StartArray) throw Wrong();
-            foreach (ref float number in numbers) number = reader.Read() && reader.TokenType == JsonTokenType.Number ? reader.GetSingle() : throw Wrong();
-            return reader.Read() && reader.TokenType == JsonTokenType.EndArray ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : throw Wrong();
+            foreach (ref float number in numbers)
+                number = reader.Read() && reader.TokenType == JsonTokenType.Number ? reader.GetSingle() : throw Wrong();
+            return reader.Read() && reader.TokenType == JsonTokenType.EndArray
+                ? new(numbers[0], numbers[1], numbers[2], numbers[3])
+                : throw Wrong();
         }
 
         private static JsonException Wrong() => new("Four numbers are needed here.");
 
-        public override void Write(Utf8JsonWriter writer, Rect value, JsonSerializerOptions options) => throw new NotSupportedException("The look is only read.");
+        public override void Write(Utf8JsonWriter writer, Rect value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("The look is only read.");
     }
 }

@@ -13,7 +13,8 @@ public static partial class Parts
     {
         // The frames are drawn for bars of 40.
         float scale = height / 40;
-        SceneObject filling = Framed("progress_fill_" + color.ToString().ToLowerInvariant(), "Filling"), bar = Framed("progress_track", "Bar", filling).Height(height);
+        SceneObject filling = Framed("progress_fill_" + color.ToString().ToLowerInvariant(), "Filling"),
+            bar = Framed("progress_track", "Bar", filling).Height(height);
         foreach (Image image in bar.GetAllBelow<Image>()) (image.FrameScale, image.Hit) = (scale, false);
         RectTransform rect = filling.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, .5f));

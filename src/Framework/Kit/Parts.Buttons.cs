@@ -5,14 +5,17 @@ namespace Brix.Kit;
 public static partial class Parts
 {
     /// <summary>The one golden button of a panel: the next good step.</summary>
-    public static SceneObject Primary(string text, Action? click = null) => Primary(click, Text(text, TextKind.Heading, Look.Color.TextOnGold));
+    public static SceneObject Primary(string text, Action? click = null) =>
+        Primary(click, Text(text, TextKind.Heading, Look.Color.TextOnGold));
 
     /// <summary>As <see cref="Primary(string, Action?)"/>, with more than a text on it.</summary>
-    public static SceneObject Primary(Action? click, params ReadOnlySpan<SceneObject?> content) => Pressed("button_primary", click, content);
+    public static SceneObject Primary(Action? click, params ReadOnlySpan<SceneObject?> content) =>
+        Pressed("button_primary", click, content);
 
     public static SceneObject Secondary(string text, Action? click = null) => Secondary(click, Text(text, TextKind.Heading));
 
-    public static SceneObject Secondary(Action? click, params ReadOnlySpan<SceneObject?> content) => Pressed("button_secondary", click, content);
+    public static SceneObject Secondary(Action? click, params ReadOnlySpan<SceneObject?> content) =>
+        Pressed("button_secondary", click, content);
 
     public static bool IsPrimary(this SceneObject button) => button.Get<PressLook>()?.Up == Frame("button_primary");
 
@@ -28,7 +31,9 @@ public static partial class Parts
         SceneObject square = Framed("well", "Picture", Icon(icon, 72).Pin(.5f, .5f)).Size(96);
         square.Get(out Image frame);
         frame.Color = Color.White.WithAlpha(.85f);
-        SceneObject button = Column(2, Line(0, square).Aligned(.5f, .5f), Text(name, TextKind.Small, color).Heavy().Center().Halo().Unbroken()).Named(name);
+        SceneObject button = Column(2,
+            Line(0, square).Aligned(.5f, .5f),
+            Text(name, TextKind.Small, color).Heavy().Center().Halo().Unbroken()).Named(name);
         button.Add<HitArea>();
         return button.Clickable(click);
     }
@@ -48,7 +53,8 @@ public static partial class Parts
     private static SceneObject Pressed(string frame, Action? click, ReadOnlySpan<SceneObject?> content)
     {
         SceneObject part = Framed(frame, "Button", content).Height(96);
-        HorizontalLayout layout = part.Add<HorizontalLayout>(l => (l.Spacing, l.Fill, l.Align, l.Margins) = (Look.Space.Tight, false, new(.5f), new(28, 0)));
+        HorizontalLayout layout = part.Add<HorizontalLayout>(l =>
+            (l.Spacing, l.Fill, l.Align, l.Margins) = (Look.Space.Tight, false, new(.5f), new(28, 0)));
         part.Add<PressLook>(l => (l.Frame, l.Content, l.Up, l.Down) = (part.Get<Image>()!, layout, Frame(frame), Frame(frame + "_down")));
         part.Clickable(click).Get(out Button button);
         button.Sound = PartSound.OfUse(frame);

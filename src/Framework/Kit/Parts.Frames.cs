@@ -5,10 +5,12 @@ namespace Brix.Kit;
 public static partial class Parts
 {
     /// <summary>A flat surface for a group of things.</summary>
-    public static SceneObject Panel(params ReadOnlySpan<SceneObject?> children) => Stacked("panel", "Panel", new(Look.Space.RowPad), children);
+    public static SceneObject Panel(params ReadOnlySpan<SceneObject?> children) =>
+        Stacked("panel", "Panel", new(Look.Space.RowPad), children);
 
     /// <summary>Rises from the lower edge of the window; the field above stays in sight.</summary>
-    public static SceneObject Sheet(params ReadOnlySpan<SceneObject?> children) => Stacked("sheet", "Sheet", new(Look.Space.Edge), children);
+    public static SceneObject Sheet(params ReadOnlySpan<SceneObject?> children) =>
+        Stacked("sheet", "Sheet", new(Look.Space.Edge), children);
 
     /// <summary>Stands in the middle over everything else, with its title and, once <see cref="Closable"/>, its close button.</summary>
     public static SceneObject Popup(string title, params ReadOnlySpan<SceneObject?> children)
@@ -48,16 +50,20 @@ public static partial class Parts
         return dim;
     }
 
-    public static SceneObject Row(params ReadOnlySpan<SceneObject?> children) => Beside("row", "Row", Look.Space.Gap, new(Look.Space.RowPad, 6), children).Height(108);
+    public static SceneObject Row(params ReadOnlySpan<SceneObject?> children) =>
+        Beside("row", "Row", Look.Space.Gap, new(Look.Space.RowPad, 6), children).Height(108);
 
     /// <summary>The chosen one of several rows.</summary>
-    public static SceneObject RowOn(params ReadOnlySpan<SceneObject?> children) => Beside("row_on", "Row", Look.Space.Gap, new(Look.Space.RowPad, 6), children).Height(108);
+    public static SceneObject RowOn(params ReadOnlySpan<SceneObject?> children) =>
+        Beside("row_on", "Row", Look.Space.Gap, new(Look.Space.RowPad, 6), children).Height(108);
 
     /// <summary>A dark hollow: for fields, pictures, places that wait for something.</summary>
-    public static SceneObject Well(params ReadOnlySpan<SceneObject?> children) => Beside("well", "Well", Look.Space.Gap, new(Look.Space.RowPad, 6), children);
+    public static SceneObject Well(params ReadOnlySpan<SceneObject?> children) =>
+        Beside("well", "Well", Look.Space.Gap, new(Look.Space.RowPad, 6), children);
 
     /// <summary>Carries whatever floats on the battle.</summary>
-    public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) => Beside("chip", "Chip", 10, new(6, 0, 22, 0), children).Height(68);
+    public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) =>
+        Beside("chip", "Chip", 10, new(6, 0, 22, 0), children).Height(68);
 
     public static SceneObject ToastFrame(string text, TextKind kind = TextKind.Heading) =>
         Beside("toast", "Toast", 0, new(38, 0), Text(text, kind).Center()).Aligned(.5f, .5f).Height(84).AtLeast(420);
@@ -78,7 +84,8 @@ public static partial class Parts
     public static SceneObject Badged(this SceneObject part, int count = 0)
     {
         SceneObject badge = count > 0
-            ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2), Text($"{count}", TextKind.Small).Heavy().Center().Unbroken()).Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
+            ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2), Text($"{count}", TextKind.Small).Heavy().Center().Unbroken())
+            .Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
             : Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
         foreach (Image image in badge.GetAllBelow<Image>()) image.Hit = false;
         badge.Add<DotPop>();

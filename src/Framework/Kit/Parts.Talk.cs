@@ -7,13 +7,17 @@ public static partial class Parts
     private const float WidestTalk = 720;
 
     /// <summary>What a figure of the field says; the tail points to it.</summary>
-    public static SceneObject Bubble(string text) => Spoken("bubble", text, TextKind.Body, Look.Color.TextOnCream, new(40, 22, 40, 42)).Heavy().Aligned(.5f, .5f);
+    public static SceneObject Bubble(string text) =>
+        Spoken("bubble", text, TextKind.Body, Look.Color.TextOnCream, new(40, 22, 40, 42)).Heavy().Aligned(.5f, .5f);
 
-    public static SceneObject Tooltip(string text) => Spoken("tooltip", text, TextKind.Body, Look.Color.TextOnCream, new(30, 16, 30, 34)).Heavy().Aligned(.5f, .5f);
+    public static SceneObject Tooltip(string text) =>
+        Spoken("tooltip", text, TextKind.Body, Look.Color.TextOnCream, new(30, 16, 30, 34)).Heavy().Aligned(.5f, .5f);
 
-    public static SceneObject ChatOther(string text, TextKind kind = TextKind.Heading) => Spoken("chat_other", text, kind, Look.Color.TextMain, new(38, 15, 34, 17)).Heavy(false).Plain();
+    public static SceneObject ChatOther(string text, TextKind kind = TextKind.Heading) =>
+        Spoken("chat_other", text, kind, Look.Color.TextMain, new(38, 15, 34, 17)).Heavy(false).Plain();
 
-    public static SceneObject ChatMe(string text, TextKind kind = TextKind.Heading) => Spoken("chat_me", text, kind, Look.Color.TextMain, new(28, 15, 44, 17)).Heavy(false).Plain();
+    public static SceneObject ChatMe(string text, TextKind kind = TextKind.Heading) =>
+        Spoken("chat_me", text, kind, Look.Color.TextMain, new(28, 15, 44, 17)).Heavy(false).Plain();
 
     /// <summary>A line of another player: his face, beside it the words, and above them his name and what else is told.</summary>
     public static SceneObject ChatLine(SceneObject face, SceneObject words, params ReadOnlySpan<SceneObject?> above) =>

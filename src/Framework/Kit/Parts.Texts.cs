@@ -23,7 +23,9 @@ public static partial class Parts
     public static SceneObject Icon(string key, float size = 96, Color? color = null)
     {
         SceneObject icon = New("Icon").Size(size);
-        icon.Add<Image>(i => (i.Sprite, i.KeepAspect, i.Color, i.Hit) = (Content.Sprite(IconKey(key)), true, color is { } c ? OnCream(c) : Color.White, false));
+        icon.Add<Image>(i =>
+            (i.Sprite, i.KeepAspect, i.Color, i.Hit) =
+            (Content.Sprite(IconKey(key)), true, color is { } c ? OnCream(c) : Color.White, false));
         return icon;
     }
 

@@ -66,7 +66,8 @@ public static partial class Parts
         return line;
     }
 
-    private static SceneObject Switched(this SceneObject part, Action<bool>? changed, (Color On, Color Off) text, Image? frame = null, string on = "", string off = "")
+    private static SceneObject Switched(this SceneObject part, Action<bool>? changed,
+        (Color On, Color Off) text, Image? frame = null, string on = "", string off = "")
     {
         part.Add<FocusRim>();
         Toggle toggle = part.Add<ToggleInteractable>(t => t.Sound = PartSound.OfUse(on));

@@ -35,7 +35,8 @@ public static class Placing
     /// <summary>Hands out a component of the part, or of what is in it.</summary>
     public static SceneObject Get<T>(this SceneObject part, out T piece) where T : class
     {
-        piece = part.GetBelow<T>(inactive: true) ?? throw new InvalidOperationException($"{part.Path} has no {typeof(T).Name} to hand out.");
+        piece = part.GetBelow<T>(inactive: true)
+            ?? throw new InvalidOperationException($"{part.Path} has no {typeof(T).Name} to hand out.");
         return part;
     }
 

@@ -56,7 +56,8 @@ public sealed class AspectRatioAnchored : Component
     private static void MoveInside(RectTransform rect, RectTransform parent)
     {
         Rect own = OnScreen(rect), room = OnScreen(parent);
-        float x = MathF.Max(room.X - own.X, MathF.Min(0, room.XMax - own.XMax)), y = MathF.Max(room.Y - own.Y, MathF.Min(0, room.YMax - own.YMax));
+        float x = MathF.Max(room.X - own.X, MathF.Min(0, room.XMax - own.XMax)),
+            y = MathF.Max(room.Y - own.Y, MathF.Min(0, room.YMax - own.YMax));
         rect.Position += new Vector3(x * Screen.Width, y * Screen.Height, 0);
     }
 }

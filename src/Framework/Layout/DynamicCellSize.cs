@@ -41,7 +41,8 @@ public sealed class DynamicCellSize : Component
         Vector2 by = new(scale, setting.HasFlag(Setting.PreserveAspect) ? scale : 1);
         grid.Cell *= by;
         grid.Spacing *= by;
-        grid.Margins = new(Whole(margins.Left * by.X), Whole(margins.Top * by.Y), Whole(margins.Right * by.X), Whole(margins.Bottom * by.Y));
+        grid.Margins = new(
+            Whole(margins.Left * by.X), Whole(margins.Top * by.Y), Whole(margins.Right * by.X), Whole(margins.Bottom * by.Y));
     }
 
     private static float Whole(float length) => MathF.Truncate(length);

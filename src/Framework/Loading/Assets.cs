@@ -62,7 +62,8 @@ public sealed partial class Assets : InitializeAsset
     /// <summary>Reads a table that ships with the program, with the texts of the language in use.</summary>
     public object? LoadResource(string path)
     {
-        builtIn ??= new(Content.Catalogue.Keys.Where(key => key.EndsWith(".bytes", StringComparison.Ordinal)), StringComparer.OrdinalIgnoreCase);
+        builtIn ??= new(
+            Content.Catalogue.Keys.Where(key => key.EndsWith(".bytes", StringComparison.Ordinal)), StringComparer.OrdinalIgnoreCase);
         return Parser.LoadPatch(builtIn, Encryption, path, Setup.Instance?.CurrentISO)
             ?? throw new FileNotFoundException(
                 $"The table \"{path}\" does not ship with the program. Take it out of the start-up tables or build the content anew.");

@@ -30,7 +30,8 @@ public class OrientationCamera : IOrientation
         }
 
         public override bool IsCheck(VirtualCamera target) => target.Lens != Lens || target.Object.Get<CameraFollow>() is { } follow
-            && (Differ(follow.Offset, FollowOffset) || follow.Binding != BindingMode || Differ(follow.Damping, new(XDamping, YDamping, ZDamping)));
+            && (Differ(follow.Offset, FollowOffset) || follow.Binding != BindingMode
+                || Differ(follow.Damping, new(XDamping, YDamping, ZDamping)));
 
         protected override void Record(VirtualCamera target)
         {

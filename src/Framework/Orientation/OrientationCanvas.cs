@@ -23,7 +23,8 @@ public class OrientationCanvas : IOrientation
         }
 
         public override bool IsCheck(ReferenceScaler target) =>
-            Differ(ReferenceResolution, target.ReferenceResolution) || screenMatchMode != target.MatchMode || Weighs && ScreenMatch != target.Match;
+            Differ(ReferenceResolution, target.ReferenceResolution)
+                || screenMatchMode != target.MatchMode || Weighs && ScreenMatch != target.Match;
 
         protected override void Record(ReferenceScaler target)
         {

@@ -18,7 +18,8 @@ public sealed partial class CameraPulse
     /// <param name="amountMin">Pushes every offset away from the middle.</param>
     /// <param name="amountCurve">Multiplies the amount over the duration; without keys it stays whole.</param>
     /// <param name="step">Seconds from one offset to the next; 0 jumps in every picture.</param>
-    public sealed record Impulse(float duration, Vector2 amountMin, Vector2 amount, Curve? amountCurve = null, float step = 0, Option option = 0);
+    public sealed record Impulse(
+        float duration, Vector2 amountMin, Vector2 amount, Curve? amountCurve = null, float step = 0, Option option = 0);
 
     public Impulse[] impulse { get; set; } = [];
 

@@ -57,7 +57,8 @@ public class ApplicationBehaviour : Component
     protected override void OnFrame(float delta)
     {
         if (!AsksToQuit || !Input.BackReleased || BackKey.Exists) return;
-        DialogWindow.Show(new("", quitText.Get("Quit?"), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No) { onYes = SceneLoop.Current.AskToEnd });
+        DialogWindow.Show(
+            new("", quitText.Get("Quit?"), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No) { onYes = SceneLoop.Current.AskToEnd });
     }
 
     protected override void OnDestroyed()

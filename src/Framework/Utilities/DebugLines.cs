@@ -14,7 +14,8 @@ internal sealed class DebugLines : Renderer
     private readonly List<Line> lines = [];
 
     public static void Add(Vector3 start, Vector3 end, Color color, float duration, bool depthTest) =>
-        (depthTest ? Find(ref among, 0) : Find(ref over, short.MaxValue)).lines.Add(new(start, end, color, Clock.Time + duration, Clock.Frame));
+        (depthTest ? Find(ref among, 0) : Find(ref over, short.MaxValue)).lines
+            .Add(new(start, end, color, Clock.Time + duration, Clock.Frame));
 
     public override void Draw(DrawList list)
     {

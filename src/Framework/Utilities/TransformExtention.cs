@@ -33,7 +33,8 @@ public static class TransformExtention
     /// <summary>The topmost element at a point of the window.</summary>
     public static RectTransform? RaycastRectTranform(Vector2 screen) => HitTest.At(screen)?.Rect;
 
-    public static void SetLocalPositionXY(this Transform transform, Vector2 at) => transform.LocalPosition = new(at, transform.LocalPosition.Z);
+    public static void SetLocalPositionXY(this Transform transform, Vector2 at) =>
+        transform.LocalPosition = new(at, transform.LocalPosition.Z);
 
     public static void SetPositionXY(this Transform transform, Vector2 at) => transform.Position = new(at, transform.Position.Z);
 

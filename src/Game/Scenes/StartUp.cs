@@ -25,7 +25,8 @@ public static class StartUp
     /// <exception cref="BackendFault">The content isn't there, or can't be read where nothing can stand in for it.</exception>
     public static void Begin(IGameHost host, ITransport? transport = null, Func<IChatSocket>? chat = null)
     {
-        if (!Content.Catalogue.Keys.Any()) throw new BackendFault("The folder \"content\" beside the game is missing or damaged: install the game anew.");
+        if (!Content.Catalogue.Keys.Any())
+            throw new BackendFault("The folder \"content\" beside the game is missing or damaged: install the game anew.");
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
         Loadables.Add(PictureNames.Address, () => new PictureNames());
@@ -36,7 +37,11 @@ public static class StartUp
             AppStore = new Initialization.GooglePlay { assetVersion = 1 },
             InitializeAssets =
             [
-                new Setup { Languages = [new("ko", "한국어"), new("en", "English")], beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)] },
+                new Setup
+                {
+                    Languages = [new("ko", "한국어"), new("en", "English")],
+                    beforeSceneSpawns = [SceneObject.Template("Session", ComposeSession)],
+                },
                 new Assets
                 {
                     local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"],
@@ -103,7 +108,9 @@ public static class StartUp
         public override void Initialize()
         {
             if (Assets.Instance!.LoadResource(Address + ".bytes") is not ListObject names) return;
-            SpriteAtlasLoader.AddSprites(names.OfType<DictionaryObject>().Select(n => new SpriteAtlasLoader.KeySprite(n.String("name", "")!, n.String("path", "")!)));
+            SpriteAtlasLoader.AddSprites(
+                names.OfType<DictionaryObject>().Select(n =>
+                    new SpriteAtlasLoader.KeySprite(n.String("name", "")!, n.String("path", "")!)));
         }
     }
 }

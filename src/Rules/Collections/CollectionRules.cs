@@ -53,7 +53,8 @@ public static class CollectionRules
 
     /// <summary>The player's own hero is no partner and counts as met.</summary>
     private static bool IsHero(DictionaryReader user, int category, string? member) =>
-        category == (int)BlackboardNet.Collection.Partner && member == user.String("CreatureID", "") && !user.Dictionary("동료정보").ContainsKey(member!);
+        category == (int)BlackboardNet.Collection.Partner && member == user.String("CreatureID", "")
+            && !user.Dictionary("동료정보").ContainsKey(member!);
 
     /// <summary>The member's level, −1 for one the player doesn't have.</summary>
     private static long MemberLevel(DictionaryReader user, BlackboardNet.Collection category, ListReader members, int i) => category switch

@@ -76,7 +76,8 @@ public abstract class RuleContext : ISocket
         _ => throw new InvalidDataException($"The request holds {Describe(packet)}, but the rule reads {typeof(T).Name}."),
     };
 
-    public long TotalLocalDays => Math.Max(0, SocketExtention.LocalTotalDays(this, Epoch) - SocketExtention.LocalTotalDays(this, User.Long("Generation", 0)));
+    public long TotalLocalDays =>
+        Math.Max(0, SocketExtention.LocalTotalDays(this, Epoch) - SocketExtention.LocalTotalDays(this, User.Long("Generation", 0)));
 
     public int Random(int minInclusive, int maxExclusive) => random.Next(minInclusive, maxExclusive);
 

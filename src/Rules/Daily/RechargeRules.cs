@@ -56,7 +56,8 @@ internal static class RechargeRules
             if (value is not DictionaryObject row || !records.ContainsKey(id)) continue;
             ListTracer record = records.List(id, true);
             string limit = row.String("구입제한", "")!;
-            if (limit == "일일" || limit == "30일" && (socket.Epoch - record.Long(1, 0)) / BlackboardNet.DaySeconds >= ThirtyDays) record.Set(0, 0L);
+            if (limit == "일일" || limit == "30일" && (socket.Epoch - record.Long(1, 0)) / BlackboardNet.DaySeconds >= ThirtyDays)
+                record.Set(0, 0L);
         }
     }
 

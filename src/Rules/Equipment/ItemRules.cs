@@ -122,5 +122,6 @@ internal static class ItemRules
 
     /// <summary>The item's level, −1 for one the player never had.</summary>
     private static int Level(ISocket socket, int id) =>
-        ((DictionaryReader)socket.User).Dictionary("인벤토리").List(BlackboardNet.InventoryString(id)).List(BlackboardNet.ItemIndex(id)).Int(1, -1);
+        ((DictionaryReader)socket.User).Dictionary("인벤토리")
+            .List(BlackboardNet.InventoryString(id)).List(BlackboardNet.ItemIndex(id)).Int(1, -1);
 }

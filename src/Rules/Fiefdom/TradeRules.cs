@@ -41,7 +41,8 @@ internal static class TradeRules
         ListObject request = socket.Packet<ListObject>();
         var store = new Building(socket, request.String(1, "")!);
         ListReader offers = store.Row.List("기능").List(store.Grade);
-        bool known = int.TryParse(request.String(0, ""), NumberStyles.None, CultureInfo.InvariantCulture, out int position) && position < offers.Count;
+        bool known = int.TryParse(request.String(0, ""), NumberStyles.None, CultureInfo.InvariantCulture, out int position)
+            && position < offers.Count;
         Hack.Check(known, "없는 상품입니다.");
         DictionaryReader offer = offers.Dictionary(position);
         ListReader cost = offer.List("비용"), goods = offer.List("구입");

@@ -36,7 +36,8 @@ internal static class FieldRun
     {
         DictionaryTracer user = socket.User;
         long monsters = SocketExtention.CaclPartnerExp(socket.Table("Partner"), field);
-        long gain = SocketExtention.Round(SocketExtention.MulPartnerExp(user, socket.Table("Player")) * monsters * socket.MulExp(buffs)) * clears;
+        long gain = SocketExtention.Round(
+            SocketExtention.MulPartnerExp(user, socket.Table("Player")) * monsters * socket.MulExp(buffs)) * clears;
         if (online) gain = (long)(socket.AdminBuff("동료경험치") * gain);
         user.Set("동료경험치", user.Long("동료경험치", 0) + gain);
     }
@@ -61,7 +62,8 @@ internal static class FieldRun
     }
 
     public static double ChestChance(ISocket socket, int open, int current, out long experience) => BlackboardNet.StageChestRoleAndExp(
-        open, current, socket.User, socket.Table("Player"), socket.Table("Manager"), socket.Table("SideGames"), socket.Table("Chapters"), out experience);
+        open, current, socket.User, socket.Table("Player"), socket.Table("Manager"),
+        socket.Table("SideGames"), socket.Table("Chapters"), out experience);
 
     private static void Enter(ISocket socket, DictionaryReader chapter, string field)
     {

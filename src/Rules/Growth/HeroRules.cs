@@ -88,7 +88,8 @@ internal static class HeroRules
         string stat = request.String(0, "")!;
         DictionaryTracer user = socket.User, levels = user.Dictionary("강화레벨", true);
         int level = levels.Int(stat, 0);
-        int gained = Affordable(socket.Table("Player").Dictionary("강화_테이블").List(stat), level, request.Long(1, 0), user.Long("골드", 0), out long spent);
+        int gained = Affordable(
+            socket.Table("Player").Dictionary("강화_테이블").List(stat), level, request.Long(1, 0), user.Long("골드", 0), out long spent);
         user.AddGood("골드", -spent);
         if (gained > 0) levels.Set(stat, (long)level + gained);
         return null;

@@ -65,6 +65,7 @@ internal static class LetterRules
             from[good] = amount;
             to[good] = socket.User.Long(good, 0);
         }
-        socket.Archive($"{socket.User.String("ID", "")}.{id}", "Letterbox", Json.Serialize(record), record.Long("기한", 0) != 0 ? FiveDays : HalfYear, false);
+        socket.Archive($"{socket.User.String("ID", "")}.{id}", "Letterbox",
+            Json.Serialize(record), record.Long("기한", 0) != 0 ? FiveDays : HalfYear, false);
     }
 }

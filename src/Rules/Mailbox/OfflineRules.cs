@@ -22,8 +22,10 @@ internal static class OfflineRules
     private static object? OfflineAds(ISocket socket)
     {
         DictionaryTracer offline = socket.User.Dictionary("오프라인", true);
-        long interval = socket.Table("Manager").Dictionary("오프라인").Long("광고인터벌", 0), last = offline.Long("광고시청", 0), left = offline.Long("광고보기", 0);
-        Hack.Check(socket.Epoch >= interval + last, $"{BlackboardNet.Decimal(interval + last)} /{BlackboardNet.Decimal(socket.Epoch)}오프라인 광고 보상 오류");
+        long interval = socket.Table("Manager").Dictionary("오프라인").Long("광고인터벌", 0),
+            last = offline.Long("광고시청", 0), left = offline.Long("광고보기", 0);
+        Hack.Check(socket.Epoch >= interval + last,
+            $"{BlackboardNet.Decimal(interval + last)} /{BlackboardNet.Decimal(socket.Epoch)}오프라인 광고 보상 오류");
         Hack.Check(left > 0, "광고 획수 부족");
         offline.Set("광고보기", left - 1);
         offline.Set("광고시청", socket.Epoch);

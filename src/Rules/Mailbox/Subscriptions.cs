@@ -17,7 +17,8 @@ internal static class Subscriptions
             else if (socket.LocalTotalDays(entry.Long("수령", 0)) < today)
             {
                 entry.Set("수령", socket.Epoch);
-                socket.AddLetter($"{entry.String("ID", "")}.{BlackboardNet.Decimal(today)}", entry.String("타이틀", "")!, "일일상품", BlackboardNet.DaySeconds, entry.List("보상", true).ToArray());
+                socket.AddLetter($"{entry.String("ID", "")}.{BlackboardNet.Decimal(today)}",
+                    entry.String("타이틀", "")!, "일일상품", BlackboardNet.DaySeconds, entry.List("보상", true).ToArray());
             }
         }
     }

@@ -76,7 +76,8 @@ internal sealed class SavedBoard(ISocket socket)
         if (other == Empty ? from - to == Width : moved == Empty && to - from == Width) return;
 
         long left = match.Long("이동횟수", 0);
-        Hack.Check(left > 0, $"이동횟수가 부족합니다!!! {PosString(from)}:{BlackboardNet.Decimal(moved)}->{PosString(to)}:{BlackboardNet.Decimal(other)}");
+        Hack.Check(left > 0,
+            $"이동횟수가 부족합니다!!! {PosString(from)}:{BlackboardNet.Decimal(moved)}->{PosString(to)}:{BlackboardNet.Decimal(other)}");
         match.Set("이동횟수", left - 1);
         socket.User.AddGoods(rewards.List("이동횟수"));
     }

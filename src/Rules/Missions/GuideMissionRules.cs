@@ -28,7 +28,8 @@ internal static class GuideMissionRules
         if (socket.Packet<bool>())
         {
             string open = user.Dictionary("스테이지", true).String("오픈", "")!;
-            long reached = (BlackboardNet.FieldIndex(open) + BlackboardNet.ChapterIndex(open) * chapterStages - firstStage) / stagesPerRound * missionsPerRound;
+            long reached = (BlackboardNet.FieldIndex(open) + BlackboardNet.ChapterIndex(open) * chapterStages - firstStage)
+                / stagesPerRound * missionsPerRound;
             if (user.Long("미션진행", 0) > reached + ahead) user.Set("미션진행", reached + back);
         }
         user.Set("MC", true);
@@ -39,7 +40,8 @@ internal static class GuideMissionRules
     {
         int step = Mission(socket, out DictionaryObject mission);
         bool passes = mission.String("Tag", "") == "계정" ||
-            mission.TryGetValue("조건", out object? value) && value is DataCondition condition && (condition.DesData.Keys is not ["User", ..] || condition.True);
+            mission.TryGetValue("조건", out object? value) && value is DataCondition condition
+                && (condition.DesData.Keys is not ["User", ..] || condition.True);
         Hack.Check(passes, NotMet(step));
         socket.User.Set("미션확인", (long)step);
         return null;

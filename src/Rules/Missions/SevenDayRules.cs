@@ -14,7 +14,8 @@ internal static class SevenDayRules
         DictionaryReader table = socket.Table("MissionsSevenDay"), row = table.Dictionary(BlackboardNet.Decimal(id));
         string refused = $"7일 보상에서 {BlackboardNet.Decimal(unchecked(day + 1))}일 {BlackboardNet.Decimal(bit)} 보상을 받았습니다";
         int perDay = table.Count / Days;
-        Hack.Check(row.Value("조건", null) is DataCondition { True: true } && perDay > 0 && day == id / perDay && bit == id % perDay, refused);
+        Hack.Check(row.Value("조건", null) is DataCondition { True: true }
+            && perDay > 0 && day == id / perDay && bit == id % perDay, refused);
         Hack.Check(day <= socket.TotalLocalDays, refused);
 
         ListTracer masks = socket.User.Dictionary("미션", true).List("7일성장", true);

@@ -120,7 +120,8 @@ internal static class PartnerRules
     private static int Property(ListObject request)
     {
         long property = request.Long(1, 0);
-        Hack.Check(property is >= PartnerEntry.FirstProperty and <= PartnerEntry.LastProperty, $"{BlackboardNet.Decimal(property)} 없는 능력치!");
+        Hack.Check(property is >= PartnerEntry.FirstProperty and <= PartnerEntry.LastProperty,
+            $"{BlackboardNet.Decimal(property)} 없는 능력치!");
         return (int)property;
     }
 }

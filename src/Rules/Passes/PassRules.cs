@@ -23,7 +23,8 @@ public static class PassRules
         Hack.Check(column == PassColumns.Free || IsBought(socket, pass, request.String(4, "")!), pass + "패스 미구입");
         (int Position, ListReader Rewards) row = Reached(socket, pass).FirstOrDefault(row => row.Position == position);
         Hack.Check(row.Rewards.IsValid, PassColumns.Refused(column, column, position));
-        Hack.Check(PassColumns.Take(socket.User, column, pass, 0, row.Position, row.Rewards), PassColumns.Refused(column, position, column));
+        Hack.Check(PassColumns.Take(socket.User, column, pass, 0, row.Position, row.Rewards),
+            PassColumns.Refused(column, position, column));
         return new ListObject { name, pass, BlackboardNet.Decimal(position) };
     }
 

@@ -4,7 +4,8 @@ public static partial class BlackboardNet
 {
     /// <summary>The chance of a treasure chest on the current stage: it sinks with every stage behind the open one.</summary>
     public static double StageChestRoleAndExp(
-        int open, int current, DictionaryReader user, DictionaryReader player, DictionaryReader manager, DictionaryReader sideGames, DictionaryReader chapters, out long experience)
+        int open, int current, DictionaryReader user, DictionaryReader player, DictionaryReader manager,
+        DictionaryReader sideGames, DictionaryReader chapters, out long experience)
     {
         experience = 0;
         DictionaryReader box = sideGames.Dictionary("보물상자");

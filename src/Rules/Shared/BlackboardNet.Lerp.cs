@@ -14,7 +14,8 @@ public static partial class BlackboardNet
             case DictionaryObject upper:
                 if (a is not DictionaryObject lower) return null;
                 var row = new DictionaryObject();
-                foreach ((string key, object? value) in upper) row[key] = LerpTable(lower.TryGetValue(key, out object? low) ? low : null, value, t);
+                foreach ((string key, object? value) in upper)
+                    row[key] = LerpTable(lower.TryGetValue(key, out object? low) ? low : null, value, t);
                 return row;
             case ListObject upper:
                 if (a is not ListObject lowerList) return null;

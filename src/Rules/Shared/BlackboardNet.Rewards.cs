@@ -24,7 +24,8 @@ public static partial class BlackboardNet
         foreach ((string key, object? value) in row)
         {
             if (IgnoreReward.Contains(key)) continue;
-            if (value is uint || value is long amount && amount != 0 && kinds.HasFlag(amount > 0 ? RewardType.Plus : RewardType.Minus)) rewards.Add((key, value));
+            if (value is uint || value is long amount && amount != 0 && kinds.HasFlag(amount > 0 ? RewardType.Plus : RewardType.Minus))
+                rewards.Add((key, value));
         }
         return rewards;
     }

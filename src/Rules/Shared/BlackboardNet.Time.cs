@@ -15,7 +15,8 @@ public static partial class BlackboardNet
     /// <summary>The machine's clock, for what happens outside a rule's call. The host sets it once at start.</summary>
     public static TimeProvider Clock
     {
-        get => clock ?? throw new InvalidOperationException("No clock yet: the host sets BlackboardNet.Clock before anything reads the time.");
+        get => clock ?? throw new InvalidOperationException(
+            "No clock yet: the host sets BlackboardNet.Clock before anything reads the time.");
         set => clock = value;
     }
 

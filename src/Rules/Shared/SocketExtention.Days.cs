@@ -49,7 +49,8 @@ public static partial class SocketExtention
         if (key != stored && !AdsRemove(socket.User))
         {
             long start = advert.Long("시작", 0);
-            Hack.Check(start > 0 && socket.Epoch - start > 2, $"{stored} 광고 비정상 시청!!! Epoch: {BlackboardNet.Decimal(socket.Epoch)}, 시작:{BlackboardNet.Decimal(start)}");
+            Hack.Check(start > 0 && socket.Epoch - start > 2,
+                $"{stored} 광고 비정상 시청!!! Epoch: {BlackboardNet.Decimal(socket.Epoch)}, 시작:{BlackboardNet.Decimal(start)}");
         }
         advert.Set("ID", "");
         advert.Set("시작", 0L);
@@ -66,5 +67,6 @@ public static partial class SocketExtention
 
     private static long LocalOffset(ISocket socket) => socket.User.Long("LocalHours", 0) * HourSeconds;
 
-    private static int MissionGoal(DictionaryReader row) => row.Value("조건", null) is DataCondition condition ? INumerics.ToInt(condition.SrcNumber, 0) : 0;
+    private static int MissionGoal(DictionaryReader row) =>
+        row.Value("조건", null) is DataCondition condition ? INumerics.ToInt(condition.SrcNumber, 0) : 0;
 }

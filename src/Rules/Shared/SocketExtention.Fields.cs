@@ -70,7 +70,8 @@ public static partial class SocketExtention
         {
             "경험치" => manager.Double("반복보상", 0) * reward * socket.MulExp(false),
             "골드" => manager.Double("반복보상", 0) * reward * socket.MulGold(false),
-            "동료경험치" => MulPartnerExp(socket.User, socket.Table("Player")) * CaclPartnerExp(socket.Table("Partner"), field) * socket.MulExp(false),
+            "동료경험치" => MulPartnerExp(socket.User, socket.Table("Player"))
+                * CaclPartnerExp(socket.Table("Partner"), field) * socket.MulExp(false),
             _ => null,
         };
         if (perClear is not { } amount) return reward;
@@ -86,7 +87,8 @@ public static partial class SocketExtention
     {
         DictionaryTracer user = socket.User;
         double gold = socket.MulGold(buffs), exp = socket.MulExp(buffs);
-        foreach ((string name, object value) in BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus | BlackboardNet.RewardType.Minus))
+        foreach ((string name, object value) in BlackboardNet.FieldRewards(
+            field, BlackboardNet.RewardType.Plus | BlackboardNet.RewardType.Minus))
         {
             if (value is long amount) user.AddGood(name, clears * (amount < 0 ? amount : Round(Scale(name) * (amount * factor))));
             else user.AddObject(name, value, false);
@@ -103,7 +105,8 @@ public static partial class SocketExtention
         DictionaryReader manager = socket.Table("Manager"), chapters = socket.Table("Chapters");
         int open = BlackboardNet.HexToID(socket.User.Dictionary("스테이지", true).String("오픈", ""), 0);
         int current = BlackboardNet.AddStageIndex(manager, open, false, chapters);
-        double chance = BlackboardNet.StageChestRoleAndExp(open, current, socket.User, socket.Table("Player"), manager, socket.Table("SideGames"), chapters, out long experience);
+        double chance = BlackboardNet.StageChestRoleAndExp(
+            open, current, socket.User, socket.Table("Player"), manager, socket.Table("SideGames"), chapters, out long experience);
         long chests = 0;
         for (int i = 0; i < clears && chance > 0; i++)
         {

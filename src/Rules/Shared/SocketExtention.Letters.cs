@@ -6,7 +6,8 @@ public static partial class SocketExtention
     private const string IdleGood = "방치_";
 
     /// <summary>Puts a letter into the mailbox. A full one first loses the letters that expire soonest.</summary>
-    public static void AddLetter(this ISocket socket, string id, string title, string description, long lifetime, IEnumerable<object?> rewards)
+    public static void AddLetter(
+        this ISocket socket, string id, string title, string description, long lifetime, IEnumerable<object?> rewards)
     {
         DictionaryTracer box = socket.Letterbox;
         if (box.ContainsKey(id)) return;
@@ -88,7 +89,8 @@ public static partial class SocketExtention
     private static void Evict(DictionaryTracer box)
     {
         var expiring = box.Where(entry => entry.Value is DictionaryObject letter && letter.ContainsKey("기한"))
-            .OrderBy(entry => ((DictionaryObject)entry.Value!).Long("기한", 0)).ThenBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Key).ToArray();
+            .OrderBy(entry => ((DictionaryObject)entry.Value!).Long("기한", 0))
+            .ThenBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Key).ToArray();
         foreach (string id in expiring)
         {
             box.Remove(id);
@@ -115,7 +117,8 @@ public static partial class SocketExtention
         foreach (object? good in socket.Table("Shop").Dictionary(product).List("일일보상")) goods.Add(good);
     }
 
-    private static object? PlainValue(object? value, string letter) => value is DictionaryObject or ListObject or DictionaryReader or ListReader
+    private static object? PlainValue(object? value, string letter) =>
+        value is DictionaryObject or ListObject or DictionaryReader or ListReader
         ? throw new InvalidDataException($"The letter {letter} holds a node among its rewards; only plain values can be sent.")
         : value;
 }

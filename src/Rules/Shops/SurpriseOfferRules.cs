@@ -13,7 +13,10 @@ internal static class SurpriseOfferRules
     private static object? SetHiddenShop(ISocket socket)
     {
         DictionaryReader shop = socket.Table("Shop");
-        string[] rows = [.. shop.Where(entry => entry.Value is DictionaryObject row && row.String("메인탭", "") == "이벤트").Select(entry => entry.Key)];
+        string[] rows =
+        [
+            .. shop.Where(entry => entry.Value is DictionaryObject row && row.String("메인탭", "") == "이벤트").Select(entry => entry.Key),
+        ];
         ListReader ends = ((DictionaryReader)socket.User).List("상품팝업");
         if (ends.Count == 0)
         {

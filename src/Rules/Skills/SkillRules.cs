@@ -36,7 +36,8 @@ internal static class SkillRules
         string skill = socket.Packet<string>();
         DictionaryTracer entry = Owned(socket, skill);
         DictionaryReader levels = Levels(socket, skill);
-        for (int level = 0, end = entry.Int("LV", 0); level < end; level++) socket.User.AddGoods((ListReader)BlackboardNet.SkillUpPrice(levels, level));
+        for (int level = 0, end = entry.Int("LV", 0); level < end; level++)
+            socket.User.AddGoods((ListReader)BlackboardNet.SkillUpPrice(levels, level));
         socket.User.AddGoods(socket.Table("Player").List("스킬초기화"), true);
         entry.Set("LV", 0L);
         return null;
@@ -60,7 +61,8 @@ internal static class SkillRules
                 if (skill == held.String(i, "")) continue;
                 if (skill.Length > 0)
                 {
-                    Hack.Check(i < slots.Count && BlackboardNet.Conditions(slots.Dictionary(i).List("조건")), $"{BlackboardNet.Decimal(i)} 슬롯이 활성화되지 않았습니다.");
+                    Hack.Check(i < slots.Count && BlackboardNet.Conditions(slots.Dictionary(i).List("조건")),
+                        $"{BlackboardNet.Decimal(i)} 슬롯이 활성화되지 않았습니다.");
                     Hack.Check(IsOpen(socket, skill), skill + " 스킬 조건이 충족되지 않았습니다.");
                 }
                 held.Set(i, skill);

@@ -24,7 +24,9 @@ internal static class SummonRules
         Pay(socket.User, part, count, good, option.Long(2, 0));
 
         var drawn = new ListObject();
-        Dictionary<int, int> items = part == ArtifactPart ? SummonArtifacts(socket, table, count, drawn) : SummonItems(socket, table, part, count, drawn);
+        Dictionary<int, int> items = part == ArtifactPart
+            ? SummonArtifacts(socket, table, count, drawn)
+            : SummonItems(socket, table, part, count, drawn);
         socket.DailyMissionRecord("장비_소환", count);
         foreach ((int id, int number) in items) socket.User.AddInventoryItem(id, number);
         return drawn;
@@ -61,7 +63,8 @@ internal static class SummonRules
         const int part = 3;
         ListReader grades = table.List("유물확률");
         double[] chances = [.. Enumerable.Range(0, grades.Count).Select(i => grades.Double(i, 0))];
-        double[]? roles = BlackboardNet.ArtifactRoles(socket.Table("Manager").Long("유물강화", 0), chances, ((DictionaryReader)socket.User).Dictionary("인벤토리").List(ArtifactPart));
+        double[]? roles = BlackboardNet.ArtifactRoles(
+            socket.Table("Manager").Long("유물강화", 0), chances, ((DictionaryReader)socket.User).Dictionary("인벤토리").List(ArtifactPart));
         Hack.Check(roles is not null, "모든 유물이 MAX 상태입니다.");
 
         var items = new Dictionary<int, int>();

@@ -14,11 +14,13 @@ public static class ChatFrames
         ("Function", Packets.Text("Upload")), ("UserID", Packets.Text(user)), ("Channel", Packets.Text(channel)), ("Message", json));
 
     public static string GetWhispers(string user, string channel, string target) => Frame(
-        ("Function", Packets.Text("GetWhispers")), ("UserID", Packets.Text(user)), ("Channel", Packets.Text(channel)), ("Target", Packets.Text(target)));
+        ("Function", Packets.Text("GetWhispers")), ("UserID", Packets.Text(user)),
+        ("Channel", Packets.Text(channel)), ("Target", Packets.Text(target)));
 
     /// <summary>"Whisper", "FriendRequest", "FriendAccept" and whatever else is meant for one player.</summary>
     public static string To(string function, string user, string channel, string target, string json) => Frame(
-        ("Function", Packets.Text(function)), ("UserID", Packets.Text(user)), ("Channel", Packets.Text(channel)), ("Target", Packets.Text(target)), ("Message", json));
+        ("Function", Packets.Text(function)), ("UserID", Packets.Text(user)),
+        ("Channel", Packets.Text(channel)), ("Target", Packets.Text(target)), ("Message", json));
 
     public static string Ping(string channel) => Frame(("Function", Packets.Text("Ping")), ("Channel", Packets.Text(channel)));
 

@@ -13,15 +13,18 @@ public static class Packets
     public const string SignatureHeader = "X-Signature";
 
     public static string Connect(string server, string platform, string version, string iso, string encryptedDevice) => Object(
-        ("Method", Text("Connect")), ("Server", Text(server)), ("Platform", Text(platform)), ("Version", Text(version)), ("ISO", Text(iso)), ("ID", Text(encryptedDevice)));
+        ("Method", Text("Connect")), ("Server", Text(server)), ("Platform", Text(platform)),
+        ("Version", Text(version)), ("ISO", Text(iso)), ("ID", Text(encryptedDevice)));
 
     public static string ServerList(string platform, string encryptedID, string iso) => Object(
-        ("Method", Text("ServerList")), ("Platform", Text(platform)), ("ID", Text(encryptedID)), ("ISO", Text(iso)), ("Server", Text("Z4.A")));
+        ("Method", Text("ServerList")), ("Platform", Text(platform)),
+        ("ID", Text(encryptedID)), ("ISO", Text(iso)), ("Server", Text("Z4.A")));
 
     /// <param name="encryptedKey">The session key, encrypted for the server.</param>
     /// <param name="data">The login's JSON text, encrypted under the session key.</param>
     public static string Login(int dataVersion, string encryptedKey, string data, string server) => Object(
-        ("DataVersion", BlackboardNet.Decimal(dataVersion)), ("EncryptionKey", Text(encryptedKey)), ("Method", Text("Login")), ("Data", Text(data)), ("Server", Text(server)));
+        ("DataVersion", BlackboardNet.Decimal(dataVersion)), ("EncryptionKey", Text(encryptedKey)),
+        ("Method", Text("Login")), ("Data", Text(data)), ("Server", Text(server)));
 
     /// <summary>The envelope of everything sent after the login.</summary>
     public static string Request(string id, string method, string? encryptedData, string server) => Object(
@@ -32,7 +35,8 @@ public static class Packets
 
     /// <summary>One rule call of a "Methods" batch, which is a JSON list of them.</summary>
     public static string Call(string method, string? json, long epoch, long seed) => Object(
-        ("Method", Text(method)), ("Epoch", BlackboardNet.Decimal(epoch)), ("Seed", BlackboardNet.Decimal(seed)), ("Data", string.IsNullOrEmpty(json) ? "null" : json));
+        ("Method", Text(method)), ("Epoch", BlackboardNet.Decimal(epoch)),
+        ("Seed", BlackboardNet.Decimal(seed)), ("Data", string.IsNullOrEmpty(json) ? "null" : json));
 
     /// <summary>What the server answers: the data itself before the login, later a text with the encrypted data.</summary>
     public static string Answer(string json) => Object(("Data", json));

@@ -24,7 +24,10 @@ internal sealed class Accounts(Database database)
     }
 
     public Account? FindLinked(string platform, string id) =>
-        database.Read("SELECT account FROM links WHERE platform = ?1 AND id = ?2", platform, LinkID(platform, id)) is [[string account]] ? Find(account) : null;
+        database.Read(
+            "SELECT account FROM links WHERE platform = ?1 AND id = ?2", platform, LinkID(platform, id)) is [[string account]]
+            ? Find(account)
+            : null;
 
     public Account? FindNamed(string nickname) =>
         database.Read("SELECT account FROM names WHERE name = ?1", NameKey(nickname)) is [[string account]] ? Find(account) : null;
@@ -87,7 +90,8 @@ internal sealed class Accounts(Database database)
         : null;
 
     private IEnumerable<(long Number, byte[] Calls)> ReadBatches(string id) =>
-        database.Read("SELECT number, calls FROM batches WHERE account = ?1 ORDER BY number", id).Select(row => ((long)row[0]!, (byte[])row[1]!));
+        database.Read("SELECT number, calls FROM batches WHERE account = ?1 ORDER BY number", id)
+            .Select(row => ((long)row[0]!, (byte[])row[1]!));
 
     /// <summary>The id of a device opens its account, so only its hash is stored.</summary>
     private static string LinkID(string platform, string id) => platform == Device ? Secrets.Hash(id) : id;

@@ -69,5 +69,6 @@ internal sealed class CallHistory
     }
 
     private static (long Epoch, long Seed)[] Unpack(byte[] bytes) => [.. Enumerable.Range(0, bytes.Length / Size).Select(i =>
-        (BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size)), BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size + Size / 2))))];
+        (BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size)),
+            BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size + Size / 2))))];
 }

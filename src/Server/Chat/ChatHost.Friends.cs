@@ -52,7 +52,8 @@ internal sealed partial class ChatHost
     {
         (string a, string b) = Pair(member.Account, target);
         var whispers = new DictionaryObject();
-        foreach (object?[] row in world.Database.Read("SELECT id, text FROM whispers WHERE a = ?1 AND b = ?2 ORDER BY id", a, b)) whispers[Key((long)row[0]!)] = row[1];
+        foreach (object?[] row in world.Database.Read("SELECT id, text FROM whispers WHERE a = ?1 AND b = ?2 ORDER BY id", a, b))
+            whispers[Key((long)row[0]!)] = row[1];
         member.Send(new() { ["Another"] = target, ["Whisper"] = whispers });
     }
 
@@ -82,7 +83,8 @@ internal sealed partial class ChatHost
 
     private void CheckPlayer(ChatMember member, string target)
     {
-        bool exists = target != member.Account && (world.Neighbours.Find(target) is not null || world.Accounts.Find(target) is { IsRemoved: false });
+        bool exists = target != member.Account
+            && (world.Neighbours.Find(target) is not null || world.Accounts.Find(target) is { IsRemoved: false });
         if (!exists) throw new Refusal("그런 플레이어가 없습니다.");
     }
 
@@ -115,5 +117,6 @@ internal sealed partial class ChatHost
     /// <summary>Devices sort the keys of whispers as texts.</summary>
     private static string Key(long id) => id.ToString("D10", System.Globalization.CultureInfo.InvariantCulture);
 
-    private static (string A, string B) Pair(string one, string other) => string.CompareOrdinal(one, other) < 0 ? (one, other) : (other, one);
+    private static (string A, string B) Pair(string one, string other) =>
+        string.CompareOrdinal(one, other) < 0 ? (one, other) : (other, one);
 }

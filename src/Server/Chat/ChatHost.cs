@@ -19,7 +19,8 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
         try
         {
             if (!member.Frames.Take(world.Clock.Running)) throw new Refusal("채팅 요청이 너무 많습니다. 잠시 뒤에 다시 시도해 주세요.");
-            DictionaryObject frame = (Json.ToJsonObject(text, TextOrigin.Chat) as DictionaryObject)?.Dictionary("data", false) ?? throw new Refusal("채팅 요청을 읽을 수 없습니다.");
+            DictionaryObject frame = (Json.ToJsonObject(text, TextOrigin.Chat) as DictionaryObject)?.Dictionary("data", false)
+                ?? throw new Refusal("채팅 요청을 읽을 수 없습니다.");
             Answer(member, frame, frame.String("Target", ""), frame.ConvertValue<object?>("Message", null), writes);
         }
         catch (Exception e) when (e is Refusal or DataFormatException)
@@ -59,7 +60,8 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
 
     private void Join(ChatMember member, string channel, string account, string ticket)
     {
-        if (channel.Length is 0 or > LongestName || !Secrets.Same(ticket, keys.ChatTicket(account)) || world.Accounts.Find(account) is not { IsRemoved: false })
+        if (channel.Length is 0 or > LongestName || !Secrets.Same(ticket, keys.ChatTicket(account))
+            || world.Accounts.Find(account) is not { IsRemoved: false })
             throw new Refusal("채널에 들어갈 수 없습니다.");
         if (!members.Contains(member)) members.Add(member);
         (member.Account, member.Channel) = (account, channel);

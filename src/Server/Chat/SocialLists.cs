@@ -39,7 +39,8 @@ internal sealed class SocialLists(string account, DictionaryObject lists)
         {
             if (changed.Dictionary(name, false) is not { } given) continue;
             var taken = new DictionaryObject();
-            foreach ((string id, object? value) in given.Where(entry => entry.Value is ListObject && entry.Key.Length <= LongestText).Take(MostEntries))
+            foreach ((string id, object? value) in given.Where(entry => entry.Value is ListObject
+                && entry.Key.Length <= LongestText).Take(MostEntries))
                 if (Checked(name, id, (ListObject)value!) is { } entry) taken[id] = entry;
             lists[name] = taken;
         }
@@ -49,7 +50,9 @@ internal sealed class SocialLists(string account, DictionaryObject lists)
     private ListObject? Checked(string name, string id, ListObject entry) => name switch
     {
         "FriendRequests" => FriendRequests.List(id, false),
-        "WhisperConfirm" => WhisperConfirm.List(id, false) is { } own ? [own.Long(0), Math.Min(own.Long(0), entry.Long(1)), entry.Long(2)] : null,
+        "WhisperConfirm" => WhisperConfirm.List(id, false) is { } own
+            ? [own.Long(0), Math.Min(own.Long(0), entry.Long(1)), entry.Long(2)]
+            : null,
         _ => [.. entry.Take(MostValues).Select(value => value is string { Length: <= LongestText } or long ? value : "")],
     };
 }

@@ -69,12 +69,14 @@ internal sealed class WebHost : IAsyncDisposable
     {
         HttpRequest request = context.Request;
         string[] path = (request.Path.Value ?? "").Split('/')[1..];
-        if (request.Headers.Origin.Count > 0 || !IsOwnHost(request.Host)) await Refuse(context, StatusCodes.Status403Forbidden, "Only the game may use this server, not a page in a browser.");
+        if (request.Headers.Origin.Count > 0 || !IsOwnHost(request.Host))
+            await Refuse(context, StatusCodes.Status403Forbidden, "Only the game may use this server, not a page in a browser.");
         else if (!Secrets.Same(path[0], settings.Secret)) await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
         else if (HttpMethods.IsPost(request.Method) && path.Length <= 2) await AnswerPacket(context);
         else if (context.WebSockets.IsWebSocketRequest && path is [_, "chat"]) await Chat(context);
         else if (HttpMethods.IsGet(request.Method) && path is [_, "key"]) await context.Response.WriteAsync(keys.PublicKey);
-        else if (HttpMethods.IsGet(request.Method) && path.Length > 1 && content.Picture(string.Join('/', path[1..])) is { } picture) await SendPicture(context, picture);
+        else if (HttpMethods.IsGet(request.Method) && path.Length > 1 && content.Picture(string.Join('/', path[1..])) is { } picture)
+            await SendPicture(context, picture);
         else await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
     }
 
@@ -88,7 +90,8 @@ internal sealed class WebHost : IAsyncDisposable
         }
         catch (BadHttpRequestException e)
         {
-            await Refuse(context, e.StatusCode, e.StatusCode == StatusCodes.Status413PayloadTooLarge ? $"A request may have {LargestRequest} bytes." : e.Message);
+            await Refuse(context, e.StatusCode,
+                e.StatusCode == StatusCodes.Status413PayloadTooLarge ? $"A request may have {LargestRequest} bytes." : e.Message);
             return;
         }
 
@@ -114,7 +117,8 @@ internal sealed class WebHost : IAsyncDisposable
     }
 
     private bool IsOwnHost(HostString host) =>
-        host.Port == new Uri(app.Urls.First()).Port && (host.Host == "localhost" || host.Host.Trim('[', ']') == settings.Address.ToString());
+        host.Port == new Uri(app.Urls.First()).Port
+            && (host.Host == "localhost" || host.Host.Trim('[', ']') == settings.Address.ToString());
 
     private static Task Refuse(HttpContext context, int status, string message)
     {

@@ -26,7 +26,8 @@ internal sealed class Players(World world)
         _ => throw new Refusal("서버가 모르는 요청입니다: " + method),
     };
 
-    public static ListObject ToList(IEnumerable<Ranker> rankers) => [.. rankers.Select(ranker => new ListObject { ranker.ID, ranker.Score, ranker.Info })];
+    public static ListObject ToList(IEnumerable<Ranker> rankers) =>
+        [.. rankers.Select(ranker => new ListObject { ranker.ID, ranker.Score, ranker.Info })];
 
     private DictionaryObject Rankers(Account account, DictionaryObject request, List<Write> writes)
     {
@@ -83,7 +84,9 @@ internal sealed class Players(World world)
             document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(neighbour.ID);
             return Shown(document);
         }
-        return (id.Length > 0 ? world.Accounts.Find(id) : world.Accounts.FindNamed(nickname)) is { IsRemoved: false } account ? Shown(account.Documents.User) : null;
+        return (id.Length > 0 ? world.Accounts.Find(id) : world.Accounts.FindNamed(nickname)) is { IsRemoved: false } account
+            ? Shown(account.Documents.User)
+            : null;
     }
 
     private static DictionaryObject Shown(DictionaryObject user)
@@ -108,7 +111,9 @@ internal sealed class Players(World world)
     private DictionaryObject Link(Account account, ListObject request, List<Write> writes)
     {
         string platform = request.String(0, ""), id = request.String(1, "");
-        if (!Accounts.IsSignIn(platform) || id.Length is 0 or > Accounts.LongestID || !world.Accounts.Link(account, platform, id, writes)) return [];
+        if (!Accounts.IsSignIn(platform) || id.Length is 0 or > Accounts.LongestID
+            || !world.Accounts.Link(account, platform, id, writes))
+            return [];
         account.Documents.User.Dictionary("계정", true)[platform] = id;
         writes.Add(account.Save());
         return new() { ["User"] = new DictionaryObject { ["계정"] = new DictionaryObject { [platform] = id } } };

@@ -58,7 +58,9 @@ internal sealed class DeviceCopy(Session session, Documents server)
     {
         TakeIn();
         session.Uncorrected = documents;
-        return documents is null ? ([], []) : (Find("User", documents.User, server.User), Find("Letterbox", documents.Letterbox, server.Letterbox));
+        return documents is null
+            ? ([], [])
+            : (Find("User", documents.User, server.User), Find("Letterbox", documents.Letterbox, server.Letterbox));
     }
 
     private void TakeIn()

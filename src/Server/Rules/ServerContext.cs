@@ -39,7 +39,9 @@ internal sealed class ServerContext(World world, Account account, long login) : 
     }
 
     /// <summary>The shop row of a transaction that was booked before.</summary>
-    public string? BookedRow(Call call) => call is { Method: "InApp", Data: DictionaryObject request } && Archived(request.String("transactionID", ""), Purchases) is { } record
+    public string? BookedRow(Call call) =>
+        call is { Method: "InApp", Data: DictionaryObject request }
+            && Archived(request.String("transactionID", ""), Purchases) is { } record
         ? ((DictionaryObject)Json.ToJsonObject(record, TextOrigin.Chat)!).String("ShopID", "")
         : null;
 
@@ -82,7 +84,8 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         return CouponResult.Success;
     }
 
-    public override bool Account(string platform, string id) => Accounts.IsSignIn(platform) && world.Accounts.Link(account, platform, id, writes);
+    public override bool Account(string platform, string id) =>
+        Accounts.IsSignIn(platform) && world.Accounts.Link(account, platform, id, writes);
 
     private string? Archived(string id, string kind) => archived.GetValueOrDefault((kind, id))
         ?? world.Database.Read("SELECT text FROM archive WHERE kind = ?1 AND id = ?2", kind, id).FirstOrDefault()?[0] as string;
@@ -96,6 +99,9 @@ internal sealed class ServerContext(World world, Account account, long login) : 
     private void CheckReceipt(DictionaryObject? request)
     {
         string product = Table("Shop").Dictionary(request?.String("ID", "") ?? "").String("결제", "")!;
-        Hack.Check(request is not null && product.Length > 0 && StoreReceipt.IsValid(request.String("Receipt", ""), product, request.String("transactionID", "")), "상점 영수증이 올바르지 않습니다.");
+        Hack.Check(
+            request is not null && product.Length > 0
+                && StoreReceipt.IsValid(request.String("Receipt", ""), product, request.String("transactionID", "")),
+            "상점 영수증이 올바르지 않습니다.");
     }
 }

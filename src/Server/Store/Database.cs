@@ -128,11 +128,13 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>SQLite gives texts back only up to a null character. Within JSON, where they come from players, they can be written otherwise.</summary>
-    private static object Storable(object? value) => value is string text && text.Contains('\0') ? text.Replace("\0", "\\u0000") : value ?? DBNull.Value;
+    private static object Storable(object? value) =>
+        value is string text && text.Contains('\0') ? text.Replace("\0", "\\u0000") : value ?? DBNull.Value;
 
     private static SqliteConnection Open(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusySeconds }.ToString());
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusySeconds }.ToString());
         connection.Open();
         return connection;
     }

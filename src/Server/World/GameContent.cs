@@ -21,7 +21,8 @@ internal sealed class GameContent
         neighbours = Start<DictionaryObject>("Neighbours");
         coupons = Start<DictionaryObject>("Coupons");
         notices = Start<ListObject>("Notices");
-        pictures = Directory.EnumerateFiles(Path.Combine(folder, "notices"), "*.png").ToDictionary(file => "notices/" + Path.GetFileName(file));
+        pictures = Directory.EnumerateFiles(Path.Combine(folder, "notices"), "*.png")
+            .ToDictionary(file => "notices/" + Path.GetFileName(file));
 
         T Start<T>(string name) where T : class => Parser.LoadPatch(files, keys, $"Start/{name}.bytes", null) as T
             ?? throw new InvalidDataException($"The built content has no Start/{name}: build it again.");

@@ -10,7 +10,9 @@ internal sealed class Neighbours
     {
         int count = words.Int("수");
         ListObject names = words.List("이름", true), first = names.List(0, true), last = names.List(1, true);
-        if (count > first.Count * last.Count) throw new InvalidDataException($"Start/Neighbours has words for {first.Count * last.Count} names, but wants {count} players.");
+        if (count > first.Count * last.Count)
+            throw new InvalidDataException(
+                $"Start/Neighbours has words for {first.Count * last.Count} names, but wants {count} players.");
         Growth = new(words.List("성장", true), sample);
         All = [.. Enumerable.Range(0, count).Select(i =>
             new Neighbour(i, count, first.String(i % first.Count, "") + last.String((i + i / first.Count) % last.Count, ""), Growth))];

@@ -11,7 +11,8 @@ internal static class Secrets
     /// <summary>Enough for random words, which can't be guessed from it.</summary>
     public static string Hash(string word) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(word)));
 
-    public static bool Same(string a, string b) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(a), Encoding.UTF8.GetBytes(b));
+    public static bool Same(string a, string b) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(a), Encoding.UTF8.GetBytes(b));
 
     /// <summary>A word that only this server can have made for the account.</summary>
     public static string Ticket(string key, string account) =>

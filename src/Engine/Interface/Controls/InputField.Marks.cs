@@ -26,7 +26,8 @@ public sealed partial class InputField
 
     public void OnDragEnd(PointerEvent pointer) { }
 
-    private int? PlaceAt(Vector2 screen) => HitTest.ToElement(Label.Object, screen) is { } point ? Label.Layout.IndexAt(point - Label.Origin) : null;
+    private int? PlaceAt(Vector2 screen) =>
+        HitTest.ToElement(Label.Object, screen) is { } point ? Label.Layout.IndexAt(point - Label.Origin) : null;
 
     /// <summary>Keeps the caret in sight when the text is longer than the field.</summary>
     private void Follow()
@@ -55,7 +56,8 @@ public sealed partial class InputField
         (Vector2 foot, float height) = Label.Layout.CaretAt(edit.ShownCaret);
         if (Object.GetUp<Canvas>() is not { } canvas) return default;
         Vector2 local = Label.Origin + foot;
-        Vector2 low = canvas.ToScreen(Label.Transform.ToWorld(new(local, 0))), high = canvas.ToScreen(Label.Transform.ToWorld(new(local.X + CaretWidth, local.Y + height, 0)));
+        Vector2 low = canvas.ToScreen(Label.Transform.ToWorld(new(local, 0))),
+            high = canvas.ToScreen(Label.Transform.ToWorld(new(local.X + CaretWidth, local.Y + height, 0)));
         return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
@@ -70,7 +72,8 @@ public sealed partial class InputField
         {
             if (!Field.HasFocus) return;
             TextEdit edit = Field.edit;
-            if (edit.Composition.Length > 0) Mark(list, edit.SelectionStart, edit.SelectionStart + edit.Composition.Length, Field.CaretColor, CaretWidth);
+            if (edit.Composition.Length > 0)
+                Mark(list, edit.SelectionStart, edit.SelectionStart + edit.Composition.Length, Field.CaretColor, CaretWidth);
             else if (edit.HasSelection) Mark(list, edit.SelectionStart, edit.SelectionEnd, Field.SelectionColor, 0);
             if ((Clock.RealTime - Field.blink) % 1 > .55) return;
             (Vector2 foot, float height) = Field.Label.Layout.CaretAt(edit.ShownCaret);
@@ -90,7 +93,8 @@ public sealed partial class InputField
                     if (letter.Index < from || letter.Index >= to) continue;
                     (left, right) = (MathF.Min(left, letter.At.X), MathF.Max(right, letter.At.X + letter.Glyph.Advance * letter.Size));
                 }
-                if (left < right) Box(list, new(left, -line.Top - line.Height), new(right - left, thickness > 0 ? thickness : line.Height), color);
+                if (left < right)
+                    Box(list, new(left, -line.Top - line.Height), new(right - left, thickness > 0 ? thickness : line.Height), color);
             }
         }
 

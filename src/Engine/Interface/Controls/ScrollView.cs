@@ -37,7 +37,8 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     {
         if (Viewport is not { } viewport || Content is null || !Matrix4x4.Invert(viewport.LocalToWorld, out Matrix4x4 toView)) return;
         Matrix4x4 place = element.LocalToWorld * toView;
-        Vector2 a = Vector2.Transform(element.Rect.Position, place), b = Vector2.Transform(element.Rect.Position + element.Rect.Size, place);
+        Vector2 a = Vector2.Transform(element.Rect.Position, place),
+            b = Vector2.Transform(element.Rect.Position + element.Rect.Size, place);
         Rect room = viewport.Rect;
         velocity = glide = Vector2.Zero;
         for (int axis = 0; axis < 2; axis++)
@@ -152,7 +153,8 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     private float Hidden(int axis) => Content is null || Viewport is null ? 0 : Content.Rect.Size[axis] - Viewport.Rect.Size[axis];
 
     /// <summary>How far the content's left or lower edge lies outside what is seen.</summary>
-    private float Offset(int axis) => Content is null ? 0 : -(Viewport!.Rect.Size[axis] * Content.AnchorMin[axis] + Content.OffsetMin[axis]);
+    private float Offset(int axis) =>
+        Content is null ? 0 : -(Viewport!.Rect.Size[axis] * Content.AnchorMin[axis] + Content.OffsetMin[axis]);
 
     /// <summary>The nearest offset that leaves no gap; content that is smaller than its window stands at the upper left.</summary>
     private float Within(int axis, float offset) => Overflows(axis) ? Math.Clamp(offset, 0, Hidden(axis)) : axis == 0 ? 0 : Hidden(1);
@@ -175,5 +177,6 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         if (Content != null && Overflows(axis)) MoveTo(axis, Math.Clamp(value, 0, 1) * Hidden(axis));
     }
 
-    private static float Resist(float over, float room) => MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * .55f / MathF.Max(room, 1) + 1)) * room;
+    private static float Resist(float over, float room) =>
+        MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * .55f / MathF.Max(room, 1) + 1)) * room;
 }

@@ -27,15 +27,18 @@ public sealed class GridLayout : LayoutGroup
     {
         int row = RowLength, count = axis == 0 ? row : (items.Count + row - 1) / row;
         float cell = Size(axis), step = cell + Gap(axis);
-        float start = Margins.Before(axis) + (axis == 0 && (Stretch || Spread) ? 0 : MathF.Max(0, Room(axis) - Length(axis, count)) * AlignOn(axis));
+        float start = Margins.Before(axis)
+            + (axis == 0 && (Stretch || Spread) ? 0 : MathF.Max(0, Room(axis) - Length(axis, count)) * AlignOn(axis));
         for (int i = 0; i < items.Count; i++) Place(items[i], axis, start + (axis == 0 ? i % row : i / row) * step, cell, keeps: false);
     }
 
     private int RowLength => Columns > 0 ? Columns : Math.Max(1, (int)((Room(0) + Spacing.X + .01f) / (Cell.X + Spacing.X)));
 
-    private float Gap(int axis) => axis == 1 ? Spacing.Y : Spread && Columns > 1 ? MathF.Max(0, (Room(0) - Cell.X * Columns) / (Columns - 1)) : Spacing.X;
+    private float Gap(int axis) =>
+        axis == 1 ? Spacing.Y : Spread && Columns > 1 ? MathF.Max(0, (Room(0) - Cell.X * Columns) / (Columns - 1)) : Spacing.X;
 
     private float Size(int axis) => axis == 1 ? Cell.Y : Stretch && Columns > 0 ? (Room(0) - Spacing.X * (Columns - 1)) / Columns : Cell.X;
 
-    private float Length(int axis, int count) => count == 0 ? 0 : count * (axis == 0 ? Cell.X : Cell.Y) + (count - 1) * (axis == 0 ? Spacing.X : Spacing.Y);
+    private float Length(int axis, int count) =>
+        count == 0 ? 0 : count * (axis == 0 ? Cell.X : Cell.Y) + (count - 1) * (axis == 0 ? Spacing.X : Spacing.Y);
 }

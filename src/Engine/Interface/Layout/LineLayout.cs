@@ -58,7 +58,9 @@ public abstract class LineLayout(int along) : LayoutGroup
         }
         float room = Room(along) - Spacing * Math.Max(0, items.Count - 1), left = room - preferred;
         // Too little room: those of a fixed size give way alike, from what they prefer down to their smallest.
-        float give = left >= narrowest || preferred <= smallest ? 1 : Math.Clamp((room - narrowest - smallest) / (preferred - smallest), 0, 1);
+        float give = left >= narrowest || preferred <= smallest
+            ? 1
+            : Math.Clamp((room - narrowest - smallest) / (preferred - smallest), 0, 1);
         float unit = shares > 0 ? ShareOut(left, shares) : 0;
         float at = Margins.Before(along) + (shares > 0 ? 0 : MathF.Max(0, left) * AlignOn(along));
         foreach (SceneObject item in items)

@@ -89,7 +89,8 @@ public sealed partial class EventSystem
         ShowFocus = true;
         Focus = control;
         control.Focused(true);
-        for (ScrollView? view = control.Object.GetUp<ScrollView>(); view != null; view = view.Object.Parent?.GetUp<ScrollView>()) view.Reveal(control.Object.Rect!);
+        for (ScrollView? view = control.Object.GetUp<ScrollView>(); view != null; view = view.Object.Parent?.GetUp<ScrollView>())
+            view.Reveal(control.Object.Rect!);
     }
 
     /// <summary>Moves the scroll view around the focus, or else the one under the pointer, by most of its height.</summary>
@@ -115,7 +116,8 @@ public sealed partial class EventSystem
     private static bool IsOpen(Selectable control)
     {
         if (HitTest.IsOnTop(control.Object)) return true;
-        return control.Object.Parent?.GetUp<ScrollView>() is { Viewport.Object: { } seen } && !IsInside(seen, control) && HitTest.IsOnTop(seen);
+        return control.Object.Parent?.GetUp<ScrollView>() is { Viewport.Object: { } seen }
+            && !IsInside(seen, control) && HitTest.IsOnTop(seen);
     }
 
     private static bool IsInside(SceneObject seen, Selectable control) =>

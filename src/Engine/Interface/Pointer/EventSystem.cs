@@ -44,7 +44,8 @@ public sealed partial class EventSystem : Component
             }
         }
         // Elements move under a pointer that rests.
-        foreach (PointerEvent pointer in pointers) Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
+        foreach (PointerEvent pointer in pointers)
+            Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
     }
 
     private PointerEvent Pointer(int id)
@@ -76,7 +77,8 @@ public sealed partial class EventSystem : Component
     private static bool Caught(SceneObject? over)
     {
         bool caught = false;
-        for (ScrollView? view = over?.GetUp<ScrollView>(); view != null; view = view.Object.Parent?.GetUp<ScrollView>()) caught |= view.Catch();
+        for (ScrollView? view = over?.GetUp<ScrollView>(); view != null; view = view.Object.Parent?.GetUp<ScrollView>())
+            caught |= view.Catch();
         return caught;
     }
 

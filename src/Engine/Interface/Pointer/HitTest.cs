@@ -39,7 +39,9 @@ public static class HitTest
 
     /// <summary>Where the middle of an element is seen in the window.</summary>
     public static Vector2 MiddleOf(SceneObject element) =>
-        element.GetUp<Canvas>() is { } canvas && element.Rect is { } rect ? canvas.ToScreen(rect.ToWorld(new(rect.Rect.Center, 0))) : default;
+        element.GetUp<Canvas>() is { } canvas && element.Rect is { } rect
+            ? canvas.ToScreen(rect.ToWorld(new(rect.Rect.Center, 0)))
+            : default;
 
     /// <summary>A point of the window in an element's own coordinates; none when the element is seen from its edge.</summary>
     public static Vector2? ToElement(SceneObject element, Vector2 screen) =>

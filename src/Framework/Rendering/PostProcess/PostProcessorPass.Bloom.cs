@@ -44,7 +44,8 @@ internal sealed partial class PostProcessorPass
 
     private RenderTarget Blur(RenderTarget source, OnePassSettings use, bool along)
     {
-        Graphics.Globals.Set(ShaderSetting.BlurDir, along ? new Vector4(use.BloomBlurRadius, 0, 0, 0) : new Vector4(0, use.BloomBlurRadius, 0, 0));
+        Graphics.Globals.Set(
+            ShaderSetting.BlurDir, along ? new Vector4(use.BloomBlurRadius, 0, 0, 0) : new Vector4(0, use.BloomBlurRadius, 0, 0));
         RenderTarget target = Borrow(use.BloomBlurTextureResolutionDivider);
         Graphics.Copy(source, target, GetMaterial(ShaderSetting.BlurShader));
         return target;

@@ -5,7 +5,9 @@ namespace Brix;
 /// <summary>The names that post-processing shares with its shaders.</summary>
 internal static class ShaderSetting
 {
-    public const string CombineShader = "Hidden/OnePassPostProcess", BloomFilterShader = "Hidden/BloomFilterShader", BlurShader = "Hidden/BlurShader";
+    public const string CombineShader = "Hidden/OnePassPostProcess",
+        BloomFilterShader = "Hidden/BloomFilterShader",
+        BlurShader = "Hidden/BlurShader";
 
     /// <summary>The keyword of each tone mapper; none has none.</summary>
     public static readonly string[] Tones = ["", "_MINI_ACES_QUALTY", "_MINI_FILMIC_QUALTY", "_MINI_STYLIZED_QUALTY"];

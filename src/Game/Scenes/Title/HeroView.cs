@@ -10,6 +10,7 @@ namespace Brix;
 internal sealed class HeroView
 {
     private const string Texts = TitleTexts.Folder + "영웅/";
+    private const float AboveQuestion = 72, BelowButton = 100, CardHeight = 148, AboutHeight = 156;
 
     /// <summary>Where a hero's bubble points to, in field units from his feet.</summary>
     private static readonly Vector3 mouth = new(.4f, 6.1f, 0);
@@ -23,18 +24,22 @@ internal sealed class HeroView
     public HeroView(TitlePicture picture)
     {
         this.picture = picture;
-        SceneObject about = Heading("").Heavy(false).Get(out Label text);
         bubble = Bubble("").Get(out words).Pin(0, 1).Fitted().Hidden();
         Part = Layers(
             Dusk.Up(490, 690),
             Touch("A"),
             Touch("B"),
-            Display("").Titled("영웅고르기").Center().Pin(.5f, 0, 0, 70).Size(1000, 72),
-            Body("", Look.Color.TextSoft).Titled("동료안내").Center().Pin(.5f, 0, 0, 148).Size(1000, 42),
+            Column(Look.Space.Tight,
+                Display("").Titled("영웅고르기").Center(),
+                Body("", Look.Color.TextSoft).Titled("동료안내").Center()).AtHead(AboveQuestion),
             bubble,
-            Line(Look.Space.Gap, Card("A", "face_hero"), Card("B", "face_boat")).Pin(.5f, 1, 0, -436).Size(1032, 148),
-            Panel(about).Padded(new(36, 0)).Aligned(0, .5f).Pin(.5f, 1, 0, -264).Size(1032, 156),
-            Primary(() => choice!.SelecteConfirm(), Number("", Look.Color.TextOnGold)).Titled("떠나기").Get(out leave).Named("Leave").Pin(.5f, 1, 0, -100).Size(800, 120)).Cover().Named("HeroChoice").Hidden();
+            Column(Look.Space.Gap,
+                Line(Look.Space.Gap,
+                    Card("A", "face_hero"),
+                    Card("B", "face_boat")),
+                Panel(Heading("").Heavy(false).Get(out Label text)).Padded(new(36, 0)).Aligned(0, .5f).Height(AboutHeight),
+                Line(0, LeaveButton().Get(out leave)).Aligned(.5f, .5f).Padded(new(0, Look.Space.Edge, 0, 0)))
+            .AtFoot(BelowButton)).Cover().Named("HeroChoice").Hidden();
         choice = Part.Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
         choice.onText.Bind(said => text.Text = said);
         choice.onDialogueA.Bind(line => Speak("A", line));
@@ -46,13 +51,19 @@ internal sealed class HeroView
     /// <summary>The choice is made and sent.</summary>
     public SceneEvent Chosen => choice.onCharacterConfirm;
 
+    private SceneObject LeaveButton() =>
+        Primary(() => choice.SelecteConfirm(), Number("", Look.Color.TextOnGold)).Titled("떠나기").Named("Leave")
+            .Size(TitlePlaces.ButtonWidth, 120);
+
     private SceneObject Card(string letter, string face)
     {
         SceneObject card = Row(
             Cell(0, face, size: 108),
-            Column(4, Number("").Saying($"{Texts}{letter}/이름"), Body("", Look.Color.TextSoft).Saying($"{Texts}{letter}/소개")).GrowX());
+            Column(4,
+                Number("").Saying($"{Texts}{letter}/이름"),
+                Body("", Look.Color.TextSoft).Saying($"{Texts}{letter}/소개")).GrowX());
         cards[letter] = card.Get<Image>()!;
-        return card.Named(letter).Height(148).GrowX().Clickable(() => choice.Select = letter);
+        return card.Named(letter).Height(CardHeight).GrowX().Clickable(() => choice.Select = letter);
     }
 
     /// <summary>The heroes themselves can be tapped as well.</summary>

@@ -7,7 +7,7 @@ namespace Brix;
 /// <summary>The two ways into the game for somebody without an account on this device, and the list of servers after them.</summary>
 internal sealed class LoginView
 {
-    private const float ListHeight = 580, ButtonWidth = 800, AboveSmallPrint = 86;
+    private const float ListHeight = 580, AboveSmallPrint = 86;
 
     private readonly SceneObject choice, servers, again;
 
@@ -22,7 +22,8 @@ internal sealed class LoginView
             SceneObject connected = SceneObject.Template(() => Server("Connected")), empty = Server("New");
             rows.Holding(connected, empty);
             empty.Find("Text")!.Get<Label>()!.Text = "NEW";
-            (w.connectedServer, w.newServer, w.guest) = (connected.Get<BrixObject>()!, empty, choice.Find("Guest")!.GetBelow<Label>(inactive: true));
+            (w.connectedServer, w.newServer, w.guest) =
+                (connected.Get<BrixObject>()!, empty, choice.Find("Guest")!.GetBelow<Label>(inactive: true));
         });
         Window.onOpenList.Bind(() => (choice.Active, servers.Active) = (false, true));
         Window.onLoginFinish.Bind(Window.OnLoginFinish);
@@ -44,7 +45,7 @@ internal sealed class LoginView
                 Icon("GoogleLogin", 56),
                 Heading("").Titled("계정시작")).Named("Account").Height(108),
             Small("").Center().Titled("손님안내"))
-        .Width(ButtonWidth).Pin(.5f, 1, 0, -AboveSmallPrint).Fitted(width: false);
+        .Width(TitlePlaces.ButtonWidth).Pin(.5f, 1, 0, -AboveSmallPrint).Fitted(width: false);
 
     private static SceneObject Servers(SceneObject rows) =>
         Popup("", Scroll(0, rows).Height(ListHeight)).Titled("서버고르기").Hidden();

@@ -9,6 +9,7 @@ internal sealed class StoryView
 {
     private const string Lines = "Assets/Data/Subtitle/Opening.bytes";
     private const double Before = .6, LineTime = 3.4, Between = .3, FadeTime = .5;
+    private const float LineHeight = 190, AboveSkip = 134;
 
     /// <summary>The line in which the lantern is swallowed.</summary>
     private const int DarkLine = 1;
@@ -17,12 +18,13 @@ internal sealed class StoryView
 
     public StoryView(SceneObject parent, TitlePicture picture)
     {
-        SceneObject text = Title("").Center().Halo().Pin(.5f, 1, 0, -190).Size(980, 190).Get(out Label words);
         Part = Layers(
             Layers().Cover().Clickable(() => Part!.Get<TimelineBehaviour>()!.NextPosition()).Named("Next"),
-            text,
-            Small("").Center().Titled("이야기넘기기").Pin(.5f, 1, 0, -130).Size(980, 40),
-            Secondary("", () => intro!.Close()).Saying("String/화면/버튼/건너뛰기").Named("Skip").Pin(1, 1, -Look.Space.Edge, -Look.Space.Edge).Size(240, 92)).Cover().Named("Story").Hidden();
+            Column(Look.Space.RowPad,
+                Title("").Center().Halo().Height(LineHeight).Get(out Label words),
+                Small("").Center().Titled("이야기넘기기")).Padded(new(Look.Space.Edge, 0)).AtFoot(AboveSkip),
+            Secondary("", () => intro!.Close()).Saying("String/화면/버튼/건너뛰기").Named("Skip")
+                .Pin(1, 1, -Look.Space.Edge, -Look.Space.Edge).Size(240, 92)).Cover().Named("Story").Hidden();
         Timeline timeline = Part.Add<Timeline>();
         TimelineBehaviour stretches = Part.Add<TimelineBehaviour>();
         intro = Part.Add<Intro>();

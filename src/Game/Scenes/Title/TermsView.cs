@@ -13,7 +13,8 @@ internal sealed class TermsView
 
     public TermsView()
     {
-        SceneObject popup = Popup("", Scroll(0, Column(0, Body("").Get(out text)).Padded(new(12, 0))).Height(TextHeight)).Named("TermsText");
+        SceneObject popup = Popup("",
+            Scroll(0, Column(0, Body("").Get(out text)).Padded(new(12, 0))).Height(TextHeight)).Named("TermsText");
         popup.Get(out title);
         Part = popup.Popping();
     }

@@ -107,7 +107,8 @@ internal sealed class TitleFlow
         }
         if (blocked)
         {
-            DialogWindow.Show(new("", Data.String(TitleTexts.Folder + "막힌계정", ""), DialogFlag.Confirm) { onConfirm = SceneLoop.Current.AskToEnd });
+            DialogWindow.Show(
+                new("", Data.String(TitleTexts.Folder + "막힌계정", ""), DialogFlag.Confirm) { onConfirm = SceneLoop.Current.AskToEnd });
             yield break;
         }
 

@@ -23,7 +23,8 @@ public static class TitleScene
         SceneServices.Compose();
 
         var flow = new TitleFlow(
-            new SceneObject("Connect").Add<Connect>(c => (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
+            new SceneObject("Connect")
+                .Add<Connect>(c => (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
             Waiting<AssetPatch>("AssetPatch", p => p.retryPatch = TitleTexts.System("받기실패")),
             Waiting<Login>("Login", l => (l.relogin, l.game) = (TitleTexts.System("다시로그인"), GameScene.Enter)));
         var title = new SceneObject("Title");

@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>What always lies on the title's picture: the game's name, the language, how far the start has come, and the small print.</summary>
 internal sealed class TitleView
 {
-    private const float LogoWidth = 780, LogoHeight = 498;
+    private const float LogoWidth = 780, LogoHeight = 498, BarWidth = 640, BelowPrompt = 200;
 
     private readonly SceneObject progress, tap, logo, language;
     private readonly Label state;
@@ -17,12 +17,19 @@ internal sealed class TitleView
     /// <param name="terms">Opens the terms behind the links of the small print.</param>
     public TitleView(TermsView terms)
     {
-        tap = Layers(Title("").Saying("LocalString/눌러서시작").Center().Halo().Pin(.5f, 1, 0, -200).Size(1000, 70)).Cover().Clickable(() => Tapped?.Invoke()).Named("Start").Hidden();
-        tap.Find("Text")!.Add<TweenAlpha>(t => (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
-        progress = Column(14, Body("").Center().Get(out state), Bar(BarColor.Gold, 0, 24).Get(out bar)).Pin(.5f, 1, 0, -180).Size(640, 90).Hidden();
+        tap = Layers(
+            Column(0, Title("").Saying("LocalString/눌러서시작").Center().Halo()).AtFoot(BelowPrompt))
+        .Cover().Clickable(() => Tapped?.Invoke()).Named("Start").Hidden();
+        tap.Find("Column/Text")!.Add<TweenAlpha>(t => (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
+        progress = Column(Look.Space.Gap,
+            Body("").Center().Get(out state),
+            Line(0, Bar(BarColor.Gold, 0, 24).Width(BarWidth).Get(out bar)).Aligned(.5f, .5f)).AtFoot(BelowPrompt).Hidden();
         logo = Icon("look/title/logo_ko").Pin(.5f, 0, 0, 76).Size(LogoWidth, LogoHeight);
-        language = Chip(Icon("flag_ko", 48), Body("").Heavy()).Pin(1, 0, -Look.Space.Edge, Look.Space.Edge).Fitted(height: false).Clickable(NextLanguage).Named("Language");
-        SceneObject small = Small("", Look.Color.TextOff).Center().Pin(.5f, 1, 0, -36).Size(1000, 36).Named("Terms").Get(out Label print);
+        language = Chip(
+            Icon("flag_ko", 48),
+            Body("").Heavy())
+        .Pin(1, 0, -Look.Space.Edge, Look.Space.Edge).Fitted(height: false).Clickable(NextLanguage).Named("Language");
+        SceneObject small = Small("", Look.Color.TextOff).Center().AlongBottom(36, 36, Look.Space.Edge).Named("Terms").Get(out Label print);
         small.Saying(TitleTexts.Folder + "아래줄").Get(out TextSerialize text);
         text.items[0].onSerialize.Bind(line => print.Text = string.Format(CultureInfo.CurrentCulture, line, Initialization.Version));
         terms.Open(print);

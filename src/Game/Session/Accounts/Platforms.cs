@@ -10,6 +10,9 @@ public static class Platforms
     public static PlatformLogin NameToPlatform(string name)
     {
         int index = Array.IndexOf(LoginNames, name);
-        return index >= 0 ? LoginArray[index] : throw new ArgumentException($"There is no sign-in \"{name}\". Known are: {string.Join(", ", LoginNames)}.", nameof(name));
+        return index >= 0
+            ? LoginArray[index]
+            : throw new ArgumentException(
+                $"There is no sign-in \"{name}\". Known are: {string.Join(", ", LoginNames)}.", nameof(name));
     }
 }

@@ -19,7 +19,9 @@ public sealed class Log : Component
     {
         if (entry.Level != LogLevel.Error || Interlocked.CompareExchange(ref first, entry, null) is not null) return;
         Engine.Log.Watched -= Listen;
-        SceneLoop.Current.Post(() => Web.Instance?.Post(() => Packets.Report(Web.Instance.Server, Account.User, Json.Serialize(Report(entry))), Seconds, null));
+        SceneLoop.Current.Post(
+            () => Web.Instance?.Post(
+                () => Packets.Report(Web.Instance.Server, Account.User, Json.Serialize(Report(entry))), Seconds, null));
     }
 
     private static DictionaryObject Report(LogEntry entry)

@@ -112,7 +112,8 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
         NotificationsPlatform.RegisterNotificationChannel(channel);
         long delay = Data.Long("Manager/오프라인/최대보상시간", 0);
         if (delay <= 0) return;
-        NotificationsPlatform.SendNotification(channel, texts.Dictionary("타이틀", true).String(key, "")!, texts.Dictionary("설명", true).String(key, "")!,
+        NotificationsPlatform.SendNotification(channel,
+            texts.Dictionary("타이틀", true).String(key, "")!, texts.Dictionary("설명", true).String(key, "")!,
             BlackboardNet.Clock.GetUtcNow().UtcDateTime.AddSeconds(delay), "push_small", "push_large");
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class ChatServer
     private Action<ListObject>? update;
 
     /// <summary>Hears every frame that holds the key.</summary>
-    public static void BindRecv(string key, Action<DictionaryObject> receiver) => RecvEvent[key] = RecvEvent.GetValueOrDefault(key) + receiver;
+    public static void BindRecv(string key, Action<DictionaryObject> receiver) =>
+        RecvEvent[key] = RecvEvent.GetValueOrDefault(key) + receiver;
 
     public static void UnbindRecv(string key, Action<DictionaryObject> receiver)
     {

@@ -28,7 +28,8 @@ internal sealed class WebChatSocket(int maxPacket) : IChatSocket
     public Task Send(string text)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
-        if (bytes.Length > maxPacket) throw new ArgumentException($"A chat frame may have {maxPacket} bytes, this one has {bytes.Length}.", nameof(text));
+        if (bytes.Length > maxPacket)
+            throw new ArgumentException($"A chat frame may have {maxPacket} bytes, this one has {bytes.Length}.", nameof(text));
         return socket.SendAsync(bytes, WebSocketMessageType.Text, endOfMessage: true, ended.Token);
     }
 

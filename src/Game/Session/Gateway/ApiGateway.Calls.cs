@@ -11,7 +11,8 @@ public sealed partial class ApiGateway
     /// <param name="data">The request: a plain value, a list or a dictionary.</param>
     /// <param name="onResult">Called within this call.</param>
     /// <param name="webResult">Called with the answer of the server, and before that with every error on the way.</param>
-    public void SendObject(string method, object? data = null, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null) =>
+    public void SendObject(
+        string method, object? data = null, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null) =>
         SendJson(method, Json.Serialize(data), onResult, webResult);
 
     /// <summary>As <see cref="SendObject"/>, with the request as JSON text.</summary>
@@ -62,7 +63,8 @@ public sealed partial class ApiGateway
         Server.Send(method, json, callback);
     }
 
-    private WebServer Server => WebServer ?? throw new InvalidOperationException("Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
+    private WebServer Server =>
+        WebServer ?? throw new InvalidOperationException("Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
 
     /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
     private void Run(

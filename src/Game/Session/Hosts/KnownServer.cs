@@ -13,15 +13,18 @@ public sealed class KnownServer : IGameHost
 
     public KnownServer(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || !(address.Scheme == "https" || address is { Scheme: "http", IsLoopback: true }))
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address)
+            || !(address.Scheme == "https" || address is { Scheme: "http", IsLoopback: true }))
             throw new ArgumentException($"{Variable}: \"{url}\" is no https address, nor one of this machine.", nameof(url));
         this.url = url.TrimEnd('/');
     }
 
     /// <summary>The one that the environment names, if it names one.</summary>
-    public static KnownServer? FromEnvironment() => System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } url ? new(url) : null;
+    public static KnownServer? FromEnvironment() =>
+        System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } url ? new(url) : null;
 
     public Task<HostAddress> Find() => found is null || found.IsFaulted ? found = AskKey() : found;
 
-    private async Task<HostAddress> AskKey() => new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(15)).ConfigureAwait(false));
+    private async Task<HostAddress> AskKey() =>
+        new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(15)).ConfigureAwait(false));
 }

@@ -77,7 +77,8 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         {
             if (string.IsNullOrEmpty(line.Data)) return;
             Log.Warn("Server: " + (lastWords = line.Data));
-            if (lastWords.StartsWith(HostWords.KeptAside, StringComparison.Ordinal)) SafeFile.Report(lastWords[HostWords.KeptAside.Length..]);
+            if (lastWords.StartsWith(HostWords.KeptAside, StringComparison.Ordinal))
+                SafeFile.Report(lastWords[HostWords.KeptAside.Length..]);
         };
         started.BeginErrorReadLine();
         StreamReader output = started.StandardOutput;
@@ -107,7 +108,12 @@ public sealed class LocalServer(string program, string dataFolder, string conten
             RedirectStandardError = true,
             UseShellExecute = false,
             CreateNoWindow = true,
-            ArgumentList = { "--data", dataFolder, "--content", contentFolder, "--parent", System.Environment.ProcessId.ToString(CultureInfo.InvariantCulture) },
+            ArgumentList =
+            {
+                "--data", dataFolder,
+                "--content", contentFolder,
+                "--parent", System.Environment.ProcessId.ToString(CultureInfo.InvariantCulture),
+            },
         };
         // Other users of the machine can read the arguments, but not the environment.
         start.Environment["LANTERN_SECRET"] = secret;

@@ -54,6 +54,7 @@ public sealed partial class Connect
     private string TellMaintenance(int seconds)
     {
         int minutes = (seconds + MinuteSeconds - 1) / MinuteSeconds;
-        return string.Format(CultureInfo.CurrentCulture, systemMessage.Get(""), minutes / (HourSeconds / MinuteSeconds), minutes % (HourSeconds / MinuteSeconds));
+        return string.Format(CultureInfo.CurrentCulture, systemMessage.Get(""),
+            minutes / (HourSeconds / MinuteSeconds), minutes % (HourSeconds / MinuteSeconds));
     }
 }

@@ -28,7 +28,8 @@ public sealed partial class Connect : Component
     {
         Web web = Web.Instance!;
         return Packets.Connect(
-            web.Server, Initialization.instance?.AppStore.Name ?? "", DeviceInfo.ProgramVersion, Web.ISOServerKey, Account.DeviceUniqueIdentifier.RSAEncrypt(web.PublicKey));
+            web.Server, Initialization.instance?.AppStore.Name ?? "", DeviceInfo.ProgramVersion,
+            Web.ISOServerKey, Account.DeviceUniqueIdentifier.RSAEncrypt(web.PublicKey));
     }
 
     protected override void OnStarted() => Run(Steps());

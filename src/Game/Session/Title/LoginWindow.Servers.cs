@@ -38,7 +38,11 @@ public sealed partial class LoginWindow
             string[] parts = key.Split('_');
             if (!parts[0].Contains(language)) continue;
             region = parts[0];
-            order.TryAdd(parts.Length > 1 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : -1, row);
+            order.TryAdd(
+                parts.Length > 1 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+                    ? number
+                    : -1,
+                row);
         }
         if (order.Count > 0) Order(order, region, format);
         onOpenList.Raise();
@@ -75,7 +79,8 @@ public sealed partial class LoginWindow
     private SceneObject Connected(DictionaryObject character)
     {
         SceneObject row = pool!.New().Object;
-        Text(row, "Text").Text = string.Create(CultureInfo.InvariantCulture, $"{character.String("Nickname", "")} <color=#FFFFFF>Lv.{character.Int("LV")}</color>");
+        Text(row, "Text").Text = string.Create(
+            CultureInfo.InvariantCulture, $"{character.String("Nickname", "")} <color=#FFFFFF>Lv.{character.Int("LV")}</color>");
         return row;
     }
 
@@ -85,7 +90,8 @@ public sealed partial class LoginWindow
         return newServer;
     }
 
-    private static void Name(SceneObject row, string format, string server) => Text(row, "Server").Text = string.Format(CultureInfo.CurrentCulture, format, server);
+    private static void Name(SceneObject row, string format, string server) =>
+        Text(row, "Server").Text = string.Format(CultureInfo.CurrentCulture, format, server);
 
     private static Label Text(SceneObject row, string name) => row.Find(name)!.Get<Label>()!;
 }

@@ -104,5 +104,6 @@ public sealed partial class LoginWindow : Component
         }
     }
 
-    private static string MakePacket(string platform, string id) => Packets.ServerList(platform, id.RSAEncrypt(Web.Instance!.PublicKey), Web.ISOServerKey);
+    private static string MakePacket(string platform, string id) =>
+        Packets.ServerList(platform, id.RSAEncrypt(Web.Instance!.PublicKey), Web.ISOServerKey);
 }

@@ -48,7 +48,8 @@ public sealed class SelectCharacter : Component
     protected override void OnStarted()
     {
         FadeInOut.FadeIn("");
-        var texts = Assets.Instance?.LoadData(dialogues) as DictionaryObject ?? throw new InvalidDataException($"The texts \"{dialogues}\" of the hero's choice are missing.");
+        var texts = Assets.Instance?.LoadData(dialogues) as DictionaryObject
+            ?? throw new InvalidDataException($"The texts \"{dialogues}\" of the hero's choice are missing.");
         dialogueSequence = new(texts.List("Dialogues", true), DataSequence.Flag.Loop);
         selectCharacters = texts.Dictionary("선택창", true);
         onText.Raise(selectCharacters.String("설명", "")!);

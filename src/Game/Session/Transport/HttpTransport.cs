@@ -21,7 +21,10 @@ public sealed class HttpTransport : ITransport
 
     public async Task<string> Post(string url, string text, string? signature, TimeSpan timeout)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(text, Encoding.UTF8, "application/json") };
+        using var request = new HttpRequestMessage(HttpMethod.Post, url)
+        {
+            Content = new StringContent(text, Encoding.UTF8, "application/json"),
+        };
         request.Headers.ExpectContinue = false;
         if (signature is not null) request.Headers.Add(Packets.SignatureHeader, signature);
         return Encoding.UTF8.GetString(await Send(request, timeout));

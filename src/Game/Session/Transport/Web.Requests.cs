@@ -112,7 +112,8 @@ public sealed partial class Web
             web.MoveTo(place.GetAwaiter().GetResult());
             packet = makePacket();
             if (!web.transport.IsReachable(web.RuntimeUrl)) result = new("NetworkError: NotReachable", null);
-            else answer = web.transport.Post(web.RuntimeUrl, packet, signatureKey is null ? null : Packets.Signature(packet, signatureKey), TimeSpan.FromSeconds(seconds));
+            else answer = web.transport.Post(web.RuntimeUrl, packet,
+                signatureKey is null ? null : Packets.Signature(packet, signatureKey), TimeSpan.FromSeconds(seconds));
         }
 
         private void Read() => result = web.Read(answer!.GetAwaiter().GetResult(), isLocked: signatureKey is not null);

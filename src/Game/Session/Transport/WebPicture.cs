@@ -13,6 +13,8 @@ public static class WebPicture
     {
         byte[] file = await HttpTransport.GetBytes(address, patience).ConfigureAwait(false);
         Picture picture = Picture.Decode(file, "The answer");
-        return picture is { Width: <= LargestSide, Height: <= LargestSide } ? picture : throw new InvalidDataException($"It has {picture.Width} x {picture.Height} pixels.");
+        return picture is { Width: <= LargestSide, Height: <= LargestSide }
+            ? picture
+            : throw new InvalidDataException($"It has {picture.Width} x {picture.Height} pixels.");
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class WebServer
     private string duplicateError = "", webError = "", epochError = "";
     private Flag flag;
 
-    public WebServer(string duplicateError, string webError, string epochError, Action<string> onNewtorkError, Action<string> onNewtorkRecovery)
+    public WebServer(
+        string duplicateError, string webError, string epochError, Action<string> onNewtorkError, Action<string> onNewtorkRecovery)
     {
         SetTexts(duplicateError, webError, epochError);
         this.onNewtorkError += onNewtorkError;

@@ -12,6 +12,9 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     private static Brix.UI.Equipment Panel => Brix.UI.Equipment.Instance!;
     private static double Attack => Player.Character!.Properties.Double("공격력");
 
+    /// <summary>Some goods are set on the device alone.</summary>
+    protected override bool EndsAgreed => false;
+
     [Fact]
     public void A_level_takes_the_price_shown_and_disassembly_gives_it_back()
     {

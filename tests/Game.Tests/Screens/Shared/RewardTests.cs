@@ -7,6 +7,9 @@ public class RewardTests : WidgetTest
 {
     private static Reward Popup => Doors.Get<Reward>("Reward");
 
+    /// <summary>Some items are set on the device alone.</summary>
+    protected override bool EndsAgreed => false;
+
     [Fact]
     public void Only_what_was_gained_is_listed()
     {

@@ -10,6 +10,9 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
 {
     private string opened = "";
 
+    /// <summary>An account may be gone in the end.</summary>
+    protected override bool EndsAgreed => false;
+
     void IUrlOpener.Open(string url) => opened = url;
 
     [Fact]

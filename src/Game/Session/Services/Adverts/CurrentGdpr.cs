@@ -8,8 +8,12 @@ namespace Brix;
 /// </summary>
 public static class CurrentGdpr
 {
-    internal const string Applies = "IABTCF_gdprApplies", PurposeConsents = "IABTCF_PurposeConsents", VendorConsents = "IABTCF_VendorConsents",
-        VendorInterests = "IABTCF_VendorLegitimateInterests", PurposeInterests = "IABTCF_PurposeLegitimateInterests", PartnerConsents = "IABTCF_AddtlConsent";
+    internal const string Applies = "IABTCF_gdprApplies",
+        PurposeConsents = "IABTCF_PurposeConsents",
+        VendorConsents = "IABTCF_VendorConsents",
+        VendorInterests = "IABTCF_VendorLegitimateInterests",
+        PurposeInterests = "IABTCF_PurposeLegitimateInterests",
+        PartnerConsents = "IABTCF_AddtlConsent";
 
     /// <summary>The one that brings the adverts.</summary>
     internal const int Vendor = 755;
@@ -18,7 +22,8 @@ public static class CurrentGdpr
 
     private static Answers? known;
 
-    private sealed record Answers(bool IsGdprOn, string PurposeConsent, string VendorConsent, string VendorLi, string PurposeLi, string PartnerConsent);
+    private sealed record Answers(
+        bool IsGdprOn, string PurposeConsent, string VendorConsent, string VendorLi, string PurposeLi, string PartnerConsent);
 
     private static Answers Stored => known ??= new(
         Preferences.Int(Applies) == 1,
@@ -44,7 +49,8 @@ public static class CurrentGdpr
 
     public static bool HasConsentOrLegitimateInterestFor(
         IEnumerable<int> purposes, string purposeConsent, string purposeLI, bool hasVendorConsent, bool hasVendorLI) =>
-        purposes.All(purpose => hasVendorLI && HasAttribute(purposeLI, purpose) || hasVendorConsent && HasAttribute(purposeConsent, purpose));
+        purposes.All(purpose =>
+            hasVendorLI && HasAttribute(purposeLI, purpose) || hasVendorConsent && HasAttribute(purposeConsent, purpose));
 
     internal static void Reset() => known = null;
 }

@@ -13,7 +13,9 @@ public sealed class RewardedAdController : Component
     /// <summary>Where the shared text is found.</summary>
     public DataReference shareText { get; set; } = DataReference.Parse("String/화면/글/공유");
 
-    public void Init() => ConsentFlow.Run(() => PlatformServices.Adverts.Initialize(() => { }), fault => Log.Error($"The consent form failed: {fault}", Object));
+    public void Init() =>
+        ConsentFlow.Run(
+            () => PlatformServices.Adverts.Initialize(() => { }), fault => Log.Error($"The consent form failed: {fault}", Object));
 
     public void ShowSdkAd() => Advertising.Instance?.ShowReward("11", null);
 

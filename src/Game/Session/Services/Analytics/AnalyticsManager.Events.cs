@@ -56,7 +56,8 @@ public sealed partial class AnalyticsManager
         (string map, string detail) = (texts[0], texts[1]);
         if (map == nameof(BlackboardNet.Map.Stage) && detail == "First") TellField(MapWord + "_CLEAR");
         else if (map == nameof(BlackboardNet.Map.Promotion)) TellWithStage(map + "_CLEAR", "PROMOTION", "value1");
-        else if (map == nameof(BlackboardNet.Map.Quest) && detail.Split(',') is [var chapter, var level, ..]) TellWithStage($"Quest_{chapter}_CLEAR", "QUEST", level);
+        else if (map == nameof(BlackboardNet.Map.Quest) && detail.Split(',') is [var chapter, var level, ..])
+            TellWithStage($"Quest_{chapter}_CLEAR", "QUEST", level);
     }
 
     private void OnDungeonClear(string[] texts)
@@ -118,7 +119,8 @@ public sealed partial class AnalyticsManager
 
     private void OnRoulette(long index)
     {
-        DictionaryReader user = Player.User.Dictionary("룰렛"), table = ((DictionaryReader)BlackboardQ5.Cache.Table("SideGames")).Dictionary("룰렛");
+        DictionaryReader user = Player.User.Dictionary("룰렛"),
+            table = ((DictionaryReader)BlackboardQ5.Cache.Table("SideGames")).Dictionary("룰렛");
         long left = user.Long("남은횟수");
         (string name, long count) = left >= 1
             ? ("ROULETTE_REWARD", table.Long("충전") - left)

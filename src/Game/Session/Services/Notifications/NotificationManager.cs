@@ -7,7 +7,11 @@ public sealed class NotificationManager : Component
 {
     public static NotificationManager? Instance { get; private set; }
 
-    public bool MessagingAutoInit { get => NotificationsPlatform.MessagingAutoInit; set => NotificationsPlatform.MessagingAutoInit = value; }
+    public bool MessagingAutoInit
+    {
+        get => NotificationsPlatform.MessagingAutoInit;
+        set => NotificationsPlatform.MessagingAutoInit = value;
+    }
 
     public void CancelAllNotifications() => NotificationsPlatform.CancelAllNotifications();
 

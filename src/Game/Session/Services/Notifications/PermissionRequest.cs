@@ -25,6 +25,9 @@ public static class PermissionRequest
     internal static int LevelOf(string system)
     {
         int line = system.IndexOf('-');
-        return line >= 0 && line + 3 <= system.Length && int.TryParse(system.AsSpan(line + 1, 2), NumberStyles.None, CultureInfo.InvariantCulture, out int level) ? level : 0;
+        return line >= 0 && line + 3 <= system.Length
+            && int.TryParse(system.AsSpan(line + 1, 2), NumberStyles.None, CultureInfo.InvariantCulture, out int level)
+            ? level
+            : 0;
     }
 }

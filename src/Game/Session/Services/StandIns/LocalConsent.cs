@@ -47,7 +47,8 @@ public sealed class LocalConsent : IConsent
 
     public void Reset()
     {
-        foreach (string key in (ReadOnlySpan<string>)[CurrentGdpr.PurposeConsents, CurrentGdpr.PurposeInterests, CurrentGdpr.VendorConsents, CurrentGdpr.VendorInterests])
+        foreach (string key in (ReadOnlySpan<string>)
+            [CurrentGdpr.PurposeConsents, CurrentGdpr.PurposeInterests, CurrentGdpr.VendorConsents, CurrentGdpr.VendorInterests])
             Preferences.Delete(key);
         Preferences.Save();
     }

@@ -27,7 +27,8 @@ internal sealed class LocalStore : IStore
     public string Name => "LocalStore";
 
     /// <summary>All that the store could sell: id, price, currency and title.</summary>
-    public static IEnumerable<DictionaryObject> Catalogue => (Assets.Instance?.LoadResource(Table) as ListObject ?? []).OfType<DictionaryObject>();
+    public static IEnumerable<DictionaryObject> Catalogue =>
+        (Assets.Instance?.LoadResource(Table) as ListObject ?? []).OfType<DictionaryObject>();
 
     private static string File => PlayerFolder.File("purchases.json");
 
@@ -40,7 +41,8 @@ internal sealed class LocalStore : IStore
         foreach (DictionaryObject row in Catalogue)
         {
             string id = row.String("id", "")!, currency = row.String("currency", "")!, title = row.String("title", "")!;
-            if (products.Contains(id)) this.products[id] = new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
+            if (products.Contains(id))
+                this.products[id] = new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
         }
         open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
         listener.OnInitialized();
@@ -63,7 +65,9 @@ internal sealed class LocalStore : IStore
             return;
         }
         // The catalogue knows one language, the shop's table the player's.
-        string title = Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own ? own : details.Title;
+        string title = Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own
+            ? own
+            : details.Title;
         SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
         SceneObject free = Parts.Heading(Say(Service, "공짜"), Look.Color.Gold).Center();
         Ask(Service, Parts.Column(Look.Space.Gap, goods, free, Note(Service)), () => Fail("The player cancelled."),

@@ -68,7 +68,9 @@ public sealed partial class InApp
             }
             else
             {
-                Log.Warn($"{purchase.Product.Id} is paid for, but can't be booked yet. The store delivers it again at the next start.", Object);
+                Log.Warn(
+                    $"{purchase.Product.Id} is paid for, but can't be booked yet. The store delivers it again at the next start.",
+                    Object);
                 HideBusy();
             }
         }
