@@ -11,6 +11,7 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
 {
     private readonly ClearRecord record = new();
     private bool networkEoor, rerveReview, gamePause;
+    private int recoveriesUnderWay;
 
     /// <summary>Whether a buff of the operator runs.</summary>
     public SceneEvent<bool> onAdminBuff { get; } = new();
@@ -84,7 +85,8 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     private void ReportError(string error)
     {
         record.Stop();
-        if (networkEoor) return;
+        // A stamp would overtake a recovery that is under way: the server would spend it on that one, the device on the next.
+        if (networkEoor || recoveriesUnderWay > 0) return;
         networkEoor = true;
         Gateway.WebServer!.UrgentSend("NetworkError", null, null);
     }
@@ -93,7 +95,11 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     {
         networkEoor = false;
         Gateway.SendQueue();
-        Gateway.SendObject("NetworkRecovery");
+        recoveriesUnderWay++;
+        Gateway.SendObject("NetworkRecovery", webResult: answer =>
+        {
+            if (answer.IsSuccess) recoveriesUnderWay--;
+        });
     }
 
     private void BeginField(string id)

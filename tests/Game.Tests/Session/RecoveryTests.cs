@@ -1,0 +1,25 @@
+using Brix;
+using static Game.Tests.Session.SteppedTransport;
+
+namespace Game.Tests.Session;
+
+public sealed class RecoveryTests
+{
+    [Fact]
+    public void A_recovery_that_is_lost_itself_leaves_device_and_server_with_the_same_time_away()
+    {
+        using var play = new GamePlay();
+        Assert.Equal("", play.Differences());
+        // A call, the stamp, the call again, the recovery.
+        play.Transport.Expect(Lost, Fine, Fine, Lost);
+        Press.Send("LetterboxRefresh");
+        for (int i = 0; i < 2; i++)
+        {
+            play.Skip(10);
+            play.Tap("Confirm");
+            SteppedGame.Pass(30);
+        }
+        Assert.Equal("", play.Differences());
+        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), 10, 30);
+    }
+}
