@@ -48,7 +48,8 @@ public static class FieldLibrary
             Lights = [.. json.Items("lights").Select(l => new FieldLight(Place(l), l.Number("radius"), l.Number("glow", 1)))],
             Flies = [.. json.Items("flies").Select(f => new FieldFly(Place(f), f.Number("size", 1)))],
             Lots = [.. json.Items("places").Select(l =>
-                new FieldLot(l.Text("name"), Place(l), l.Number("size"), [.. l.Items("pictures").Select(p => pictures[p.GetString()!])]))],
+                new FieldLot(l.Text("name"), Place(l), l.Number("size"),
+                    [.. l.Items("pictures").Select(p => pictures[p.GetString()!])]))],
             Pictures = pictures,
         };
     }

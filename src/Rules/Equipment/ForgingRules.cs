@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brix.Server;
 
 /// <summary>Forging: copies of an item raise it, and some levels add an option to it.</summary>
@@ -14,7 +12,7 @@ internal static class ForgingRules
         string item = socket.Packet<string>();
         DictionaryReader steps = socket.Table("Inventory").Dictionary(item).Dictionary("재련");
         Hack.Check(steps.Count > 0, "재련 불가능한 장비입니다.");
-        int id = int.Parse(item, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        int id = BlackboardNet.ParseID(item);
         Hack.Check(BlackboardNet.InventoryItemCount(socket.User, id) > 0, "장비 재련 불가능");
 
         ListTracer entry = socket.User.GetInventoryItem(id);

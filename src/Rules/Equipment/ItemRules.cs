@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brix.Server;
 
 /// <summary>Weapons, shields and cloaks: worn, enhanced, reset and merged into the next tier.</summary>
@@ -117,7 +115,7 @@ internal static class ItemRules
     private static int Parse(ISocket socket, string item)
     {
         Hack.Check(socket.Table("Inventory").ContainsKey(item), item + " 없는 아이템!");
-        return int.Parse(item, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        return BlackboardNet.ParseID(item);
     }
 
     /// <summary>The item's level, −1 for one the player never had.</summary>

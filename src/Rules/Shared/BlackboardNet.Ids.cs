@@ -102,7 +102,8 @@ public static partial class BlackboardNet
 
     private static int ChapterShift(Map map) => map == Map.Dungeon ? 16 : 8;
 
-    private static int ParseID(string text) => int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)
+    /// <summary>An id from its hex digits; any other text is a fault.</summary>
+    public static int ParseID(string text) => int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)
         ? id
         : throw new InvalidDataException($"\"{text}\" is no id.");
 }

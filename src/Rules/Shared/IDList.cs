@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brix.Server;
 
 /// <summary>A compact list of hexadecimal ids: single ones and ranges, as in "1, 5~7, A".</summary>
@@ -14,9 +12,9 @@ public readonly struct IDList
         for (int i = 0; i < texts.Length; i++)
         {
             string[] ends = texts[i].Split('~');
-            int first = Parse(ends[0]);
+            int first = BlackboardNet.ParseID(ends[0]);
             parts[i] = (first, Count);
-            Count += ends.Length == 1 ? 1 : Parse(ends[1]) - first + 1;
+            Count += ends.Length == 1 ? 1 : BlackboardNet.ParseID(ends[1]) - first + 1;
         }
     }
 
@@ -29,6 +27,4 @@ public readonly struct IDList
         while (parts[part].Before > position) part--;
         return parts[part].First + position - parts[part].Before;
     }
-
-    private static int Parse(string text) => int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 }

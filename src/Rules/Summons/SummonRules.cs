@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brix.Server;
 
 /// <summary>Random equipment and artifacts. Equipment gets better with the player's summon level.</summary>
@@ -85,8 +83,10 @@ internal static class SummonRules
         double draw = DrawAboveZero(socket);
         int tier = 0;
         while (tier < chances.Count && chances.Double(tier, 0) < draw) tier++;
-        int last = ParseID(results.String(tier, "")!);
-        int first = tier > 0 ? ParseID(results.String(tier - 1, "")!) + 1 : BlackboardNet.ItemID(BlackboardNet.ItemPart(last), 0);
+        int last = BlackboardNet.ParseID(results.String(tier, "")!);
+        int first = tier > 0
+            ? BlackboardNet.ParseID(results.String(tier - 1, "")!) + 1
+            : BlackboardNet.ItemID(BlackboardNet.ItemPart(last), 0);
         return first + (int)MathF.Round((float)socket.RandomDouble() * (last - first), MidpointRounding.ToEven);
     }
 
@@ -105,6 +105,4 @@ internal static class SummonRules
         drawn.Add((long)id);
         items[id] = items.GetValueOrDefault(id) + 1;
     }
-
-    private static int ParseID(string text) => int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 }

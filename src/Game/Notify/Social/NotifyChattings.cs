@@ -9,10 +9,8 @@ namespace Brix;
 /// </summary>
 public sealed class NotifyChattings : Component
 {
-    private static readonly string[] watched =
-    [
-        nameof(Chattings.FriendRequests), nameof(Chattings.WhisperConfirm), nameof(Chattings.Whisperers), nameof(Chattings.Friends),
-    ];
+    private static readonly DataPaths watched = DataPaths.Below(Chattings.Key,
+        nameof(Chattings.FriendRequests), nameof(Chattings.WhisperConfirm), nameof(Chattings.Whisperers), nameof(Chattings.Friends));
 
     public DataReference TargetFriendRequests { get; set; }
     public DataReference TargetWhisperConfirm { get; set; }
@@ -37,13 +35,13 @@ public sealed class NotifyChattings : Component
 
     protected override void OnEnabled()
     {
-        foreach (string list in watched) DataUpdateEvent.Add(UpdateWhisperConfirm, Chattings.Key, list);
+        watched.Listen(UpdateWhisperConfirm);
         Run(JoinHub());
     }
 
     protected override void OnDisabled()
     {
-        foreach (string list in watched) DataUpdateEvent.Remove(UpdateWhisperConfirm, Chattings.Key, list);
+        watched.StopListening(UpdateWhisperConfirm);
         Chattings.Instance?.onUpdateBlock -= OnBlock;
     }
 

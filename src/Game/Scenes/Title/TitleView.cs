@@ -29,7 +29,8 @@ internal sealed class TitleView
             Icon("flag_ko", 48),
             Body("").Heavy())
         .Pin(1, 0, -Look.Space.Edge, Look.Space.Edge).Fitted(height: false).Clickable(NextLanguage).Named("Language");
-        SceneObject small = Small("", Look.Color.TextOff).Center().AlongBottom(36, 36, Look.Space.Edge).Named("Terms").Get(out Label print);
+        SceneObject small = Small("", Look.Color.TextOff).Center().AlongBottom(36, 36, Look.Space.Edge)
+            .Named("Terms").Get(out Label print);
         small.Saying(TitleTexts.Folder + "아래줄").Get(out TextSerialize text);
         text.items[0].onSerialize.Bind(line => print.Text = string.Format(CultureInfo.CurrentCulture, line, Initialization.Version));
         terms.Open(print);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brix.Server;
 
 namespace Brix.Q5;
@@ -74,7 +73,7 @@ public sealed partial class Inventory : InitializeAsset
 
     public static ListObject GetInventoryItem(int itemID) => GetInventoryItem(Data.Root.Dictionary("User", true), itemID);
 
-    public static ListObject GetInventoryItem(string itemID) => GetInventoryItem(ParseID(itemID));
+    public static ListObject GetInventoryItem(string itemID) => GetInventoryItem(BlackboardNet.ParseID(itemID));
 
     public static ListObject GetInventory(int part) =>
         Data.Root.Dictionary("User", true).Dictionary("인벤토리", true).List(BlackboardNet.Inventories[part], true);
@@ -104,8 +103,6 @@ public sealed partial class Inventory : InitializeAsset
         PropertiesDictionary.Clear();
     }
 
-    private static int ParseID(string text) => int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
-
     private DictionaryObject Row(int itemID) =>
         Table.GetValueOrDefault(itemID)
             ?? throw new KeyNotFoundException($"There is no item {BlackboardNet.IDToHex(itemID)}.");
@@ -116,7 +113,7 @@ public sealed partial class Inventory : InitializeAsset
     {
         Table.Clear();
         foreach ((string key, object? row) in table.Get<DictionaryObject>([]))
-            Table.Add(ParseID(key), (DictionaryObject)row!);
+            Table.Add(BlackboardNet.ParseID(key), (DictionaryObject)row!);
         ILookup<int, DictionaryObject> parts = Table.ToLookup(row => BlackboardNet.ItemPart(row.Key), row => row.Value);
         PartData = [.. BlackboardNet.Inventories.Select((_, part) => parts[part].ToArray())];
     }

@@ -7,8 +7,7 @@ namespace Brix;
 public sealed class CollectionsPopup : Component
 {
     /// <summary>The levels of the collections, and those of their members.</summary>
-    private static readonly string[][] heard =
-        [["User", "도감"], ["User", "인벤토리"], ["User", "스킬"], ["User", "동료정보"]];
+    private static readonly DataPaths heard = DataPaths.Below("User", "도감", "인벤토리", "스킬", "동료정보");
 
     public SubCollections[] Subs { get; set; } = [];
 
@@ -27,13 +26,7 @@ public sealed class CollectionsPopup : Component
         }
     }
 
-    protected override void OnEnabled()
-    {
-        foreach (string[] path in heard) DataUpdateEvent.Add(UpdateCollections, path);
-    }
+    protected override void OnEnabled() => heard.Listen(UpdateCollections);
 
-    protected override void OnDisabled()
-    {
-        foreach (string[] path in heard) DataUpdateEvent.Remove(UpdateCollections, path);
-    }
+    protected override void OnDisabled() => heard.StopListening(UpdateCollections);
 }

@@ -11,7 +11,7 @@ public sealed partial class SkillInfo : Component
 {
     private SceneObjectPool? prices;
     private LevelTable[] arguments = [];
-    private string[][] heard = [];
+    private DataPaths heard = new();
     private string format = "";
     private DictionaryReader levelTable;
     private Conditions conditions = new(null);
@@ -98,7 +98,7 @@ public sealed partial class SkillInfo : Component
     {
         prices?.ReleaseAll();
         conditions.StopListening(Show);
-        foreach (string[] path in heard) DataUpdateEvent.Remove(Show, path);
+        heard.StopListening(Show);
     }
 
     private void Build()
@@ -111,8 +111,8 @@ public sealed partial class SkillInfo : Component
         (endLV, maxLV) = (row.Int("EndLV"), row.Int("MaxLV"));
         Show(null);
 
-        heard = [HeroSkills.LevelPath(Skill), .. PricedGoods().Select(goods => new[] { "User", goods })];
-        foreach (string[] path in heard) DataUpdateEvent.Add(Show, path);
+        heard = new([HeroSkills.LevelPath(Skill), .. PricedGoods().Select(goods => new[] { "User", goods })]);
+        heard.Listen(Show);
         conditions.Listen(Show);
     }
 

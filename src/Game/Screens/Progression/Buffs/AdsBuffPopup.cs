@@ -37,13 +37,13 @@ public sealed partial class AdsBuffPopup : Component
     protected override void OnEnabled()
     {
         SetBuff();
-        AdvertBuffs.Listen(OnChanged);
+        AdvertBuffs.Changes.Listen(OnChanged);
         banner = Run(ShowAdminBuff());
     }
 
     protected override void OnDisabled()
     {
-        AdvertBuffs.StopListening(OnChanged);
+        AdvertBuffs.Changes.StopListening(OnChanged);
         foreach (AdsBuff row in Buff) row.EndCountdown();
         Stop(banner);
     }

@@ -60,13 +60,13 @@ public sealed class Buffs : Component
         if (!started) return;
         buff = IdleGame.KeepData.Create(Player.Controller!.Properties);
         foreach (Type type in types.Where(IsBuff)) Apply(type);
-        AdvertBuffs.Listen(OnChanged);
+        AdvertBuffs.Changes.Listen(OnChanged);
         UpdateBuffs();
     }
 
     protected override void OnDisabled()
     {
-        AdvertBuffs.StopListening(OnChanged);
+        AdvertBuffs.Changes.StopListening(OnChanged);
         if (Player.Controller.Alive()) buff?.Dispose();
         buff = null;
     }

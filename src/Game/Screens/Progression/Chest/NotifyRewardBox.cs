@@ -14,7 +14,7 @@ public sealed class NotifyRewardBox : INotify
 
     public const int Many = 5;
 
-    private static readonly string[] watched = ["보물상자_경험치", "보물상자_LV", "보물상자_시간"];
+    private static readonly DataPaths watched = DataPaths.Below("User", "보물상자_경험치", "보물상자_LV", "보물상자_시간");
     private static readonly Wait rewardStays = new Wait.Seconds(3);
 
     private Routine? showing;
@@ -79,15 +79,9 @@ public sealed class NotifyRewardBox : INotify
         (PlayAni, AutoTR, OneOpenObj, FiveMultiplierObj, ItemData, FiveItems) = (null, null, null, null, null, []);
     }
 
-    protected override void OnEnabled()
-    {
-        foreach (string key in watched) DataUpdateEvent.Add(UpdateLevel, "User", key);
-    }
+    protected override void OnEnabled() => watched.Listen(UpdateLevel);
 
-    protected override void OnDisabled()
-    {
-        foreach (string key in watched) DataUpdateEvent.Remove(UpdateLevel, "User", key);
-    }
+    protected override void OnDisabled() => watched.StopListening(UpdateLevel);
 
     protected override void OnStarted()
     {

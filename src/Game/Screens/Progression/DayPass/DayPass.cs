@@ -14,7 +14,7 @@ public sealed class DayPass : Component
     public const string Key = "DayPass";
 
     private const string Claimed = "일일";
-    private static readonly string[][] followed = [["User", General], ["User", Golden], ["User", "일일패스"], ["Letterbox"]];
+    private static readonly DataPaths followed = new(["User", General], ["User", Golden], ["User", "일일패스"], ["Letterbox"]);
 
     private long id, closes;
 
@@ -83,13 +83,10 @@ public sealed class DayPass : Component
     {
         Refresh();
         Run(RemainTime());
-        foreach (string[] path in followed) DataUpdateEvent.Add(UpdateDayPass, path);
+        followed.Listen(UpdateDayPass);
     }
 
-    protected override void OnDisabled()
-    {
-        foreach (string[] path in followed) DataUpdateEvent.Remove(UpdateDayPass, path);
-    }
+    protected override void OnDisabled() => followed.StopListening(UpdateDayPass);
 
     /// <summary>Gives the first row that can be claimed or is still to come; -1 when all is done.</summary>
     private int Refresh()

@@ -8,7 +8,7 @@ namespace Brix;
 /// </summary>
 public sealed class DayPassBtn : Component
 {
-    private static readonly string[] missionKeys = ["미션진행", "일일미션"];
+    private static readonly DataPaths missionKeys = DataPaths.Below("User", "미션진행", "일일미션");
     private static readonly Wait pause = new Wait.RealSeconds(.1);
 
     private Conditions unlocking = new(null);
@@ -88,13 +88,13 @@ public sealed class DayPassBtn : Component
 
     protected override void OnEnabled()
     {
-        foreach (string key in missionKeys) DataUpdateEvent.Add(UpdateDayPass, "User", key);
+        missionKeys.Listen(UpdateDayPass);
         unlocking.Listen(UpdateDayPass);
     }
 
     protected override void OnDisabled()
     {
-        foreach (string key in missionKeys) DataUpdateEvent.Remove(UpdateDayPass, "User", key);
+        missionKeys.StopListening(UpdateDayPass);
         unlocking.StopListening(UpdateDayPass);
     }
 

@@ -13,8 +13,8 @@ public sealed class EventShopBtn : Component
     private const int PopupSpawn = 0, ListSpawn = 1;
     private const string MapTab = "맵";
 
-    private static readonly string[] progress =
-        ["LV", "동료정보", "소환경험치", "스킬", "인벤토리", "던전", "퀘스트레벨", "승급진행", "스테이지"];
+    private static readonly DataPaths progress =
+        DataPaths.Below("User", "LV", "동료정보", "소환경험치", "스킬", "인벤토리", "던전", "퀘스트레벨", "승급진행", "스테이지");
 
     private Routine? countdown;
     private bool listens;
@@ -137,14 +137,14 @@ public sealed class EventShopBtn : Component
     {
         if (!Alive || !EnabledInHierarchy || listens) return;
         listens = true;
-        foreach (string key in progress) DataUpdateEvent.Add(UpdatePayments, "User", key);
+        progress.Listen(UpdatePayments);
         InApp.Instance?.onConfirmProduct.Add(OnAnyPurchase);
     });
 
     protected override void OnDisabled()
     {
         listens = false;
-        foreach (string key in progress) DataUpdateEvent.Remove(UpdatePayments, "User", key);
+        progress.StopListening(UpdatePayments);
         InApp.Instance?.onConfirmProduct.Remove(OnAnyPurchase);
         StopWaiting();
         if (Productpopup is null) isAfterShop = false;

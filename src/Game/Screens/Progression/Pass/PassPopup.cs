@@ -10,7 +10,7 @@ namespace Brix;
 public sealed class PassPopup : Component, IPassShop
 {
     // A purchase may also arrive late, when its popup is gone.
-    private static readonly string[] followed = [PassSubPopup.General, PassSubPopup.Golden, "결제기록"];
+    private static readonly DataPaths followed = DataPaths.Below("User", PassSubPopup.General, PassSubPopup.Golden, "결제기록");
 
     /// <summary>Its entry 0 is the product popup.</summary>
     public AddressableSpawn Spawn { get; set; } = null!;
@@ -60,11 +60,8 @@ public sealed class PassPopup : Component, IPassShop
     {
         foreach (PassSubPopup tab in Subpopup) tab.OnPass(null);
         SetPassReset(SelectTab);
-        foreach (string key in followed) DataUpdateEvent.Add(OnPassUpdate, "User", key);
+        followed.Listen(OnPassUpdate);
     }
 
-    protected override void OnDisabled()
-    {
-        foreach (string key in followed) DataUpdateEvent.Remove(OnPassUpdate, "User", key);
-    }
+    protected override void OnDisabled() => followed.StopListening(OnPassUpdate);
 }

@@ -30,13 +30,13 @@ public sealed class GameDoubleSpeed : Component
 
     protected override void OnStarted()
     {
-        AdvertBuffs.Listen(Follow);
+        AdvertBuffs.Changes.Listen(Follow);
         Follow(null);
     }
 
     protected override void OnDestroyed()
     {
-        AdvertBuffs.StopListening(Follow);
+        AdvertBuffs.Changes.StopListening(Follow);
         IdleGame.Timer.TimeScale = 1;
     }
 

@@ -7,7 +7,7 @@ public sealed class SummonButton : Component
 {
     private const string Advert = "소환광고";
 
-    private static readonly string[] watched = ["소환석", Advert, "인벤토리"];
+    private static readonly DataPaths watched = DataPaths.Below("User", "소환석", Advert, "인벤토리");
 
     /// <summary>Its place among the prices of the table.</summary>
     public int Index { get; set; }
@@ -41,14 +41,11 @@ public sealed class SummonButton : Component
 
     protected override void OnEnabled()
     {
-        foreach (string key in watched) DataUpdateEvent.Add(Refresh, "User", key);
+        watched.Listen(Refresh);
         Refresh(null);
     }
 
-    protected override void OnDisabled()
-    {
-        foreach (string key in watched) DataUpdateEvent.Remove(Refresh, "User", key);
-    }
+    protected override void OnDisabled() => watched.StopListening(Refresh);
 
     private void Refresh(object? update)
     {

@@ -80,7 +80,7 @@ public sealed partial class AlramPopup
             if (data.GetKey(1) != "영지" || level <= before) return;
             DictionaryReader row = Table.DataFind(Data.Root, 0, "Fiefdom", data.GetKey(2)) as DictionaryObject;
             int tier = BlackboardNet.ArchitectureToGrade(level);
-            string step = BlackboardNet.ArchitectureToDisplayLV(level) == 1 ? Words.Of("알람/건물등급", tier + 1) : $"Lv.{level}";
+            string step = BlackboardNet.ArchitectureToDisplayLV(level) == 1 ? Words.Of("알람/건물등급", tier + 1) : Numbers.Level(level);
             string label = $"{row.List("이름").String(tier, "")} <color=#FFFFFF>{step}</color>";
             onOpen?.Invoke(new(Lead(onAction), Words.Of("알람/건물업글", label), row.List("이미지").String(tier, "")!));
         }
