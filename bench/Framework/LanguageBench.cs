@@ -1,6 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using Brix;
-using Engine;
 
 namespace Bench.Framework;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
-using Brix;
 using Brix.Match3;
 using Match3.Tests.Host;
 using BoardObject = Brix.Match3.Object;

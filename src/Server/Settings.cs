@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net;
 using System.Security.Cryptography;
-using Microsoft.Extensions.Configuration;
 
 namespace Brix.Host;
 

@@ -1,6 +1,5 @@
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
 
 namespace Match3.Tests;
 

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
 using MapDesign;
+using Match3.Tests.Host;
 
 namespace Match3.Tests;
 

@@ -1,4 +1,3 @@
-using Brix;
 using Brix.Match3;
 using Match3.Tests.Host;
 using Name = Brix.Match3.Tile.Property.Name;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brix;
 using Silk.NET.OpenGL;
 

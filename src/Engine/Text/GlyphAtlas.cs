@@ -1,5 +1,3 @@
-using Brix;
-
 namespace Engine;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace Brix;
 
 public static partial class Json

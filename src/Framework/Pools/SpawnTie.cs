@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Brix;
 
 /// <summary>Ties an instance to whoever decides over its end, until one of the two is released.</summary>

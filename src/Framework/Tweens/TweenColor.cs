@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Brix;
 
 /// <summary>Changes the colour of what its object draws, with or without the alpha.</summary>

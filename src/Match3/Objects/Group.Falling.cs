@@ -1,5 +1,3 @@
-using MapDesign;
-
 namespace Brix.Match3;
 
 public sealed partial class Group

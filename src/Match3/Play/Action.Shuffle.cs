@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Brix.Match3;
 
 public static partial class Action

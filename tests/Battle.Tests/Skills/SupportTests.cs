@@ -1,7 +1,5 @@
-using System.Numerics;
 using Brix;
 using Brix.IdleGame;
-using Engine;
 
 namespace Battle.Tests.Skills;
 

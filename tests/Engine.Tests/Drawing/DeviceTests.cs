@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brix;
-using Engine.Backend;
 
 namespace Engine.Tests.Drawing;
 

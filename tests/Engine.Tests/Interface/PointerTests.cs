@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests.Interface;
 
 public class PointerTests : InterfaceTest

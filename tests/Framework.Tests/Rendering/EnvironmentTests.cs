@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brix;
 using Engine;
-using Engine.Backend;
 using Environment = Brix.Environment;
 
 namespace Framework.Tests.Rendering;

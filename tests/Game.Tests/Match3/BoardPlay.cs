@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brix;
 using Brix.Match3;
-using Engine;
 
 namespace Game.Tests.Match3;
 

@@ -3,8 +3,8 @@ using Brix;
 using Brix.Match3;
 using Engine;
 using Game.Tests.Match3;
-using Action = System.Action;
 using static Game.Tests.SteppedGame;
+using Action = System.Action;
 
 namespace Game.Tests.Monkey;
 

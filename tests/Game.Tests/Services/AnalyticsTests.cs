@@ -1,5 +1,5 @@
-using Brix.Q5;
 using Brix;
+using Brix.Q5;
 using Engine;
 
 namespace Game.Tests.Services;

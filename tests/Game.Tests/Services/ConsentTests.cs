@@ -1,5 +1,4 @@
 using Brix;
-using Engine;
 using static Game.Tests.Services.Panels;
 
 namespace Game.Tests.Services;

@@ -1,6 +1,5 @@
 using Brix;
 using Brix.Host.Tests;
-using Brix.Kit;
 using Engine;
 
 namespace Game.Tests.Session;

@@ -1,6 +1,5 @@
 using Brix;
 using Brix.Host.Tests;
-using Brix.IdleGame;
 using Engine;
 using static Game.Tests.Session.SteppedTransport;
 

@@ -1,4 +1,3 @@
-using Brix;
 using Brix.Match3;
 
 namespace Match3.Tests.Host;

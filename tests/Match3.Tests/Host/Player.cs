@@ -2,8 +2,8 @@ using Brix;
 using Brix.Match3;
 using Engine;
 using MapDesign;
-using BoardObject = Brix.Match3.Object;
 using Blackboard = Brix.Match3.Blackboard;
+using BoardObject = Brix.Match3.Object;
 using Tile = Brix.Match3.Tile;
 
 namespace Match3.Tests.Host;

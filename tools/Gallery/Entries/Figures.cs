@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brix;
-using Brix.Kit;
 using Engine;
 
 namespace Gallery.Entries;

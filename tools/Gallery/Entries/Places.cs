@@ -1,5 +1,4 @@
 using Brix;
-using Brix.Kit;
 using Engine;
 
 namespace Gallery.Entries;

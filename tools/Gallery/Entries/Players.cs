@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brix;
 using Brix.Kit;
 using Engine;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Brix;
 
 /// <summary>A game server that somebody else runs. Its key comes from its own address, so that address must be a safe one.</summary>

@@ -1,5 +1,4 @@
 using Brix.Server;
-using Engine;
 
 namespace Brix;
 

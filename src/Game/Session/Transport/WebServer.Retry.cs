@@ -1,4 +1,3 @@
-using Engine;
 using BattleTimer = Brix.IdleGame.Timer;
 
 namespace Brix;

@@ -1,5 +1,4 @@
 using Brix;
-using Engine;
 
 namespace Game.Tests.Screens.Shared;
 

@@ -1,7 +1,6 @@
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
-using static Brix.Widgets;
 
 namespace Brix;
 

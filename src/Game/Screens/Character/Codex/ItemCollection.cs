@@ -1,7 +1,7 @@
 using System.Globalization;
+using Brix.Core;
 using Brix.Kit;
 using Brix.Server;
-using Brix.Core;
 using Engine;
 
 namespace Brix;

@@ -1,4 +1,3 @@
-using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
 

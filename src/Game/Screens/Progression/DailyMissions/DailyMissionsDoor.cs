@@ -3,7 +3,6 @@ using Brix.UI;
 using Engine;
 using static Brix.Kit.Parts;
 using static Brix.MissionParts;
-using static Brix.Widgets;
 
 namespace Brix;
 

@@ -1,5 +1,4 @@
 using Brix.Kit;
-using Brix.Server;
 using Engine;
 using static Brix.Kit.Parts;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Brix.Q5;
 
 namespace Brix;

@@ -1,7 +1,5 @@
 using Brix;
-using Brix.Q5;
 using Brix.UI;
-using Engine;
 
 namespace Game.Tests.Screens.Economy;
 

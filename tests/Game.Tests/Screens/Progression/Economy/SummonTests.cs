@@ -1,6 +1,5 @@
 using Brix;
 using Brix.Q5;
-using Engine;
 
 namespace Game.Tests.Screens.Economy;
 
