@@ -9,6 +9,7 @@ namespace Brix;
 /// <summary>The choice of the hero: two cards below the picture, what there is to say of the picked one, and the way to set out with him.</summary>
 internal sealed class HeroView
 {
+    private const float LoweredQuestion = 550;
     private const string Texts = TitleTexts.Folder + "영웅/";
     private const float AboveQuestion = 72, BelowButton = 100, CardHeight = 148, AboutHeight = 156;
 
@@ -31,7 +32,8 @@ internal sealed class HeroView
             Touch("B"),
             Column(Look.Space.Tight,
                 Display("").Titled("영웅고르기").Center(),
-                Body("", Look.Color.TextSoft).Titled("동료안내").Center()).AtHead(AboveQuestion),
+                Body("", Look.Color.TextSoft).Titled("동료안내").Center())
+            .AtHead(AboveQuestion).RaisedWhenWide(-LoweredQuestion),
             bubble,
             Column(Look.Space.Gap,
                 Line(Look.Space.Gap,
@@ -39,7 +41,7 @@ internal sealed class HeroView
                     Card("B", "face_boat")),
                 Panel(Heading("").Heavy(false).Get(out Label text)).Padded(new(36, 0)).Aligned(0, .5f).Height(AboutHeight),
                 Line(0, LeaveButton().Get(out leave)).Aligned(.5f, .5f).Padded(new(0, Look.Space.Edge, 0, 0)))
-            .AtFoot(BelowButton)).Cover().Named("HeroChoice").Hidden();
+            .AtFoot(BelowButton).RaisedWhenWide(TitlePlaces.ToEyeLevel)).Cover().Named("HeroChoice").Hidden();
         choice = Part.Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
         choice.onText.Bind(said => text.Text = said);
         choice.onDialogueA.Bind(line => Speak("A", line));

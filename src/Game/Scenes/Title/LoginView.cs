@@ -15,7 +15,7 @@ internal sealed class LoginView
     {
         SceneObject rows = Column(Look.Space.Gap);
         (choice, servers) = (Choice(out again), Servers(rows));
-        Part = Layers(choice, servers).Cover().Named("LoginWindow").Hidden();
+        Part = Layers(choice.RaisedWhenWide(TitlePlaces.ToEyeLevel), servers).Cover().Named("LoginWindow").Hidden();
         Part.Add<BrixObject>();
         Window = Part.Add<LoginWindow>(w =>
         {

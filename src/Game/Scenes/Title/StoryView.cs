@@ -14,6 +14,8 @@ internal sealed class StoryView
     /// <summary>The line in which the lantern is swallowed.</summary>
     private const int DarkLine = 1;
 
+    private const float RaisedLines = 580;
+
     private readonly Intro intro;
 
     public StoryView(SceneObject parent, TitlePicture picture)
@@ -22,7 +24,8 @@ internal sealed class StoryView
             Layers().Cover().Clickable(() => Part!.Get<TimelineBehaviour>()!.NextPosition()).Named("Next"),
             Column(Look.Space.RowPad,
                 Title("").Center().Halo().Height(LineHeight).Get(out Label words),
-                Small("").Center().Titled("이야기넘기기")).Padded(new(Look.Space.Edge, 0)).AtFoot(AboveSkip),
+                Small("").Center().Titled("이야기넘기기")).Padded(new(Look.Space.Edge, 0))
+                .AtFoot(AboveSkip).RaisedWhenWide(RaisedLines),
             Secondary("", () => intro!.Close()).Saying("String/화면/버튼/건너뛰기").Named("Skip")
                 .Pin(1, 1, -Look.Space.Edge, -Look.Space.Edge).Size(240, 92)).Cover().Named("Story").Hidden();
         Timeline timeline = Part.Add<Timeline>();

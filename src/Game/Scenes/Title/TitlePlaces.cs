@@ -8,6 +8,9 @@ internal static class TitlePlaces
 {
     public const float ButtonWidth = 800;
 
+    /// <summary>How far name and prompt move towards each other in a wide window, where no picture is between them.</summary>
+    public const float ToEyeLevel = 340;
+
     /// <summary>From edge to edge, and growing downwards with what it holds.</summary>
     public static SceneObject AtHead(this SceneObject column, float above) =>
         column.AlongTop(above, 0, Look.Space.Edge).Growing(from: 1);
@@ -15,6 +18,14 @@ internal static class TitlePlaces
     /// <summary>From edge to edge, and growing upwards with what it holds.</summary>
     public static SceneObject AtFoot(this SceneObject column, float below) =>
         column.AlongBottom(below, 0, Look.Space.Edge).Growing(from: 0);
+
+    /// <summary>Call it once the part has its place. A negative way leads down.</summary>
+    public static SceneObject RaisedWhenWide(this SceneObject part, float by)
+    {
+        RectTransform place = part.Rect!;
+        float tall = place.AnchoredPosition.Y;
+        return part.Shaped(wide => place.AnchoredPosition = place.AnchoredPosition with { Y = wide ? tall + by : tall });
+    }
 
     private static SceneObject Growing(this SceneObject column, float from)
     {

@@ -18,13 +18,15 @@ internal sealed class TitleView
     public TitleView(TermsView terms)
     {
         tap = Layers(
-            Column(0, Title("").Saying("LocalString/눌러서시작").Center().Halo()).AtFoot(BelowPrompt))
+            Column(0, Title("").Saying("LocalString/눌러서시작").Center().Halo())
+                .AtFoot(BelowPrompt).RaisedWhenWide(TitlePlaces.ToEyeLevel))
         .Cover().Clickable(() => Tapped?.Invoke()).Named("Start").Hidden();
         tap.Find("Column/Text")!.Add<TweenAlpha>(t => (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
         progress = Column(Look.Space.Gap,
             Body("").Center().Get(out state),
-            Line(0, Bar(BarColor.Gold, 0, 24).Width(BarWidth).Get(out bar)).Aligned(.5f, .5f)).AtFoot(BelowPrompt).Hidden();
-        logo = Icon("look/title/logo_ko").Pin(.5f, 0, 0, 76).Size(LogoWidth, LogoHeight);
+            Line(0, Bar(BarColor.Gold, 0, 24).Width(BarWidth).Get(out bar)).Aligned(.5f, .5f))
+        .AtFoot(BelowPrompt).RaisedWhenWide(TitlePlaces.ToEyeLevel).Hidden();
+        logo = Icon("look/title/logo_ko").Pin(.5f, 0, 0, 76).Size(LogoWidth, LogoHeight).RaisedWhenWide(-TitlePlaces.ToEyeLevel);
         language = Chip(
             Icon("flag_ko", 48),
             Body("").Heavy())
