@@ -6,7 +6,7 @@ namespace Brix;
 
 public sealed partial class MainScreen
 {
-    private const float SideGap = 20;
+    private const float SideGap = 20, SeamWidth = 4;
 
     private readonly Dictionary<string, Toggle> tabs = [];
     private CanvasGroup hud = null!, top = null!, tabBar = null!;
@@ -49,9 +49,19 @@ public sealed partial class MainScreen
             ChatDoor(),
             SkillBar).Named("Hud").InScene().With<CanvasGroup>(group => hud = group),
         Layers(
-            columnBack = Box(Look.Color.Night2).With<Image>(i => i.Hit = true),
+            columnBack = Box(Look.Color.Night2).With<Image>(i => i.Hit = true).Holding(Seam()),
             TabBar()).Named("Column").InColumn(),
     ];
+
+    /// <summary>The line between the fight and the column, whose colours are much alike.</summary>
+    private static SceneObject Seam()
+    {
+        SceneObject line = Box(Look.Color.Night4).Named("Seam");
+        RectTransform place = line.Rect!;
+        (place.AnchorMin, place.AnchorMax) = (new(0, 0), new(0, 1));
+        (place.OffsetMin, place.OffsetMax) = (new(-SeamWidth, 0), new(0, 0));
+        return line;
+    }
 
     private SceneObject BuildTop()
     {
