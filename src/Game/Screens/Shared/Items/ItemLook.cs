@@ -22,7 +22,7 @@ public readonly record struct ItemLook(Sprite? Frame, Sprite? Icon, string Grade
         Catalogue.GetItemAndFrame(id, out var item, out var frame);
         bool graded = frame.grade != 0 && BlackboardNet.ItemPart(id) != InventoryItem.Artifacts;
         int grade = frame.grade - BlackboardNet.ItemIndex(id) % PerFrame;
-        return new(frame.Icon, item.Sprite, graded ? $"{grade}{Words.Of("키워드/등급")}" : "");
+        return new(frame.Icon, item.Sprite, graded ? Words.Of("키워드/등급순서", grade, Words.Of("키워드/등급")) : "");
     }
 
     public void Show(Image? frame, Image icon, Label? grade)
