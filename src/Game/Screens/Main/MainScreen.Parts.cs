@@ -28,7 +28,7 @@ public sealed partial class MainScreen
             (chips = Column(Look.Space.Tight,
                 Centred(StageChip),
                 Centred(UnderChip))).Fitted(),
-            (foot = Column(0, Centred(Goal))).Fitted(),
+            (foot = Column(Look.Space.Tight, Centred(Goal))).Fitted(),
             (upperLeft = Column(SideGap,
                 Side("Speed", "menu_speed", "배속", leads: false),
                 Side("Buffs", "menu_buff", "버프"),

@@ -26,6 +26,9 @@ public sealed partial class MainScreen
     /// <summary>Whether sheets stand in a column beside the fight.</summary>
     public static bool IsWide => fit.ShapeOf(Window) == WindowShape.Wide;
 
+    /// <summary>Whether the fight stands so close below the stage chip that news is shown in front of the field.</summary>
+    public static bool IsBroad => Wanted.Shape == Shape.Broad;
+
     private static Vector2 Window => new(Screen.Width, Screen.Height);
 
     private static (Shape Shape, float Width) Wanted
@@ -86,6 +89,7 @@ public sealed partial class MainScreen
         chips.Pin(.5f, 0, 0, shape == Shape.Broad ? bar.Y : Look.Layout("stageChip").Y);
         upperLeft.Pin(0, 0, edge, sides);
         upperRight.Pin(1, 0, -edge, sides);
+        (shape == Shape.Broad ? foot : chips).Holding(UnderChip.Parent);
         if (shape == Shape.Broad) ArrangeInOneLine(width);
         else ArrangeDock(shape, aside, width - 2 * edge);
     }

@@ -21,7 +21,7 @@ public sealed partial class MainScreen : Component
     /// </summary>
     public SceneObject StageChip { get; } = Column(0).Named("StageChip");
 
-    /// <summary>For the alarm and whatever else announces itself below the stage chip.</summary>
+    /// <summary>For the alarm and whatever else announces itself: below the stage chip, unless <see cref="IsBroad"/>.</summary>
     public SceneObject UnderChip { get; } = Column(Look.Space.Tight).Named("UnderChip");
 
     /// <summary>For a dungeon's panel: in front of the field, where it covers no fighter.</summary>

@@ -15,6 +15,9 @@ internal sealed class Banner : BrixObject
     /// <summary>Below the fighters, and below the rewards that a win shows under the stage chip.</summary>
     private const float HeightInField = .78f;
 
+    /// <summary>In a broad window the rewards are in front of the field, and the banner is above the fighters.</summary>
+    private const float HeightWhenBroad = .17f;
+
     private CanvasGroup group = null!;
     private float age;
 
@@ -43,6 +46,7 @@ internal sealed class Banner : BrixObject
     public override void Initialize()
     {
         base.Initialize();
+        Object.Pin(.5f, MainScreen.IsBroad ? HeightWhenBroad : HeightInField);
         if (Object.Get<ItemFixed>()!.text is { Text: "" } empty) empty.Object.Active = false;
         if (Sound is not null) Audio.Play(Sound);
     }
