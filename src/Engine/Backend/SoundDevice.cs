@@ -9,10 +9,16 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Frames mixed ahead of what is heard: enough for a busy machine, too few for a late click.</summary>
     private const int Ahead = 4 * Mixer.Block;
 
+    /// <summary>The same while no click can be waiting for its sound.</summary>
+    private const int FarAhead = 20 * Mixer.Block;
+
+    /// <summary>Milliseconds from one filling to the next, for either.</summary>
+    private const int Pause = 5, LongPause = 100;
+
     private const int FrameSize = 2 * sizeof(float);
 
     private readonly Mixer mixer = new();
-    private readonly ManualResetEventSlim ended = new();
+    private readonly ManualResetEventSlim ended = new(false, spinCount: 0);
     private readonly Thread thread;
 
     /// <param name="file">Writes what would be heard to this file, as raw stereo floats, as fast as it can.</param>
@@ -57,14 +63,16 @@ public sealed unsafe class SoundDevice : IDisposable
         int prepared = 0;
         while (!ended.IsSet)
         {
-            while (SDL_GetAudioStreamQueued(stream) < Ahead * FrameSize)
+            // PERF: waking up costs more than mixing, and the game spends most of its day put away.
+            bool putAway = Screen.Minimised || !Audio.Sound.Enabled;
+            while (SDL_GetAudioStreamQueued(stream) < (putAway ? FarAhead : Ahead) * FrameSize)
             {
                 mixer.Mix(block);
                 fixed (float* samples = block) SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(float));
             }
             // The effects are decoded bit by bit, so that none comes late when it is first heard.
             while (prepared < effects.Length && !effects[prepared].Prepare()) prepared++;
-            ended.Wait(5);
+            ended.Wait(putAway ? LongPause : Pause);
         }
     }
 
