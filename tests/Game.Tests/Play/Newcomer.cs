@@ -1,0 +1,67 @@
+using Brix;
+using Brix.Q5;
+using Brix.Server;
+using Engine;
+
+namespace Game.Tests.Play;
+
+/// <summary>
+/// Somebody who plays for the first time and is given nothing. He does what the guide bar asks, looks behind every red
+/// dot, and tries a lost stage again once he has grown.
+/// </summary>
+internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
+{
+    /// <summary>After a loss he tries again when he is so much stronger, or after so many seconds.</summary>
+    private const double Grown = 1.08, Patience = 120;
+
+    private readonly Dictionary<string, double> notBefore = [];
+    private (double Attack, double Time) lastLoss;
+    private int ventures;
+
+    public static double Attack => INumerics.ToDouble(Player.Character!.Properties["공격력"], 0);
+
+    private static DictionaryReader User => Player.User;
+    private static bool IsOnStage => Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
+    private static bool IsFighting => WorldScene.Flow!.Now == StageFlow.Phase.Fight;
+
+    /// <summary>The game has started, for the first time or after a break.</summary>
+    public void SitDown()
+    {
+        notBefore.Clear();
+        lastLoss = default;
+        WorldScene.Flow!.onDecided.Add(won =>
+        {
+            diary.WriteLine($"{Field.Instance!.FieldID} {(won ? "won" : "lost")} after {StagePlay.Instance!.FieldTime:F0} s");
+            if (!won && IsOnStage) lastLoss = (Attack, Clock.RealTime);
+        });
+    }
+
+    /// <summary>Does one thing, or watches the fight for a moment.</summary>
+    public void Act()
+    {
+        fingers.GoHome();
+        if (HideCanvas.Instance is { Hidden: true } || !(MindTheFight() || FollowGuide() || FollowDot())) fingers.Wait(2);
+    }
+
+    private bool MindTheFight()
+    {
+        if (!Options.스킬자동 && User.Dictionary("스킬").Count > 0 && fingers.Tap("SkillBar/Auto")) return true;
+        bool dares = Attack >= lastLoss.Attack * Grown || Clock.RealTime > lastLoss.Time + Patience;
+        return dares && IsOnStage && IsFighting && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
+    }
+
+    /// <summary>Whether he feels like it again; then he won't for a while.</summary>
+    private bool IsDue(string errand, double pause)
+    {
+        if (Clock.RealTime < notBefore.GetValueOrDefault(errand)) return false;
+        notBefore[errand] = Clock.RealTime + pause;
+        return true;
+    }
+
+    /// <summary>A field beside the stages was asked for: he watches it to its end.</summary>
+    private void Watch()
+    {
+        const double longestChange = 10, longestField = 200;
+        if (fingers.WaitFor(() => !IsOnStage, longestChange)) fingers.WaitFor(() => IsOnStage && IsFighting, longestField);
+    }
+}

@@ -1,0 +1,52 @@
+using Brix;
+using Engine;
+
+namespace Game.Tests.Play;
+
+/// <summary>
+/// A <see cref="Newcomer"/> plays the real game in three sittings a day, and closes it in between. Set
+/// LANTERN_PARADE_DIARY to read all that he does.
+/// </summary>
+internal sealed class PlayRun : ILongRun
+{
+    private const int Hour = 3600;
+    private const double LongestStandstill = 240, LongestWithoutUpgrade = 300;
+
+    /// <summary>The minutes of a sitting, and the seconds away after it. They add up to a day.</summary>
+    private static readonly (int Minutes, int Away)[] sittings = [(60, 4 * Hour), (45, 5 * Hour), (45, 25 * Hour / 2)];
+
+    public string Name => "play";
+    public string Amount => "MINUTES";
+    public string Purpose => "a new player follows guide and red dots, 150 minutes a day, and his pace is printed";
+
+    public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) => Play(amount, seed, new Pace(report));
+
+    public static List<string> Play(int minutes, int seed, Pace pace)
+    {
+        SharedRandom.Seed(seed);
+        using var game = new GamePlay(Who.New, fights: true, tutorials: true) { PaysTimeAway = true };
+        var player = new Newcomer(new Fingers(pace.Look), pace.Diary);
+        List<string> faults = [];
+        for (int sitting = 0, end = 0; ; sitting++)
+        {
+            (int length, int away) = sittings[sitting % sittings.Length];
+            end = Math.Min(end + length, minutes);
+            Screen.Minimised = true;
+            player.SitDown();
+            pace.SitDown();
+            while (pace.Seconds < end * 60 && faults.Count == 0)
+            {
+                player.Act();
+                game.Transport.Sent.Clear();
+                faults.AddRange(game.Troubles);
+                if (pace.SinceLastField > LongestStandstill) faults.Add($"A standstill. The screen says: {SteppedGame.Words}");
+            }
+            if (game.Differences() is { Length: > 0 } differences) faults.Add("Device and server differ: " + differences);
+            if (end == minutes || faults.Count > 0) break;
+            game.Restart(() => game.Server.Clock.Pass(away));
+        }
+        if (pace.LongestWait > LongestWithoutUpgrade) faults.Add($"{pace.LongestWait:F0} s of the first hour had no upgrade.");
+        pace.SumUp();
+        return faults;
+    }
+}
