@@ -56,14 +56,16 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
     /// <summary>The guide's own dot aside, and those that only sum up others.</summary>
     public static bool IsFollowed(string path) => !Regex.IsMatch(path, "^(Guide/|Char/Codex/All|Menu/Letter)");
 
+    public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
+        ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");
+
     public static bool ShowsDot(Selectable control) => control.Object.GetAllBelow<Image>().Any(image => image.Object.Name == "Badge");
 
     /// <summary>Follows a lit dot and does what it offers until it is out.</summary>
     /// <param name="afterPress">For presses that take their time.</param>
     public static void Follow(string path, System.Action? afterPress = null)
     {
-        DotTrail? trail = Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"));
-        Assert.True(trail is not null, $"No way is known to the dot {path}.");
+        DotTrail trail = To(path);
         foreach (string name in trail.Named(trail.Way, path))
         {
             if (!Hand.Lit.Contains(path)) break;
@@ -118,6 +120,6 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         static Vector2 At(int cell) => Match3.BoardPlay.At(Extentions.ToTilePosition(cell));
     }
 
-    private string[] Named(string controls, string path) =>
+    public string[] Named(string controls, string path) =>
         Regex.Match(path, $"^{Path}$").Result(controls).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }

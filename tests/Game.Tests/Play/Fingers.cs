@@ -53,11 +53,15 @@ internal sealed class Fingers(Action afterFrame)
         return taps > 0;
     }
 
-    /// <summary>Switches a tab, a cell or a switch on, unless it is.</summary>
+    /// <summary>Switches a tab, a cell or a switch on, unless it is. He waits a moment for it to show.</summary>
     public bool Choose(string name)
     {
-        PutAway();
-        return Live(name) is { } control && (control is Toggle { IsOn: true } || Press(control));
+        const double loading = 3;
+        return WaitFor(() =>
+        {
+            PutAway();
+            return Live(name) is { } control && (control is Toggle { IsOn: true } || Press(control));
+        }, loading);
     }
 
     /// <summary>Keeps a repeating button down for as long as it works and there is a reason to.</summary>
@@ -85,7 +89,7 @@ internal sealed class Fingers(Action afterFrame)
     public void PutAway()
     {
         if (StandInPanel.IsOpen && Live("StandIn/Field") is null)
-            WaitFor(() => Press(Live("StandIn/닫기")) || !StandInPanel.IsOpen, LongestAdvert);
+            WaitFor(() => Press(Live("StandIn/닫기") ?? Live("StandIn/다음에요")) || !StandInPanel.IsOpen, LongestAdvert);
         if (Cache.MainCamera is { Enabled: false } && Live("Unlock") is not null) Escape();
         while (IsInterrupted && waysOn.Any(name => Press(Live(name)))) Wait(Frame);
     }
@@ -103,7 +107,7 @@ internal sealed class Fingers(Action afterFrame)
     }
 
     private static bool IsInterrupted =>
-        Tutorial.IsOpen || Doors.All.Any(door => door.Kind == DoorKind.Popup && Doors.IsOpen(door.Name));
+        Tutorial.IsOpen || MainScreen.Instance!.Popups.GetAllBelow<PopupWindow>().Any();
 
     private void Escape()
     {

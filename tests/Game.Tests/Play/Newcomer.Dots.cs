@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.Match3;
 using Brix.Server;
@@ -17,7 +18,7 @@ internal sealed partial class Newcomer
     private bool FollowDot()
     {
         foreach (string dot in Hand.Lit.Where(DotTrail.IsFollowed).Where(IsWorthIt)
-            .OrderBy(dot => notBefore.GetValueOrDefault(dot)))
+            .OrderBy(PauseAfter).ThenBy(dot => notBefore.GetValueOrDefault(dot)))
         {
             if (!IsDue(dot, PauseAfter(dot))) continue;
             DotTrail trail = DotTrail.To(dot);
@@ -127,12 +128,12 @@ internal sealed partial class Newcomer
 
         // Attack is worth twice the gold to him.
         static double Price(string stat) => (stat == "공격력" ? .5 : 1)
-            * Player.Table.Dictionary("강화_테이블", false).List(stat).Long(User.Dictionary("강화레벨").Int(stat), long.MaxValue);
+            * Player.Table.Dictionary("강화_테이블", false).List(stat, false).Long(User.Dictionary("강화레벨").Int(stat), long.MaxValue);
     }
 
     private void FillSlots()
     {
-        if (!fingers.Tap("Skills/Presets/0")) return;
+        if (!fingers.Choose("Skills/Presets/0")) return;
         foreach (string skill in User.Dictionary("스킬").Keys.Where(skill => !HeroSkills.Preset(0).Contains(skill)).Reverse().ToArray())
             fingers.Tap("Owned/" + skill);
         fingers.Tap("Editor/Confirm");
@@ -158,7 +159,7 @@ internal sealed partial class Newcomer
         if (fingers.Tap("Chest/Open")) fingers.WaitFor(() => Live("Chest/Open") is null, 30);
     }
 
-    /// <summary>Makes the moves that the board hints at.</summary>
+    /// <summary>Makes the moves that the board hints at, and sets boosters off when there is none.</summary>
     private void PlayBoard()
     {
         const double thinking = 2.5;
@@ -167,9 +168,12 @@ internal sealed partial class Newcomer
             fingers.PutAway();
             fingers.Wait(thinking);
             PlayTips.BuildTip();
-            if (PlayTips.to < 0) continue;
-            Drag(BoardPlay.At(Extentions.ToTilePosition(PlayTips.from)), BoardPlay.At(Extentions.ToTilePosition(PlayTips.to)));
+            if (PlayTips.to >= 0) Drag(At(PlayTips.from), At(PlayTips.to));
+            else if (Field.Cells.FirstOrDefault(cell => cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true) is { } booster)
+                for (int tap = 0; tap < 2; tap++) BoardPlay.Tap(booster.TilePosition.X, booster.TilePosition.Y);
         }
         fingers.Wait(thinking);
+
+        static Vector2 At(int cell) => BoardPlay.At(Extentions.ToTilePosition(cell));
     }
 }

@@ -14,14 +14,17 @@ internal sealed partial class Newcomer
 
     private bool FollowGuide()
     {
-        const double pause = 45;
+        const double looking = 2.2;
         if (Guide.Cleared) return fingers.Tap("Guide");
         // Stages and monsters come by themselves.
         if (GuideRoutes.For(Guide.condition!) is { Entrance: null } || !IsOnStage) return false;
-        if (!IsDue($"Mission {User.Int("미션진행")}", pause) || !fingers.Tap("Guide")) return false;
+        string mission = $"Mission {User.Int("미션진행")}";
+        int tries = attempts.GetValueOrDefault(mission) + 1;
+        if (!IsDue(mission, Math.Min(tries * Often, AfterFailure)) || !fingers.Tap("Guide")) return false;
+        attempts[mission] = tries;
 
         diary.WriteLine($"Guide {User.Int("미션진행")}: {Guide.text.Text} {Guide.progress.Text}");
-        while (!Guide.Cleared && fingers.WaitFor(() => Pointed is not null, 1) && FollowCursor(Pointed!)) fingers.PutAway();
+        while (!Guide.Cleared && fingers.WaitFor(() => Pointed is not null, looking) && FollowCursor(Pointed!)) fingers.PutAway();
         FinishWhatWasBegun();
         return true;
     }

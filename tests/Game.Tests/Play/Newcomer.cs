@@ -15,10 +15,12 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     private const double Grown = 1.08, Patience = 120;
 
     private readonly Dictionary<string, double> notBefore = [];
+    private readonly Dictionary<string, int> attempts = [];
     private (double Attack, double Time) lastLoss;
     private int ventures;
 
-    public static double Attack => INumerics.ToDouble(Player.Character!.Properties["공격력"], 0);
+    /// <summary>As it was when the last stage began, before any skill raised it.</summary>
+    public double Attack { get; private set; }
 
     private static DictionaryReader User => Player.User;
     private static bool IsOnStage => Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
@@ -28,8 +30,13 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     public void SitDown()
     {
         notBefore.Clear();
+        attempts.Clear();
         lastLoss = default;
-        WorldScene.Flow!.onDecided.Add(won =>
+        WorldScene.Flow!.onFight.Add(() =>
+        {
+            if (IsOnStage) Attack = INumerics.ToDouble(Player.Character!.Properties["공격력"], 0);
+        });
+        WorldScene.Flow.onDecided.Add(won =>
         {
             diary.WriteLine($"{Field.Instance!.FieldID} {(won ? "won" : "lost")} after {StagePlay.Instance!.FieldTime:F0} s");
             if (!won && IsOnStage) lastLoss = (Attack, Clock.RealTime);

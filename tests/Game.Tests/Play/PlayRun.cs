@@ -23,17 +23,18 @@ internal sealed class PlayRun : ILongRun
 
     public static List<string> Play(int minutes, int seed, Pace pace)
     {
-        SharedRandom.Seed(seed);
         using var game = new GamePlay(Who.New, fights: true, tutorials: true) { PaysTimeAway = true };
         var player = new Newcomer(new Fingers(pace.Look), pace.Diary);
+        var seeds = new Random(seed);
         List<string> faults = [];
         for (int sitting = 0, end = 0; ; sitting++)
         {
             (int length, int away) = sittings[sitting % sittings.Length];
             end = Math.Min(end + length, minutes);
-            Screen.Minimised = true;
+            SharedRandom.Seed(seeds.Next());
+            (Socket.Seeds, Screen.Minimised) = (new(seeds.Next()), true);
             player.SitDown();
-            pace.SitDown();
+            pace.SitDown(player);
             while (pace.Seconds < end * 60 && faults.Count == 0)
             {
                 player.Act();
