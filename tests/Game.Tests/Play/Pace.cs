@@ -38,6 +38,8 @@ internal sealed class Pace(TextWriter report)
     public int Mission { get; private set; }
     public string Stage { get; private set; } = "";
 
+    public bool HasReached(string stage) => reached.ContainsKey(stage);
+
     public void SitDown(Newcomer watched)
     {
         player = watched;
