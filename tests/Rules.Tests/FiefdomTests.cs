@@ -6,7 +6,7 @@ public class FiefdomTests
     public void A_building_is_paid_takes_its_time_and_rises_once()
     {
         Player player = With("왕궁", 0);
-        player.UserDocument["골드"] = 1500L;
+        player.UserDocument["골드"] = 800L;
         player.UserDocument["재료"] = 30L;
         player.Call("FiefdomUpgrade", "왕궁");
         Assert.Equal(("500", "10", $"{player.Now + 20}"), (player["User/골드"], player["User/재료"], player["User/영지/왕궁/소요시간"]));

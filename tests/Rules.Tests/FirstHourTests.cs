@@ -65,7 +65,7 @@ public class FirstHourTests
             while (Try("MissionProgress")) player.Call("MissionComplete");
         }
         Assert.Equal("\"00000203\"", player["User/스테이지/오픈"]);
-        Assert.Equal("$&:User/LV >= 40", Json.Serialize(player.Table("Missions").Dictionary(player["User/미션진행"]).Value("조건", null)).Trim('"'));
+        Assert.Equal("$&:User/스테이지/오픈 > '00000204'", Json.Serialize(player.Table("Missions").Dictionary(player["User/미션진행"]).Value("조건", null)).Trim('"'));
     }
 
     private string NextStage()

@@ -47,9 +47,9 @@ public sealed class GuideBarTests
         using var play = new GamePlay(Who.New);
         foreach ((long mission, string has, string counter, int count) in (ReadOnlySpan<(long, string, string, int)>)
         [
-            (36, """{"버프/공격력": 1, "버프/경험치": 5}""", "4종버프", 2),
-            (38, """{"도감/1": [0, 2]}""", "도감", 1),
-            (36, """{"버프": {}, "기록/마스크": "$0x:00000002"}""", "4종버프", 4),
+            (46, """{"버프/공격력": 1, "버프/경험치": 5}""", "4종버프", 2),
+            (30, """{"도감/1": [0, 2]}""", "도감", 1),
+            (46, """{"버프": {}, "기록/마스크": "$0x:00000002"}""", "4종버프", 4),
         ])
         {
             Give(play, has);
@@ -120,7 +120,7 @@ public sealed class GuideBarTests
         foreach (long level in (long[])[2, 2, 3]) play.Set("LV", level);
         bar.CheckMission();
         Assert.Equal("강화:True 스킬:False Progress Second Clear Complete 스킬:True", string.Join(' ', heard));
-        Assert.Equal((51, 0), (bar.TagToIndex("계정"), bar.TagToIndex("none")));
+        Assert.Equal((47, 0), (bar.TagToIndex("계정"), bar.TagToIndex("none")));
 
         SceneEvent Heard(string name)
         {

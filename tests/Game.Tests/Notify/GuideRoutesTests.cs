@@ -21,26 +21,26 @@ public sealed class GuideRoutesTests
         (4, "{}", "Skills", "List/화염구 Learn !"),
         (5, "{}", "Skills", "Owned/화염구 Confirm !"),
         (9, """{"보석": 1000}""", "Summon", "0 !"),
-        (46, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
+        (48, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
         (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
         (12, """{"인벤토리/방패": [[1, 2], [1, 0]], "장비_강화석": 500}""", "Equipment", "LevelUp !"),
         (15, """{"보물상자": 1}""", "Chest", "Five Open !"),
-        (55, """{"보물상자": 1, "보물상자_사용": 49}""", "Chest", "Open !"),
-        (42, """{"보물상자_경험치": 100000}""", "Chest", "LevelUp Confirm !"),
+        (56, """{"보물상자": 1, "보물상자_사용": 49}""", "Chest", "Open !"),
+        (38, """{"보물상자_경험치": 100000}""", "Chest", "LevelUp Confirm !"),
         (17, "{}", "Attendance", "Collect !"),
-        (32, "{}", "Roulette", "Spin !"),
+        (28, "{}", "Roulette", "Spin !"),
         (21, """{"재료": 500, "골드": 100000}""", "Fiefdom", "왕궁 왕궁/Construct"),
-        (53, """{"영지/왕궁": {"LV": 4, "소요시간": 1}}""", "Fiefdom", "왕궁 Finish !"),
+        (54, """{"영지/왕궁": {"LV": 4, "소요시간": 1}}""", "Fiefdom", "왕궁 Finish !"),
         (23, """{"스테이지/오픈": "00000100", "보석": 300}""", "Partners", "Contract !"),
         (24, "{}", null, "Board"),
-        (36, """{"버프/골드": 1}""", "Buffs", "경험치/Watch !"),
-        (38, """{"인벤토리/무기": [[1, 0]], "인벤토리/망토": [[1, 1], [1, 1], [1, 1]]}""", "Codex", "02000000/Up !"),
-        (43, "{}", "Arena", "!"),
-        (51, "{}", "Settings", "Link !"),
-        (28, """{"LV": 20}""", "Promotion", "Challenge Enter"),
+        (46, """{"버프/골드": 1}""", "Buffs", "경험치/Watch !"),
+        (30, """{"인벤토리/무기": [[1, 0]], "인벤토리/망토": [[1, 1], [1, 1], [1, 1]]}""", "Codex", "02000000/Up !"),
+        (39, "{}", "Arena", "!"),
+        (47, "{}", "Settings", "Link !"),
+        (43, """{"LV": 20}""", "Promotion", "Challenge Enter"),
         (20, "{}", "Quests", "Enter"),
-        (52, "{}", "Quests", "Enter"),
-        (30, "{}", "Dungeons", "Enter"),
+        (55, "{}", "Quests", "Enter"),
+        (27, "{}", "Dungeons", "Enter"),
     ];
 
     private static NotifyMissions Bar => NotifyMissions.Instance!;
@@ -85,7 +85,7 @@ public sealed class GuideRoutesTests
             return;
         }
         // The chest's next level takes its time.
-        if ((mission, control) == (42, "Confirm")) play.Skip(3600);
+        if ((mission, control) == (38, "Confirm")) play.Skip(3600);
         Until(() => Pointed is not null, $"the cursor on {control} in mission {mission}", 60);
         Hand.Wait(.5);
         SceneObject target = Pointed!;

@@ -12,7 +12,7 @@ namespace Game.Tests.Play;
 // What he does behind the red dots. Where a dot leaves him a choice, he makes the plain one.
 internal sealed partial class Newcomer
 {
-    /// <summary>Seconds until he looks again behind a dot that leads to upgrades, or any other; a lost duel or test takes longer.</summary>
+    /// <summary>Seconds until he looks again: at upgrades, at any other dot, and at what he has failed.</summary>
     private const double Often = 20, Seldom = 120, AfterFailure = 300;
 
     private bool FollowDot()
@@ -37,12 +37,13 @@ internal sealed partial class Newcomer
         _ => Seldom,
     };
 
-    /// <summary>Stones go into what he wears, and other fields are entered from a stage.</summary>
-    private static bool IsWorthIt(string dot) => dot.Split('/') switch
+    /// <summary>Stones go into what he uses, and a field where he lost must wait.</summary>
+    private bool IsWorthIt(string dot) => dot.Split('/') switch
     {
         ["Char", "Equip", _, not "합성" and var item] => User.List("장착").Contains(item),
         ["Char", "Skill", var skill, "Up"] => HeroSkills.Preset(0).Contains(skill),
-        ["Field", _] or ["Char", "Promotion"] => IsOnStage,
+        ["Field", var map] => Dares(Enum.Parse<BlackboardNet.Map>(map)),
+        ["Char", "Promotion"] => Dares(BlackboardNet.Map.Promotion),
         _ => true,
     };
 
@@ -115,10 +116,15 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>The cheapest first, until it is a good deal dearer than the next.</summary>
+    /// <summary>What the guide asks for; else the cheapest, until it is a good deal dearer than the next.</summary>
     private void Enhance()
     {
         const double dearer = 1.2;
+        if (!Guide.Cleared && Guide.condition!.DesData.Keys is [_, "강화레벨", var asked])
+        {
+            fingers.Hold($"Enhance/{asked}/Up", () => !Guide.Cleared);
+            return;
+        }
         while (Player.Table.Dictionary("강화_테이블", false).Keys.Where(stat => Live($"Enhance/{stat}/Up") is not null)
             .OrderBy(Price).ToArray() is [var cheapest, .. var others])
         {

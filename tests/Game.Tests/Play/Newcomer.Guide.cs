@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Server;
 using Engine;
 
 namespace Game.Tests.Play;
@@ -18,6 +19,7 @@ internal sealed partial class Newcomer
         if (Guide.Cleared) return fingers.Tap("Guide");
         // Stages and monsters come by themselves.
         if (GuideRoutes.For(Guide.condition!) is { Entrance: null } || !IsOnStage) return false;
+        if (GuideRoutes.For(Guide.condition!) is { Door: "Promotion" } && !Dares(BlackboardNet.Map.Promotion)) return false;
         string mission = $"Mission {User.Int("미션진행")}";
         int tries = attempts.GetValueOrDefault(mission) + 1;
         if (!IsDue(mission, Math.Min(tries * Often, AfterFailure)) || !fingers.Tap("Guide")) return false;
@@ -25,9 +27,12 @@ internal sealed partial class Newcomer
 
         diary.WriteLine($"Guide {User.Int("미션진행")}: {Guide.text.Text} {Guide.progress.Text}");
         while (!Guide.Cleared && fingers.WaitFor(() => Pointed is not null, looking) && FollowCursor(Pointed!)) fingers.PutAway();
+        if (!Guide.Cleared && tries % 3 == 1 && Doors.IsOpen("Fiefdom")) SaveGold();
         FinishWhatWasBegun();
         return true;
     }
+
+    private void SaveGold() => notBefore["Char/Enhance"] = Clock.RealTime + Seldom;
 
     private bool FollowCursor(Selectable control)
     {

@@ -12,11 +12,11 @@ namespace Game.Tests.Play;
 internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
 {
     /// <summary>After a loss he tries again when he is so much stronger, or after so many seconds.</summary>
-    private const double Grown = 1.08, Patience = 120;
+    private const double Grown = 1.08, Patience = 120, PatienceAside = 600;
 
     private readonly Dictionary<string, double> notBefore = [];
     private readonly Dictionary<string, int> attempts = [];
-    private (double Attack, double Time) lastLoss;
+    private readonly Dictionary<BlackboardNet.Map, (double Attack, double Time)> losses = [];
     private int ventures;
 
     /// <summary>As it was when the last stage began, before any skill raised it.</summary>
@@ -31,7 +31,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     {
         notBefore.Clear();
         attempts.Clear();
-        lastLoss = default;
+        losses.Clear();
         WorldScene.Flow!.onFight.Add(() =>
         {
             if (IsOnStage) Attack = INumerics.ToDouble(Player.Character!.Properties["공격력"], 0);
@@ -39,7 +39,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
         WorldScene.Flow.onDecided.Add(won =>
         {
             diary.WriteLine($"{Field.Instance!.FieldID} {(won ? "won" : "lost")} after {StagePlay.Instance!.FieldTime:F0} s");
-            if (!won && IsOnStage) lastLoss = (Attack, Clock.RealTime);
+            if (!won) losses[Field.Instance.FieldMap] = (Attack, Clock.RealTime);
         });
     }
 
@@ -53,9 +53,13 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     private bool MindTheFight()
     {
         if (!Options.스킬자동 && User.Dictionary("스킬").Count > 0 && fingers.Tap("SkillBar/Auto")) return true;
-        bool dares = Attack >= lastLoss.Attack * Grown || Clock.RealTime > lastLoss.Time + Patience;
-        return dares && IsOnStage && IsFighting && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
+        return Dares(BlackboardNet.Map.Stage) && IsFighting && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
     }
+
+    /// <summary>Every field is entered from a stage.</summary>
+    private bool Dares(BlackboardNet.Map map) => IsOnStage && (!losses.TryGetValue(map, out var loss)
+        || Attack >= loss.Attack * Grown
+        || Clock.RealTime > loss.Time + (map == BlackboardNet.Map.Stage ? Patience : PatienceAside));
 
     /// <summary>Whether he feels like it again; then he won't for a while.</summary>
     private bool IsDue(string errand, double pause)

@@ -25,7 +25,8 @@ internal sealed class Pace(TextWriter report)
     private int minute;
     private Newcomer player = null!;
 
-    public TextWriter Diary => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_DIARY") is null ? TextWriter.Null : new Dated(this, report);
+    public TextWriter Diary =>
+        System.Environment.GetEnvironmentVariable("LANTERN_PARADE_DIARY") is null ? TextWriter.Null : new Dated(this, report);
 
     /// <summary>Of play, without the time away.</summary>
     public double Seconds { get; private set; }
@@ -69,7 +70,8 @@ internal sealed class Pace(TextWriter report)
     public void SumUp()
     {
         IEnumerable<string> times = milestones.Where(reached.ContainsKey).Select(stage => $"{stage} {reached[stage] / 60:F1}");
-        report.WriteLine($"Minutes to {string.Join(", ", times)}{(guideDone is { } done ? $", the guide's end {done / 60:F0}" : "")}.");
+        if (guideDone is { } done) times = times.Append($"the guide's end {done / 60:F0}");
+        report.WriteLine($"Minutes to {string.Join(", ", times)}.");
         IEnumerable<string> slow = missionBegins.Zip(missionBegins.Skip(1).Append(Seconds)).Index()
             .Where(mission => mission.Item.Second - mission.Item.First > SlowMission)
             .Select(mission => $"{mission.Index} ({mission.Item.First / 60:F0} to {mission.Item.Second / 60:F0})");
@@ -87,6 +89,7 @@ internal sealed class Pace(TextWriter report)
 
     private sealed class Dated(Pace pace, TextWriter report) : StringWriter
     {
-        public override void WriteLine(string? value) => report.WriteLine($"{TimeSpan.FromSeconds(pace.Seconds):hh\\:mm\\:ss} {value}");
+        public override void WriteLine(string? value) =>
+            report.WriteLine($"{TimeSpan.FromSeconds(pace.Seconds):hh\\:mm\\:ss} {value}");
     }
 }

@@ -17,10 +17,10 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Tap("Fiefdom");
         Tap("Lots/왕궁");
         Assert.Null(SteppedGame.Live("왕궁/Construct"));
-        Assert.Contains("<color=#FF8A80>1000</color>", SteppedGame.Words);
+        Assert.Contains("<color=#FF8A80>300</color>", SteppedGame.Words);
         Assert.False(Lit("왕궁/LV"));
 
-        Play.Set("골드", 1200L);
+        Play.Set("골드", 500L);
         Assert.Equal((true, false), (Lit("왕궁/LV"), Lit("대장간/LV")));
         Tap("왕궁/Construct");
         Assert.Equal((200, 5, false), (Player.User.Long("골드"), Player.User.Long("재료"), Lit("왕궁/LV")));
