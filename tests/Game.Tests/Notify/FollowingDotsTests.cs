@@ -53,6 +53,56 @@ public sealed class FollowingDotsTests
         Assert.Empty(play.Troubles);
     }
 
+    [Theory]
+    [InlineData("pass_chapter")]
+    [InlineData("pass_level")]
+    [InlineData("pass_time")]
+    public void A_bought_pass_lights_the_badge_again_for_its_golden_column(string product)
+    {
+        using var play = new GamePlay(Who.New, user => user.Dictionary("기록", true)["접속시간"] = 10 * 3600L);
+        Give(play, """{"LV": 30, "스테이지/오픈": "00000105"}""");
+        FollowPasses();
+        Hand.GoHome();
+
+        play.Set("결제기록/" + product, new ListObject { 1L, 0L });
+        NotifyPass rule = MainScreen.Instance!.Control("Pass").Get<NotifyPass>()!;
+        Assert.Equal(
+            (true, product == "pass_chapter", product == "pass_level", product == "pass_time"),
+            (rule.NotifyObj.Active, rule.IsChaptersPass, rule.IsLevelPass, rule.IsTimerPass));
+        FollowPasses();
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void The_dots_of_the_chat_lead_to_each_request_and_whisper()
+    {
+        using var play = new GamePlay(Who.New);
+        Session.ChatGuest friend = new(play.Server, "별사탕"), stranger = new(play.Server, "주전자");
+        Follow(() => friend.Send("FriendRequest"), "Chat/Friend", "Friends", "Accept");
+        Follow(() => friend.Whisper("고마워"), "Chat/Whisper", "Friends", $"{friend.ID}/Whisper");
+        Follow(() => stranger.Whisper("안녕"), "Chat/Whisper", "Whispers", $"{stranger.ID}/Whisper");
+        Assert.Empty(play.Troubles);
+
+        static void Follow(Action news, string path, string tab, string press)
+        {
+            news();
+            Hand.Wait(1);
+            Assert.Contains(path, Hand.Lit);
+            foreach (string name in (string[])["Chat", tab])
+            {
+                Assert.True(DotTrail.ShowsDot(SteppedGame.Live(name)!), $"No dot on {name}.");
+                Hand.Touch(SteppedGame.Live(name)!.Object);
+                Hand.Wait(.75);
+            }
+            Assert.True(SteppedGame.Live(press) is not null, $"{press} is not live. {SteppedGame.Words}");
+            Hand.Touch(SteppedGame.Live(press)!.Object);
+            Hand.Wait(.75);
+            Assert.DoesNotContain(path, Hand.Lit);
+            Assert.False(DotTrail.ShowsDot(SteppedGame.Live(tab)!));
+            Hand.GoHome();
+        }
+    }
+
     [Fact]
     public void Dots_of_fights_go_out_with_the_last_ticket_and_the_last_promotion()
     {

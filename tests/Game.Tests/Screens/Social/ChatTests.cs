@@ -120,6 +120,37 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
+    public void The_talk_of_the_field_leaves_half_of_the_list_to_the_players()
+    {
+        Tap("Chat");
+        for (int i = 0; i < 60; i++) Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Chat, $"p{i}"));
+        for (int i = 0; i < 300; i++)
+        {
+            if (i == 200) Tap("Blocks");
+            Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Dialog, $"d{i}"));
+        }
+        Tap("Channel");
+        Assert.Equal([.. Enumerable.Range(10, 50).Select(i => $"p{i}"), .. Enumerable.Range(250, 50).Select(i => $"d{i}")], Lines);
+    }
+
+    [Fact]
+    public void A_new_whisper_of_another_reaches_the_chat_line_while_its_switch_is_on()
+    {
+        ChatGuest other = Guest("별사탕");
+        other.Whisper("이 바보");
+        Settle();
+        Assert.Equal("별사탕 이 **", ChatLine);
+
+        other.Say("안녕");
+        Tap("Chat", "Whispers", $"{other.ID}/Whisper");
+        Write("왜?");
+        Tap("Channel", "Filters", "FilterWhisper");
+        other.Whisper("그냥");
+        Settle();
+        Assert.Equal("별사탕 안녕", ChatLine);
+    }
+
+    [Fact]
     public void Ages_are_told_in_their_largest_whole_unit() => Assert.Equal(
         ["", "", "59초 전", "1분 전", "59분 전", "1시간 전", "23시간 전", "1일 전"],
         new long[] { -5, 0, 59, 60, 3599, 3600, 86399, 86400 }.Select(ChattingItem.TimeString));

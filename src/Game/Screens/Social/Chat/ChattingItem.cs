@@ -30,6 +30,8 @@ public sealed class ChattingItem : IUser
     /// <summary>Whether it is laid out as the player's own.</summary>
     public bool Reserve { get => Own.Part.Active; set => (Own.Part.Active, Other.Part.Active) = (value, !value); }
 
+    public ListObject? Record { get; private set; }
+
     public override string UserID => Object.Name;
     public override string Nickname => nickname.Text;
     public override string IconName => iconName;
@@ -46,9 +48,11 @@ public sealed class ChattingItem : IUser
 
     public void SetChatting(ListObject record)
     {
-        bool isDialog = record.Int((int)Element.Type) == (int)Chattings.Type.Dialog;
+        Record = record;
+        bool isDialog = Chattings.IsDialog(record);
         iconName = Read(Element.아이콘);
-        icon.Sprite = SpriteAtlasLoader.GetSprite("Icon", "Character" + iconName) ?? SpriteAtlasLoader.GetSprite("Icon", iconName);
+        icon.Sprite = SpriteAtlasLoader.GetSprite("Icon", "Character" + iconName)
+            ?? SpriteAtlasLoader.GetSprite("Icon", iconName);
         icon.Enabled = icon.Sprite is not null;
         // A player without a known face still has its place, which leads to his profile.
         (face.Object.Active, face.Enabled) = (icon.Enabled || !isDialog, !isDialog);

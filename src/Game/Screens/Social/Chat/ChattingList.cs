@@ -53,7 +53,7 @@ public sealed class ChattingList : Component
         return row;
     }
 
-    /// <summary>Takes the oldest line away.</summary>
+    /// <summary>Takes that line away; the oldest one, if it has no row for it.</summary>
     public void RemoveChat(ListObject record)
     {
         if (!EnabledInHierarchy)
@@ -64,8 +64,9 @@ public sealed class ChattingList : Component
         }
         else if (items.Count > 0)
         {
-            items[0].Release();
-            items.RemoveAt(0);
+            int place = Math.Max(0, items.FindIndex(row => ReferenceEquals(row.Record, record)));
+            items[place].Release();
+            items.RemoveAt(place);
         }
     }
 

@@ -13,6 +13,7 @@ public sealed partial class Chattings : Component
 
     private const int LongestTickerName = 12;
     private static readonly Color playerColor = Color.FromHex("#FFA100"), speakerColor = Color.FromHex("#FFF100");
+    private static readonly Color whisperColor = Color.FromHex("#D9A6FF");
 
     private readonly List<ListObject> chattings = new(MaxChat);
     private (string Key, string Name)[] nameToName = [];
@@ -58,8 +59,10 @@ public sealed partial class Chattings : Component
         if (record.String((int)Element.UserID, null) is { } sender && Block.ContainsKey(sender)) return;
         if (chattings.Count >= MaxChat)
         {
-            ListObject oldest = chattings[0];
-            chattings.RemoveAt(0);
+            // The party talks all day: once it has half of the places, it pushes out only its own lines.
+            int place = chattings.Count(IsDialog) >= MaxChat / 2 ? chattings.FindIndex(IsDialog) : 0;
+            ListObject oldest = chattings[place];
+            chattings.RemoveAt(place);
             onRemoveChatting?.Invoke(oldest);
         }
         chattings.Add(record);
@@ -72,21 +75,9 @@ public sealed partial class Chattings : Component
         ListObject[] records = [.. list.OfType<ListObject>()];
         int first = FirstNew(records);
         if (first == records.Length) return;
-        foreach (ListObject record in records[first..])
-        {
-            // The client's own record must stay as the host has it, to be known again after a reconnect.
-            ListObject masked = record.CloneInChildren();
-            if (record.String((int)Element.텍스트, null) is { } text)
-                masked[(int)Element.텍스트] = BlackboardNet.BadText(text, Tables.Of("BadWords"));
-            OnAddChatting(masked);
-        }
+        foreach (ListObject record in records[first..]) OnAddChatting(Masked(record));
         endChat = records[^1];
-
-        if (!Shows(Type.Chat) || chattings is not [.., var last]) return;
-        string name = last.String((int)Element.이름, "");
-        name = name[..Math.Min(name.Length, LongestTickerName)];
-        onUpdateChat.Raise(new(name, playerColor, last.String((int)Element.텍스트, "")));
-        SetRankGrade(last.Int((int)Element.랭킹, -1));
+        if (Shows(Type.Chat) && chattings is [.., var last]) ShowInTicker(last, playerColor);
     }
 
     protected override void OnCreated()
@@ -94,6 +85,7 @@ public sealed partial class Chattings : Component
         Instance = this;
         ChatServer.Instance?.BindOnUpdate(OnChatList);
         ChatServer.BindRecv("Error", OnError);
+        ChatServer.BindRecv(nameof(WhisperConfirm), OnNewWhisper);
         Talkbox.onUpdateTalkbox += OnTalkbox;
     }
 
@@ -112,6 +104,7 @@ public sealed partial class Chattings : Component
     {
         ChatServer.Instance?.UnbindUpdate(OnChatList);
         ChatServer.UnbindRecv("Error", OnError);
+        ChatServer.UnbindRecv(nameof(WhisperConfirm), OnNewWhisper);
         Talkbox.onUpdateTalkbox -= OnTalkbox;
         ChatServer.Instance?.OnConnect -= onConnected.Raise;
         ChatServer.Instance?.OnClose -= onDisconnected.Raise;
@@ -119,6 +112,17 @@ public sealed partial class Chattings : Component
     }
 
     private static bool Shows(Type kind) => (Options.ChatFilter & Bit(kind)) != 0;
+
+    internal static bool IsDialog(ListObject record) => record.Int((int)Element.Type) == (int)Type.Dialog;
+
+    /// <summary>A copy: the client's record must stay as the host has it, to be known again after a reconnect.</summary>
+    private static ListObject Masked(ListObject record)
+    {
+        ListObject masked = record.CloneInChildren();
+        if (record.String((int)Element.텍스트, null) is { } text)
+            masked[(int)Element.텍스트] = BlackboardNet.BadText(text, Tables.Of("BadWords"));
+        return masked;
+    }
 
     /// <summary>
     /// The same words twice in a second make equal records, so the very record is looked for first. After a reconnect
@@ -148,6 +152,23 @@ public sealed partial class Chattings : Component
         if (!Shows(Type.Dialog)) return;
         onUpdateChat.Raise(new(name, speakerColor, talkbox.Text));
         SetRankGrade(-1);
+    }
+
+    /// <summary>A new whisper comes with new marks; the older ones that a conversation asks for come without.</summary>
+    private void OnNewWhisper(DictionaryObject frame)
+    {
+        if (frame.Dictionary("Whisper", true).Values.LastOrDefault() is not ListObject record) return;
+        string sender = record.String((int)Element.UserID, "");
+        if (Shows(Type.Whisper) && sender != Account.User && !Block.ContainsKey(sender))
+            ShowInTicker(Masked(record), whisperColor);
+    }
+
+    private void ShowInTicker(ListObject record, Color nameColor)
+    {
+        string name = record.String((int)Element.이름, "");
+        name = name[..Math.Min(name.Length, LongestTickerName)];
+        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, "")));
+        SetRankGrade(record.Int((int)Element.랭킹, -1));
     }
 
     private void OnError(DictionaryObject frame) => onRefused.Raise();

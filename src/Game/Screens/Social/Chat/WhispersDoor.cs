@@ -32,10 +32,15 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
         lines.filter = 0;
         ChattingWhisperList conversation = talk.Add<ChattingWhisperList>(c => (c.chattingList, c.NickNameText) = (lines, name));
         conversation.onPartnerChanged.Bind(() => field.Text = "");
-        SceneEvent begun = new();
+        SceneEvent begun = new(), left = new();
         talk.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, begun)));
         begun.Bind(() => partners.Active = false);
-        back.Clicked.Bind(() => (talk.Active, partners.Active) = (false, true));
+        // The tab's dot means a row of the list, so the tab never opens on an old conversation.
+        page.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Disable, left)));
+        left.Bind(ShowPartners);
+        back.Clicked.Bind(ShowPartners);
         return page;
+
+        void ShowPartners() => (talk.Active, partners.Active) = (false, true);
     }
 }
