@@ -66,6 +66,22 @@ public sealed class GuideBarTests
     }
 
     [Fact]
+    public void A_chest_button_counts_one_press_until_the_mission_is_collected()
+    {
+        using var play = new GamePlay(Who.New, user => user["미션진행"] = 1L);
+        MissionRecord.SetChestBox(MainScreen.Instance!.Control("Chest").Get<Button>()!);
+        for (int press = 0; press < 2; press++)
+        {
+            play.Tap("Chest");
+            Hand.GoHome();
+            Assert.Equal(1, Player.User.Dictionary("Temp").Int("보물상자"));
+        }
+        play.Set("강화레벨/공격력", 5L);
+        play.Tap("Guide");
+        Assert.Equal((0, ""), (Player.User.Dictionary("Temp").Int("보물상자"), play.Differences()));
+    }
+
+    [Fact]
     public void Monsters_count_until_the_goal_and_only_on_a_stage_the_cursor_shows()
     {
         using var trip = new Expedition(prepare: user =>

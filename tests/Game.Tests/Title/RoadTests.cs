@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Kit;
 using Engine;
 using static Game.Tests.Session.SteppedTransport;
 
@@ -86,6 +87,24 @@ public sealed class RoadTests
         Playthrough.Pass(30);
         Playthrough.PressKey(Key.Enter);
         Assert.Contains("나그네", InGame());
+    }
+
+    [Fact]
+    public void Who_logs_out_on_the_title_chooses_again_and_gets_his_guest_back()
+    {
+        using var play = new Playthrough();
+        play.Tap("Guest");
+        BeginAs(play, "달토끼", "A");
+        play.Restart();
+        play.Tap("Close");
+        new SceneObject("Settings").Hidden().Add<Brix.Q5.Setting>().CheckoutGame("");
+        Assert.Equal(("", true), (Account.User, Brix.Options.Logout));
+        play.Tap("Guest");
+        Playthrough.Until(() => Playthrough.Live("Start") is not null || Playthrough.Live("Close") is not null, "the login");
+        if (Playthrough.Live("Close") is not null) play.Tap("Close");
+        play.Tap("Start");
+        Assert.Contains("달토끼", InGame());
+        Assert.Empty(play.Faults);
     }
 
     [Fact]

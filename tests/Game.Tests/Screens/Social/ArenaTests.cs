@@ -88,6 +88,28 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void A_season_whose_start_is_lost_shows_its_result_once_after_the_resend()
+    {
+        using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());
+        Visit(play);
+        play.Skip(7 * Day);
+        ApiGateway.Instance!.SendQueue();
+        Pass(5);
+        play.Transport.Expect(Session.SteppedTransport.Lost);
+        play.Tap("도전");
+        Until(() => DialogWindow.Instance!.Object.Active, "the network's question");
+        Assert.Null(Popup<ArenaResult>());
+
+        Confirm(play);
+        Until(() => Popup<ArenaResult>() is not null, "the result");
+        Assert.Equal("지난 시즌 순위", Popup<ArenaResult>()!.TitleTxt.Text);
+        Confirm(play);
+        Visit(play);
+        Assert.Null(Popup<ArenaResult>());
+        AssertAgreed(play);
+    }
+
+    [Fact]
     public void No_duel_begins_without_a_ticket_or_an_opponent()
     {
         using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());

@@ -88,6 +88,27 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     }
 
     [Fact]
+    public void The_check_of_a_sign_in_links_only_one_that_is_known_to_be_free()
+    {
+        Open();
+        Social.Defalut!.TryLogin(_ => { });
+        Play.Tap("StandIn/Field");
+        Type("별지기");
+        Play.Tap("로그인");
+        Setting setting = Doors.Get<Setting>("Settings");
+        setting.OnAccountCheck(new("Timeout", null));
+        setting.OnAccountCheck(new(null, "another"));
+        Until(() => SteppedGame.Words.Contains("다른 게임 계정"), "the refusal");
+        Play.Tap("Confirm");
+        Assert.Empty(Player.User.Dictionary("계정").Keys);
+
+        setting.OnAccountCheck(new(null, ""));
+        Pass(5);
+        Assert.Contains("연동됨", SteppedGame.Words);
+        Assert.Equal("GoogleLogin.별지기", Play.Stored.Dictionary("계정", true).String("GoogleLogin", ""));
+    }
+
+    [Fact]
     public void Deletion_names_what_goes_waits_five_seconds_and_outlasts_a_lost_answer()
     {
         string id = Account.User;

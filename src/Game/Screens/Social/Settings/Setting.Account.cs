@@ -47,6 +47,7 @@ public sealed partial class Setting
     /// <summary>For a server that answers with the account to which the sign-in belongs.</summary>
     public void OnAccountCheck(Web.Result result)
     {
+        if (!result.IsSuccess) return;
         if (result.data is string { Length: > 0 } owner && owner != Account.User)
         {
             TellTaken();
@@ -54,8 +55,8 @@ public sealed partial class Setting
         }
         BehaviourManager.FixedOnceUpdate += () =>
         {
-            Press.Send("Account", new ListObject { Social.DefaultPlatform.ToString(), Account.GetSocialID(SignIn.platform) });
-            onAccountLinked.Raise();
+            var link = new ListObject { Social.DefaultPlatform.ToString(), Account.GetSocialID(SignIn.platform) };
+            if (Press.Send("Account", link)) onAccountLinked.Raise();
         };
     }
 
@@ -85,7 +86,8 @@ public sealed partial class Setting
 
     public void AccountDelete()
     {
-        string question = Words.Of("설명/계정삭제QnA", PlayerWords.Untagged(Player.User.String("Nickname", "")!), Player.User.Long("LV"));
+        string hero = PlayerWords.Untagged(Player.User.String("Nickname", "")!);
+        string question = Words.Of("설명/계정삭제QnA", hero, Player.User.Long("LV"));
         DialogWindow.Show(new("", question, Question)
         {
             onShow = dialog => dialog.CountdownYes(SecondsToThink, Data.String("LocalString/예", "")),
