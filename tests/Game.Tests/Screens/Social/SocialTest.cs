@@ -32,7 +32,16 @@ public abstract class SocialTest : ScreenTest
     protected static IEnumerable<T> Shown<T>() where T : Component => Doors.ScreenOf("Chat")!.GetAllBelow<T>();
 
     /// <summary>The figures of the field would talk in between.</summary>
-    protected static void Hush() => (Dialog.Instance!.Enabled, Dialog.Instance.DisableRandomTalk) = (false, true);
+    protected static void Hush()
+    {
+        Silence();
+        // Each of these lets them talk again.
+        WorldScene.Flow!.onOpened.Add(Silence);
+        Scenario.Instance!.onStart.Add(_ => Silence());
+        Scenario.Instance.onEnd.Add(_ => Silence());
+
+        static void Silence() => (Dialog.Instance!.Enabled, Dialog.Instance.DisableRandomTalk) = (false, true);
+    }
 
     protected static void Settle() => SteppedGame.Pass(16);
 
