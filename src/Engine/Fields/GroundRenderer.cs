@@ -26,13 +26,10 @@ public sealed class GroundRenderer : Renderer
         (list.Tint, list.Haze) = (Color.White, Color.Clear);
         EffectData pool = EffectLibrary.Find("pool");
         foreach (FieldLight light in Field.Lights)
-            pool.Draw(list, Ground(light.At with { Y = 0 }), 0, light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
+            pool.Draw(list, PictureSpace.Seen(light.At with { Y = 0 }), 0,
+                light.Radius * PictureSpace.PixelsPerUnit / PoolRadius);
         list.Pop();
     }
-
-    /// <summary>Where a place on the ground is seen, in px from the field's middle.</summary>
-    internal static Vector2 Ground(Vector3 at) =>
-        new(at.X * PictureSpace.PixelsPerUnit, at.Z * PictureSpace.PixelsPerUnit * .6f + at.Y * PictureSpace.PixelsPerHeight);
 
     private void Write(DrawList list, FieldPlate place, TextStyle style)
     {

@@ -21,9 +21,9 @@ public sealed class LightRenderer : Renderer
         // A large glow lies over its lantern like mist: added, it would burn the picture out.
         Color color = Soft.WithAlpha(Soft.A * Strength);
         foreach (FieldLight light in Field.Lights)
-            glow.Draw(list, GroundRenderer.Ground(light.At), 0, light.Glow, color,
+            glow.Draw(list, PictureSpace.Seen(light.At), 0, light.Glow, color,
                 adding: MathF.Min(1, 1 / (light.Glow * light.Glow)));
-        foreach (FieldFly one in Field.Flies) fly.Draw(list, GroundRenderer.Ground(one.At) + Hover(one.At), 0, one.Size);
+        foreach (FieldFly one in Field.Flies) fly.Draw(list, PictureSpace.Seen(one.At) + Hover(one.At), 0, one.Size);
         list.Pop();
     }
 

@@ -85,8 +85,8 @@ public static partial class Parts
     {
         SceneObject badge = count > 0
             ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2), Text($"{count}", TextKind.Small).Heavy().Center().Unbroken())
-            .Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
-            : Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
+                .Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
+            : PlainBadge();
         foreach (Image image in badge.GetAllBelow<Image>()) image.Hit = false;
         badge.Add<DotPop>();
         return part.Holding(badge);

@@ -7,7 +7,7 @@ public static partial class Parts
     /// <summary>A red dot that stands on the upper right corner of whatever it is put under, at the place (0, 0).</summary>
     public static SceneObject Dot()
     {
-        SceneObject picture = Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
+        SceneObject picture = PlainBadge();
         picture.Get<Image>()!.Hit = false;
         picture.Add<OwnColor>();
         picture.Add<DotPop>();
@@ -45,4 +45,6 @@ public static partial class Parts
         Line(Look.Space.Tight,
             Icon("lock", 36, Look.Color.TextSoft),
             Small(condition).GrowX()).Named("Locked");
+
+    private static SceneObject PlainBadge() => Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
 }
