@@ -150,8 +150,9 @@ public class Transform
         Parent?.Settle();
         settled = true;
         Measure();
-        matrix = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(
-            LocalRotation) * Matrix4x4.CreateTranslation(LocalPosition);
+        matrix = Matrix4x4.CreateScale(LocalScale)
+            * Matrix4x4.CreateFromQuaternion(LocalRotation)
+            * Matrix4x4.CreateTranslation(LocalPosition);
         if (Parent is not { } parent) return;
         if (TurnsWithParent)
         {

@@ -18,8 +18,9 @@ public static partial class Utility
 
     /// <summary>Applies saturation first, then contrast, then tint and brightness.</summary>
     public static Matrix4x4 ColorAdjMatrix(Color color, float brightness, float contrast, float saturation) =>
-        Scale(color.R, color.G, color.B, brightness) * Scale(
-            contrast, contrast, contrast, (1 - contrast) * .5f) * SaturationMatrix(saturation);
+        Scale(color.R, color.G, color.B, brightness)
+        * Scale(contrast, contrast, contrast, (1 - contrast) * .5f)
+        * SaturationMatrix(saturation);
 
     private static Matrix4x4 Scale(float r, float g, float b, float offset) => new(
         r, 0, 0, offset,

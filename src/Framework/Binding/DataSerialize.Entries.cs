@@ -38,9 +38,9 @@ public sealed partial class DataSerialize
         public SceneEvent<string> onSerialize { get; } = new();
 
         public int MaxDecimalPoint =>
-            flag.HasFlag(DataFlag.FloatToPercent3)
-                ? 3
-                : flag.HasFlag(DataFlag.FloatToPercent2) ? 2 : flag.HasFlag(DataFlag.FloatToPercent1) ? 1
+            flag.HasFlag(DataFlag.FloatToPercent3) ? 3
+            : flag.HasFlag(DataFlag.FloatToPercent2) ? 2
+            : flag.HasFlag(DataFlag.FloatToPercent1) ? 1
             : flag.HasFlag(DataFlag.FloatToPercent0) ? 0 : 10;
 
         public object? Value

@@ -20,8 +20,9 @@ public sealed class ScrollRectPosition : Component
     /// <summary>Only then has the list its final size.</summary>
     private void AtEndOfFrame(RectTransform item, Action<ScrollView, Rect, Rect> scroll) =>
         BehaviourManager.AddEvent(BehaviourManager.Mode.EndOfFrame, _ =>
-    {
-        if (Alive && item.Object.Alive && Object.Get<ScrollView>() is { Content: { } content, Viewport: { } viewport } view)
-            scroll(view, content.Rect, viewport.Rect);
-    }, once: true);
+        {
+            if (!Alive || !item.Object.Alive) return;
+            if (Object.Get<ScrollView>() is { Content: { } content, Viewport: { } viewport } view)
+                scroll(view, content.Rect, viewport.Rect);
+        }, once: true);
 }

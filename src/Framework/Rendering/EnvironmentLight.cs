@@ -16,8 +16,8 @@ public class EnvironmentLight : OrderEvent
     }
 
     private const float Same = 1e-10f;
-    private static readonly int rampLightDirection = ShaderValues.Id(
-        "_RampLightDirection"), rampLightColor = ShaderValues.Id("_RampLightColor");
+    private static readonly int rampLightDirection = ShaderValues.Id("_RampLightDirection");
+    private static readonly int rampLightColor = ShaderValues.Id("_RampLightColor");
 
     private static Vector4 lastColor;
     private static Vector3 lastAngle;
