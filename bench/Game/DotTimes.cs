@@ -45,6 +45,7 @@ internal static class DotTimes
         for (int i = 0; i < Rounds; i++) DataUpdateEvent.Notify("User", change);
         (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         for (int i = 0; i < Rounds; i++) DataUpdateEvent.Notify("User", change);
-        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / Rounds, (GC.GetAllocatedBytesForCurrentThread() - bytes) / Rounds);
+        double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return (milliseconds / Rounds, (GC.GetAllocatedBytesForCurrentThread() - bytes) / Rounds);
     }
 }

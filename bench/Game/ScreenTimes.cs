@@ -21,7 +21,8 @@ internal static class ScreenTimes
     public static bool Run()
     {
         (double Entered, Cost[] Costs)[] games = [.. Enumerable.Range(0, Games).Select(_ => Play())];
-        Console.WriteLine($"The game scene stands after {games[0].Entered:0} ms in the first game, {games[^1].Entered:0} in the last.");
+        Console.WriteLine($"The game scene stands after {games[0].Entered:0} ms in the first game, "
+            + $"{games[^1].Entered:0} in the last.");
         Console.WriteLine($"{"door",-20}{"first ms",10}{"made ms",10}{"again ms",10}{"rest B",10}");
 
         bool holds = games[0].Entered <= Entering;
@@ -30,7 +31,8 @@ internal static class ScreenTimes
             (double made, double again) = (Median(costs, cost => cost.Made), Median(costs, cost => cost.Again));
             double garbage = Median(costs, cost => cost.Garbage);
             bool fits = made <= Making && again <= Reopening && garbage == 0;
-            Console.WriteLine($"{costs.Key,-20}{costs.First().Made,10:0.0}{made,10:0.0}{again,10:0.0}{garbage,10}{(fits ? "" : "  over")}");
+            Console.WriteLine($"{costs.Key,-20}{costs.First().Made,10:0.0}{made,10:0.0}{again,10:0.0}{garbage,10}"
+                + (fits ? "" : "  over"));
             holds &= fits;
         }
         return holds;

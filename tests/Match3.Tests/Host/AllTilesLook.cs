@@ -24,8 +24,8 @@ public static class AllTilesLook
         all.templates =
         [
             .. all.templates, Loop(),
-            Crate("Plain"), Crate("Pieces", AddPieces), Crate("Counter", AddCounter), Crate("IceMaker", AddIce),
-                Crate("Thrower", AddThrow),
+            Crate("Plain"), Crate("Pieces", AddPieces), Crate("Counter", AddCounter),
+            Crate("IceMaker", AddIce), Crate("Thrower", AddThrow),
             Crate("Dealt", (view, crate) => view.Add<SpritesPlacement>(s => s.spriteRenderer = crate)),
         ];
         all.propertyObjects =

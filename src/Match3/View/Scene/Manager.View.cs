@@ -51,9 +51,8 @@ public sealed partial class Manager
         return view;
     }
 
-    internal static void Dress(TileObject view, Object obj, Tile tile) => view.SetSprite(
-        obj, tile.Picture, ViewBlackboard.ObjectNamePool.GetValueOrDefault(tile._object),
-            tile.Layer * Blackboard.LayerSortingStep);
+    internal static void Dress(TileObject view, Object obj, Tile tile) => view.SetSprite(obj, tile.Picture,
+        ViewBlackboard.ObjectNamePool.GetValueOrDefault(tile._object), tile.Layer * Blackboard.LayerSortingStep);
 
     private static void ResetViews()
     {
