@@ -59,8 +59,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         left.onChanged.Bind(count =>
         {
             (moves.Text, moves.Color) = (Numbers.Short(count), count > 0 ? Look.Color.Gold : Look.Color.Bad);
-            most.Text = "/ " + Numbers.Short(Owned("이동횟수충전"));
-            advert.Get<Button>()!.Interactable = Owned(Advert) > 0;
+            most.Text = "/ " + Numbers.Short(MovesLeft.Owned("이동횟수충전"));
+            advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
         BindItems(booster, bar.Add<ToggleGroup>(g => g.AllowAllOff = true), level);
@@ -69,8 +69,6 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
     }
 
     private static Tile[] Gems => Array.FindAll(Manager.Instance!.Tiles, tile => tile.IsBaseColor);
-
-    private static long Owned(string name) => INumerics.ToLong(DataReference.Parse("User/매치3/" + name).Value, 0);
 
     private static SceneObject GemChip(Tile gem)
     {

@@ -9,16 +9,18 @@ namespace Brix.Match3;
 public sealed class MovesLeft : Component
 {
     private static readonly string[] board = ["User", "매치3"];
-    private static readonly DataReference counter = DataReference.Parse("User/매치3/이동횟수");
 
     public Level level { get; set; } = null!;
 
     /// <summary>The number has changed, or something else of the player's board has.</summary>
     public SceneEvent<long> onChanged { get; } = new();
 
-    public static long Counter => INumerics.ToLong(counter.Value, 0);
+    public static long Counter => Owned("이동횟수");
 
     public long Count => Math.Max(0, Counter - level.UnsentSwaps - (Controller.Instance?.QueuedSwaps ?? 0));
+
+    /// <summary>One of the counters that are saved with the player's board.</summary>
+    public static long Owned(string name) => Player.User.Dictionary("매치3").Long(name);
 
     public void Refresh()
     {
