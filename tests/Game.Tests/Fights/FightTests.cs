@@ -36,7 +36,7 @@ public sealed class FightTests
         using Bout bout = new(
             Bout.Party("PromotionA", partners: ["E", "C"], skills: []), [[.. Enumerable.Repeat(("수정달팽이", 10L), 6)]]);
         Ring.Advance(10);
-        int events = 0, quiet = 0, allocating = 0;
+        int events = 0, quiet = 0;
         SkillInteraction.Applied += (_, _) => events++;
         foreach (CreatureBehaviour creature in Creatures.List)
         {
@@ -53,11 +53,10 @@ public sealed class FightTests
             Ring.Advance(60);
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
             if (before != Changes() || ring.InUse > inUse) continue;
-            if (bytes > 0) allocating++;
+            Assert.Equal((i, 0), (i, bytes));
             quiet++;
         }
         Assert.InRange(quiet, 300, 599);
-        Assert.InRange(allocating, 0, 2); // a list may still outgrow its size once
 
         // A missile or a buff that comes or goes is a change of state too; the end of a picture is none.
         (int, int, int) Changes() => (events, IProjectile.Projectiles.Count, BuffInteract.CreaturesBuffs.Count);
