@@ -31,7 +31,7 @@ public abstract class SkillData
     {
         public void Spawn(Transform owner, CreatureBehaviour target)
         {
-            Vector3 position = (flag & EffectFlag.오너_위치) != 0 ? owner.Position : target.Collider.Bounds.Center;
+            Vector3 position = (flag & EffectFlag.오너_위치) != 0 ? owner.Position : target.Centre();
             if ((flag & EffectFlag.타겟_크리처_높이) != 0) position.Y = target.Data.height;
             // A creature's own object is never turned: its facing counts.
             Quaternion rotation = owner.Object.Get<CreatureBehaviour>()?.Rotation ?? owner.Rotation;

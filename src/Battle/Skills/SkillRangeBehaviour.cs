@@ -51,8 +51,5 @@ public abstract class SkillRangeBehaviour : SkillBehaviour
         Aim();
     }
 
-    private void Aim()
-    {
-        if (Target is { } target) goal = target.Collider.Bounds.Center;
-    }
+    private void Aim() => goal = Target?.Centre() ?? goal;
 }
