@@ -6,7 +6,16 @@ namespace Brix;
 /// <summary>Events that run by their name, on one object or, when global, from anywhere.</summary>
 public class KeyAction : Component
 {
-    public readonly record struct Key(string name, SceneEvent onEvent);
+    public readonly record struct Key(string name, SceneEvent onEvent)
+    {
+        /// <summary>An entry whose event has this one listener bound.</summary>
+        public static Key Of(string name, Action does)
+        {
+            SceneEvent onEvent = new();
+            onEvent.Bind(does);
+            return new(name, onEvent);
+        }
+    }
 
     public static Dictionary<string, Action> KeyActions { get; } = [];
 

@@ -41,9 +41,9 @@ internal sealed class TitleFlow
     /// <summary>What the parts call by name when they are through.</summary>
     public List<KeyAction.Key> Actions =>
     [
-        Action(LoginWindow.SuccessAction, () => signedIn = true),
-        Action(LoginWindow.ChoiceAction, () => Follow(ChangeAccount())),
-        Action(Intro.EndAction, () => storyTold = true),
+        KeyAction.Key.Of(LoginWindow.SuccessAction, () => signedIn = true),
+        KeyAction.Key.Of(LoginWindow.ChoiceAction, () => Follow(ChangeAccount())),
+        KeyAction.Key.Of(Intro.EndAction, () => storyTold = true),
     ];
 
     private static bool HasHero => Player.User.String("CreatureID", "") != "";
@@ -148,13 +148,6 @@ internal sealed class TitleFlow
         else view.AsksForTap = true;
         // Again and again: a key pressed while the notices still fade takes the focus away.
         for (; view.AsksForTap; view.TakeKeyboard()) yield return null;
-    }
-
-    private static KeyAction.Key Action(string name, Action does)
-    {
-        var action = new SceneEvent();
-        action.Bind(does);
-        return new(name, action);
     }
 
     private void Enter()

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Brix;
 
 /// <summary>The key actions that lead from a daily mission to the screen where it is done.</summary>
@@ -21,13 +19,9 @@ internal sealed class DailyMissionsFixture : Fixture
         main.Keep("MissionWays").Add<KeyAction>(actions =>
             (actions.global, actions.keyActions) = (true, [.. ways.Select(Way)]));
 
-    private static KeyAction.Key Way((string Mission, string Door) way)
-    {
-        SceneEvent go = new();
-        go.Bind(() =>
+    private static KeyAction.Key Way((string Mission, string Door) way) =>
+        KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () =>
         {
             if (MainScreen.Enter(way.Door)) Doors.Close("Missions");
         });
-        return new(DayMissions.LeadAction + way.Mission, go);
-    }
 }

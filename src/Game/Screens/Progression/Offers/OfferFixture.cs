@@ -25,9 +25,8 @@ internal sealed class OfferFixture : Fixture
         EventShopBtn offers = part.Add<EventShopBtn>(o =>
             (o.Spawn, o.BtnObj, o.TimerTxt, o.MainTagGroup) = (spawn, button.Object, time, main.Tabs));
 
-        SceneEvent bought = new();
-        bought.Bind(offers.UpdateEvent);
-        part.Add<KeyAction>(actions => (actions.global, actions.keyActions) = (true, [new(ProductPopup.OfferBought, bought)]));
+        var bought = KeyAction.Key.Of(ProductPopup.OfferBought, offers.UpdateEvent);
+        part.Add<KeyAction>(actions => (actions.global, actions.keyActions) = (true, [bought]));
         button.Clicked.Bind(offers.OnShopButton);
         part.Under(main.Offer);
 

@@ -8,14 +8,9 @@ internal sealed class ShopFixture : Fixture
     public override void Install(MainScreen main) => main.Keep("Shop").Add<KeyAction>(actions =>
         (actions.global, actions.keyActions) = (true, [Way("상점이동/보석", "Goods"), Way("상점이동/패키지", "Package")]));
 
-    private static KeyAction.Key Way(string action, string tab)
+    private static KeyAction.Key Way(string action, string tab) => KeyAction.Key.Of(action, () =>
     {
-        SceneEvent go = new();
-        go.Bind(() =>
-        {
-            Doors.ClosePopups();
-            (Doors.Lead("Shop", tab) as Toggle)?.IsOn = true;
-        });
-        return new(action, go);
-    }
+        Doors.ClosePopups();
+        (Doors.Lead("Shop", tab) as Toggle)?.IsOn = true;
+    });
 }
