@@ -10,6 +10,9 @@ internal static class Stages
 {
     public const string First = "00000000";
 
+    /// <summary>Where a listener hears that <see cref="Open"/> has changed.</summary>
+    public static readonly string[] OpenPath = ["User", "스테이지", "오픈"];
+
     public static string Current => Player.User.Dictionary("스테이지").String("현재", First)!;
 
     /// <summary>The furthest that the player has opened. After the last stage it names one that doesn't exist.</summary>
@@ -27,6 +30,15 @@ internal static class Stages
     /// <summary>The row of a chapter in the table of a kind of field.</summary>
     public static DictionaryReader Chapter(BlackboardNet.Map map, int chapter) =>
         FieldTable.GetMapTable(map).Dictionary(chapter.ToString(CultureInfo.InvariantCulture), false);
+
+    /// <summary>Whether a stage lies at or behind the first that gives chests their experience.</summary>
+    public static bool HasChests(string? stage) =>
+        string.CompareOrdinal(stage, Tables.Of("SideGames").Dictionary("보물상자").String("스테이지", "")) >= 0;
+
+    /// <summary>The player's chance of a chest for clearing a stage, as the rules reckon it.</summary>
+    public static double ChestChance(string? stage, out long experience) => BlackboardNet.StageChestRoleAndExp(
+        BlackboardNet.HexToID(Open, 0), BlackboardNet.HexToID(stage, 0), Player.User,
+        Tables.Of("Player"), Tables.Of("Manager"), Tables.Of("SideGames"), Tables.Of("Chapters"), out experience);
 
     private static string UpToLast(string stage) => string.CompareOrdinal(stage, Last) >= 0 ? Last : stage;
 

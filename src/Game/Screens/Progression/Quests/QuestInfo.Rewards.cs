@@ -14,7 +14,7 @@ public sealed partial class QuestInfo
         double share = Tables.Of("Manager").Double("반복보상");
         List<(string Name, object Value)> rewards =
             [("경험치", Share(lastStage.Long("경험치"))), ("골드", Share(lastStage.Long("골드")))];
-        if (QuestItem.HasChests(lastStage))
+        if (Stages.HasChests(lastStage.String("FieldID", "")))
             rewards.Add(("보물상자_경험치", Tables.Of("SideGames").Dictionary("보물상자").Long("보물상자_경험치")));
         foreach ((string name, object value) in BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus))
             rewards.Add((name, value is long amount ? Share(amount) : value));
@@ -50,9 +50,8 @@ public sealed partial class QuestInfo
 
     private static long PartnerExp(DictionaryObject field) => CaclPartnerExp(Q5.Partner.Table, field);
 
-    private static double ChestChance(DictionaryObject last, out long experience) => BlackboardNet.StageChestRoleAndExp(
-        BlackboardNet.HexToID(Stages.Open, 0), BlackboardNet.HexToID(last.String("FieldID", ""), 0), Player.User,
-        Tables.Of("Player"), Tables.Of("Manager"), Tables.Of("SideGames"), Tables.Of("Chapters"), out experience);
+    private static double ChestChance(DictionaryObject last, out long experience) =>
+        Stages.ChestChance(last.String("FieldID", ""), out experience);
 
     private void ShowRewards(DictionaryObject field)
     {

@@ -126,12 +126,12 @@ public sealed partial class QuestInfo : Component
     protected override void OnEnabled()
     {
         UpdatedLevel();
-        DataUpdateEvent.Add(UpdateStage, QuestItem.openStage);
+        DataUpdateEvent.Add(UpdateStage, Stages.OpenPath);
     }
 
     protected override void OnDisabled()
     {
-        DataUpdateEvent.Remove(UpdateStage, QuestItem.openStage);
+        DataUpdateEvent.Remove(UpdateStage, Stages.OpenPath);
         DataUpdateEvent.Remove(UpdateStage, "User", ticket);
     }
 

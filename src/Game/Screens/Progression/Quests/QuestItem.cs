@@ -14,8 +14,6 @@ public sealed partial class QuestItem : Component
     /// <summary>The places in a quest's list of "퀘스트레벨".</summary>
     internal const int Entered = 0, Reached = 1, RunEnd = 2;
 
-    internal static readonly string[] openStage = ["User", "스테이지", "오픈"];
-
     private ItemFixed[]? items;
     private Action? enabled;
     private int entered;
@@ -77,8 +75,7 @@ public sealed partial class QuestItem : Component
 
     public void UpdatedLevel(object? update)
     {
-        DictionaryObject last = LastStage;
-        chestExp.Active = HasChests(last);
+        chestExp.Active = Stages.HasChests(LastStage.String("FieldID", ""));
         long level = CaclEndLevel();
         if (level == endLevel) return;
 
@@ -95,10 +92,6 @@ public sealed partial class QuestItem : Component
         if (levelUp) onLevelUp.Raise();
         UpdateAppearance();
     }
-
-    /// <summary>Whether a field lies at or behind the first stage that gives chests their experience.</summary>
-    internal static bool HasChests(DictionaryObject field) => string.CompareOrdinal(
-        field.String("FieldID", ""), Tables.Of("SideGames").Dictionary("보물상자").String("스테이지", "")) >= 0;
 
     /// <summary>Has as many widgets as the rewards and the last stage's drops need, and fills them.</summary>
     internal static T[] ShowRewards<T>(T template, T[]? widgets, IReadOnlyList<(string Name, object Value)> rewards)
@@ -130,7 +123,7 @@ public sealed partial class QuestItem : Component
         // One level leads to the next while the list is closed; the row goes along.
         if (QuestInfo.Int(Entered) != entered) curLevel = entered = QuestInfo.Int(Entered);
         DataUpdateEvent.Add(UpdatedLevel, ReachedPath);
-        DataUpdateEvent.Add(UpdatedLevel, openStage);
+        DataUpdateEvent.Add(UpdatedLevel, Stages.OpenPath);
         UpdatedLevel(null);
         OnceList.Run(ref enabled);
     }
@@ -138,6 +131,6 @@ public sealed partial class QuestItem : Component
     protected override void OnDisabled()
     {
         DataUpdateEvent.Remove(UpdatedLevel, ReachedPath);
-        DataUpdateEvent.Remove(UpdatedLevel, openStage);
+        DataUpdateEvent.Remove(UpdatedLevel, Stages.OpenPath);
     }
 }

@@ -9,8 +9,6 @@ namespace Brix;
 /// </summary>
 public sealed class Chapter : Component
 {
-    private static readonly string[] openStage = ["User", "스테이지", "오픈"];
-
     private StageItem[]? stages;
     private DictionaryObject[] stageFields = [];
     private string currentStage = "";
@@ -81,7 +79,7 @@ public sealed class Chapter : Component
     protected override void OnDisabled()
     {
         if (stages is null) return;
-        DataUpdateEvent.Remove(UpdatedStages, openStage);
+        DataUpdateEvent.Remove(UpdatedStages, Stages.OpenPath);
         Setup.Instance?.onChangeLanaguage -= Show;
         HideRows();
     }
@@ -89,7 +87,7 @@ public sealed class Chapter : Component
     private void Open()
     {
         Show();
-        DataUpdateEvent.Add(UpdatedStages, openStage);
+        DataUpdateEvent.Add(UpdatedStages, Stages.OpenPath);
         Setup.Instance?.onChangeLanaguage += Show;
     }
 

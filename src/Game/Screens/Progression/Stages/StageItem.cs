@@ -80,14 +80,12 @@ public sealed class StageItem : Component
     {
         rewards.AddRange(row.Dictionary("설정").List("최초보상"));
         DictionaryReader chest = Tables.Of("SideGames").Dictionary("보물상자");
-        if (string.CompareOrdinal(Object.Name, chest.String("스테이지", "")) >= 0) ShowChestExp(true, chest.Long("보물상자_경험치"));
+        if (Stages.HasChests(Object.Name)) ShowChestExp(true, chest.Long("보물상자_경험치"));
     }
 
     private void AddChest(ListObject rewards)
     {
-        chestRole = BlackboardNet.StageChestRoleAndExp(
-            BlackboardNet.HexToID(Stages.Open, 0), BlackboardNet.HexToID(Object.Name, 0), Player.User,
-            Tables.Of("Player"), Tables.Of("Manager"), Tables.Of("SideGames"), Tables.Of("Chapters"), out long experience);
+        chestRole = Stages.ChestChance(Object.Name, out long experience);
         if (chestRole <= 0) return;
         rewards.AddRange(["보물상자", chestRole]);
         ShowChestExp(experience > 0, experience);
