@@ -27,7 +27,7 @@ internal sealed class GuideLead : Component
         GuideStep[] steps = route.Steps(condition);
         if (route.Entrance is null) PointAtStage(steps[0]);
         else if (route.Door is null) Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
-        else if (MainScreen.Enter(route.Door)) walk = Run(Walk(route.Door, steps));
+        else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps));
     }
 
     public void End()

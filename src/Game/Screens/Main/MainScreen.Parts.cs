@@ -13,14 +13,6 @@ public sealed partial class MainScreen
     private SceneObject topBar = null!, chips = null!, foot = null!, dock = null!, columnBack = null!, chatBack = null!;
     private SceneObject upperLeft = null!, upperRight = null!, lowerLeft = null!, lowerRight = null!;
 
-    /// <summary>Opens a door for a control of the main screen or its menu.</summary>
-    internal static bool Enter(string door)
-    {
-        if (Doors.Has(door)) return Doors.Open(door);
-        Toast.Show(Words.Of("화면/글/준비중"));
-        return false;
-    }
-
     private SceneObject[] Build() =>
     [
         OverField.InScene(),
@@ -66,7 +58,7 @@ public sealed partial class MainScreen
     private SceneObject BuildTop()
     {
         topBar = TopBar.Make(out SceneObject face);
-        controls["Profile"] = (face.Named("Profile").Clickable(() => Enter("Profile")), null);
+        controls["Profile"] = (face.Named("Profile").Clickable(() => Doors.Open("Profile")), null);
         SceneObject part = Layers(topBar).InScene();
         top = part.Add<CanvasGroup>();
         return part;
@@ -98,14 +90,14 @@ public sealed partial class MainScreen
 
         void Switch(bool on)
         {
-            if (on) Enter(door);
+            if (on) Doors.Open(door);
             else if (Tabs.On is null && !IsWide && Doors.IsOpen(door)) Doors.Close(door);
         }
     }
 
     private SceneObject Side(string door, string icon, string text, string? dot = null, bool leads = true)
     {
-        SceneObject button = SideButton(icon, "", leads ? () => Enter(door) : null).Saying("String/화면/메뉴/" + text);
+        SceneObject button = SideButton(icon, "", leads ? () => Doors.Open(door) : null).Saying("String/화면/메뉴/" + text);
         return Known(door, button, button.GetBelow<Label>(), button.Find("Line/Picture"), dot is null ? [] : [dot]);
     }
 
@@ -116,7 +108,7 @@ public sealed partial class MainScreen
             Column(4,
                 Heading("").Unbroken().Saying("String/" + title),
                 Body("", Look.Color.TextSoft).Unbroken().Hidden().Get(out Label caption)).GrowX());
-        return Known(door, row.Clickable(() => Enter(door)), caption, null, dots);
+        return Known(door, row.Clickable(() => Doors.Open(door)), caption, null, dots);
     }
 
     private SceneObject ChatDoor()
@@ -128,7 +120,7 @@ public sealed partial class MainScreen
             Icon("next", 40, Look.Color.TextOff));
         ChatLine.Add<ClipArea>();
         ChatLine.Add<MayBeCut>();
-        return Known("Chat", line.Clickable(() => Enter("Chat")), null, null, ["Chat"]);
+        return Known("Chat", line.Clickable(() => Doors.Open("Chat")), null, null, ["Chat"]);
     }
 
     private SceneObject Known(string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)

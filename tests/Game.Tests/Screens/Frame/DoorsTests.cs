@@ -32,7 +32,6 @@ public sealed class DoorsTests : IDisposable
         ];
         foreach (string door in doors)
         {
-            if (!Doors.Has(door)) Add(door, DoorKind.Popup);
             play.Tap(MainScreen.Instance!.Control(door).Path[1..]);
             Assert.True(Doors.IsOpen(door), door);
             Doors.ClosePopups();

@@ -33,7 +33,7 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
 
     private SceneObject Entry(string door, string icon, string text) => Tile(icon, text, () =>
     {
-        if (MainScreen.Enter(door)) Doors.Close(Name);
+        if (Doors.Open(door)) Doors.Close(Name);
     }).Named(door);
 
     private static SceneObject Tile(string icon, string text, Action click) =>

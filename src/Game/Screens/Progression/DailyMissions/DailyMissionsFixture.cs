@@ -22,6 +22,6 @@ internal sealed class DailyMissionsFixture : Fixture
     private static KeyAction.Key Way((string Mission, string Door) way) =>
         KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () =>
         {
-            if (MainScreen.Enter(way.Door)) Doors.Close("Missions");
+            if (Doors.Open(way.Door)) Doors.Close("Missions");
         });
 }
