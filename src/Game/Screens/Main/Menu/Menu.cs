@@ -48,7 +48,7 @@ public sealed class Menu : Component
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Idle);
     }
 
-    protected override void OnCreated() => Remaintime = Data.Root.Dictionary("Manager", true).Int("절전모드전환");
+    protected override void OnCreated() => Remaintime = Tables.Of("Manager").Int("절전모드전환");
 
     protected override void OnEnabled()
     {

@@ -16,19 +16,17 @@ internal sealed class AlarmFixture : Fixture
         // A watcher stops at the first row that is open, so each row has its own.
         foreach ((AlramPopup.Type type, string table) in tables)
         {
-            foreach (string row in Rows(table))
+            foreach (string row in Tables.Of(table).Keys)
             {
                 alarm.alrams.Add(new(type, DataReference.Parse($"{table}/{row}")));
                 alarm.alrams[^1].onAction.Bind(() => Doors.Open(table));
             }
         }
-        foreach (string building in Rows("Fiefdom"))
+        foreach (string building in Tables.Of("Fiefdom").Keys)
         {
             alarm.progress.Add(new(DataReference.Parse($"User/영지/{building}/LV")));
             alarm.progress[^1].onAction.Bind(() => Doors.Open("Fiefdom"));
         }
         banner.Under(main.UnderChip);
     }
-
-    private static IEnumerable<string> Rows(string table) => new DictionaryReader(BlackboardQ5.Cache.Table(table)).Keys;
 }

@@ -78,7 +78,7 @@ public sealed partial class AlramPopup
             // The level is also announced when a building is first written down, or the server repeats it.
             (int before, int level) = (known, known = INumerics.ToInt(value, known));
             if (data.GetKey(1) != "영지" || level <= before) return;
-            DictionaryReader row = Table.DataFind(Data.Root, 0, "Fiefdom", data.GetKey(2)) as DictionaryObject;
+            DictionaryReader row = Tables.Of("Fiefdom").Dictionary(data.GetKey(2));
             int tier = BlackboardNet.ArchitectureToGrade(level);
             string step = BlackboardNet.ArchitectureToDisplayLV(level) == 1 ? Words.Of("알람/건물등급", tier + 1) : Numbers.Level(level);
             string label = $"{row.List("이름").String(tier, "")} <color=#FFFFFF>{step}</color>";

@@ -88,7 +88,7 @@ public sealed class FastForward : BrixObject
         if (!BehaviourManager.ApplicationQuit) onFinish.Raise(RemainingTime);
     }
 
-    internal static long Seconds(string unit) => new DictionaryReader(BlackboardQ5.Cache.Table("Manager")).Long(unit);
+    internal static long Seconds(string unit) => Tables.Of("Manager").Long(unit);
 
     private static long Covering(long seconds, long each) => (seconds + each - 1) / each;
 

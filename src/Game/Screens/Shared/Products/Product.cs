@@ -71,7 +71,7 @@ public sealed class Product : Component
         if (item is null) return;
         int count = rewards.Count / 2;
         items = item.InstantiateSceneObjects(count, array: items);
-        DictionaryReader shared = Table.DataFind(Data.Root, 0, "String", "상품표시") as DictionaryObject;
+        DictionaryReader shared = Tables.Of("String").Dictionary("상품표시");
         DictionaryReader own = itemExplanes.Get<DictionaryObject?>(null);
         item.Object.Active = false;
         for (int i = 0; i < items.Length; i++)

@@ -74,7 +74,7 @@ public sealed class ProductPopup : Component
     private DictionaryReader Show(string id)
     {
         PassPurchaseProduct.ID = id;
-        DictionaryReader row = Table.DataFind(Data.Root, 0, "Shop", id) as DictionaryObject;
+        DictionaryReader row = Tables.Of("Shop").Dictionary(id);
         TimeObj.Active = row.String("메인탭", "") == "이벤트";
         long value = row.Long("가치");
         GainObj.Active = value > 0;

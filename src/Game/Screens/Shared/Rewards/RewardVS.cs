@@ -21,7 +21,7 @@ public sealed class RewardVS : Component
         propertyItem.Object.Parent!.Active = promoted;
         if (!promoted) return;
         int passed = Player.User.Int("승급진행") - 1;
-        DictionaryReader stats = Table.DataFind(Data.Root, 0, "Promotion", $"{passed}", "능력치") as DictionaryObject;
+        DictionaryReader stats = Tables.Of("Promotion").Dictionary($"{passed}").Dictionary("능력치");
         level.Text = $"{Math.Max(1, passed)}";
         propertyItem.Text = string.Join('\n', Line(AtkFormat, "공격력"), Line(HpFormat, "생명력"), Line(SpeedFotmat, "이동속도"));
 
