@@ -20,7 +20,6 @@ internal static class SessionState
         BuffImage.Reset();
         PlatformServices.Reset();
         Options.Reset();
-        Widgets.Reset();
         ScreenState.Reset();
         ChatServer.Reset();
         Match3.Manager.Reset();

@@ -5,6 +5,7 @@ internal static class ScreenState
 {
     public static void Reset()
     {
+        Widgets.Reset();
         Doors.Reset();
         Arrivals.Reset();
         Q5.Tutorial.Reset();
