@@ -14,17 +14,25 @@ public static class CollectionRules
     /// <summary>Whether a collection is below its top, and all its members have reached its next level.</summary>
     public static bool CanRise(DictionaryReader user, string key, DictionaryReader row)
     {
-        (int category, int index) = Math.DivRem(int.Parse(key, CultureInfo.InvariantCulture), PerCategory);
-        long stored = user.Dictionary("도감").List(BlackboardNet.Decimal(category)).Long(index, 0);
-        return stored < row.List("버프").List(1).Count && Lowest(user, category, row.List("목록")) > stored;
+        long stored = Level(user, key);
+        return stored < row.List("버프").List(1).Count && Lowest(user, Place(key).Category, row.List("목록")) > stored;
     }
+
+    public static long Level(DictionaryReader user, string key)
+    {
+        (int category, int index) = Place(key);
+        return user.Dictionary("도감").List(BlackboardNet.Decimal(category)).Long(index, 0);
+    }
+
+    private static (int Category, int Index) Place(string key) =>
+        Math.DivRem(int.Parse(key, CultureInfo.InvariantCulture), PerCategory);
 
     private static object? SetCollections(ISocket socket)
     {
         string key = socket.Packet<string>();
         DictionaryReader row = socket.Table("Collections").Dictionary(key);
         Hack.Check(row.IsValid, Refused(key, 0));
-        int number = int.Parse(key, CultureInfo.InvariantCulture), category = number / PerCategory, index = number % PerCategory;
+        (int category, int index) = Place(key);
         ListTracer levels = socket.User.Dictionary("도감", true).List(BlackboardNet.Decimal(category), true);
         long stored = levels.Long(index, 0), top = row.List("버프").List(1).Count, target = top < stored ? top : stored + 1;
 
@@ -52,12 +60,12 @@ public static class CollectionRules
     private static string Refused(string key, long level) => $"도감 {key} lv.{BlackboardNet.Decimal(level)}값 얻을수 없습니다.";
 
     /// <summary>The player's own hero is no partner and counts as met.</summary>
-    private static bool IsHero(DictionaryReader user, int category, string? member) =>
+    public static bool IsHero(DictionaryReader user, int category, string? member) =>
         category == (int)BlackboardNet.Collection.Partner && member == user.String("CreatureID", "")
             && !user.Dictionary("동료정보").ContainsKey(member!);
 
     /// <summary>The member's level, −1 for one the player doesn't have.</summary>
-    private static long MemberLevel(DictionaryReader user, BlackboardNet.Collection category, ListReader members, int i) => category switch
+    public static long MemberLevel(DictionaryReader user, BlackboardNet.Collection category, ListReader members, int i) => category switch
     {
         BlackboardNet.Collection.Skill => user.Dictionary("스킬").Dictionary(members.String(i, "")!).Long("LV", -1),
         BlackboardNet.Collection.Partner => user.Dictionary("동료정보").List(members.String(i, "")!).Long(0, -1),

@@ -72,9 +72,7 @@ internal static class GuideRoutes
         DictionaryReader table = Tables.Of("Collections");
         string key = table.Keys.FirstOrDefault(key => CollectionRules.CanRise(Player.User, key, table.Dictionary(key)))
             ?? table.Keys.First();
-        // Partners stand behind the skills' tab.
-        int tab = Math.Min(NotifyCollections.GroupOf(key), (int)BlackboardNet.Collection.Skill);
-        return [Choose($"{tab}"), Point($"{key}/Up")];
+        return [Choose($"{CollectionsPopup.TabOf(key)}"), Point($"{key}/Up")];
     }
 
     /// <summary>One that was turned on before doesn't count again.</summary>

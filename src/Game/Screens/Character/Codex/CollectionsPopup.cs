@@ -11,6 +11,9 @@ public sealed class CollectionsPopup : Component
 
     public SubCollections[] Subs { get; set; } = [];
 
+    /// <summary>Where a collection is listed. Partners stand behind the skills' tab.</summary>
+    public static int TabOf(string key) => Math.Min(NotifyCollections.GroupOf(key), (int)BlackboardNet.Collection.Skill);
+
     public void UpdateCollections(object? value)
     {
         for (int group = 0; group < Subs.Length; group++)
@@ -19,11 +22,7 @@ public sealed class CollectionsPopup : Component
 
     protected override void OnStarted()
     {
-        foreach ((string key, _) in (DictionaryReader)BlackboardQ5.Cache.Table("Collections"))
-        {
-            int group = key[1] - '0';
-            Subs[Math.Min(group, (int)BlackboardNet.Collection.Skill)].SetAdd(group, key);
-        }
+        foreach (string key in Tables.Of("Collections").Keys) Subs[TabOf(key)].SetAdd(NotifyCollections.GroupOf(key), key);
     }
 
     protected override void OnEnabled() => heard.Listen(UpdateCollections);

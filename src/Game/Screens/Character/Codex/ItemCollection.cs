@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brix.Core;
 using Brix.Kit;
 using Brix.Server;
@@ -9,8 +8,6 @@ namespace Brix;
 /// <summary>One collection: its level and bonus, and its members' levels against the one that all must reach next.</summary>
 public sealed class ItemCollection : Component
 {
-    private const int PerGroup = 1_000_000, NotOwned = -1;
-
     private ItemFixed[] items = [];
 
     public Label TitleText { get; set; } = null!;
@@ -33,10 +30,7 @@ public sealed class ItemCollection : Component
     public string CollectionKey { get; private set; } = "";
     public BlackboardNet.Collection CollectionGroup { get; private set; }
 
-    private DictionaryReader Entry => ((DictionaryReader)BlackboardQ5.Cache.Table("Collections")).Dictionary(CollectionKey);
-
-    private int Level => Player.User.Dictionary("도감").List($"{(int)CollectionGroup}")
-        .Int(int.Parse(CollectionKey, CultureInfo.InvariantCulture) - (int)CollectionGroup * PerGroup);
+    private DictionaryReader Entry => Tables.Of("Collections").Dictionary(CollectionKey);
 
     public void SetData(int group, string key)
     {
@@ -48,23 +42,19 @@ public sealed class ItemCollection : Component
     public void SetData()
     {
         ListReader buff = Entry.List("버프"), bonuses = buff.List(1), members = Entry.List("목록");
-        int level = Level;
+        int level = (int)CollectionRules.Level(Player.User, CollectionKey);
         int? target = level < bonuses.Count ? level + 1 : null;
         TitleText.Text = $"{Entry.String("이름", "")} <color=#FFFFFF>Lv.{level}</color>";
         BuffText.Text = Words.Fill(FormatOf(buff.String(0, "")!), level > 0 ? bonuses.Double(level - 1) : 0.0);
         (MaxObj.Active, Btn.Object.Active) = (target is null, target is not null);
 
-        bool met = target is not null;
         for (int i = 0; i < members.Count; i++)
         {
-            (string picture, int reached) = Member(members, i);
-            bool isHero = reached == NotOwned && CollectionGroup == BlackboardNet.Collection.Partner
-                && members.String(i, "") == Player.CharacterID;
-            items[i].Object.Active = !isHero;
-            Show(items[i], picture, reached, target);
-            met &= isHero || reached >= target;
+            items[i].Object.Active = !CollectionRules.IsHero(Player.User, (int)CollectionGroup, members.String(i, ""));
+            int reached = (int)CollectionRules.MemberLevel(Player.User, CollectionGroup, members, i);
+            Show(items[i], Picture(members, i), reached, target);
         }
-        Btn.Interactable = met;
+        Btn.Interactable = CollectionRules.CanRise(Player.User, CollectionKey, Entry);
     }
 
     public void OnClick()
@@ -88,19 +78,12 @@ public sealed class ItemCollection : Component
         return format;
     }
 
-    private (string Picture, int Level) Member(ListReader members, int index)
+    private string Picture(ListReader members, int index) => CollectionGroup switch
     {
-        if (CollectionGroup < BlackboardNet.Collection.Skill)
-        {
-            int id = (int)members.UInt(index, 0);
-            ListReader held = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), id);
-            return (BlackboardNet.IDToHex(id), held.Int(1, NotOwned));
-        }
-        string name = members.String(index, "")!;
-        return CollectionGroup == BlackboardNet.Collection.Skill
-            ? (name, HeroSkills.Owns(name) ? HeroSkills.Level(name) : NotOwned)
-            : ("Icon/Character" + name, Player.User.Dictionary("동료정보").List(name).Int(0, NotOwned));
-    }
+        BlackboardNet.Collection.Skill => members.String(index, "")!,
+        BlackboardNet.Collection.Partner => "Icon/Character" + members.String(index, ""),
+        _ => BlackboardNet.IDToHex((int)members.UInt(index, 0)),
+    };
 
     /// <param name="target">None at the highest level.</param>
     private void Show(ItemFixed member, string picture, int level, int? target)
