@@ -74,7 +74,7 @@ public sealed partial class Player : InitializeAsset
         if (Setup.Instance is { } setup) setup.onPrevChangeLanaguage += OnChangeLanguage;
     }
 
-    public static long ItemCount(int itemID) => InventoryEntry(User.Dictionary("인벤토리"), itemID).Long(0);
+    public static long ItemCount(int itemID) => InventoryEntry(itemID).Long(0);
 
     public static bool HasCostume(string character) => Instance.equipment.GetCostume(character).asset is not null;
 
@@ -86,6 +86,9 @@ public sealed partial class Player : InitializeAsset
     /// <summary>The figure of the hero with that "CreatureID".</summary>
     public static string Figure(string? character) =>
         Instance.model.GetValueOrDefault(character ?? "") ?? Instance.model.GetAt(0).Value;
+
+    /// <summary>What the player has of an item: count, level, forging level, abilities.</summary>
+    internal static ListReader InventoryEntry(int itemID) => InventoryEntry(User.Dictionary("인벤토리"), itemID);
 
     internal static ListReader InventoryEntry(DictionaryReader inventory, int itemID) =>
         inventory.List(BlackboardNet.InventoryString(itemID)).List(BlackboardNet.ItemIndex(itemID));

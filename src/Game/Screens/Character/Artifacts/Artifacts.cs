@@ -85,7 +85,7 @@ public sealed class Artifacts : Component
 
     private void Update(object? update)
     {
-        ListReader entry = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), item.ID);
+        ListReader entry = Player.InventoryEntry(item.ID);
         DictionaryReader row = Q5.Inventory.Instance.Table[item.ID];
         int level = Math.Max(entry.Int(1, -1), 0);
         bool below = level < MaxLevel, hasCopy = entry.Long(0) > 0;

@@ -36,7 +36,7 @@ public sealed partial class Equipment
         if (!EnabledInHierarchy) return;
         int id = select!.ID;
         DictionaryObject row = Q5.Inventory.Instance.Table[id];
-        ListReader entry = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), id), prices = row.List(Stones, false);
+        ListReader entry = Player.InventoryEntry(id), prices = row.List(Stones, false);
         int level = entry.Int(1, -1), shown = Math.Max(level, 0);
         bool owned = level >= 0, highest = shown >= prices.Count;
 

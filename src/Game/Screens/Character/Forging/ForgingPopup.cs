@@ -26,7 +26,7 @@ public sealed class ForgingPopup : Component
         foreach (InventoryItem cell in (InventoryItem[])[Item, ConsumptionItem]) cell.Object.Name = panel.SelectItemID;
         NameTxt.Text = panel.ItemName;
 
-        ListReader entry = Player.InventoryEntry(Player.User.Dictionary("인벤토리"), chosen.ID);
+        ListReader entry = Player.InventoryEntry(chosen.ID);
         ListReader costs = Tables.Of("Manager").List("장비재련");
         (int level, long owned) = (entry.Int(2), entry.Long(0));
         bool highest = level >= costs.Count;
