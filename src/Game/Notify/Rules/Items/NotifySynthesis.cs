@@ -5,8 +5,6 @@ namespace Brix;
 /// <summary>Lights while enough copies of one of a part's items are held to merge them. The last item has no next one.</summary>
 public abstract class NotifySynthesis(EquipIndex part) : WatchingNotify
 {
-    private const int Copies = 5;
-
     public string EquipName { get; } = part.ToString();
 
     protected override IEnumerable<string> Watched => ["User/인벤토리/" + EquipName];
@@ -15,7 +13,8 @@ public abstract class NotifySynthesis(EquipIndex part) : WatchingNotify
     {
         ListReader entries = Player.User.Dictionary("인벤토리").List(EquipName);
         int last = BlackboardNet.ItemIndex(BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), (int)part));
-        BroadcastAnew(Enumerable.Range(0, Math.Min(entries.Count, last)).Any(index => entries.List(index).Long(0) >= Copies));
+        BroadcastAnew(Enumerable.Range(0, Math.Min(entries.Count, last))
+            .Any(index => entries.List(index).Long(0) >= BlackboardQ5.ItemSynthesis));
     }
 }
 
