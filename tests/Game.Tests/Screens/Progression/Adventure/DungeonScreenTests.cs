@@ -20,6 +20,11 @@ public sealed class DungeonScreenTests : AdventureTest
 
         WatchAdvert("Refill");
         Assert.Equal((1, true, false), (Player.User.Long(Key), IsLive("Detail/Sweep"), IsLive("Refill")));
+
+        long materials = Player.User.Long("재료");
+        Play.Restart();
+        Play.Open("Dungeons");
+        Assert.Equal((1, materials), (Player.User.Long(Key), Player.User.Long("재료")));
     }
 
     [Theory]

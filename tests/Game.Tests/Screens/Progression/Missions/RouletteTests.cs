@@ -39,6 +39,9 @@ public sealed class RouletteTests : ClaimTest
         });
         Play.Skip(Rest);
         Assert.Equal(("STOP", false), (Read(Popup.Button), IsLive("Spin")));
+        Play.Restart();
+        Play.Open("Roulette");
+        Assert.Equal(("STOP", false), (Read(Popup.Button), IsLive("Spin")));
         Play.Skip(Day);
         Assert.Equal(("START", true), (Read(Popup.Button), IsLive("Spin")));
     }
