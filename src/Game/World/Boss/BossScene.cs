@@ -18,7 +18,7 @@ public sealed class BossScene : Component
 
     private readonly List<SceneObject> asyncs = new(3);
     private Model? bossModel;
-    private string lastField = "00000000";
+    private string lastField = Stages.First;
 
     /// <summary>Where the model stands; it walks along this one's z axis.</summary>
     public Transform boss { get; set; } = null!;

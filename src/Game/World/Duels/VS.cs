@@ -11,8 +11,6 @@ namespace Brix.UI;
 /// </summary>
 public sealed class VS : Component
 {
-    private const string BasicSkill = "근접공격";
-
     private static readonly Vector3 facingLeft = new(0, -90, 0);
 
     private string enemy = "";
@@ -116,8 +114,9 @@ public sealed class VS : Component
         WaitLoadCharacter(null);
         if (enemyCharacter?.Creature is not { } hero) return;
         DictionaryReader learned = ((DictionaryReader)enemyUser).Dictionary("스킬");
+        string basic = Player.Instance.basicSkill.Name;
         foreach (CreatureSkill skill in hero.Skills)
-            skill.behaviour!.Select = skill.data!.Name == BasicSkill || learned.ContainsKey(skill.data.Name);
+            skill.behaviour!.Select = skill.data!.Name == basic || learned.ContainsKey(skill.data.Name);
 
         CreatureBehaviour[] party = Opponents;
         foreach (CreatureBehaviour member in party) Field.AddMonster(member, "");

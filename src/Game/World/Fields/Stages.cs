@@ -13,10 +13,10 @@ internal static class Stages
     /// <summary>Where a listener hears that <see cref="Open"/> has changed.</summary>
     public static readonly string[] OpenPath = ["User", "스테이지", "오픈"];
 
-    public static string Current => Player.User.Dictionary("스테이지").String("현재", First)!;
+    public static string Current => Player.StageID;
 
     /// <summary>The furthest that the player has opened. After the last stage it names one that doesn't exist.</summary>
-    public static string Open => Player.User.Dictionary("스테이지").String("오픈", First)!;
+    public static string Open => Player.LastStageID;
 
     public static string Last => Data.String("Manager/마지막 스테이지", "");
 

@@ -11,8 +11,6 @@ public sealed partial class Player : InitializeAsset
     /// <summary>The hero's stats stand under this name in "Field".</summary>
     public const string FieldName = "Player";
 
-    private const string FirstStage = "00000000";
-
     private static DictionaryObject? row;
 
     /// <summary>There from the moment the content is loaded.</summary>
@@ -43,8 +41,8 @@ public sealed partial class Player : InitializeAsset
     public static DictionaryObject Table => row ??= Instance.table.Get<DictionaryObject>([]);
 
     public static string CharacterID => User.String("CreatureID", "")!;
-    public static string StageID => User.Dictionary("스테이지").String("현재", FirstStage)!;
-    public static string LastStageID => User.Dictionary("스테이지").String("오픈", FirstStage)!;
+    public static string StageID => User.Dictionary("스테이지").String("현재", Stages.First)!;
+    public static string LastStageID => User.Dictionary("스테이지").String("오픈", Stages.First)!;
     public static int ChapterIndex => BlackboardNet.ChapterIndex(BlackboardNet.HexToID(StageID, 0));
     public static int StageIndex => BlackboardNet.FieldIndex(BlackboardNet.HexToID(StageID, 0));
 

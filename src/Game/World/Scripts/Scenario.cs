@@ -130,7 +130,7 @@ public sealed partial class Scenario : Component
         BlackboardNet.Map.Dungeon => true,
         BlackboardNet.Map.Quest =>
             Player.User.List("퀘스트레벨").List(BlackboardNet.ChapterIndex(id)).Int(1) == BlackboardNet.FieldIndex(id),
-        BlackboardNet.Map.Stage => Player.User.Dictionary("스테이지").String("오픈", "00000000") == text,
+        BlackboardNet.Map.Stage => Stages.Open == text,
         _ => false,
     };
 

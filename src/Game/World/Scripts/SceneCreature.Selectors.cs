@@ -43,7 +43,7 @@ public sealed partial class SceneCreature
             "가까운몬스터" => Blackboard.Field.FindNearCreature(Player.Creature!.Position, float.PositiveInfinity, monsters, null),
             "가장먼몬스터" => Blackboard.Field.FindFarCreature(Player.Creature!.Position, float.PositiveInfinity, monsters, null),
             _ => Party.Partners.FirstOrDefault(partner => CheckName(partner.Object.Name, name))
-                ?? (Player.User.String("CreatureID", "") == name ? Player.Creature : null)
+                ?? (Player.CharacterID == name ? Player.Creature : null)
                 ?? All.FirstOrDefault(creature => matchExactly ? creature.Object.Name == name : CheckName(creature.Object.Name, name))
                 ?? Placed(name, respawnCached),
         };

@@ -95,7 +95,7 @@ public sealed class CharacterDialogue
 
     private static string Resolve(string character)
     {
-        if (character == "주인공") return Dialog.HeroName;
+        if (character == "주인공") return Player.CharacterID;
         if (character != "파트너") return character;
         ListReader chosen = Player.User.List("동료선택");
         return chosen.String(SharedRandom.ForShow.Next(chosen.Count), "")!;

@@ -24,8 +24,6 @@ public sealed class Dialog : Component
         set => CharacterDialogue.DisableRandomTalk = value;
     }
 
-    internal static string HeroName => Player.User.String("CreatureID", "")!;
-
     public static void EnableTalk(CreatureBehaviour creature, bool enabled)
     {
         if (enabled) Instance?.EnableTalk(creature);
@@ -62,7 +60,7 @@ public sealed class Dialog : Component
     public CharacterDialogue GetAndLoad(string character)
     {
         if (characters.TryGetValue(character, out CharacterDialogue? known)) return known;
-        if (character == HeroName) return characters[character] = Default;
+        if (character == Player.CharacterID) return characters[character] = Default;
         CharacterDialogue own = Load(character);
         own.FallBackOn(Default);
         return characters[character] = own;
