@@ -107,7 +107,7 @@ public sealed partial class DungeonPlay
     private void OnDamage()
     {
         if (!IdleGame.Blackboard.Interaction.Last.TryGetValue(Life, out IdleGame.Blackboard.Interaction change)) return;
-        score.Text = Short(Count(-INumerics.ToLong(change.chg, 0)));
+        score.Text = Numbers.Short(Count(-INumerics.ToLong(change.chg, 0)));
     }
 
     private void DamageTalk()
@@ -120,7 +120,7 @@ public sealed partial class DungeonPlay
 
     private void OnBossDead(CreatureBehaviour boss)
     {
-        score.Text = Short(Count(Progress.Long(Increase)));
+        score.Text = Numbers.Short(Count(Progress.Long(Increase)));
         Progress["CreatureID"] = boss.Data.name;
         Progress["CreatureLV"] = boss.Properties!.Long("LV");
         NextBoss();

@@ -90,7 +90,7 @@ public sealed partial class DungeonPlay : Component
         // A tower counts its floors from 1, and nothing while one is fought.
         bool tower = Dungeon == Kind.Infinity;
         title.Object.Active = score.Object.Active = !tower;
-        bestScore.Text = Short(Play.Long("최고") + (tower ? 1 : 0));
+        bestScore.Text = Numbers.Short(Play.Long("최고") + (tower ? 1 : 0));
         score.Text = "0";
         ShowTexts();
         Setup.Instance?.onChangeLanaguage += ShowTexts;
@@ -104,8 +104,6 @@ public sealed partial class DungeonPlay : Component
         Game.onClear.Remove(Close);
         StopCounting();
     }
-
-    private static string Short(long value) => ((NumberUnit)value).ToString("N0");
 
     private void ShowTexts()
     {
