@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Engine;
+
 namespace Brix.Kit;
 
 /// <summary>The shape of look/tokens.json, as far as the interface reads it. Times are milliseconds, lengths reference pixels.</summary>
@@ -6,7 +9,11 @@ public sealed record LookTokens(
     LookFont Font, LookSpace Space, LookRadius Radius, Dictionary<string, Rect> Layout, LookMotion Motion,
     Dictionary<string, Rect> Easing, LookDamage Damage, Dictionary<string, LookFrame> Frames);
 
-public sealed record LookReference(float Width, float Height, float WideHeight, float ColumnWidth, float WideFromAspect);
+public sealed record LookReference(float Width, float Height, float WideHeight, float ColumnWidth, float WideFromAspect)
+{
+    [JsonIgnore]
+    public WindowFit Fit { get; } = new(Width, Height, WideHeight, WideFromAspect);
+}
 
 public sealed record LookColors(
     Color Night0, Color Night1, Color Night2, Color Night3, Color Night4, Color Night5, Color Well,

@@ -19,9 +19,8 @@ public static partial class Parts
     /// <summary>A canvas over the whole window, scaled by the look's rules for its shape. Give it a parent, or use it as a root.</summary>
     public static SceneObject Surface(string name, int order = 0, params ReadOnlySpan<SceneObject?> children)
     {
-        LookReference r = Look.Reference;
         SceneObject surface = New(name).Holding(children);
-        surface.Add<WindowScaler>(s => s.Fit = new(r.Width, r.Height, r.WideHeight, r.WideFromAspect));
+        surface.Add<WindowScaler>(s => s.Fit = Look.Reference.Fit);
         surface.Add<Canvas>(c => c.SortingOrder = order);
         return surface;
     }

@@ -18,8 +18,7 @@ public sealed partial class MainScreen
 
     private const float BroadFrom = 1960;
 
-    private static readonly WindowFit fit =
-        new(Look.Reference.Width, Look.Reference.Height, Look.Reference.WideHeight, Look.Reference.WideFromAspect);
+    private static readonly WindowFit fit = Look.Reference.Fit;
 
     private (Shape Shape, float Width) arranged;
 

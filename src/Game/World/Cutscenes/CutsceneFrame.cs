@@ -43,8 +43,7 @@ internal sealed class CutsceneFrame
     /// <summary>The window between the bars, in pixels.</summary>
     public static Rect Between()
     {
-        LookReference r = Look.Reference;
-        float scale = new WindowFit(r.Width, r.Height, r.WideHeight, r.WideFromAspect).Scale(new Vector2(Screen.Width, Screen.Height));
+        float scale = Look.Reference.Fit.Scale(new Vector2(Screen.Width, Screen.Height));
         return new(0, Below * scale, Screen.Width, Screen.Height - (Above + Below) * scale);
     }
 
