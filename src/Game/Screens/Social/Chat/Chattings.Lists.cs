@@ -31,6 +31,15 @@ public sealed partial class Chattings
         Announce();
     }
 
+    /// <summary>Ends a friendship on both sides. False when there was none.</summary>
+    public bool Unfriend(string id)
+    {
+        if (!Friends.ContainsKey(id)) return false;
+        ChatServer.Instance?.Send("FriendAccept", id, null);
+        SetFriend(id, null);
+        return true;
+    }
+
     public void RemoveFriendRequests(string id)
     {
         Store(nameof(FriendRequests), id, null);

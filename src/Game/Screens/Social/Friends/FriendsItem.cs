@@ -41,10 +41,7 @@ public sealed class FriendsItem : ListedUser
 
     public void OnFriendRemove()
     {
-        if (!Chattings.Friends.ContainsKey(UserID)) return;
-        ChatServer.Instance?.Send("FriendAccept", UserID, null);
-        Chattings.Instance.SetFriend(UserID, null);
-        Release();
+        if (Chattings.Instance.Unfriend(UserID)) Release();
     }
 
     public void OnWhisper() => Chattings.Instance.ShowWhisper(this);

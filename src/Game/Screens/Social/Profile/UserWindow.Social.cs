@@ -32,11 +32,7 @@ public sealed partial class UserWindow
     public void OnBlocking(bool on)
     {
         Chattings.Instance.SetBlock(userID, on ? Entry : null);
-        if (on && Chattings.Friends.ContainsKey(userID))
-        {
-            ChatServer.Instance?.Send("FriendAccept", userID, null);
-            Chattings.Instance.SetFriend(userID, null);
-        }
+        if (on) Chattings.Instance.Unfriend(userID);
         FriendButton.Interactable = WhisperBtn.Interactable = !on;
     }
 
