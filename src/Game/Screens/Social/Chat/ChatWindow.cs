@@ -12,9 +12,9 @@ public sealed class ChatWindow : Component
     /// <summary>Raised by the faces of the lines.</summary>
     public SceneEvent<IUser> onShowUserInfo { get; } = new();
 
-    public bool FilterChat { get => Has(Chattings.Type.Chat); set => SetFilter(Chattings.Type.Chat, value); }
-    public bool FilterDialogue { get => Has(Chattings.Type.Dialog); set => SetFilter(Chattings.Type.Dialog, value); }
-    public bool FilterWhisper { get => Has(Chattings.Type.Whisper); set => SetFilter(Chattings.Type.Whisper, value); }
+    public bool FilterChat { get => Chattings.Shows(Chattings.Type.Chat); set => SetFilter(Chattings.Type.Chat, value); }
+    public bool FilterDialogue { get => Chattings.Shows(Chattings.Type.Dialog); set => SetFilter(Chattings.Type.Dialog, value); }
+    public bool FilterWhisper { get => Chattings.Shows(Chattings.Type.Whisper); set => SetFilter(Chattings.Type.Whisper, value); }
 
     public void SetFilter(Chattings.Type kind, bool on) =>
         Options.ChatFilter = on ? Options.ChatFilter | Chattings.Bit(kind) : Options.ChatFilter & ~Chattings.Bit(kind);
@@ -24,8 +24,6 @@ public sealed class ChatWindow : Component
 
     protected override void OnStarted()
     {
-        foreach (FilterEvent entry in filterEvents) entry.onEvent.Raise(Has(entry.filter));
+        foreach (FilterEvent entry in filterEvents) entry.onEvent.Raise(Chattings.Shows(entry.filter));
     }
-
-    private static bool Has(Chattings.Type kind) => (Options.ChatFilter & Chattings.Bit(kind)) != 0;
 }

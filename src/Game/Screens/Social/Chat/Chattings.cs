@@ -48,6 +48,9 @@ public sealed partial class Chattings : Component
 
     public static int Bit(Type kind) => 1 << (int)kind;
 
+    /// <summary>Whether the player lets lines of that kind into the chat line.</summary>
+    public static bool Shows(Type kind) => (Options.ChatFilter & Bit(kind)) != 0;
+
     public void ShowWhisper(IUser user) => onShowWisper.Raise(user);
 
     public void Whisper(IUser user) => ShowWhisper(user);
@@ -110,8 +113,6 @@ public sealed partial class Chattings : Component
         ChatServer.Instance?.OnClose -= onDisconnected.Raise;
         Setup.Instance?.onChangeLanaguage -= ReadNames;
     }
-
-    private static bool Shows(Type kind) => (Options.ChatFilter & Bit(kind)) != 0;
 
     internal static bool IsDialog(ListObject record) => record.Int((int)Element.Type) == (int)Type.Dialog;
 
