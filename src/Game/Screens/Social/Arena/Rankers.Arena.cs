@@ -68,8 +68,7 @@ public sealed partial class Rankers
     private void Challenge(string id, string nickname, long score)
     {
         (targetUser, targetScore) = (id, score);
-        string request = Json.Serialize(new DictionaryObject { ["ID"] = id, ["Nickname"] = nickname });
-        Gateway.SendToWeb("GetUser", request, showLoding: true, result =>
+        PlayerSearch.Ask(id, nickname, result =>
         {
             // A request that failed is sent again, and answers then.
             if (!result.IsSuccess || !Alive) return;
@@ -80,7 +79,7 @@ public sealed partial class Rankers
 
     private void NotFound(string nickname)
     {
-        Toast.Show(Words.Of("네트워크/닉네임검색실패", PlayerWords.Untagged(nickname)));
+        PlayerSearch.TellNotFound(nickname);
         onNotFoundChallenger.Raise();
     }
 }

@@ -65,8 +65,7 @@ public sealed partial class UserWindow : Component
         Open(userID);
         Show = false;
         int request = asked;
-        string json = Json.Serialize(new DictionaryObject { ["ID"] = userID, ["Nickname"] = nickname });
-        ApiGateway.Instance!.SendToWeb("GetUser", json, showLoding: true, result =>
+        PlayerSearch.Ask(userID, nickname, result =>
         {
             if (request != asked) return;
             // After an error the player is asked whether to try again, and the busy sign would lie above the question.
@@ -136,7 +135,7 @@ public sealed partial class UserWindow : Component
     {
         if (found is null)
         {
-            Toast.Show(Words.Of("네트워크/닉네임검색실패", PlayerWords.Untagged(nickname)));
+            PlayerSearch.TellNotFound(nickname);
             GiveUp();
             return;
         }
