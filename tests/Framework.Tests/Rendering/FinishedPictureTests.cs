@@ -52,7 +52,7 @@ public class FinishedPictureTests : FrameworkTest
         Assert.Equal(0, picture[32, 48].A);
     }
 
-    [FactWith(Need.OpenGl)]
+    [Fact]
     public void Finishing_shaking_and_following_allocate_nothing_once_they_run()
     {
         var device = (Recording)Graphics.Device;
