@@ -3,10 +3,26 @@ using static SDL.SDL3;
 
 namespace Engine.Backend;
 
-/// <summary>PNG bytes to pixels and back. Needs neither a window nor a display.</summary>
+/// <summary>PNG or JPEG bytes to pixels, and pixels to PNG. Needs neither a window nor a display.</summary>
 internal static unsafe class PictureFile
 {
-    public static Picture Decode(ReadOnlySpan<byte> png, string name)
+    public static Picture Decode(ReadOnlySpan<byte> file, string name) =>
+        file is [0xFF, 0xD8, ..] ? DecodeJpeg(file, name) : DecodePng(file, name);
+
+    private static Picture DecodeJpeg(ReadOnlySpan<byte> jpeg, string name)
+    {
+        try
+        {
+            var read = StbImageSharp.ImageResult.FromMemory([.. jpeg], StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+            return new(read.Width, read.Height, read.Data);
+        }
+        catch (InvalidOperationException fault)
+        {
+            throw new InvalidDataException($"{name} is no readable JPEG picture: {fault.Message}");
+        }
+    }
+
+    private static Picture DecodePng(ReadOnlySpan<byte> png, string name)
     {
         SDL_Surface* read = null, rgba = null;
         try

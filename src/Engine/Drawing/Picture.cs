@@ -6,8 +6,8 @@ namespace Engine;
 /// <summary>Pixels in memory: red, green, blue, alpha, colour already multiplied by alpha, uppermost row first.</summary>
 public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
-    /// <summary>Reads a PNG file's bytes; the name is for the error.</summary>
-    public static Picture Decode(ReadOnlySpan<byte> png, string name) => Backend.PictureFile.Decode(png, name);
+    /// <summary>Reads a PNG or JPEG file's bytes; the name is for the error.</summary>
+    public static Picture Decode(ReadOnlySpan<byte> file, string name) => Backend.PictureFile.Decode(file, name);
 
     public void SavePng(string path) => Backend.PictureFile.SavePng(this, path);
 
