@@ -16,6 +16,11 @@ public sealed class TutorialTests
         play.Tap("TutorialCursor");
         Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen("Character"), Clock.TimeScale));
         Assert.False(Data.Root.Dictionary("Setting", true).ContainsKey("튜토리얼"));
+
+        play.Set("골드", 1000L);
+        Until(() => Live("공격력/Up")?.Object.GetBelow<SelectableEvent>() is not null, "the cursor on the button", frames: 60);
+        play.Tap("공격력/Up");
+        Assert.Empty(Doors.ScreenOf("Enhance")!.GetAllBelow<SelectableEvent>());
         Assert.Empty(play.Troubles);
     }
 

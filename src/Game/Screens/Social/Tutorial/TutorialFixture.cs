@@ -22,7 +22,9 @@ internal sealed class TutorialFixture : Fixture
         Tutorial tutorial = canvas.Add<Tutorial>(t => (t.cursor, t.objects) = (CursorAddress, [new(WindowAddress, canvas)]));
         Toggle tab = main.Control(Sheet).Get<Toggle>()!;
 
-        Pointing(tutorial, FirstFight).interaction = tab;
+        Tutorial.Item first = Pointing(tutorial, FirstFight);
+        first.interaction = tab;
+        first.onFinish.Bind(() => PointOn("Enhance", "공격력/Up"));
         ScenarioCommand.TutorialAction = id => Queue(tutorial, id);
 
         tutorial.items.Add(new(Board));
@@ -47,6 +49,13 @@ internal sealed class TutorialFixture : Fixture
         tutorial.items.Add(item);
         return item;
     }
+
+    /// <summary>When the window has gone, a cursor stays on what it spoke of, until that is pressed or its page is left.</summary>
+    private static void PointOn(string page, string control) => Cursors.AtEndOfFrame(() =>
+    {
+        if (Doors.IsOpen(Sheet) && Doors.Lead(page, control) is { } target)
+            Doors.ScreenOf(page)!.Add<Clicker>().WaitShowCursor(target.Object.Rect!);
+    });
 
     /// <summary>The level is reached in the very sheet that the tutorial is about. Who has left that hears of it when he is back.</summary>
     private static void AwaitPromotion(Tutorial tutorial, Toggle tab)
