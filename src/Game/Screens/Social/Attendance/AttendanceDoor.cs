@@ -6,7 +6,7 @@ using static Brix.Widgets;
 
 namespace Brix.Q5;
 
-/// <summary>The attendance as it looks: a card for each day, a rim around today's, and the one button.</summary>
+/// <summary>The attendance as it looks: a card for each day, a rim around today's, which takes presses too, and the one button.</summary>
 internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
 {
     /// <summary>The dot of the guide's mission to claim a day.</summary>
@@ -24,7 +24,7 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
         SceneObject popup = Popup(Words.Of("화면/메뉴/출석"),
             Scenery("autumn", ("hero_sleepy", "healer"), 280, Title(Words.Of("보상창/Attendance")), Words.Of("출석/설명")),
             Flow(CardSize, SceneObject.Template(Day).Get(out SceneObject day)).Padded(new(0, Look.Space.Tight)),
-            Rim().Hidden().Get(out SceneObject focus),
+            Rim().Named("Today").Clickable(() => screen.Today.OnClick()).Hidden().Get(out SceneObject focus),
             Primary("").Named("Collect").Height(112).Get(out Button collect).Get(out Label caption)
                 .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false).Get(out WatchAds advert)
                 .Dotted("Menu/Attendance", GuideDot));

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>One day of the attendance. Where it takes presses, it can claim today's reward by itself.</summary>
+/// <summary>One day of the attendance. Today's can claim the reward by itself.</summary>
 public sealed class AttendanceItem : Component
 {
     public const string Rule = "Attendance", AdvertID = "출석";
@@ -14,9 +14,11 @@ public sealed class AttendanceItem : Component
     public SceneObject Clearobj { get; set; } = null!;
     public TweenScale ClearTween { get; set; } = null!;
 
-    /// <summary>Only a day that takes presses has an advert button and a marker of its own.</summary>
+    /// <summary>A day may have an advert button and a marker of its own.</summary>
     public WatchAds? Watchads { get; set; }
     public SceneObject? Focusobj { get; set; }
+
+    public SceneEvent onClaimed { get; } = new();
 
     public int Index { get; private set; }
 
@@ -64,6 +66,8 @@ public sealed class AttendanceItem : Component
 
     public void ResultReward() => Press.Send(Rule, onResult: _ =>
     {
+        // An advert may end after the popup has gone.
+        if (!Alive) return;
         record = AttendanceRecord.Read();
         if (record.Ads <= 0) Watchads?.IsFree = false;
         else
@@ -71,6 +75,7 @@ public sealed class AttendanceItem : Component
             SetClear(true, true);
             Focusobj?.Active = false;
         }
+        onClaimed.Raise();
     });
 
     private void OnAdvert(Advertising.Result result)

@@ -31,6 +31,8 @@ public sealed class AttendanceReward : Component
     /// <summary>Raised with what the button would claim now.</summary>
     public SceneEvent<Claim> onClaim { get; } = new();
 
+    public AttendanceItem Today => _Items[record.Today(Max)];
+
     private static ListReader Days => Tables.Of("SideGames").List("출석");
 
     private Claim Next => record.IsDue ? Claim.Free : _RewardAds == 0 ? Claim.Advert : Claim.None;
@@ -58,7 +60,7 @@ public sealed class AttendanceReward : Component
         if (!Press.Send(AttendanceItem.Rule) || !Alive) return;
         Refresh();
         if (Next != Claim.None) return;
-        _Items[record.Today(Max)].SetClear(true, true);
+        Today.SetClear(true, true);
         LoadingIcon.Hide("광고시청");
     }
 
@@ -70,12 +72,15 @@ public sealed class AttendanceReward : Component
 
         Btn.Interactable = Focusobj.Active = Next != Claim.None;
         Watch.IsFree = Next != Claim.Advert;
-        if (Focusobj.Active) Focusobj.Under(_Items[record.Today(Max)].Object);
+        if (Focusobj.Active) Focusobj.Under(Today.Object);
         onClaim.Raise(Next);
     }
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
         _Items = Itemobj.Get<AttendanceItem>()!.InstantiateSceneObjects(Max = Days.Count);
+        foreach (AttendanceItem day in _Items) day.onClaimed.Bind(Refresh);
+    }
 
     protected override void OnEnabled() => Refresh();
 }

@@ -3,21 +3,24 @@ using Brix.Q5;
 
 namespace Game.Tests.Screens.Missions;
 
-public sealed class EightDaysTests : ClaimTest
+public sealed partial class EightDaysTests : ClaimTest
 {
     [Fact]
-    public void Each_day_brings_its_gift_its_missions_and_its_step_of_the_calendar()
+    public void Each_day_brings_its_gifts_and_whatever_is_done_on_it_stays_done()
     {
+        SpeedUpAndStrengthen();
         RemoveAdverts();
         foreach (string count in (string[])["LV", "소환경험치/무기", "영지/왕궁/LV", "강화레벨/공격력"])
             Play.Set(count, count == "영지/왕궁/LV" ? 5L : 150L);
         Play.Set("미션/일일/장비_소환", new ListObject { -3L, Web.Timer.Epoch });
+        Play.Set("스테이지/오픈", "00000300");
+        foreach (string goods in (string[])["골드", "보석", "재료"]) Play.Set(goods, 100_000L);
         Play.Open("Attendance");
 
-        for (int day = 0; day < 8; day++)
+        Action[] errands = [Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday, MondayAgain];
+        for (int day = 0; day < errands.Length; day++)
         {
             Attend(day % 7);
-            if (day == 3) Play.Restart();
             Doors.ClosePopups();
 
             Play.Open("SevenDays");
@@ -32,10 +35,15 @@ public sealed class EightDaysTests : ClaimTest
             Assert.Equal((step.Long(1), false), (Claim($"{day}/일반Item", step.String(0, "")!), IsLive("All")));
             Doors.ClosePopups();
 
+            errands[day]();
+            FindAllDoneAfterRestart();
             Play.Open("Attendance");
             Assert.False(IsLive("Attendance/Collect"));
             Play.Skip(Day);
         }
+        Doors.ClosePopups();
+        ComeBackAfterANight();
+        BuyAnOffer();
     }
 
     [Fact]
@@ -45,14 +53,9 @@ public sealed class EightDaysTests : ClaimTest
         Assert.Equal((100, 100), (Claim("Collect"), Claim("Collect", advert: true)));
 
         Play.Skip(Day);
-        AttendanceItem today = RowOf<AttendanceItem>("Attendance", "1");
-        long stones = Player.User.Long("소환석");
-        today.OnClick();
-        today.OnClick();
-        Assert.Equal(stones + 10, Player.User.Long("소환석"));
-        WatchAdvert();
-        today.OnClick();
-        Assert.Equal((stones + 20, true), (Player.User.Long("소환석"), today.Clearobj.Active));
+        Assert.Equal((10, 10), (Claim("1/Today", "소환석"), Claim("1/Today", "소환석", advert: true)));
+        Assert.Equal((false, false), (IsLive("Today"), IsLive("Attendance/Collect")));
+        Assert.True(RowOf<AttendanceItem>("Attendance", "1").Clearobj.Active);
     }
 
     private void Attend(int today)
@@ -74,7 +77,7 @@ public sealed class EightDaysTests : ClaimTest
         Assert.Equal(day + 1, screen.DayToggles.Count(tab => tab.Interactable));
         Play.Tap($"Day{day}");
         SevenDaysItems row = screen.Items[0];
-        Assert.Equal((true, false), (screen.RedDots[day].Active, screen.Items[1].AcceptBtn.Interactable));
+        Assert.Equal((true, day == 0), (screen.RedDots[day].Active, screen.Items[2].AcceptBtn.Interactable));
         Assert.Equal(row.Item.text!.Text, $"{Claim($"{3 * day}/Collect", row.Item.Object.Name)}");
         Assert.Equal((true, false), (row.FinishObj.Active, row.AcceptBtn.Object.Active));
     }
