@@ -6,7 +6,7 @@ using static Brix.Widgets;
 
 namespace Brix.Q5;
 
-/// <summary>The attendance as it looks: a card for each day, a rim around today's, which takes presses too, and the one button.</summary>
+/// <summary>The attendance as it looks: a card for each day, a rim around today's, and a button. Both claim.</summary>
 internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
 {
     /// <summary>The dot of the guide's mission to claim a day.</summary>

@@ -42,6 +42,9 @@ public sealed class AttendanceReward : Component
     public void SetAttendacneData(SceneObject row, int index, ListReader entry)
     {
         AttendanceItem day = _Items[index] = row.Get<AttendanceItem>()!;
+        // While the rim stands on today, a press there claims instead of explaining.
+        day.Item.tooltip = index != record.Today(Max) || Next == Claim.None;
+        day.Item.Object.Get<Button>()?.Enabled = day.Item.tooltip;
         day.Initialize(index, entry.String(0, "")!, entry.Long(1));
         day.SetClear(index < record.Today(Max), tween: false);
         if (index == record.Today(Max)) day.SetData(record.IsDue, record.Ads == 0, isClick: false);
