@@ -71,11 +71,7 @@ public sealed partial class Scenario
         pooled.onRelease.Add(() => OnEndSequence -= pooled.Release);
     }
 
-    private static void EndSequence()
-    {
-        (Action? waiting, OnEndSequence) = (OnEndSequence, null);
-        waiting?.Invoke();
-    }
+    private static void EndSequence() => OnceList.Run(ref OnEndSequence);
 
     private static SortedDictionary<int, object?> Sort(DictionaryObject body)
     {

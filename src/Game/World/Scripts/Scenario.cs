@@ -91,11 +91,7 @@ public sealed partial class Scenario : Component
     }
 
     /// <summary>The screen is covered: what waited for that may happen.</summary>
-    public void OnFadeInCutscene()
-    {
-        (Action? waiting, FadeInCutscene) = (FadeInCutscene, null);
-        waiting?.Invoke();
-    }
+    public void OnFadeInCutscene() => OnceList.Run(ref FadeInCutscene);
 
     protected override void OnCreated()
     {

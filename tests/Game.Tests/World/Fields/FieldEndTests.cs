@@ -102,7 +102,6 @@ public sealed class FieldEndTests : IDisposable
     [Fact]
     public void A_dungeons_reward_waits_for_the_end_of_its_banner()
     {
-        using var trip = new Expedition(prepare: OnEarlyStage);
         trip.Enter(Crystals);
         Kill(Field.Monsters);
         RunOutOfTime();

@@ -27,6 +27,20 @@ public sealed class ScenarioTests : StagedTest
     }
 
     [Fact]
+    public void A_failing_listener_costs_only_itself()
+    {
+        Play(""" "1": {"대기": 1}, "2": {"키액션": "c"} """);
+        Runner.FadeInCutscene += () => throw new InvalidOperationException("covered");
+        Runner.FadeInCutscene += () => keys.Add("a");
+        Scenario.OnEndSequence += () => throw new InvalidOperationException("ended");
+        Scenario.OnEndSequence += () => keys.Add("b");
+        Runner.OnFadeInCutscene();
+        Seconds(1.2);
+        Assert.Equal(["a", "b", "c"], keys);
+        Assert.Equal(["InvalidOperationException: covered", "InvalidOperationException: ended"], TakeLog());
+    }
+
+    [Fact]
     public void The_first_key_that_contains_the_trigger_answers_and_a_new_run_ends_the_old()
     {
         Runner.Load(1, Parse("""{"패배_글": 1, "시작,클리어": {"1": {"키액션": "a", "대기": 9}}, "클리어": {"1": {"키액션": "b"}}}"""));
