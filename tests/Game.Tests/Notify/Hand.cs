@@ -7,8 +7,6 @@ namespace Game.Tests.Notify;
 /// <summary>What a player does between the presses that a test is about.</summary>
 internal static class Hand
 {
-    private const string EndOfAdvert = "닫기";
-
     /// <summary>The red-dot paths that are on.</summary>
     public static string[] Lit => [.. Notifications.Instance!.Root.Lit];
 
@@ -29,7 +27,7 @@ internal static class Hand
     {
         if (StandInPanel.IsOpen)
         {
-            for (int second = 0; second < 10 && Live(EndOfAdvert) is null; second++) Wait(1);
+            SitThroughAdvert();
             if (Live(EndOfAdvert) is { } close) Touch(close.Object);
             Wait(.5);
         }

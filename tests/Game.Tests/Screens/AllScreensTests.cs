@@ -1,6 +1,7 @@
 using Brix;
 using Brix.Kit;
 using Engine;
+using Game.Tests.Screens.Frame;
 using static Brix.Kit.Parts;
 
 namespace Game.Tests.Screens;

@@ -12,6 +12,9 @@ namespace Game.Tests;
 /// </summary>
 internal abstract class SteppedGame : IDisposable
 {
+    /// <summary>The button that closes an advert which has run to its end.</summary>
+    public const string EndOfAdvert = "닫기";
+
     private const int Korean = 23;
 
     /// <summary>What belongs to one player; the tables are the same for all.</summary>
@@ -91,6 +94,12 @@ internal abstract class SteppedGame : IDisposable
             if (i >= frames) throw new TimeoutException($"Waited in vain for {what}. {firstError} The screen says: {Words}");
             Pass(1);
         }
+    }
+
+    /// <summary>Lets an advert run to its end, in few and long frames. It stays on screen.</summary>
+    public static void SitThroughAdvert()
+    {
+        for (int i = 0; i < 48 && Live(EndOfAdvert) is null; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
     }
 
     public static void Pass(int frames)

@@ -2,7 +2,7 @@ using Brix;
 using Brix.Kit;
 using Brix.UI;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Character;
 
 public sealed class EquipmentTests() : ScreenTest(new(Who.New))
 {

@@ -2,7 +2,7 @@ using Brix;
 using Brix.UI;
 using Engine;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Character;
 
 public sealed class PartnersTests : ScreenTest
 {

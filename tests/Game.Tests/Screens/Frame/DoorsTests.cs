@@ -4,7 +4,7 @@ using Engine;
 using static Brix.Kit.Parts;
 using static Game.Tests.SteppedGame;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Frame;
 
 public sealed class DoorsTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Frame;
 
 /// <summary>A door that only one test has.</summary>
 internal sealed class SampleDoor(string name, DoorKind kind, Func<SceneObject> build) : Door(name, kind)

@@ -3,7 +3,7 @@ using Brix;
 using Engine;
 using static Game.Tests.SteppedGame;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Main;
 
 public sealed class MenuTests() : ScreenTest(new())
 {

@@ -2,7 +2,7 @@ using Brix;
 using Brix.UI;
 using Engine;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Progression;
 
 public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 {

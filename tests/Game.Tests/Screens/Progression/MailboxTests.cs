@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Progression;
 
 public sealed class MailboxTests() : ScreenTest(new(Who.New))
 {

@@ -65,8 +65,7 @@ public class PayingTests : WidgetTest
         Assert.Equal((0, null), (Player.User.Long("가속티켓"), GamePlay.Live("FastForward/Ticket")));
 
         Play.Tap("FastForward/Advert");
-        GamePlay.Pass(330);
-        Play.Tap("닫기");
+        WatchAdvert();
         Assert.Equal("10", skip.jewelUse.Text);
         skip.onUpdateZero.Add(() => Assert.Fail("It was paid for, and did not run out."));
         Play.Tap("FastForward/Jewel");

@@ -7,7 +7,7 @@ using Engine;
 using Game.Tests.World;
 using static Game.Tests.SteppedGame;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Social;
 
 public sealed class ArenaTests
 {

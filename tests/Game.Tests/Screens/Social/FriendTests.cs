@@ -2,7 +2,7 @@ using Brix;
 using Brix.Q5;
 using Game.Tests.Session;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Social;
 
 public sealed class FriendTests : SocialTest
 {

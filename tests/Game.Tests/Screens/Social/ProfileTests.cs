@@ -3,7 +3,7 @@ using Brix.Q5;
 using Engine;
 using Game.Tests.Session;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Social;
 
 public sealed class ProfileTests() : SocialTest(Who.Tester)
 {

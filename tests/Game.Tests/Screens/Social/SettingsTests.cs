@@ -4,7 +4,7 @@ using Engine;
 using Game.Tests.Session;
 using static Game.Tests.SteppedGame;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Social;
 
 public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
 {
@@ -91,7 +91,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     public void The_check_of_a_sign_in_links_only_one_that_is_known_to_be_free()
     {
         Open();
-        Social.Defalut!.TryLogin(_ => { });
+        Brix.Social.Defalut!.TryLogin(_ => { });
         Play.Tap("StandIn/Field");
         Type("별지기");
         Play.Tap("로그인");

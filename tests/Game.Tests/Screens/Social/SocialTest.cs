@@ -3,7 +3,7 @@ using Brix.Q5;
 using Engine;
 using Game.Tests.Session;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Social;
 
 /// <summary>A new player in the chat, to whom others can be brought.</summary>
 public abstract class SocialTest : ScreenTest

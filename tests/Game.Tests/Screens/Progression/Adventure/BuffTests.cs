@@ -2,7 +2,7 @@ using Brix;
 using Brix.UI;
 using Engine;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Progression.Adventure;
 
 public sealed class BuffTests : AdventureTest
 {
@@ -12,9 +12,11 @@ public sealed class BuffTests : AdventureTest
     public void A_buff_and_the_speed_last_by_the_servers_clock_and_through_a_restart()
     {
         double own = AttackBonus;
-        WatchAdvert("Speed");
+        Play.Tap("Speed");
+        WatchAdvert();
         Play.Tap("Buffs");
-        WatchAdvert("공격력/Watch");
+        Play.Tap("공격력/Watch");
+        WatchAdvert();
         Assert.Equal((false, true), (IsLive("공격력/Watch"), IsLive("골드/Watch")));
 
         Play.Restart();

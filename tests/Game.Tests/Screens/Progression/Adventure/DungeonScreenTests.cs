@@ -1,6 +1,6 @@
 using Brix;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Progression.Adventure;
 
 public sealed class DungeonScreenTests : AdventureTest
 {
@@ -18,7 +18,8 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.Equal(promised, TakeReward());
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Detail/Sweep")));
 
-        WatchAdvert("Refill");
+        Play.Tap("Refill");
+        WatchAdvert();
         Assert.Equal((1, true, false), (Player.User.Long(Key), IsLive("Detail/Sweep"), IsLive("Refill")));
 
         long materials = Player.User.Long("재료");

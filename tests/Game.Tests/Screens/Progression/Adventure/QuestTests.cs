@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Progression.Adventure;
 
 public sealed class QuestTests : AdventureTest
 {
@@ -73,7 +73,8 @@ public sealed class QuestTests : AdventureTest
         SteppedGame.Pass(20);
         ScreenCheck.AssertSound(Detail.Object);
 
-        WatchAdvert("Refill");
+        Play.Tap("Refill");
+        WatchAdvert();
         Assert.Equal(("1/1", true), (Detail.price.Text, IsLive("Enter")));
         Play.Set(Scroll, 0L);
         Assert.Equal(("0/3", false), (Detail.adkey.Text, IsLive("Refill")));

@@ -1,6 +1,6 @@
 using Brix;
 
-namespace Game.Tests.Screens;
+namespace Game.Tests.Screens.Progression.Adventure;
 
 public sealed class TimeAwayTests : AdventureTest
 {
@@ -14,11 +14,13 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Contains("08:00:00", SteppedGame.Words);
         Assert.Contains("골드", Cells("Offline"));
 
-        WatchAdvert("Offline/Watch");
+        Play.Tap("Offline/Watch");
+        WatchAdvert();
         Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
         Assert.False(IsLive("Offline/Watch"));
         Play.Skip(3600);
-        WatchAdvert("Offline/Watch");
+        Play.Tap("Offline/Watch");
+        WatchAdvert();
         Play.Skip(3600);
         Assert.False(IsLive("Offline/Watch"));
         Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;

@@ -2,7 +2,7 @@ using Brix;
 using Engine;
 using Game.Tests.Session;
 
-namespace Game.Tests.Screens.Economy;
+namespace Game.Tests.Screens.Progression.Economy;
 
 /// <summary>However an advert or the purchase of a pass ends, it pays once or not at all, and no screen is stuck.</summary>
 public sealed class AdvertTests : AdventureTest
@@ -53,7 +53,7 @@ public sealed class AdvertTests : AdventureTest
         // The server hears of the beginning only after the end, and the game is closed with the advert still on screen.
         Play.Transport.Expect(Play.Transport.Held);
         Begin(offer);
-        for (int i = 0; i < 24; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        SteppedGame.SitThroughAdvert();
         Assert.Equal((before + 1, before), (offer.Count(User), offer.Count(Play.Stored)));
         Play.Transport.Expect(SteppedTransport.Doubled, SteppedTransport.Doubled);
         Play.Transport.Deliver();

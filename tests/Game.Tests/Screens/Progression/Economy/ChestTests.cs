@@ -1,7 +1,7 @@
 using Brix;
 using Brix.UI;
 
-namespace Game.Tests.Screens.Economy;
+namespace Game.Tests.Screens.Progression.Economy;
 
 public sealed class ChestTests : EconomyTest
 {

@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 
-namespace Game.Tests.Screens.Economy;
+namespace Game.Tests.Screens.Progression.Economy;
 
 /// <summary>A new player who spends; at the end nothing was refused, and device and server agree.</summary>
 public abstract class EconomyTest() : ScreenTest(new(Who.New))

@@ -2,7 +2,7 @@ using Brix;
 using Brix.UI;
 using Engine;
 
-namespace Game.Tests.Screens.Economy;
+namespace Game.Tests.Screens.Progression.Economy;
 
 public sealed class OfferTests : EconomyTest
 {

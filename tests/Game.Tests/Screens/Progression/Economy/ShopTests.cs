@@ -3,7 +3,7 @@ using Brix.Kit;
 using Brix.UI;
 using Engine;
 
-namespace Game.Tests.Screens.Economy;
+namespace Game.Tests.Screens.Progression.Economy;
 
 public sealed class ShopTests : EconomyTest
 {
@@ -93,7 +93,7 @@ public sealed class ShopTests : EconomyTest
 
         GamePlay.Until(() => Advertising.Instance!.Ready, "the next advert");
         Play.Tap(row + "/Buy");
-        Answer("닫기");
+        WatchAdvert();
         CloseReward();
         Assert.Equal((before + 2 * count, null), (Has(goods), GamePlay.Live(row + "/Buy")));
 

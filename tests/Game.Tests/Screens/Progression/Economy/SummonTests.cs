@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Q5;
 
-namespace Game.Tests.Screens.Economy;
+namespace Game.Tests.Screens.Progression.Economy;
 
 public sealed class SummonTests : EconomyTest
 {

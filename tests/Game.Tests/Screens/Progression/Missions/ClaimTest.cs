@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 
-namespace Game.Tests.Screens.Missions;
+namespace Game.Tests.Screens.Progression.Missions;
 
 /// <summary>
 /// A new player who claims rewards. No press of his may be refused, and the server must agree in the end.
@@ -26,12 +26,6 @@ public abstract class ClaimTest() : ScreenTest(new(Who.New))
         if (advert) WatchAdvert();
         CloseReward();
         return Player.User.Long(goods) - before;
-    }
-
-    protected void WatchAdvert()
-    {
-        for (int i = 0; i < 24; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
-        Play.Tap("닫기");
     }
 
     protected void RemoveAdverts() => Play.Set("기록/마스크", 2u);

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Q5;
 
-namespace Game.Tests.Screens.Missions;
+namespace Game.Tests.Screens.Progression.Missions;
 
 public sealed partial class EightDaysTests : ClaimTest
 {

@@ -2,7 +2,7 @@ using Brix;
 using Brix.Q5;
 using Engine;
 
-namespace Game.Tests.Screens.Missions;
+namespace Game.Tests.Screens.Progression.Missions;
 
 public sealed class PassTests : ClaimTest
 {

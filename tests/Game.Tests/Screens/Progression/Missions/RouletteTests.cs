@@ -1,6 +1,6 @@
 using Brix;
 
-namespace Game.Tests.Screens.Missions;
+namespace Game.Tests.Screens.Progression.Missions;
 
 public sealed class RouletteTests : ClaimTest
 {
