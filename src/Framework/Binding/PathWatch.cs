@@ -1,10 +1,11 @@
 namespace Brix;
 
 /// <summary>One listener on many data paths, which are let go together.</summary>
-public sealed class PathWatch(Action changed)
+public sealed class PathWatch(Action<object?> listener)
 {
     private readonly Dictionary<string, string[]> paths = [];
-    private readonly Action<object?> listener = _ => changed();
+
+    public PathWatch(Action changed) : this(_ => changed()) { }
 
     /// <summary>A path that is watched already is still heard once.</summary>
     public void Add(params IEnumerable<string> more)
@@ -12,6 +13,10 @@ public sealed class PathWatch(Action changed)
         foreach (string path in more)
             if (paths.TryAdd(path, path.ToCachedKeys())) DataUpdateEvent.Add(listener, paths[path]);
     }
+
+    /// <summary>Watches some entries of one document.</summary>
+    public void AddBelow(string document, params IEnumerable<string> keys) =>
+        Add(keys.Select(key => $"{document}/{key}"));
 
     public void Clear()
     {

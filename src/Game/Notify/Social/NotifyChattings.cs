@@ -9,14 +9,12 @@ namespace Brix;
 /// </summary>
 public sealed class NotifyChattings : Component
 {
-    private static readonly DataPaths watched = DataPaths.Below(Chattings.Key,
-        nameof(Chattings.FriendRequests), nameof(Chattings.WhisperConfirm), nameof(Chattings.Whisperers), nameof(Chattings.Friends));
-
     public DataReference TargetFriendRequests { get; set; }
     public DataReference TargetWhisperConfirm { get; set; }
 
     /// <summary>The conversation, while it is shown.</summary>
     private static IUser? Whisper => Chattings.Instance?.WhispererInfo;
+    private PathWatch Watch => field ??= new(UpdateWhisperConfirm);
 
     public void UpdateWhisperConfirm(object? update)
     {
@@ -35,13 +33,15 @@ public sealed class NotifyChattings : Component
 
     protected override void OnEnabled()
     {
-        watched.Listen(UpdateWhisperConfirm);
+        Watch.AddBelow(Chattings.Key,
+            nameof(Chattings.FriendRequests), nameof(Chattings.Friends),
+            nameof(Chattings.WhisperConfirm), nameof(Chattings.Whisperers));
         Run(JoinHub());
     }
 
     protected override void OnDisabled()
     {
-        watched.StopListening(UpdateWhisperConfirm);
+        Watch.Clear();
         Chattings.Instance?.onUpdateBlock -= OnBlock;
     }
 

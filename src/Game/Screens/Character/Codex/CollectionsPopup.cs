@@ -6,10 +6,9 @@ namespace Brix;
 /// <summary>The codex: collections of weapons, shields, cloaks, and of skills and partners together.</summary>
 public sealed class CollectionsPopup : Component
 {
-    /// <summary>The levels of the collections, and those of their members.</summary>
-    private static readonly DataPaths heard = DataPaths.Below("User", "도감", "인벤토리", "스킬", "동료정보");
-
     public SubCollections[] Subs { get; set; } = [];
+
+    private PathWatch Watch => field ??= new(UpdateCollections);
 
     /// <summary>Where a collection is listed. Partners stand behind the skills' tab.</summary>
     public static int TabOf(string key) => Math.Min(NotifyCollections.GroupOf(key), (int)BlackboardNet.Collection.Skill);
@@ -25,7 +24,8 @@ public sealed class CollectionsPopup : Component
         foreach (string key in Tables.Of("Collections").Keys) Subs[TabOf(key)].SetAdd(NotifyCollections.GroupOf(key), key);
     }
 
-    protected override void OnEnabled() => heard.Listen(UpdateCollections);
+    /// <summary>Hears the levels of the collections, and those of their members.</summary>
+    protected override void OnEnabled() => Watch.AddBelow("User", "도감", "인벤토리", "스킬", "동료정보");
 
-    protected override void OnDisabled() => heard.StopListening(UpdateCollections);
+    protected override void OnDisabled() => Watch.Clear();
 }

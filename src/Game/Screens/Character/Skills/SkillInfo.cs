@@ -11,7 +11,6 @@ public sealed partial class SkillInfo : Component
 {
     private SceneObjectPool? prices;
     private LevelTable[] arguments = [];
-    private DataPaths heard = new();
     private string format = "";
     private DictionaryReader levelTable;
     private Conditions conditions = new(null);
@@ -43,6 +42,7 @@ public sealed partial class SkillInfo : Component
     public SceneEvent onRaised { get; } = new();
 
     private string Skill => Object.Name;
+    private PathWatch Watch => field ??= new(Show);
 
     public void Initialize(SkillLevel row)
     {
@@ -98,7 +98,7 @@ public sealed partial class SkillInfo : Component
     {
         prices?.ReleaseAll();
         conditions.StopListening(Show);
-        heard.StopListening(Show);
+        Watch.Clear();
     }
 
     private void Build()
@@ -111,8 +111,7 @@ public sealed partial class SkillInfo : Component
         (endLV, maxLV) = (row.Int("EndLV"), row.Int("MaxLV"));
         Show(null);
 
-        heard = new([HeroSkills.LevelPath(Skill), .. PricedGoods().Select(goods => new[] { "User", goods })]);
-        heard.Listen(Show);
+        Watch.AddBelow("User", [$"스킬/{Skill}/LV", .. PricedGoods()]);
         conditions.Listen(Show);
     }
 

@@ -23,6 +23,8 @@ public sealed partial class AdsBuffPopup : Component
     public bool 공격력 { get => Buffs.Instance!.공격력; set => Buffs.Instance!.공격력 = value; }
     public bool 생명력 { get => Buffs.Instance!.생명력; set => Buffs.Instance!.생명력 = value; }
 
+    private PathWatch Watch => field ??= new(OnChanged);
+
     /// <summary>The advert of a row was watched; the row is named by its buff.</summary>
     public void SetAdsOpen(SceneObject obj) => Press.Send("SetApplyBuffs", obj.Name, _ =>
     {
@@ -37,13 +39,13 @@ public sealed partial class AdsBuffPopup : Component
     protected override void OnEnabled()
     {
         SetBuff();
-        AdvertBuffs.Changes.Listen(OnChanged);
+        Watch.Add(AdvertBuffs.Changes);
         banner = Run(ShowAdminBuff());
     }
 
     protected override void OnDisabled()
     {
-        AdvertBuffs.Changes.StopListening(OnChanged);
+        Watch.Clear();
         foreach (AdsBuff row in Buff) row.EndCountdown();
         Stop(banner);
     }

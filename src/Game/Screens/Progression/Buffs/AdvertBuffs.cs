@@ -4,7 +4,7 @@ namespace Brix;
 internal static class AdvertBuffs
 {
     /// <summary>Every grant, and the removal of adverts, which comes by letter in the middle of the game.</summary>
-    public static DataPaths Changes { get; } = new(["User", "버프"], ["User", "기록", "마스크"]);
+    public static IReadOnlyList<string> Changes { get; } = ["User/버프", "User/기록/마스크"];
 
     public static long End(string buff) => Player.User.Dictionary("버프").Long(buff);
 

@@ -26,6 +26,8 @@ public sealed class Buffs : Component
     public bool 공격력 { get => IsBuff(Type.공격력); set => SetBuff(Type.공격력, value); }
     public bool 생명력 { get => IsBuff(Type.생명력); set => SetBuff(Type.생명력, value); }
 
+    private PathWatch Watch => field ??= new(OnChanged);
+
     public bool IsBuff(Type type) => (mask & 1 << (int)type) != 0;
 
     public void SetBuff(Type type, bool value)
@@ -60,13 +62,13 @@ public sealed class Buffs : Component
         if (!started) return;
         buff = IdleGame.KeepData.Create(Player.Controller!.Properties);
         foreach (Type type in types.Where(IsBuff)) Apply(type);
-        AdvertBuffs.Changes.Listen(OnChanged);
+        Watch.Add(AdvertBuffs.Changes);
         UpdateBuffs();
     }
 
     protected override void OnDisabled()
     {
-        AdvertBuffs.Changes.StopListening(OnChanged);
+        Watch.Clear();
         if (Player.Controller.Alive()) buff?.Dispose();
         buff = null;
     }

@@ -14,7 +14,6 @@ public sealed class NotifyRewardBox : INotify
 
     public const int Many = 5;
 
-    private static readonly DataPaths watched = DataPaths.Below("User", "보물상자_경험치", "보물상자_LV", "보물상자_시간");
     private static readonly Wait rewardStays = new Wait.Seconds(3);
 
     private Routine? showing;
@@ -41,6 +40,8 @@ public sealed class NotifyRewardBox : INotify
 
     /// <summary>Whether there are as many chests as the setting opens at once.</summary>
     public static bool CanOpen => Holds(Options.TreasureChest);
+
+    private PathWatch Watch => field ??= new(UpdateLevel);
 
     /// <summary>Starts the loop, or lets it end after the chest that is being opened.</summary>
     public void OnOpen()
@@ -79,9 +80,9 @@ public sealed class NotifyRewardBox : INotify
         (PlayAni, AutoTR, OneOpenObj, FiveMultiplierObj, ItemData, FiveItems) = (null, null, null, null, null, []);
     }
 
-    protected override void OnEnabled() => watched.Listen(UpdateLevel);
+    protected override void OnEnabled() => Watch.AddBelow("User", "보물상자_경험치", "보물상자_LV", "보물상자_시간");
 
-    protected override void OnDisabled() => watched.StopListening(UpdateLevel);
+    protected override void OnDisabled() => Watch.Clear();
 
     protected override void OnStarted()
     {

@@ -14,7 +14,6 @@ public sealed class DayPass : Component
     public const string Key = "DayPass";
 
     private const string Claimed = "일일";
-    private static readonly DataPaths followed = new(["User", General], ["User", Golden], ["User", "일일패스"], ["Letterbox"]);
 
     private long id, closes;
 
@@ -47,6 +46,8 @@ public sealed class DayPass : Component
     internal static long Current => Record.Long("ID", -1);
 
     internal static DictionaryReader Passes => Tables.Of(Key);
+
+    private PathWatch Watch => field ??= new(UpdateDayPass);
 
     public void UpdateDayPass(object? _) => Refresh();
 
@@ -83,10 +84,10 @@ public sealed class DayPass : Component
     {
         Refresh();
         Run(RemainTime());
-        followed.Listen(UpdateDayPass);
+        Watch.Add("User/" + General, "User/" + Golden, "User/일일패스", "Letterbox");
     }
 
-    protected override void OnDisabled() => followed.StopListening(UpdateDayPass);
+    protected override void OnDisabled() => Watch.Clear();
 
     /// <summary>Gives the first row that can be claimed or is still to come; -1 when all is done.</summary>
     private int Refresh()

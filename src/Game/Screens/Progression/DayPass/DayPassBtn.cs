@@ -8,7 +8,6 @@ namespace Brix;
 /// </summary>
 public sealed class DayPassBtn : Component
 {
-    private static readonly DataPaths missionKeys = DataPaths.Below("User", "미션진행", "일일미션");
     private static readonly Wait pause = new Wait.RealSeconds(.1);
 
     private Conditions unlocking = new(null);
@@ -29,6 +28,8 @@ public sealed class DayPassBtn : Component
             PassBtn.Active = value;
         }
     }
+
+    private PathWatch Watch => field ??= new(UpdateDayPass);
 
     /// <summary>Hands over the tab when its popup is made.</summary>
     public void Attach(SceneObject button, Label remain, Action hidden)
@@ -88,13 +89,13 @@ public sealed class DayPassBtn : Component
 
     protected override void OnEnabled()
     {
-        missionKeys.Listen(UpdateDayPass);
+        Watch.AddBelow("User", "미션진행", "일일미션");
         unlocking.Listen(UpdateDayPass);
     }
 
     protected override void OnDisabled()
     {
-        missionKeys.StopListening(UpdateDayPass);
+        Watch.Clear();
         unlocking.StopListening(UpdateDayPass);
     }
 

@@ -13,9 +13,6 @@ public sealed class EventShopBtn : Component
     private const int PopupSpawn = 0, ListSpawn = 1;
     private const string MapTab = "맵";
 
-    private static readonly DataPaths progress =
-        DataPaths.Below("User", "LV", "동료정보", "소환경험치", "스킬", "인벤토리", "던전", "퀘스트레벨", "승급진행", "스테이지");
-
     private Routine? countdown;
     private bool listens;
 
@@ -47,6 +44,8 @@ public sealed class EventShopBtn : Component
     private bool IsGoodMoment =>
         (MainScreen.IsWide || MainTagGroup.On is null or { Object.Name: MapTab })
         && Q5.Field.Instance is { IsCratedScene: true, FieldMap: BlackboardNet.Map.Stage };
+
+    private PathWatch Watch => field ??= new(UpdatePayments);
 
     public void UpdatePayments(object? ignored = null)
     {
@@ -137,14 +136,14 @@ public sealed class EventShopBtn : Component
     {
         if (!Alive || !EnabledInHierarchy || listens) return;
         listens = true;
-        progress.Listen(UpdatePayments);
+        Watch.AddBelow("User", "LV", "동료정보", "소환경험치", "스킬", "인벤토리", "던전", "퀘스트레벨", "승급진행", "스테이지");
         InApp.Instance?.onConfirmProduct.Add(OnAnyPurchase);
     });
 
     protected override void OnDisabled()
     {
         listens = false;
-        progress.StopListening(UpdatePayments);
+        Watch.Clear();
         InApp.Instance?.onConfirmProduct.Remove(OnAnyPurchase);
         StopWaiting();
         if (Productpopup is null) isAfterShop = false;

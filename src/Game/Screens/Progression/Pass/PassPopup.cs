@@ -9,9 +9,6 @@ namespace Brix;
 /// </summary>
 public sealed class PassPopup : Component, IPassShop
 {
-    // A purchase may also arrive late, when its popup is gone.
-    private static readonly DataPaths followed = DataPaths.Below("User", PassSubPopup.General, PassSubPopup.Golden, "결제기록");
-
     /// <summary>Its entry 0 is the product popup.</summary>
     public AddressableSpawn Spawn { get; set; } = null!;
     public Product PassPurchaseProduct { get; set; } = null!;
@@ -21,6 +18,7 @@ public sealed class PassPopup : Component, IPassShop
     public int SelectTab { get; private set; }
 
     private PassSubPopup Selected => Subpopup[SelectTab];
+    private PathWatch Watch => field ??= new(OnPassUpdate);
 
     public void SetTab(int index) => SetPassReset(SelectTab = index);
 
@@ -60,8 +58,9 @@ public sealed class PassPopup : Component, IPassShop
     {
         foreach (PassSubPopup tab in Subpopup) tab.OnPass(null);
         SetPassReset(SelectTab);
-        followed.Listen(OnPassUpdate);
+        // A purchase may also arrive late, when its popup is gone.
+        Watch.AddBelow("User", PassSubPopup.General, PassSubPopup.Golden, "결제기록");
     }
 
-    protected override void OnDisabled() => followed.StopListening(OnPassUpdate);
+    protected override void OnDisabled() => Watch.Clear();
 }

@@ -19,6 +19,8 @@ public sealed class GameDoubleSpeed : Component
     public StagePlay Stageplay { get; set; } = null!;
     public WatchAds Ads { get; set; } = null!;
 
+    private PathWatch Watch => field ??= new(Follow);
+
     /// <summary>Call it after the rule, whose new end it reads.</summary>
     public void OnResultAds() => Follow(null);
 
@@ -30,13 +32,13 @@ public sealed class GameDoubleSpeed : Component
 
     protected override void OnStarted()
     {
-        AdvertBuffs.Changes.Listen(Follow);
+        Watch.Add(AdvertBuffs.Changes);
         Follow(null);
     }
 
     protected override void OnDestroyed()
     {
-        AdvertBuffs.Changes.StopListening(Follow);
+        Watch.Clear();
         IdleGame.Timer.TimeScale = 1;
     }
 

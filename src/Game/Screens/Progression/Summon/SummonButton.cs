@@ -7,8 +7,6 @@ public sealed class SummonButton : Component
 {
     private const string Advert = "소환광고";
 
-    private static readonly DataPaths watched = DataPaths.Below("User", "소환석", Advert, "인벤토리");
-
     /// <summary>Its place among the prices of the table.</summary>
     public int Index { get; set; }
 
@@ -27,6 +25,7 @@ public sealed class SummonButton : Component
     } = "";
 
     private ListReader Option => Tables.Of("Summon").List("소환").List(Index);
+    private PathWatch Watch => field ??= new(Refresh);
 
     /// <summary>The part whose daily advert pays a price; none for a price in goods.</summary>
     public static string? AdvertPart(ListReader option) =>
@@ -41,11 +40,11 @@ public sealed class SummonButton : Component
 
     protected override void OnEnabled()
     {
-        watched.Listen(Refresh);
+        Watch.AddBelow("User", "소환석", Advert, "인벤토리");
         Refresh(null);
     }
 
-    protected override void OnDisabled() => watched.StopListening(Refresh);
+    protected override void OnDisabled() => Watch.Clear();
 
     private void Refresh(object? update)
     {
