@@ -44,9 +44,6 @@ public sealed class Catalogue : IDataSource
 
     public bool HasSprite(string key) => entries.ContainsKey(key);
 
-    /// <summary>Bytes of the file, as the catalogue knows them.</summary>
-    public long SizeOf(string key) => Find(key).Size;
-
     public Stream OpenRead(string key) => File.OpenRead(Path.Combine(folder, Find(key).Path));
 
     /// <summary>The game's data files, which are asked for without knowing whether they are there.</summary>

@@ -7,13 +7,11 @@ public sealed class Download : ILoad
     private readonly Task work;
     private long loaded;
 
-    internal Download(string label, long size, Action<Download, CancellationToken> load)
+    internal Download(long size, Action<Download, CancellationToken> load)
     {
-        (Label, Size) = (label, size);
+        Size = size;
         work = Task.Run(() => load(this, release.Token));
     }
-
-    public string Label { get; }
 
     /// <summary>The bytes that were missing when it began.</summary>
     public long Size { get; }

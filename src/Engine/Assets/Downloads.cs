@@ -28,7 +28,7 @@ public static class Downloads
     public static Download Start(string label)
     {
         (FileInfo File, string Target)[] missing = [.. Missing(label)];
-        return new(label, missing.Sum(f => f.File.Length), (download, released) =>
+        return new(missing.Sum(f => f.File.Length), (download, released) =>
         {
             foreach ((FileInfo file, string target) in missing) Fetch(file, target, download, released);
         });

@@ -11,12 +11,10 @@ public static class Loadables
     private const string SoundFolder = "sound/";
     private static readonly Dictionary<string, Entry> entries = [];
 
-    internal sealed class Entry(string key, Func<object> make)
+    internal sealed class Entry(Func<object> make)
     {
         private object? made;
         private int holders;
-
-        public string Key => key;
 
         public object Take()
         {
@@ -37,12 +35,10 @@ public static class Loadables
     /// <summary>How many real seconds a load takes that nobody waits for, as content from a slow source would.</summary>
     public static float Delay { get; set; }
 
-    public static IEnumerable<string> Keys => entries.Keys;
-
     /// <summary>Puts an asset under an address. The method is run at each first load.</summary>
     public static void Add(string key, Func<object> make)
     {
-        if (!entries.TryAdd(key, new(key, make)))
+        if (!entries.TryAdd(key, new(make)))
             throw new ArgumentException($"There is an asset \"{key}\" already. Give this one an address of its own.", nameof(key));
     }
 
@@ -57,7 +53,7 @@ public static class Loadables
     {
         if (entries.TryGetValue(key, out entry)) return true;
         if (!key.StartsWith(SoundFolder, StringComparison.Ordinal) || !Audio.Has(key[SoundFolder.Length..])) return false;
-        entries[key] = entry = new(key, () => Audio.Find(key[SoundFolder.Length..])!);
+        entries[key] = entry = new(() => Audio.Find(key[SoundFolder.Length..])!);
         return true;
     }
 

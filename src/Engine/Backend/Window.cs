@@ -49,7 +49,6 @@ public sealed unsafe partial class Window : IDisposable
         Screen.Turner = Turn;
     }
 
-    public string Description => $"{SDL_GetCurrentVideoDriver()}, {graphics.Description}";
     public OpenGl Graphics => graphics;
 
     /// <summary>Whether the player asked to close it.</summary>

@@ -21,7 +21,6 @@ public sealed class Curve
     /// <summary>The straight line from 0, 0 to 1, 1.</summary>
     public static Curve Line { get; } = new(new(0, 0, 0, 1), new(1, 1, 1, 0));
 
-    public ReadOnlySpan<CurveKey> Keys => keys;
     public int Count => keys.Length;
 
     /// <summary>The time of the last key.</summary>

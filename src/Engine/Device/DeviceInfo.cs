@@ -23,9 +23,6 @@ public static class DeviceInfo
     /// <summary>The version of the running program, as three numbers.</summary>
     public static string ProgramVersion => typeof(DeviceInfo).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The device's language, as "ko-KR".</summary>
-    public static string Language => CultureInfo.CurrentUICulture.Name;
-
     internal static void Reset() => id = null;
 
     private static string File => PlayerFolder.File("device");

@@ -42,7 +42,6 @@ public sealed partial class DrawList
 
     /// <summary>Leads from the camera's or canvas's coordinates to clip space.</summary>
     public Matrix4x4 View => view;
-    public PixelArea Viewport => viewport;
 
     public void Begin(in Matrix4x4 newView, PixelArea newViewport)
     {

@@ -29,8 +29,6 @@ public sealed class Material(Shader shader, Texture? main = null) : ShaderValues
     /// <summary>The shared material of text.</summary>
     public static Material Text => Graphics.Text;
 
-    public bool Keyword(string name) => keywords.Contains(name);
-
     public void Keyword(string name, bool on)
     {
         if (on ? keywords.Add(name) : keywords.Remove(name)) Variant = string.Join(' ', keywords);

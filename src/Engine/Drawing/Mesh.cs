@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Triangles built in code. Change the arrays and call <see cref="UpdateBounds"/>; drawing copies them.</summary>
-public sealed class Mesh(Vertex[] vertices, ushort[] indices, string name = "")
+public sealed class Mesh(Vertex[] vertices, ushort[] indices)
 {
-    public string Name { get; } = name;
     public Vertex[] Vertices { get; set; } = vertices;
     public ushort[] Indices { get; set; } = indices;
 

@@ -6,7 +6,6 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> Shown = [];
-    private Material? shared, own;
 
     internal static List<Renderer> All => Shown;
 
@@ -21,14 +20,7 @@ public abstract class Renderer : Component
     public int Queue => SharedMaterial.Queue;
 
     /// <summary>The material as it was given; changes show on everything that uses it.</summary>
-    public Material SharedMaterial
-    {
-        get => own ?? shared ?? Material.Sprite;
-        set => (shared, own) = (value, null);
-    }
-
-    /// <summary>The renderer's own copy, made when first asked for. It no longer shares its batch with others.</summary>
-    public Material OwnMaterial => own ??= SharedMaterial.Copy();
+    public Material SharedMaterial { get => field ?? Material.Sprite; set; }
 
     /// <summary>Draws itself; the list's matrix leads from the object's own coordinates to the world.</summary>
     public abstract void Draw(DrawList list);

@@ -7,7 +7,6 @@ namespace Engine;
 public class ShaderValues
 {
     private static readonly Dictionary<string, int> Ids = [];
-    private static readonly List<string> Names = [];
 
     private readonly Dictionary<int, Vector4> vectors = [];
     private readonly Dictionary<int, Matrix4x4> matrices = [];
@@ -15,13 +14,9 @@ public class ShaderValues
 
     public static int Id(string name)
     {
-        if (Ids.TryGetValue(name, out int id)) return id;
-        Ids.Add(name, Names.Count);
-        Names.Add(name);
-        return Names.Count - 1;
+        if (!Ids.TryGetValue(name, out int id)) Ids.Add(name, id = Ids.Count);
+        return id;
     }
-
-    public static string NameOf(int id) => Names[id];
 
     public void Set(int id, float value) => vectors[id] = new(value, 0, 0, 0);
     public void Set(int id, Vector4 value) => vectors[id] = value;
@@ -35,7 +30,6 @@ public class ShaderValues
     }
 
     public void Set(string name, float value) => Set(Id(name), value);
-    public void Set(string name, Vector4 value) => Set(Id(name), value);
     public void Set(string name, Color value) => Set(Id(name), value);
     public void Set(string name, in Matrix4x4 value) => Set(Id(name), value);
     public void Set(string name, Texture? value) => Set(Id(name), value);

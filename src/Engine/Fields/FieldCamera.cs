@@ -38,9 +38,6 @@ public sealed class FieldCamera : Component
     /// <summary>Above 1 the camera comes that much closer and keeps its target in the middle. A change glides.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>Window pixels for one px of the pictures.</summary>
-    public float Scale { get; private set; } = 1;
-
     /// <summary>From where to where in x the window can reach when the diorama is shown whole.</summary>
     public RangeFloat WholeView { get; private set; }
 
@@ -92,7 +89,6 @@ public sealed class FieldCamera : Component
         closeness = float.Lerp(closeness, Zoom > 1 ? 1 : 0, share);
 
         float whole = MathF.Min(free.Width / Box.X, free.Height / Box.Y), perUnit = whole * zoom;
-        Scale = perUnit / PictureSpace.PixelsPerUnit;
         WholeView = new(Middle.X - free.Center.X / whole - Reach, Middle.X + (window.X - free.Center.X) / whole + Reach);
 
         float size = window.Y / perUnit / 2;

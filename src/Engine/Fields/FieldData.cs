@@ -27,9 +27,6 @@ public sealed record FieldData(string Name, string Title)
     public ImmutableArray<FieldFly> Flies { get; init; } = [];
     public ImmutableArray<FieldLot> Lots { get; init; } = [];
 
-    /// <summary>All pictures by name, also those that stand nowhere yet.</summary>
-    public IReadOnlyDictionary<string, FieldPicture> Pictures { get; init; } = new Dictionary<string, FieldPicture>();
-
     /// <summary>From a place of the field's file to the game's axes: x to the right of the screen, z away from the viewer.</summary>
     public static Vector3 ToWorld(float x, float z, float y = 0) => new((x - z) * Turned, y, -(x + z) * Turned);
 }

@@ -50,7 +50,6 @@ public static class FieldLibrary
             Lots = [.. json.Items("places").Select(l =>
                 new FieldLot(l.Text("name"), Place(l), l.Number("size"),
                     [.. l.Items("pictures").Select(p => pictures[p.GetString()!])]))],
-            Pictures = pictures,
         };
     }
 

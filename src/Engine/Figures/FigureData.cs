@@ -5,7 +5,6 @@ namespace Engine;
 /// <summary>A cut-out figure as its file describes it: a tree of flat pictures. Lengths are px, y down; angles are degrees, clockwise.</summary>
 public sealed record FigureData(string Name, string Skeleton, IReadOnlyList<FigurePart> Parts)
 {
-    public string Title { get; init; } = "";
     public string Role { get; init; } = "";
 
     /// <summary>The side the pictures are drawn to look to.</summary>

@@ -12,7 +12,6 @@ internal static class FigureReader
         string[] names = [.. parts.Select(p => p.Text("name"))];
         return new(json.Text("name"), json.Text("skeleton"), [.. parts.Select(p => Part(p, names))])
         {
-            Title = json.Text("title"),
             Role = json.Text("role"),
             FacesLeft = json.Text("faces") == "left",
             Scale = json.Number("scale", 1),

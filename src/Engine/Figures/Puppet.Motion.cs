@@ -37,9 +37,6 @@ public sealed partial class Puppet
     /// <summary>Raised with an event's name at its time: "Impact", "Attacked", "Dead".</summary>
     public SceneEvent<string> Moment { get; } = new();
 
-    /// <summary>How long a clip takes this figure, in seconds.</summary>
-    public float Duration(string clip) => Find(clip) is { } found ? found.Length * Data.Tempo / Speed : 0;
-
     /// <summary>Starts a clip from its beginning, or from a later time so that equal figures don't move alike.</summary>
     /// <param name="then">The clip that follows when this one has ended.</param>
     public void Play(string name, string? then = null, float from = 0)

@@ -41,10 +41,4 @@ public sealed partial class Puppet
 
     /// <summary>0 coloured, 1 grey.</summary>
     public float Grey { get; set; }
-
-    /// <summary>Turns towards a side; 0 changes nothing.</summary>
-    public void LookTowards(float x)
-    {
-        if (x != 0) FacesLeft = x < 0;
-    }
 }

@@ -51,7 +51,6 @@ public static class Input
     public static bool KeyHeld(Key key) => HeldKeys.Contains(key);
 
     public static bool KeyDown(Key key) => Has(InputKind.KeyDown, key);
-    public static bool KeyUp(Key key) => Has(InputKind.KeyUp, key);
 
     /// <summary>Hands over an event for the next frame.</summary>
     public static void Feed(in InputEvent e) => Waiting.Enqueue(e);

@@ -46,13 +46,6 @@ public sealed class Timeline : Component
         Duration = Math.Max(Duration, start + length);
     }
 
-    public void Play()
-    {
-        LeaveClips(all: true);
-        (Time, shown) = (0, -1);
-        Enabled = true;
-    }
-
     public void Pause() => Enabled = false;
 
     /// <summary>Goes on from the very moment of the pause.</summary>

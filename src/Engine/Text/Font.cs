@@ -54,8 +54,6 @@ public sealed unsafe class Font
         return Known[name] = font;
     }
 
-    public bool Has(int rune) => info != null && StbTrueType.stbtt_FindGlyphIndex(info, rune) != 0;
-
     public Glyph Glyph(int rune) => glyphs.TryGetValue(rune, out Glyph? known) ? known : glyphs[rune] = Make(rune);
 
     /// <summary>The letter's picture at this size; nothing for blanks.</summary>

@@ -30,7 +30,6 @@ public sealed partial class TextLayout
     public IReadOnlyList<PlacedGlyph> Glyphs => glyphs;
     internal ReadOnlySpan<PlacedGlyph> Letters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs);
     public IReadOnlyList<TextLine> Lines => lines;
-    public IReadOnlyList<string> Links => links;
 
     /// <summary>What the letters take up; with a limited width, lines are aligned within that width.</summary>
     public Vector2 Size { get; private set; }

@@ -42,9 +42,6 @@ public sealed class ItemCell : Component
         }
     }
 
-    public string Level { get => LevelText.Text; set => LevelText.Text = value; }
-    public string Count { get => CountText.Text; set => CountText.Text = value; }
-
     public string Tag
     {
         get => TagPart.GetBelow<Label>(inactive: true)!.Text;

@@ -29,9 +29,6 @@ public static partial class Look
     /// <summary>A rectangle of the main screen at the reference size; y counts down from the top.</summary>
     public static Rect Layout(string name) => Find(Tokens.Layout, "layout", name);
 
-    /// <summary>The two control points of a named easing curve.</summary>
-    public static Rect Easing(string name) => Find(Tokens.Easing, "easing", name);
-
     public static IReadOnlyDictionary<string, LookFrame> Frames => Tokens.Frames;
 
     private static LookTokens Load()

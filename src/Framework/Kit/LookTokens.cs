@@ -7,7 +7,7 @@ namespace Brix.Kit;
 public sealed record LookTokens(
     LookReference Reference, LookColors Color, Dictionary<string, LookClay> Clay, LookGrade[] Grade, Dictionary<string, string> Gem,
     LookFont Font, LookSpace Space, LookRadius Radius, Dictionary<string, Rect> Layout, LookMotion Motion,
-    Dictionary<string, Rect> Easing, LookDamage Damage, Dictionary<string, LookFrame> Frames);
+    LookDamage Damage, Dictionary<string, LookFrame> Frames);
 
 public sealed record LookReference(float Width, float Height, float WideHeight, float ColumnWidth, float WideFromAspect)
 {

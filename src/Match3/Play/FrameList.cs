@@ -11,8 +11,6 @@ public sealed class FrameList
     private bool running;
     private bool gaps;
 
-    public int Count => actions.Count;
-
     public void Add(System.Action action) => actions.Add(action);
 
     public void Remove(System.Action action)

@@ -59,8 +59,6 @@ internal sealed class WebHost : IAsyncDisposable
         Address = $"{app.Urls.Single()}/{settings.Secret}";
     }
 
-    public Task Stop() => app.StopAsync();
-
     public Task Stopped() => app.WaitForShutdownAsync();
 
     public ValueTask DisposeAsync() => app.DisposeAsync();

@@ -24,7 +24,7 @@ public class CameraTests : SceneTest
             r.Sprite = new(textures[i]);
             r.Transform.Position = new(0, 0, z);
             r.SortingOrder = order;
-            if (queue != 3000) r.OwnMaterial.Queue = queue;
+            if (queue != 3000) (r.SharedMaterial = r.SharedMaterial.Copy()).Queue = queue;
         });
         Add(0, 1);
         Add(1, 3);

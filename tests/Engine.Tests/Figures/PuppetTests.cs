@@ -104,7 +104,7 @@ public sealed class PuppetTests : SceneTest
         puppet.Play("attack");
         puppet.Advance(.15f);
         List<Vector2> left = Draw(puppet);
-        puppet.LookTowards(1);
+        puppet.FacesLeft = false;
         Assert.All(Draw(puppet).Zip(left), p => Assert.InRange(Vector2.Distance(p.First, p.Second with { X = -p.Second.X }), 0, .01f));
     }
 

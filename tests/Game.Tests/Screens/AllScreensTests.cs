@@ -86,7 +86,7 @@ public sealed class AllScreensTests
         SceneObject[] Screen() => Doors.ScreenOf(door.Name) is { } screen ? [screen] : [];
     }
 
-    private static bool IsOwnTab(Toggle tab) => tab is { IsOn: false, Object.Parent.Name: "Tabs" } && !Doors.Has(tab.Object.Name);
+    private static bool IsOwnTab(Toggle tab) => tab is { IsOn: false, Object.Parent.Name: "Tabs" } && Doors.All.All(door => door.Name != tab.Object.Name);
 
     private static IEnumerable<string> InEachWindow(Func<SceneObject[]> screens)
     {

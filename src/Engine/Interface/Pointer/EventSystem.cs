@@ -63,7 +63,7 @@ public sealed partial class EventSystem : Component
     {
         Cancel(pointer);
         bool again = Clock.RealTime - pointer.PressedAt < DoubleClick && Vector2.Distance(at, pointer.Start) <= DragThreshold;
-        (pointer.Position, pointer.Start, pointer.Delta) = (at, at, default);
+        pointer.Position = pointer.Start = at;
         (pointer.Clicks, pointer.PressedAt) = (again ? pointer.Clicks + 1 : 1, Clock.RealTime);
         SceneObject? over = HitTest.At(at);
         Hover(pointer, over);
@@ -84,7 +84,6 @@ public sealed partial class EventSystem : Component
 
     private void Move(PointerEvent pointer, Vector2 at)
     {
-        pointer.Delta = at - pointer.Position;
         pointer.Position = at;
         if (!pointer.Pressed.Alive()) return;
         if (!pointer.Dragging && Vector2.Distance(at, pointer.Start) > DragThreshold) BeginDrag(pointer);

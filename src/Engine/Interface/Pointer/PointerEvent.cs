@@ -11,7 +11,6 @@ public sealed class PointerEvent
     /// <summary>Window pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; }
     public Vector2 Start { get; internal set; }
-    public Vector2 Delta { get; internal set; }
     public Vector2 Wheel { get; internal set; }
 
     /// <summary>1 for a click, 2 for the second of a double click, and so on.</summary>

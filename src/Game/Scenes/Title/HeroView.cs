@@ -50,9 +50,6 @@ internal sealed class HeroView
 
     public SceneObject Part { get; }
 
-    /// <summary>The choice is made and sent.</summary>
-    public SceneEvent Chosen => choice.onCharacterConfirm;
-
     private SceneObject LeaveButton() =>
         Primary(() => choice.SelecteConfirm(), Number("", Look.Color.TextOnGold)).Titled("떠나기").Named("Leave")
             .Size(TitlePlaces.ButtonWidth, 120);

@@ -26,8 +26,6 @@ public sealed partial class Doors : Component
     private static Doors Instance =>
         instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
 
-    public static bool Has(string name) => Instance.rooms.ContainsKey(name);
-
     public static bool IsOpen(string name) => instance?.rooms.GetValueOrDefault(name) is { IsOpen: true };
 
     /// <summary>Why a door, or that of the screen around it, doesn't open now; none when it does.</summary>
