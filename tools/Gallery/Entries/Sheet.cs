@@ -11,10 +11,10 @@ public sealed class Sheet : IEntry
     private static readonly string[] Icons =
     [
         "gold", "gem", "mileage", "exp", "material", "summon_stone", "entry_ticket", "haste_ticket", "gear_stone", "skill_stone", "chest", "dungeon_key",
-        "quest_scroll", "partner_exp", "drop_bag", "stat_attack", "stat_health", "stat_defense", "stat_speed", "stat_crit", "stat_regen", "menu_summon", "menu_shop", "menu_fiefdom",
-        "menu_adventure", "menu_puzzle", "menu_mission", "menu_pass", "menu_ranking", "menu_arena", "menu_attendance", "menu_roulette", "menu_mail", "menu_buff", "menu_speed", "menu_partner",
+        "quest_scroll", "partner_exp", "stat_attack", "stat_health", "stat_defense", "stat_speed", "stat_crit", "stat_regen", "menu_summon", "menu_shop", "menu_fiefdom",
+        "menu_adventure", "menu_puzzle", "menu_mission", "menu_pass", "menu_ranking", "menu_attendance", "menu_roulette", "menu_mail", "menu_buff", "menu_speed", "menu_partner",
         "close", "back", "next", "prev", "swap", "plus", "minus", "check", "lock", "info", "mail", "chat",
-        "friend", "settings", "sound", "mute", "music", "bell", "shake", "search", "ad", "sleep", "speed", "auto",
+        "friend", "settings", "sound", "music", "bell", "shake", "search", "ad", "sleep", "speed", "auto",
         "reset", "star", "skill_fireball", "skill_heal", "skill_dash", "skill_whirl", "skill_meteor", "skill_thunder", "skill_empty", "skill_locked", "weapon_wood", "weapon_iron",
         "weapon_moon", "weapon_hammer", "shield_lid", "shield_star", "cloak_travel", "cloak_night", "artifact_hourglass", "artifact_compass", "artifact_acorn", "artifact_bell", "face_hero", "face_healer",
         "face_archer", "face_guard",
