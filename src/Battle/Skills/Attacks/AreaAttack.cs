@@ -38,8 +38,7 @@ public sealed class AreaAttackBehaviour : SkillMeleeBehaviour, IControllerOwner
     public override void Attacked()
     {
         Raise(eSkillEvent.Attacked);
-        if (Controller.SwingsAgain(this)) Attack();
-        else Enabled = false;
+        Controller.SwingAgainOrEnd(this, paced: false);
     }
 
     protected override void OnCreated()

@@ -25,13 +25,7 @@ public sealed class MeleeAttackBehaviour : SkillMeleeBehaviour, IControllerOwner
     public override void Attacked()
     {
         Raise(eSkillEvent.Attacked);
-        if (!Controller.SwingsAgain(this))
-        {
-            Enabled = false;
-            return;
-        }
-        Controller.Pace(this);
-        Attack();
+        Controller.SwingAgainOrEnd(this, paced: true);
     }
 
     protected override void OnCreated()

@@ -42,8 +42,7 @@ public sealed class ProjectilesBehaviour : SkillBehaviour, IControllerOwner
     public override void Attacked()
     {
         Raise(eSkillEvent.Attacked);
-        if (Controller.SwingsAgain(this)) Attack();
-        else Enabled = false;
+        Controller.SwingAgainOrEnd(this, paced: false);
     }
 
     public IProjectile SpawnProjectile(ObjectSpawn entry)

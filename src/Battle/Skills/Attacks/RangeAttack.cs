@@ -19,13 +19,7 @@ public class RangeAttackBehaviour : SkillRangeBehaviour, IControllerOwner
     public override void Attacked()
     {
         Raise(eSkillEvent.Attacked);
-        if (!Controller.SwingsAgain(this))
-        {
-            Enabled = false;
-            return;
-        }
-        Controller.Pace(this);
-        Attack();
+        Controller.SwingAgainOrEnd(this, paced: true);
     }
 
     protected override void OnCreated()

@@ -5,8 +5,6 @@ namespace Brix;
 /// <summary>Goods or an item with a count, for lists that take their cells from a pool.</summary>
 public sealed class Item : BrixObject, IItem
 {
-    private string[]? desc;
-
     public bool tooltip { get; set; } = true;
     public Image? frame { get; set; }
     public Image icon { get; set; } = null!;
@@ -16,42 +14,37 @@ public sealed class Item : BrixObject, IItem
     public bool Tooltip => tooltip;
     public Sprite? Icon { get => icon.Sprite; set => (icon.Sprite, icon.Enabled) = (value, value is not null); }
 
+    private TooltipBinding Binding => field ??= new(this);
+
     public void Initialize(string name, NumberUnit num, NumberUnit max = default)
     {
         Object.Name = name;
         ItemLook.Of(name).Show(frame, icon, grade);
         text?.Number(num, max);
         Object.Active = true;
-        ItemTooltip.ReleaseTooltip(this);
-        ItemTooltip.MakeTooltip(name, this);
+        Binding.Renew(name);
     }
 
     public void SetText(string text) => this.text?.Text = text;
     public void SetGrade(string text) => grade?.Text = text;
 
-    public Action TooltipAction(string[]? tooltip)
-    {
-        desc = tooltip;
-        return SpawnTooltip;
-    }
+    public Action TooltipAction(string[]? tooltip) => Binding.Keep(tooltip);
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (desc is null) ItemTooltip.MakeTooltip(Object.Name, this);
+        Binding.Start();
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (Started) ItemTooltip.MakeTooltip(Object.Name, this);
+        Binding.Resume();
     }
 
     protected override void OnDisabled()
     {
-        ItemTooltip.ReleaseTooltip(this);
+        Binding.Release();
         base.OnDisabled();
     }
-
-    private void SpawnTooltip() => ItemTooltip.Open(this);
 }

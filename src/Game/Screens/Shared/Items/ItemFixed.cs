@@ -5,9 +5,6 @@ namespace Brix;
 /// <summary>Goods or an item with a count, at a place of its own in a screen.</summary>
 public sealed class ItemFixed : Component, IItem
 {
-    private string[]? desc;
-    private bool started;
-
     public bool tooltip { get; set; } = true;
     public Image? frame { get; set; }
     public Image? icon { get; set; }
@@ -29,13 +26,14 @@ public sealed class ItemFixed : Component, IItem
         }
     }
 
+    private TooltipBinding Binding => field ??= new(this);
+
     public void Initialize(string name, NumberUnit num, NumberUnit max = default)
     {
         SetIconAndFrame(name);
         text?.Number(num, max);
         Object.Active = true;
-        ItemTooltip.ReleaseTooltip(this);
-        ItemTooltip.MakeTooltip(name, this);
+        Binding.Renew(name);
     }
 
     public void SetIconAndFrame(string name)
@@ -48,24 +46,11 @@ public sealed class ItemFixed : Component, IItem
     public void SetText(string text) => this.text?.Text = text;
     public void SetGrade(string text) => grade?.Text = text;
 
-    public Action TooltipAction(string[]? tooltip)
-    {
-        desc = tooltip;
-        return SpawnTooltip;
-    }
+    public Action TooltipAction(string[]? tooltip) => Binding.Keep(tooltip);
 
-    protected override void OnStarted()
-    {
-        started = true;
-        if (desc is null) ItemTooltip.MakeTooltip(Object.Name, this);
-    }
+    protected override void OnStarted() => Binding.Start();
 
-    protected override void OnEnabled()
-    {
-        if (started) ItemTooltip.MakeTooltip(Object.Name, this);
-    }
+    protected override void OnEnabled() => Binding.Resume();
 
-    protected override void OnDisabled() => ItemTooltip.ReleaseTooltip(this);
-
-    private void SpawnTooltip() => ItemTooltip.Open(this);
+    protected override void OnDisabled() => Binding.Release();
 }
