@@ -99,7 +99,7 @@ internal abstract class SteppedGame : IDisposable
     /// <summary>Lets an advert run to its end, in few and long frames. It stays on screen.</summary>
     public static void SitThroughAdvert()
     {
-        for (int i = 0; i < 48 && Live(EndOfAdvert) is null; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        for (int i = 0; i < 24; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
     }
 
     public static void Pass(int frames)
