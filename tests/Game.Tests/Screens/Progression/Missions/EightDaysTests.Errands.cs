@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Q5;
 
-namespace Game.Tests.Screens.Missions;
+namespace Game.Tests.Screens.Progression.Missions;
 
 // What the player does besides his daily gifts. What he begins on one day, he finishes on the next.
 public sealed partial class EightDaysTests
