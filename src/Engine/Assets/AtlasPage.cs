@@ -1,73 +1,93 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One page of pictures. It is read when the first of them is drawn, at the scale that suits the window.</summary>
-internal sealed class AtlasPage(Catalogue owner, string name, string folder, Vector2 size, Vector2 white, string[] files)
+/// <summary>
+/// One page of pictures. It is read when the first of them is drawn, at the scale that suits the window. Its texture
+/// may be replaced or dropped between two frames, so whoever draws asks for it each time.
+/// </summary>
+internal sealed class AtlasPage(Atlas atlas, string name, Vector2 size, Vector2 white, string largeFile, string smallFile)
 {
+    /// <summary>What a frame reads of the large pictures: a few milliseconds' work.</summary>
+    private const int BytesPerFrame = 4 << 20;
+
     private static readonly WindowFit reference = new();
     private Texture? texture;
     private Sprite? whiteSpot;
-    private Task<PageFile>? ahead;
-    private bool half;
+    private PageFile? reading;
+    private bool small, damaged;
+    private long lastDrawn;
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
     public Vector2 Size => size;
 
     /// <summary>A white spot on the page, for plain areas among its pictures.</summary>
-    public Sprite White =>
-        whiteSpot ??= new Sprite(this, new(white, Vector2.Zero), Sprite.Middle, default, "white") with { Size = Vector2.One };
+    public Sprite White => whiteSpot ??=
+        new Sprite(this, new(white, Vector2.Zero), Sprite.Middle, default, "white") with { Size = Vector2.One };
 
-    public Texture Texture => texture ??= Load();
-
-    /// <summary>Pictures half as large suffice for the smallest windows, and cost them far less.</summary>
-    private static bool HalfSuffices => reference.Scale(new(Screen.Width, Screen.Height)) <= .5f;
-
-    /// <summary>Whether it should go over to the large pictures: the window has grown, or they are read at last. It never goes back: that would only cost time.</summary>
-    public bool Outgrown => half && !HalfSuffices && ahead is not { IsCompleted: false };
-
-    public void Grow() => Load();
-
-    public void Forget() => (texture, whiteSpot, half, ahead) = (null, null, false, null);
-
-    /// <summary>Reads the page at the scale that suits the window, into the texture it already has or a new one.</summary>
-    private Texture Load()
+    public Texture Texture
     {
-        half = HalfSuffices || (owner.SmallFirst && texture is null);
-        string path = PathOf(half);
-        Texture? into = texture;
-        try
+        get
         {
-            using PageFile page = ahead?.GetAwaiter().GetResult() ?? new(path);
-            Read(page, ref into);
-            ahead = half && !HalfSuffices ? Task.Run(() => new PageFile(PathOf(half: false)).Unpack()) : null;
-            return into;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            (half, ahead) = (false, null);
-            string standIn = texture is null ? "a pattern stands" : "smaller ones stand";
-            Log.Error($"The pictures in {path} can't be read, {standIn} in for them: {e.Message}");
-            if (into != texture) into?.Dispose();
+            lastDrawn = atlas.Frame;
+            if (texture is null && !damaged) Read(half: HalfSuffices || atlas.SmallFirst, long.MaxValue);
             return texture ?? Graphics.Missing;
         }
     }
 
-    private string PathOf(bool half) => Path.Combine(folder, files[half ? ^1 : 0]);
+    /// <summary>Frames that were drawn without it since it was last needed.</summary>
+    public long Unseen => atlas.Frame - lastDrawn;
 
-    private void Read(PageFile page, [NotNull] ref Texture? into)
+    /// <summary>The memory that its pixels take, or are about to.</summary>
+    public long Bytes => texture is null ? 0
+        : reading is not null ? (long)(size.X * size.Y) * 4
+        : (long)texture.Width * texture.Height * 4;
+
+    /// <summary>Whether it should go over to the large pictures. It never goes back: that would only cost time.</summary>
+    public bool Outgrown => small && !damaged && !HalfSuffices && (reading is not null || Unseen == 0);
+
+    /// <summary>Pictures half as large suffice for the smallest windows, and cost them far less.</summary>
+    private static bool HalfSuffices => reference.Scale(new(Screen.Width, Screen.Height)) <= .5f;
+
+    /// <summary>Reads on in the large pictures; the small ones are shown until those are whole.</summary>
+    public void Grow() => Read(half: false, atlas.SmallFirst ? BytesPerFrame : long.MaxValue);
+
+    /// <summary>Gives its memory back, to be read anew when it is next drawn.</summary>
+    public void Drop()
     {
-        const int stripRows = 64;
-        if (into != null) into.Resize(page.Width, page.Height);
-        // What stands in the world is shown at about its own size.
-        else if (name is "world" or "effects" || name.StartsWith("field_", StringComparison.Ordinal))
-            into = new(page.Width, page.Height, name: name);
-        else into = Texture.WithSmaller(page.Width, page.Height, name);
-        for (int y = 0; y < page.Height; y += stripRows)
-        {
-            int rows = Math.Min(stripRows, page.Height - y);
-            into.Update(0, y, page.Width, rows, page.Read(rows));
-        }
+        texture?.Dispose();
+        EndReading();
+        (texture, small, damaged) = (null, false, false);
     }
+
+    private void Read(bool half, long bytes)
+    {
+        string path = half ? smallFile : largeFile;
+        try
+        {
+            reading ??= new(path, MakeTexture);
+            if (reading.Read(bytes) is not { } whole) return;
+            texture?.Dispose();
+            (texture, small) = (whole, half);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            string standIn = texture is null ? "a pattern stands" : "smaller ones stand";
+            Log.Error($"The pictures in {path} can't be read, {standIn} in for them: {e.Message}");
+            damaged = true;
+        }
+        EndReading();
+    }
+
+    private void EndReading()
+    {
+        reading?.Dispose();
+        reading = null;
+    }
+
+    /// <summary>What stands in the world is shown at about its own size, and needs no smaller copies.</summary>
+    private Texture MakeTexture(int width, int height) =>
+        name is "world" or "effects" || name.StartsWith("field_", StringComparison.Ordinal)
+            ? new(width, height, name: name)
+            : Texture.WithSmaller(width, height, name);
 }

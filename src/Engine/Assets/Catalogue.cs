@@ -15,10 +15,11 @@ public sealed class Catalogue : IDataSource
     private readonly string folder;
     private readonly Dictionary<string, (string Path, long Size)> files = [];
     private readonly Dictionary<string, SpriteEntry> entries = [];
-    private readonly Dictionary<string, AtlasPage> pages = [];
     private readonly Dictionary<string, Sprite> sprites = [];
 
     private Catalogue(string folder) => this.folder = folder;
+
+    public Atlas Atlas { get; } = new();
 
     /// <summary>All keys of files, in order.</summary>
     public IEnumerable<string> Keys => files.Keys;
@@ -80,31 +81,17 @@ public sealed class Catalogue : IDataSource
 
     /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
     public Sprite WhiteBeside(string key) =>
-        entries.TryGetValue(key, out SpriteEntry? entry) ? pages[entry.Page].White : new(Graphics.White, "white");
-
-    /// <summary>Whether pages that are new to the screen show their small pictures until another thread has read the large ones, so that no frame waits for those.</summary>
-    public bool SmallFirst { get; set; }
-
-    /// <summary>Lets the pictures follow the window's size, a page a frame, so that no frame takes long.</summary>
-    internal void FitScreen()
-    {
-        foreach (AtlasPage page in pages.Values)
-        {
-            if (!page.Outgrown) continue;
-            page.Grow();
-            return;
-        }
-    }
+        entries.TryGetValue(key, out SpriteEntry? entry) ? Atlas[entry.Page].White : new(Graphics.White, "white");
 
     internal void ForgetPictures()
     {
         sprites.Clear();
-        foreach (AtlasPage page in pages.Values) page.Forget();
+        Atlas.Drop();
     }
 
     private Sprite Make(string key, SpriteEntry entry)
     {
-        AtlasPage page = pages[entry.Page];
+        AtlasPage page = Atlas[entry.Page];
         Rect box = entry.Box;
         Vector2 pivot = entry.Pivot is { } p ? new(p.X / box.Width, 1 - p.Y / box.Height) : Engine.Sprite.Middle;
         return new(page, box, pivot, entry.Slice, key);
@@ -118,8 +105,11 @@ public sealed class Catalogue : IDataSource
         foreach (JsonProperty file in root.GetProperty("files").EnumerateObject())
             files[file.Name] = (file.Value.GetProperty("path").GetString()!, file.Value.GetProperty("size").GetInt64());
         foreach (JsonProperty page in root.GetProperty("pages").EnumerateObject())
-            pages[page.Name] = new(this, page.Name, folder, Point(page.Value.GetProperty("size")), Point(page.Value.GetProperty("white")),
-                [.. page.Value.GetProperty("files").EnumerateArray().Select(f => f.GetString()!)]);
+        {
+            string[] paths = [.. page.Value.GetProperty("files").EnumerateArray().Select(f => Path.Combine(folder, f.GetString()!))];
+            Vector2 size = Point(page.Value.GetProperty("size")), white = Point(page.Value.GetProperty("white"));
+            Atlas[page.Name] = new(Atlas, page.Name, size, white, largeFile: paths[0], smallFile: paths[^1]);
+        }
         foreach (JsonProperty sprite in root.GetProperty("sprites").EnumerateObject())
         {
             JsonElement box = sprite.Value.GetProperty("box");

@@ -15,7 +15,7 @@ public static class Content
     /// <summary>A picture, as "look/ui/popup". One that is missing is logged once and shown as a stand-in.</summary>
     public static Sprite Sprite(string key) => Catalogue.Sprite(key);
 
-    internal static void FitScreen() => catalogue?.FitScreen();
+    internal static void BeginFrame() => catalogue?.Atlas.BeginFrame();
 
     /// <summary>Forgets all pictures, for their textures are lost with the device that held them.</summary>
     internal static void ForgetPictures()

@@ -1,21 +1,24 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The file of an atlas page, read from its first row to its last: width and height as 32-bit numbers, then the pixels as a zlib stream.</summary>
-internal sealed unsafe class PageFile : IDisposable
+/// <summary>
+/// The file of an atlas page on its way into a new texture, from the first row to the last. It holds width and height
+/// as 32-bit numbers, then the pixels as a zlib stream.
+/// </summary>
+internal sealed class PageFile : IDisposable
 {
-    private const int LongestSide = 16384;
+    private const int LongestSide = 16384, StripRows = 32;
 
     private readonly ZLibStream zip;
-    private byte[] rows = [];
-    private byte* unpacked;
-    private int next;
+    private readonly Texture texture;
+    private int row;
 
+    /// <param name="make">Makes the empty texture, given its width and height.</param>
     /// <exception cref="InvalidDataException">It is no such file.</exception>
-    public PageFile(string path)
+    public PageFile(string path, Func<int, int, Texture> make)
     {
         FileStream file = File.OpenRead(path);
         zip = new(file, CompressionMode.Decompress);
@@ -23,51 +26,39 @@ internal sealed unsafe class PageFile : IDisposable
         {
             Span<byte> head = stackalloc byte[8];
             file.ReadExactly(head);
-            (Width, Height) = (BinaryPrimitives.ReadInt32LittleEndian(head), BinaryPrimitives.ReadInt32LittleEndian(head[4..]));
-            if (Width is <= 0 or > LongestSide || Height is <= 0 or > LongestSide)
-                throw new InvalidDataException($"A page can't be {Width} x {Height}.");
+            int width = BinaryPrimitives.ReadInt32LittleEndian(head);
+            int height = BinaryPrimitives.ReadInt32LittleEndian(head[4..]);
+            if (width is <= 0 or > LongestSide || height is <= 0 or > LongestSide)
+                throw new InvalidDataException($"A page can't be {width} x {height}.");
+            texture = make(width, height);
         }
         catch
         {
-            Dispose();
+            zip.Dispose();
             throw;
         }
     }
 
-    public int Width { get; }
-    public int Height { get; }
-
-    /// <summary>Unpacks everything now, so that the rows need only be handed out. It takes much memory, and gives it back at once when disposed.</summary>
-    public PageFile Unpack()
+    /// <summary>Reads about so many more bytes. With the last row it gives the texture, which is then the caller's.</summary>
+    public Texture? Read(long bytes)
     {
-        int size = Width * Height * 4;
-        unpacked = (byte*)NativeMemory.Alloc((nuint)size);
-        zip.ReadExactly(new Span<byte>(unpacked, size));
-        return this;
-    }
-
-    /// <summary>The next rows; they are good until more are read.</summary>
-    public ReadOnlySpan<byte> Read(int count)
-    {
-        int size = Width * count * 4;
-        if (unpacked != null)
-        {
-            next += size;
-            return new(unpacked + next - size, size);
-        }
         // PERF: room for a few rows only, for fresh memory for a whole page costs more time than unpacking it.
-        if (rows.Length < size) rows = new byte[size];
-        zip.ReadExactly(rows.AsSpan(0, size));
-        return rows.AsSpan(0, size);
+        byte[] room = ArrayPool<byte>.Shared.Rent(texture.Width * StripRows * 4);
+        while (row < texture.Height && bytes > 0)
+        {
+            int rows = Math.Min(StripRows, texture.Height - row);
+            Span<byte> strip = room.AsSpan(0, texture.Width * rows * 4);
+            zip.ReadExactly(strip);
+            texture.Update(0, row, texture.Width, rows, strip);
+            (row, bytes) = (row + rows, bytes - strip.Length);
+        }
+        ArrayPool<byte>.Shared.Return(room);
+        return row == texture.Height ? texture : null;
     }
 
     public void Dispose()
     {
         zip.Dispose();
-        NativeMemory.Free(unpacked);
-        unpacked = null;
-        GC.SuppressFinalize(this);
+        if (row < texture.Height) texture.Dispose();
     }
-
-    ~PageFile() => NativeMemory.Free(unpacked);
 }

@@ -48,7 +48,7 @@ public static class Graphics
     public static void BeginFrame()
     {
         GlyphAtlas.Prepare();
-        Content.FitScreen();
+        Content.BeginFrame();
         if (Globals.Texture("noise") == null) Globals.Set("noise", DissolveNoise.MakeTexture());
         Device.BeginFrame(Screen.Width, Screen.Height);
         Target = null;
@@ -58,6 +58,7 @@ public static class Graphics
 
     public static void Reset()
     {
+        Content.ForgetPictures();
         device?.Dispose();
         device = null;
         white = missing = null;
@@ -69,7 +70,6 @@ public static class Graphics
         RenderTarget.Reset();
         Atmosphere.Reset();
         GlyphAtlas.Reset();
-        Content.ForgetPictures();
         Font.Reset();
         Shader.Reset();
     }

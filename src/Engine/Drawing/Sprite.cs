@@ -23,5 +23,6 @@ public sealed record Sprite(Rect Uv, Vector2 Size, Vector2 Pivot, Vector4 Border
         : this(new Rect(box.Position / page.Size, box.Size / page.Size), box.Size, pivot, border, name) =>
         this.page = page;
 
+    /// <summary>Good for this frame: don't keep it.</summary>
     public Texture Texture => texture ?? page!.Texture;
 }

@@ -37,14 +37,14 @@ public class Texture : IDisposable
     internal static Texture WithSmaller(int width, int height, string name) =>
         new(width, height, TextureFormat.Rgba, default, name, target: false, copies: 2);
 
-    public int Width { get; private set; }
-    public int Height { get; private set; }
+    public int Width { get; }
+    public int Height { get; }
     public TextureFormat Format { get; }
     public string Name { get; }
     public bool Disposed { get; private set; }
 
     /// <summary>The device's own number for it.</summary>
-    public int Id { get; private set; }
+    public int Id { get; }
 
     /// <summary>Writes a part of the picture. Do it before the frame's first draw: a texture in use makes the device wait.</summary>
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
@@ -55,15 +55,6 @@ public class Texture : IDisposable
                 $"{width} x {height} at {x}, {y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
         device.UpdateTexture(Id, 0, x, y, width, height, pixels);
         if (copies > 0) UpdateSmaller(x, y, width, height, pixels);
-    }
-
-    /// <summary>Takes on another size; the content is lost. Everything that uses the texture goes on using it.</summary>
-    public void Resize(int width, int height)
-    {
-        ObjectDisposedException.ThrowIf(Disposed, this);
-        device.DeleteTexture(Id);
-        Id = device.CreateTexture(width, height, Format, default, target: false, copies);
-        (Width, Height) = (width, height);
     }
 
     public void Dispose()

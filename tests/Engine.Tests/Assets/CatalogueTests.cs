@@ -30,20 +30,44 @@ public sealed class CatalogueTests : SceneTest
     }
 
     [Fact]
-    public void Small_pictures_stand_in_until_the_large_ones_are_read()
+    public void Small_pictures_stand_in_while_the_large_ones_are_read_over_several_frames()
     {
         Screen.Resize(1080, 1920);
-        Content.Catalogue.SmallFirst = true;
+        Content.Catalogue.Atlas.SmallFirst = true;
         Sprite bell = Content.Sprite("look/icons/bell");
-        Texture shown = bell.Texture;
-        int small = shown.Width;
-        Assert.True(SpinWait.SpinUntil(() =>
+        Texture small = bell.Texture;
+
+        int frames = 0;
+        for (; bell.Texture == small && frames < 100; frames++) Frame();
+
+        Assert.InRange(frames, 2, 10);
+        Assert.Equal((small.Width * 2, true), (bell.Texture.Width, small.Disposed));
+    }
+
+    [Fact]
+    public void Over_the_budget_the_page_longest_out_of_sight_makes_way_and_comes_back_when_it_is_drawn()
+    {
+        Sprite meadow = Content.Sprite("look/fields/meadow/slab");
+        Texture first = meadow.Texture;
+        Frame();
+        Texture second = Content.Sprite("look/fields/snow/slab").Texture;
+        Sprite inSight = Content.Sprite("look/fields/mine/slab");
+        Texture third = inSight.Texture;
+        (bool, bool, bool) DroppedWithRoomFor(double pages)
         {
-            Frame();
-            return bell.Texture.Width == small * 2;
-        }, TimeSpan.FromMinutes(1)));
-        Assert.Same(shown, bell.Texture);
-        Assert.Empty(TakeLog());
+            Content.Catalogue.Atlas.Budget = (long)(pages * first.Width * first.Height * 4);
+            for (int i = 0; i < Atlas.Patience * 2; i++)
+            {
+                _ = inSight.Texture;
+                Frame();
+            }
+            return (first.Disposed, second.Disposed, third.Disposed);
+        }
+
+        Assert.Equal((false, false, false), DroppedWithRoomFor(3.5));
+        Assert.Equal((true, false, false), DroppedWithRoomFor(2.5));
+        Assert.Equal((true, true, false), DroppedWithRoomFor(0));
+        Assert.Equal((first.Width, false), (meadow.Texture.Width, meadow.Texture.Disposed));
     }
 
     [Fact]

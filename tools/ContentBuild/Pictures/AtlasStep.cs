@@ -8,12 +8,14 @@ namespace ContentBuild.Pictures;
 /// </summary>
 public sealed class AtlasStep : IStep
 {
-    private const int PageWidth = 4096, Margin = 4, WhiteSize = 4;
+    private const int LongestSide = 4096, WidthStep = 64, Margin = 4, WhiteSize = 4;
     private static readonly (string Suffix, float Scale)[] scales = [("", 1), ("_half", .5f)];
 
     private sealed record Picture(string Key, SourceFile File);
 
     private sealed record Placed(Picture Picture, Drawing Drawing, int X, int Y);
+
+    private sealed record Layout(int Width, int Height, (int X, int Y) White, Placed[] Placed);
 
     public IEnumerable<Product> Plan(Source source)
     {
@@ -33,26 +35,53 @@ public sealed class AtlasStep : IStep
     private static void Make(string name, Picture[] pictures, SourceFile[] noteFiles, Output output)
     {
         var notes = new PictureNotes(noteFiles);
-        var packer = new Packer(PageWidth);
-        (int whiteX, int whiteY) = Add(packer, WhiteSize, WhiteSize);
-        Placed[] placed = [.. Read(pictures, output)
-            .OrderByDescending(p => p.Drawing.Height).ThenByDescending(p => p.Drawing.Width).ThenBy(p => p.Picture.Key, StringComparer.Ordinal)
-            .Select(p => { (int x, int y) = Add(packer, p.Drawing.Width, p.Drawing.Height); return new Placed(p.Picture, p.Drawing, x, y); })];
-        if (packer.Height > PageWidth) throw new FaultException(pictures[0].File, 1, $"The atlas page \"{name}\" is over {PageWidth} px high: plan a second page for some of its pictures.");
+        (Picture Picture, Drawing Drawing)[] drawn = [.. Read(pictures, output)
+            .OrderByDescending(p => p.Drawing.Height)
+            .ThenByDescending(p => p.Drawing.Width)
+            .ThenBy(p => p.Picture.Key, StringComparer.Ordinal)];
+        (int width, int height, (int whiteX, int whiteY), Placed[] placed) = Smallest(drawn)
+            ?? throw new FaultException(pictures[0].File, 1,
+                $"The atlas page \"{name}\" is over {LongestSide} px a side: plan a second page for some of its pictures.");
 
-        int height = packer.Height + Margin;
         var files = new JsonArray();
         foreach ((string suffix, float scale) in scales)
         {
-            var page = new Page((int)(PageWidth * scale), (int)(height * scale));
+            var page = new Page((int)(width * scale), (int)(height * scale));
             page.FillWhite((int)(whiteX * scale), (int)(whiteY * scale), (int)(WhiteSize * scale));
             Parallel.ForEach(placed, p => page.Draw(p.Drawing, (int)(p.X * scale), (int)(p.Y * scale), scale));
             string path = $"pictures/{name}{suffix}.page";
             using (FileStream to = output.Create(path)) page.Save(to);
             files.Add(path);
         }
-        output.Add("pages", name, new JsonObject { ["size"] = new JsonArray(PageWidth, height), ["white"] = new JsonArray(whiteX + WhiteSize / 2, whiteY + WhiteSize / 2), ["files"] = files });
+        output.Add("pages", name, new JsonObject
+        {
+            ["size"] = new JsonArray(width, height),
+            ["white"] = new JsonArray(whiteX + WhiteSize / 2, whiteY + WhiteSize / 2),
+            ["files"] = files,
+        });
         foreach (Placed p in placed) output.Add("sprites", p.Picture.Key, Entry(name, p, notes));
+    }
+
+    /// <summary>Tries every width, for empty room costs as much memory as pictures. Null if none gives a page.</summary>
+    private static Layout? Smallest((Picture Picture, Drawing Drawing)[] drawn) =>
+        Enumerable.Range(1, LongestSide / WidthStep)
+            .Select(steps => steps * WidthStep)
+            .Where(width => drawn.All(p => Even(p.Drawing.Width) + Margin <= width))
+            .Select(width => Arrange(drawn, width))
+            .Where(layout => layout.Height <= LongestSide)
+            .MinBy(layout => layout.Width * layout.Height);
+
+    private static Layout Arrange((Picture Picture, Drawing Drawing)[] drawn, int width)
+    {
+        var packer = new Packer(width);
+        (int X, int Y) white = Add(packer, WhiteSize, WhiteSize);
+        var placed = new List<Placed>();
+        foreach ((Picture picture, Drawing drawing) in drawn)
+        {
+            (int x, int y) = Add(packer, drawing.Width, drawing.Height);
+            placed.Add(new(picture, drawing, x, y));
+        }
+        return new(width, packer.Height + Margin, white, [.. placed]);
     }
 
     private static IEnumerable<(Picture Picture, Drawing Drawing)> Read(Picture[] pictures, Output output)

@@ -68,8 +68,6 @@ internal sealed class TitleFlow
         view.Progress(Data.String("LocalString/연결중", ""), 0);
         view.ShowsProgress = true;
         while (!connect.IsConnected) yield return null;
-        // Only the first picture is in a hurry: what comes from now on is sharp at once.
-        Content.Catalogue.SmallFirst = false;
         TellDamage();
         patch.Enabled = true;
         if (Options.Logout || Account.User.Length == 0)

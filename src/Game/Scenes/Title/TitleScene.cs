@@ -12,7 +12,7 @@ public static class TitleScene
     public static void ReadAhead()
     {
         Task.Run(() => Look.Reference);
-        Content.Catalogue.SmallFirst = true;
+        Content.Catalogue.Atlas.SmallFirst = true;
         Audio.ReadAhead();
     }
 
