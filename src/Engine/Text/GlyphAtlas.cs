@@ -14,7 +14,6 @@ public static class GlyphAtlas
 
     private static readonly List<GlyphPage> AllPages = [];
     private static readonly List<Glyph> Wanted = [];
-    private static bool changed;
 
     /// <summary>Goes up when all pages are dropped; letters and texts from before ask for theirs anew.</summary>
     internal static int Generation { get; private set; } = 1;
@@ -31,18 +30,19 @@ public static class GlyphAtlas
     /// <summary>Draws and sends what is missing. Costs nothing when nothing is.</summary>
     internal static void Prepare()
     {
-        if (Wanted.Count > 0)
-        {
-            // PERF: a new screen brings a hundred letters at half a millisecond each; they don't depend on each other.
-            var fields = new Field?[Wanted.Count];
-            Parallel.For(0, fields.Length, i => fields[i] = Draw(Wanted[i]));
-            for (int i = 0; i < fields.Length; i++)
-                if (fields[i] is { } field) Place(Wanted[i], field);
-            Wanted.Clear();
-        }
-        if (!changed) return;
-        changed = false;
-        foreach (GlyphPage page in AllPages) page.Send();
+        if (Wanted.Count == 0) return;
+        Field?[] fields = DrawWanted();
+        for (int i = 0; i < fields.Length; i++)
+            if (fields[i] is { } field) Place(Wanted[i], field);
+        Wanted.Clear();
+    }
+
+    /// <summary>PERF: a new screen brings a hundred letters at half a millisecond each; they don't depend on each other.</summary>
+    private static Field?[] DrawWanted()
+    {
+        var fields = new Field?[Wanted.Count];
+        Parallel.For(0, fields.Length, i => fields[i] = Draw(Wanted[i]));
+        return fields;
     }
 
     private sealed record Field(int Width, int Height, int Left, int Top, byte[] Distances);
@@ -64,7 +64,6 @@ public static class GlyphAtlas
         }
         GlyphPage page = AllPages[^1];
         page.Write(x, y, width, height, field.Distances);
-        changed = true;
         glyph.Page = page;
         glyph.Uv = new((float)x / GlyphPage.Width, (float)y / GlyphPage.Height,
             (float)width / GlyphPage.Width, (float)height / GlyphPage.Height);
@@ -79,7 +78,6 @@ public static class GlyphAtlas
     {
         AllPages.Clear();
         Wanted.Clear();
-        changed = false;
         Generation++;
     }
 }

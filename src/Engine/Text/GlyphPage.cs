@@ -5,8 +5,7 @@ internal sealed class GlyphPage
 {
     public const int Width = 4096, Height = 2048;
 
-    private readonly byte[] pixels = new byte[Width * Height];
-    private int penX = 1, penY = 1, rowHeight, dirtyFrom = int.MaxValue, dirtyTo;
+    private int penX = 1, penY = 1, rowHeight;
     private Texture? texture;
 
     public Texture Texture => texture ??= new(Width, Height, TextureFormat.Single, name: "letters");
@@ -21,17 +20,12 @@ internal sealed class GlyphPage
         return true;
     }
 
+    /// <summary>Sends a letter with the empty rim that its smooth edges reach into. The rest of a new page is never touched.</summary>
     public void Write(int x, int y, int width, int height, byte[] field)
     {
-        for (int row = 0; row < height; row++) field.AsSpan(row * width, width).CopyTo(pixels.AsSpan((y + row) * Width + x));
-        (dirtyFrom, dirtyTo) = (Math.Min(dirtyFrom, y - 1), Math.Max(dirtyTo, y + height + 1));
-    }
-
-    /// <summary>Sends the changed rows, with the empty ones around them that smooth edges reach into. The rest of a new page is never touched.</summary>
-    public void Send()
-    {
-        if (dirtyFrom >= dirtyTo) return;
-        Texture.Update(0, dirtyFrom, Width, dirtyTo - dirtyFrom, pixels.AsSpan(dirtyFrom * Width, (dirtyTo - dirtyFrom) * Width));
-        (dirtyFrom, dirtyTo) = (int.MaxValue, 0);
+        var rimmed = new byte[(width + 2) * (height + 2)];
+        for (int row = 0; row < height; row++)
+            field.AsSpan(row * width, width).CopyTo(rimmed.AsSpan((row + 1) * (width + 2) + 1));
+        Texture.Update(x - 1, y - 1, width + 2, height + 2, rimmed);
     }
 }
