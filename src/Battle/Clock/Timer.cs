@@ -8,23 +8,22 @@ namespace Brix.IdleGame;
 /// </summary>
 public static partial class Timer
 {
-    // Each phase runs the list as it stands when the phase begins: delegates are never changed, only replaced.
-    private static Action? projectiles, states;
+    private static readonly Phase projectiles = new(), states = new();
     private static bool stop;
     private static int pause;
     private static float timeScale = 1;
 
     /// <summary>The first phase of every step.</summary>
-    public static event Action? OnProjectileUpdate { add => projectiles += value; remove => projectiles -= value; }
+    public static event Action? OnProjectileUpdate { add => projectiles.Add(value); remove => projectiles.Remove(value); }
 
     /// <summary>The second phase of every step.</summary>
-    public static event Action? OnFixedUpdate { add => states += value; remove => states -= value; }
+    public static event Action? OnFixedUpdate { add => states.Add(value); remove => states.Remove(value); }
 
     /// <summary>Steps since <see cref="Initialize"/>, −1 before it.</summary>
     public static int Frame { get; private set; } = -1;
 
     /// <summary>How many callbacks hang on the clock.</summary>
-    internal static int Callbacks => (projectiles + states)?.GetInvocationList().Length ?? 0;
+    internal static int Callbacks => projectiles.Count + states.Count;
 
     public static bool Stop
     {
@@ -94,12 +93,17 @@ public static partial class Timer
     /// <summary>Takes the clock off the pump: nobody fights any more, while the game's time goes on.</summary>
     internal static void Unhook() => BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, Step);
 
-    internal static void Reset() => (projectiles, states, stop, pause, timeScale, Frame) = (null, null, false, 0, 1, -1);
+    internal static void Reset()
+    {
+        projectiles.Clear();
+        states.Clear();
+        (stop, pause, timeScale, Frame) = (false, 0, 1, -1);
+    }
 
     private static void Step(float _)
     {
-        projectiles?.Invoke();
-        states?.Invoke();
+        projectiles.Run();
+        states.Run();
         Frame++;
     }
 

@@ -27,15 +27,17 @@ public sealed class Interactor : IDisposable
     public DictionaryObject? data { get; private set; }
     public List<InteractionEvent>? events { get; private set; }
 
+    private Action<CreatureBehaviour> OnDead => field ??= OnDeadTrigger;
+
     public void Initialize(CreatureBehaviour? owner, DictionaryObject? data, List<InteractionEvent>? events) =>
         (this.owner, this.data, this.events) = (owner, data, events);
 
     /// <summary>Follows another side from now on.</summary>
     public void Update(Interactor? interactor)
     {
-        owner?.RemoveEvent(CreatureTrigger.DeadTrigger, OnDeadTrigger);
+        owner?.RemoveEvent(CreatureTrigger.DeadTrigger, OnDead);
         Initialize(interactor?.owner, interactor?.data, interactor?.events);
-        owner?.AddEvent(CreatureTrigger.DeadTrigger, OnDeadTrigger);
+        owner?.AddEvent(CreatureTrigger.DeadTrigger, OnDead);
         update = true;
     }
 
@@ -43,7 +45,7 @@ public sealed class Interactor : IDisposable
 
     public void Dispose()
     {
-        if (update) owner?.RemoveEvent(CreatureTrigger.DeadTrigger, OnDeadTrigger);
+        if (update) owner?.RemoveEvent(CreatureTrigger.DeadTrigger, OnDead);
         Initialize(null, null, null);
     }
 

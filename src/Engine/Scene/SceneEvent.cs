@@ -17,8 +17,8 @@ public sealed class SceneEvent
 
     public void Raise()
     {
-        ReadOnlySpan<Listeners<Action>.Entry> added = listeners.Added;
-        foreach (var entry in listeners.Bound) entry.Call();
+        using var added = listeners.Added();
+        foreach (var call in listeners.Bound) call();
         foreach (var entry in added) if (listeners.Take(entry)) entry.Call();
     }
 }
@@ -38,8 +38,8 @@ public sealed class SceneEvent<T>
 
     public void Raise(T value)
     {
-        ReadOnlySpan<Listeners<Action<T>>.Entry> added = listeners.Added;
-        foreach (var entry in listeners.Bound) entry.Call(value);
+        using var added = listeners.Added();
+        foreach (var call in listeners.Bound) call(value);
         foreach (var entry in added) if (listeners.Take(entry)) entry.Call(value);
     }
 }
@@ -59,8 +59,8 @@ public sealed class SceneEvent<T1, T2>
 
     public void Raise(T1 first, T2 second)
     {
-        ReadOnlySpan<Listeners<Action<T1, T2>>.Entry> added = listeners.Added;
-        foreach (var entry in listeners.Bound) entry.Call(first, second);
+        using var added = listeners.Added();
+        foreach (var call in listeners.Bound) call(first, second);
         foreach (var entry in added) if (listeners.Take(entry)) entry.Call(first, second);
     }
 }

@@ -66,7 +66,10 @@ public struct ObjectSpawn(
     /// <summary>Binds the order's listeners to the new instance and tells them of it.</summary>
     internal readonly void Announce(SceneObject instance, BrixObject? target)
     {
-        if (target.Alive() && onRelease is { HasBound: true } released) target.onRelease.Add(() => released.Raise(instance));
+        if (target.Alive() && onRelease is { HasBound: true } released) target.onRelease.Add(Telling(released, instance));
         if (onSpawned is { HasBound: true }) onSpawned.Raise(instance);
     }
+
+    // PERF: a method of its own, or every order would pay for the closure.
+    private static Action Telling(SceneEvent<SceneObject> told, SceneObject instance) => () => told.Raise(instance);
 }

@@ -43,6 +43,23 @@ public class SceneEventTests
     }
 
     [Fact]
+    public void Listeners_come_and_go_without_garbage()
+    {
+        Action<int> listener = _ => { };
+        long bytes = 0;
+        for (int round = 0; round < 3; round++)
+        {
+            bytes = GC.GetAllocatedBytesForCurrentThread();
+            @event.Add(listener);
+            @event.AddOnce(listener);
+            @event.Raise(round);
+            @event.Remove(listener);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        }
+        Assert.Equal(0, bytes);
+    }
+
+    [Fact]
     public void A_one_shot_listener_runs_once_even_when_the_event_is_raised_again_inside()
     {
         @event.Bind(value => { if (value == 1) @event.Raise(2); });

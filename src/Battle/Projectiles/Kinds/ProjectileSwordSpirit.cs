@@ -14,6 +14,7 @@ public sealed partial class ProjectileSwordSpirit : Projectile
     private Transform? goalTM;
     private CreatureBehaviour? watched;
     private Func<CreatureBehaviour, bool>? isFree;
+    private Action? loseGoal;
 
     public float speed { get; set; }
     public SwordSpiritData data { get; set; } = null!;
@@ -78,11 +79,11 @@ public sealed partial class ProjectileSwordSpirit : Projectile
     /// <summary>Takes a creature as its target, and as its goal for as long as that one is not released.</summary>
     private void Chase(CreatureBehaviour? creature)
     {
-        watched?.onRelease.Remove(LoseGoal);
+        watched?.onRelease.Remove(loseGoal!);
         (watched, goalTM) = (creature, creature?.Transform);
         if (creature is null) return;
         TargetCreature = creature;
-        creature.onRelease.Add(LoseGoal);
+        creature.onRelease.Add(loseGoal ??= LoseGoal);
     }
 
     private void LoseGoal() => (watched, goalTM) = (null, null);
