@@ -47,6 +47,14 @@ public sealed class BattleRecordTests : IDisposable
             "Members of the kind SwordSpirit and a skill of that kind go only with each other."),
         Append(""" "kind": "Totem" """, "A Totem skill has nobody to summon: give it a \"creature\"."));
 
+    [Fact]
+    public void A_skill_of_the_hero_needs_its_icon()
+    {
+        Replace("Pictures", "\"화염구\"", "\"불공\"", "");
+        AssertFaults((Path.Combine(Content, "data", "Assets", "Data", "Table", "Player.json"),
+            "\"화염구\" has no icon: give it a line in assets/Pictures.json."));
+    }
+
     private void AssertFaults(params (string Place, string Text)[] expected)
     {
         Report report = new Builder([new TableStep()]).Run(Content, Path.Combine(root.FullName, "out"));

@@ -45,7 +45,12 @@ public sealed class Checker
         foreach (TableFile file in files.Where(file => file is { Name: SkillNeeds.Table, Language: null }))
             foreach ((Node place, string text) in (file.Content!.Elements ?? []).SelectMany(SkillNeeds.Unmet))
                 Add(file, place, text);
+
+        if (Original("Assets/Data/Table/Player") is not { } hero || Original("Assets/Pictures") is not { } pictures) return;
+        foreach ((Node place, string text) in SkillNeeds.WithoutIcon(hero.Content!, pictures.Content!)) Add(hero, place, text);
     }
+
+    private TableFile? Original(string name) => files.FirstOrDefault(file => file.Name == name && file.Language is null);
 
     private void CheckNames()
     {

@@ -38,6 +38,13 @@ internal static class SkillNeeds
             if (Unfit(projectile, kind, motions) is { } text) yield return (projectile, text);
     }
 
+    /// <summary>A skill that the hero can learn is shown by the picture of its name.</summary>
+    public static IEnumerable<(Node Place, string Text)> WithoutIcon(Node hero, Node pictures) =>
+        from row in hero.Entries!
+        where row.Value.Entries?.ContainsKey("레벨테이블") == true
+            && !pictures.Elements!.Any(picture => row.Key.Equals(picture["name"]?.Value))
+        select (row.Value, $"\"{row.Key}\" has no icon: give it a line in assets/Pictures.json.");
+
     private static string? Unfit(Node projectile, string kind, string[] motions)
     {
         string motion = KindOf(projectile);
