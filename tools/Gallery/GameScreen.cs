@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Server;
 using Engine;
 using Game.Tests;
 
@@ -25,7 +26,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         // Nobody looks at the way in.
         Screen.Minimised = true;
         play = new(options.IsNew ? Who.New : Who.Tester, language: options.Language, fights: true, inWindow: true);
-        if (options.Field is { } field) Enter(field);
+        if (options.Field is { } field) Enter(play, field);
         Screen.Minimised = false;
         if (door == Main) return;
         Doors.Add(new ShopTestDoor());
@@ -39,8 +40,11 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
 
     public void Dispose() => play?.RemoveFiles();
 
-    private static void Enter(string field)
+    private static void Enter(GamePlay play, string field)
     {
+        bool isLockedStage = BlackboardNet.FieldMap(field) == BlackboardNet.Map.Stage
+            && string.CompareOrdinal(field, Player.User.Dictionary("스테이지").String("오픈", "")) > 0;
+        if (isLockedStage) play.Set("스테이지/오픈", field);
         Brix.UI.VS versus = Brix.UI.VS.Instance!;
         (versus.Enemy, versus.Title) = ("Assets/Data/Table/Enemy/PromotionE.json", "별사탕");
         Brix.Game.Instance!.EntryField(field);
