@@ -11,6 +11,9 @@ public sealed class RawImage : Graphic
     /// <summary>The part shown, 0 to 1 from the upper left corner.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
 
+    /// <summary>Of its corners.</summary>
+    public float Radius { get; set; }
+
     /// <summary>A target with as many pixels as the picture has in the window: the given one, or a new one in its place.</summary>
     public RenderTarget Fitting(RenderTarget? target, string name)
     {
@@ -21,5 +24,17 @@ public sealed class RawImage : Graphic
         return new(width, height, name);
     }
 
-    public override void Draw(DrawList list) => list.Quad(Material ?? Material.Sprite, Texture, Area, Part, Shown, Paint.Packed, Effect);
+    public override void Draw(DrawList list)
+    {
+        Rect area = Area;
+        if (area.Width <= 0 || area.Height <= 0) return;
+        Vector2 share = Part.Size / area.Size;
+        RoundCorners strips = new(area, Radius);
+        for (int i = 0; i < strips.Count; i++)
+        {
+            Rect strip = strips[i];
+            Vector2 corner = new(Part.X + (strip.X - area.X) * share.X, Part.Y + (area.YMax - strip.YMax) * share.Y);
+            list.Quad(Material ?? Material.Sprite, Texture, strip, new(corner, strip.Size * share), Shown, Paint.Packed, Effect);
+        }
+    }
 }

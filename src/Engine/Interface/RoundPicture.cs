@@ -5,8 +5,6 @@ namespace Engine;
 /// <summary>A picture that fills its place without being stretched: what is too much is cut off, and the corners are round.</summary>
 public class RoundPicture : Graphic
 {
-    private const float Slice = 1;
-
     public Sprite? Sprite { get; set; }
     public float Radius { get; set; }
 
@@ -21,15 +19,8 @@ public class RoundPicture : Graphic
     /// <summary>Draws as much of a picture, stretched over a place, as lies within the round corners.</summary>
     protected void DrawRounded(DrawList list, Sprite sprite, Rect place)
     {
-        Rect area = Area;
-        float radius = MathF.Floor(MathF.Min(Radius, MathF.Min(area.Width, area.Height) / 2));
-        DrawPart(list, sprite, place, new(area.X, area.Y + radius, area.Width, area.Height - 2 * radius));
-        for (float y = 0; y < radius; y += Slice)
-        {
-            float rise = radius - y - Slice / 2, inset = radius - MathF.Sqrt(radius * radius - rise * rise);
-            DrawPart(list, sprite, place, new(area.X + inset, area.Y + y, area.Width - 2 * inset, Slice));
-            DrawPart(list, sprite, place, new(area.X + inset, area.YMax - y - Slice, area.Width - 2 * inset, Slice));
-        }
+        RoundCorners strips = new(Area, Radius);
+        for (int i = 0; i < strips.Count; i++) DrawPart(list, sprite, place, strips[i]);
     }
 
     private void DrawPart(DrawList list, Sprite sprite, Rect place, Rect part)

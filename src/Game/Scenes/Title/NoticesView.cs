@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The server's notices as they are paged through: a picture, its place among the others, and the wish not to see them today.</summary>
 internal sealed class NoticesView
 {
-    private const float PictureWidth = 735, PictureHeight = 980;
+    private const float PictureWidth = 735, PictureHeight = 980, LanternSize = 220;
 
     public NoticesView()
     {
@@ -34,9 +34,11 @@ internal sealed class NoticesView
 
     private SceneObject Picture(out RawImage shown)
     {
-        SceneObject picture = Layers().Size(PictureWidth, PictureHeight).Named("Picture");
-        picture.Add<HitArea>();
-        shown = picture.Add<RawImage>();
+        // The lantern stands in until the picture has come.
+        SceneObject picture = Layers(
+            Well(Widgets.Lit(Icon("menu_summon", LanternSize), LanternSize)).Aligned(.5f, .5f).Cover(),
+            Layers().Cover().With<RawImage>(image => image.Radius = Look.Radius.Row).Get(out shown))
+            .Size(PictureWidth, PictureHeight).Named("Picture");
         return picture.Clickable(() => Notices.OnClickBtn());
     }
 
