@@ -143,6 +143,7 @@ public sealed class ChatTests : SocialTest
 
         other.Say("안녕");
         Tap("Chat", "Whispers", $"{other.ID}/Whisper");
+        Assert.Equal(["이 **"], Lines);
         Write("왜?");
         Tap("Channel", "Filters", "FilterWhisper");
         other.Whisper("그냥");

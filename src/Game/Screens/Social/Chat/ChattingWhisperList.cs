@@ -71,7 +71,7 @@ public sealed class ChattingWhisperList : IUser
         if (frame.String("Another", "") != another) return;
         Chattings.Instance.MarkRead(another);
         foreach ((string key, object? value) in frame.Dictionary(Frame, true))
-            if (value is ListObject record) whispers.TryAdd(key, record);
+            if (value is ListObject record) whispers.TryAdd(key, Chattings.Masked(record));
 
         bool late = false;
         foreach ((string key, ListObject record) in whispers)

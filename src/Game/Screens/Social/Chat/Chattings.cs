@@ -117,7 +117,7 @@ public sealed partial class Chattings : Component
     internal static bool IsDialog(ListObject record) => record.Int((int)Element.Type) == (int)Type.Dialog;
 
     /// <summary>A copy: the client's record must stay as the host has it, to be known again after a reconnect.</summary>
-    private static ListObject Masked(ListObject record)
+    internal static ListObject Masked(ListObject record)
     {
         ListObject masked = record.CloneInChildren();
         if (record.String((int)Element.텍스트, null) is { } text)
