@@ -106,11 +106,19 @@ public sealed class Product : Component
     protected override void OnStarted()
     {
         if (id.Length > 0) Serialize(id);
+        if (InApp.Instance is { Ready: false } store) store.onInitialized.Add(OnStoreOpened);
     }
+
+    protected override void OnDestroyed() => InApp.Instance?.onInitialized.Remove(OnStoreOpened);
 
     protected override void OnDisabled()
     {
         if (!BehaviourManager.ApplicationQuit) StopListening();
+    }
+
+    private void OnStoreOpened()
+    {
+        if (id.Length > 0) Serialize(id);
     }
 
     private void StopListening() => InApp.Instance?.onConfirmProduct.Remove(OnPurached);

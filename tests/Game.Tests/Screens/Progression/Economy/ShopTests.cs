@@ -10,6 +10,19 @@ public sealed class ShopTests : EconomyTest
     private static ShopPopup Shop => Doors.Get<ShopPopup>("Shop");
 
     [Fact]
+    public void Rows_get_their_prices_when_the_store_opens_late()
+    {
+        DataReference table = InApp.Instance!.table;
+        InApp late = new SceneObject("LateStore").Add<InApp>(store => store.table = table);
+        Play.Open("Shop");
+        Button buy = Controls.Find(Shop.Object, "special_start/Buy").OfType<Button>().Single();
+        Assert.False(buy.Interactable);
+        late.OnInitialized();
+        Assert.True(buy.Interactable);
+        Assert.DoesNotContain(Words.Of("키워드/사용불가"), GamePlay.Words);
+    }
+
+    [Fact]
     public void A_purchase_for_money_is_booked_once_or_not_at_all_however_it_ends()
     {
         StandInPanel.OffersTrials = true;
