@@ -8,7 +8,7 @@ namespace Brix;
 public sealed class CountUp : Component
 {
     private Change change;
-    private IComparable? before;
+    private IComparable? before, goal;
     private Label? label;
 
     /// <summary>How the number, shortened by its unit, stands in the text.</summary>
@@ -21,13 +21,23 @@ public sealed class CountUp : Component
         set
         {
             if (Equals(value, field)) return;
-            (before, field) = (Shown, value);
-            change.Begin();
-            Write();
+            field = value;
+            if (!Held) Count();
         }
     }
 
-    private IComparable? Shown => change.Share < 1 ? INumerics.Lerp(before, Value, change.Share) : Value;
+    /// <summary>While it is, the text keeps its number; afterwards it counts to what the value has become.</summary>
+    public bool Held
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value && !Equals(goal, Value)) Count();
+        }
+    }
+
+    private IComparable? Shown => change.Share < 1 ? INumerics.Lerp(before, goal, change.Share) : goal;
 
     protected override void OnEnabled()
     {
@@ -38,6 +48,13 @@ public sealed class CountUp : Component
     protected override void OnLateFrame(float delta)
     {
         if (change.Go(Look.Motion.CountUp)) Write();
+    }
+
+    private void Count()
+    {
+        (before, goal) = (Shown, Value);
+        change.Begin();
+        Write();
     }
 
     private void Write()

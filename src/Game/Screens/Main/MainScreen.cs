@@ -89,6 +89,12 @@ public sealed partial class MainScreen : Component
     /// <summary>An object of its own for what must listen while no screen is open.</summary>
     public SceneObject Keep(string name) => new(name, Object);
 
+    /// <summary>Keeps the top bar from telling what a show has yet to reveal.</summary>
+    public void HoldGoods(bool held)
+    {
+        foreach (CountUp amount in top.Object.GetAllBelow<CountUp>()) amount.Held = held;
+    }
+
     internal static void Reset() => Instance = null;
 
     protected override void OnDestroyed()

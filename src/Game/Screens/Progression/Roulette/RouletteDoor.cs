@@ -52,6 +52,7 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
         free.Clicked.Bind(roulette.OnStopBtn);
         paid.Clicked.Bind(roulette.OnAdsBtn);
         turn.GetEvent(ITween.When.LastPosition).Bind(roulette.OnResult);
+        roulette.onSuspense.Bind(held => MainScreen.Instance?.HoldGoods(held));
         window.onClose.Bind(() => roulette.Skip());
         roulette.onSpent.Bind(spent => note.Text = spent ? Words.Of("룰렛/내일") : Words.Of("룰렛/쉼", roulette._Interval / 60));
         return popup;

@@ -41,6 +41,9 @@ public sealed class RoulettePopup : Component
     /// <summary>Raised with whether the day's spins are used up.</summary>
     public SceneEvent<bool> onSpent { get; } = new();
 
+    /// <summary>Raised with true before a spin is paid, and with false when the player may know its prize.</summary>
+    public SceneEvent<bool> onSuspense { get; } = new();
+
     public eRoulette _eRoulette { get; private set; }
 
     /// <summary>When it was last spun, and the seconds between two spins.</summary>
@@ -84,7 +87,10 @@ public sealed class RoulettePopup : Component
             return;
         }
         BackKeyScr.Enabled = false;
-        if (!Press.Send(Rule, onResult: result => Turn(INumerics.ToInt(result.Return, 0)))) Refresh();
+        onSuspense.Raise(true);
+        if (Press.Send(Rule, onResult: result => Turn(INumerics.ToInt(result.Return, 0)))) return;
+        onSuspense.Raise(false);
+        Refresh();
     }
 
     public void OnAdsBtn()
@@ -122,6 +128,7 @@ public sealed class RoulettePopup : Component
     public void OnResult()
     {
         _eRoulette = eRoulette.End;
+        onSuspense.Raise(false);
         SynthesisResult.ShowAndClearAll(Rule);
         Read();
         SetRoulette(false);
@@ -154,7 +161,11 @@ public sealed class RoulettePopup : Component
         DataUpdateEvent.Add(OnRecord, path);
     }
 
-    protected override void OnDisabled() => DataUpdateEvent.Remove(OnRecord, path);
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(OnRecord, path);
+        onSuspense.Raise(false);
+    }
 
     // Midnight brings new spins.
     private void OnRecord(object? _)

@@ -1,4 +1,5 @@
 using Brix;
+using Engine;
 
 namespace Game.Tests.Screens.Progression.Missions;
 
@@ -44,6 +45,22 @@ public sealed class RouletteTests : ClaimTest
         Assert.Equal(("STOP", false), (Read(Popup.Button), IsLive("Spin")));
         Play.Skip(Day);
         Assert.Equal(("START", true), (Read(Popup.Button), IsLive("Spin")));
+    }
+
+    [Fact]
+    public void The_top_bar_keeps_its_jewels_until_the_wheel_stands()
+    {
+        Play.Set("보석", 100L);
+        Play.Open("Roulette");
+        Play.Tap("Spin");
+        Play.Set("보석", 777L);
+        SteppedGame.Pass(40);
+        Assert.Equal("100", Jewels());
+        Play.Tap("Spin");
+        SteppedGame.Pass(40);
+        Assert.Equal("777", Jewels());
+
+        static string Jewels() => Engine.Scenes.Find("/TopBar")!.GetAllBelow<CountUp>().Last().Object.Get<Label>()!.Text;
     }
 
     private void Spin(string button, Action end)
