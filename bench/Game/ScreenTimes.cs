@@ -13,7 +13,7 @@ namespace Bench.Screens;
 internal static class ScreenTimes
 {
     private const double Making = 50, Reopening = 16, Entering = 1000;
-    private const int Games = 4, Letters = 1000;
+    private const int Games = 4, Letters = 1000, RestSeconds = 15;
 
     private sealed record Cost(string Door, double Made, double Again, long Garbage);
 
@@ -82,8 +82,9 @@ internal static class ScreenTimes
     {
         SteppedGame.Pass(180);
         DateTimeOffset now = play.Server.Clock.Now;
-        // The quietest of a few seconds, for the world has its own moments.
-        return Enumerable.Range(0, 3).Min(_ =>
+        // The quietest second, for the world has its own moments: what the figures say to each other lasts for several.
+        long least = long.MaxValue;
+        for (int second = 0; second < RestSeconds && least > 0; second++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int frame = 0; frame < 60; frame++)
@@ -91,8 +92,9 @@ internal static class ScreenTimes
                 play.Server.Clock.Now = now;
                 SteppedGame.Pass(1);
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
     }
 
     private static double Median(IEnumerable<Cost> costs, Func<Cost, double> measure) =>
