@@ -12,10 +12,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
     /// <summary>The guide's ways to opening a chest, and to raising its level.</summary>
     private const string OpenDot = "Guide/User/보물상자_사용", LevelDot = "Guide/User/보물상자_LV";
 
-    private const float StageHeight = 420, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
-
-    private static readonly (float X, float Y, float Size)[] stars =
-        [(.16f, .24f, 30), (.34f, .1f, 36), (.26f, .7f, 40), (.84f, .42f, 46), (.76f, .82f, 28)];
+    private const float StageHeight = 500, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
 
     public override bool Kept => false;
 
@@ -69,6 +66,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         (show.OpenButton, show.OpenText, show.Auto) = (open, caption, auto);
 
         levelUp.Clicked.Bind(() => ChestInfo.LevelUp(1));
+        levelUp.Clicked.Bind(() => Swell.Play(level.Object, "posts"));
         time.Clicked.Bind(ChestInfo.LevelTimeWindow);
         confirm.Clicked.Bind(info.LevelUpConfirm);
         previous.Clicked.Bind(info.OnPrevBtn);
@@ -87,12 +85,12 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
     {
         SceneObject stage = Well(
             Layers(Glow(StageHeight * 1.3f), Glow(StageHeight)).Cover().Get(out SceneObject light),
-            Layers([.. stars.Select(star => Icon("star", star.Size, Look.Color.Gold).Pin(star.X, star.Y))]).Cover(),
+            Starry(),
             Layers(Icon("chest", ChestSize).Pin(.5f, 1).Get(out Image chest)).Size(ChestSize).Pin(.5f, .5f),
             Chip(
                 Icon("chest", 56),
                 Heading("").Unbroken().Counting("User/보물상자")).Pin(1, 0, -Gap, Gap).Fitted(height: false),
-            Rewards(1, 1.3f * CellSize).Named("One").Get(out SceneObject one),
+            Rewards(1, 1.15f * CellSize).Named("One").Get(out SceneObject one),
             Rewards(NotifyRewardBox.Many, CellSize).Named("Many").Get(out SceneObject many)).Height(StageHeight);
 
         stage.Add<ClipArea>();
@@ -105,7 +103,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
     }
 
     private static SceneObject Rewards(int count, float size) =>
-        Line(Gap, [.. Enumerable.Range(0, count).Select(_ => PooledCell(size))]).Pin(.5f, .5f).Fitted().Hidden();
+        Line(Gap, [.. Enumerable.Range(0, count).Select(_ => PooledCell(size))])
+            .With<Unveiling>(_ => { }).Pin(.5f, 1, 0, -Look.Space.RowPad).Fitted().Hidden();
 
     private static SceneObject Step(string name, string text) =>
         Secondary(null, Heading(Words.Of(text), Look.Color.GoldText).Unbroken()).Named(name).Width(StepWidth);

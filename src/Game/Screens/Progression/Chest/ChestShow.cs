@@ -10,7 +10,11 @@ namespace Brix.UI;
 internal sealed class ChestShow : Component
 {
     private const string Opened = "Opened";
-    private const float RattleSeconds = .55f, BurstSeconds = .45f, SettleSeconds = .35f, Jump = 44, RattleDegrees = 9;
+    private const float RattleSeconds = .55f, BurstSeconds = .45f, SettleSeconds = .35f, Jump = 24, RattleDegrees = 9;
+
+    /// <summary>How high the open chest floats above its rewards.</summary>
+    private const float Lift = 80;
+
     private const int Pictures = 8;
 
     private (int Level, bool Runs, bool CanOpen)? shown;
@@ -73,8 +77,7 @@ internal sealed class ChestShow : Component
     private void Burst()
     {
         Box.OnRewardOpen();
-        Swell.Play(One, "chest_open");
-        Swell.Play(Five, "chest_open");
+        if (One.Active || Five.Active) Audio.Play("chest_open");
     }
 
     private void ShowOpening(float time)
@@ -92,7 +95,7 @@ internal sealed class ChestShow : Component
     {
         RectTransform chest = Chest.Object.Rect!;
         (chest.LocalScale, chest.LocalEulerAngles) = (new(1 - stretch, 1 + stretch, 1), new Vector3(0, 0, degrees));
-        chest.AnchoredPosition = new(0, height);
+        chest.AnchoredPosition = new(0, height + Lift * lit);
         Light.Transform.LocalScale = new(1 + .6f * lit);
     }
 }

@@ -25,7 +25,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
             Strip(null, PictureHeight, FieldView(TitlePicture.Field, .8f, new(.5f, .42f))),
             Number("").Center().Get(out Label time),
             Scroll(0,
-                RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)))
+                RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)).With<Unveiling>(_ => { }))
                 .AsHighAsContent(most: 4 * (CellSize + Look.Space.Gap)),
             Line(Look.Space.Gap,
                 Secondary(null,

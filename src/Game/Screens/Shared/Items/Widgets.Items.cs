@@ -80,9 +80,9 @@ public static partial class Widgets
 
     internal static SceneObject ArtifactsPopup()
     {
-        SceneObject cell = InventoryCell(size: GoodsSize).Hidden().Get(out InventoryItem item);
+        SceneObject cell = InventoryCell().Hidden().Get(out InventoryItem item);
         SceneObject part = Popup(Words.Of("화면/글/강화된유물"),
-            Showcase(Flow(GoodsSize, cell).Padded(new(0, ShowcaseMargin))),
+            Showcase(Flow(CellSize, cell).Unveiled()),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm))
             .Popping().Topmost(out PopupWindow window);
         part.Add<ArtifactsSuccessAll>(a => a.item = item);

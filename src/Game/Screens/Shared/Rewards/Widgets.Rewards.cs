@@ -19,8 +19,8 @@ public static partial class Widgets
         SceneObject popup = Popup("",
             Rank().Hidden().Get(out SceneObject rank),
             Showcase(
-                Scroll(0, RewardCells(out Item item).Padded(new(0, ShowcaseMargin)))
-                    .AsHighAsContent(most: 5 * GoodsSize).Get(out ScrollView list)),
+                Scroll(0, RewardCells(out Item item, CellSize).Unveiled())
+                    .AsHighAsContent(most: 5 * CellSize).Get(out ScrollView list)),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)).Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
         Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse(methods), item));
