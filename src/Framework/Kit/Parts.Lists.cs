@@ -26,6 +26,12 @@ public static partial class Parts
     /// <summary>What a list says while it has no rows.</summary>
     public static SceneObject EmptyNote(string text) => Body(text, Look.Color.TextOff).Center();
 
+    /// <summary>The same under a picture, for a list that has a whole page to itself.</summary>
+    public static SceneObject EmptyNote(string icon, string text) =>
+        Column(Look.Space.Edge,
+            Line(0, Icon(icon, 176)).Aligned(.5f, .5f),
+            Heading(text, Look.Color.TextSoft).Heavy(false).Center()).Aligned(.5f, .5f).Named("Empty");
+
     /// <summary>The heading over one of several groups in a list.</summary>
     public static SceneObject SectionHead(string title, float below = 0) =>
         Line(0, Heading(title)).Padded(new(12, Look.Space.Tight, 12, below));

@@ -8,6 +8,7 @@ namespace Brix;
 internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "화면/탭/승급")
 {
     private const float RowHeight = 160, ButtonWidth = 216;
+    private const int StatsInRow = 2;
 
     public override string[] Dots => ["Char/Promotion", "Guide/User/승급진행"];
 
@@ -27,6 +28,7 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
                 Line(12,
                     TagGold("").Get(out Label number),
                     Heading("").Unbroken().Get(out Label name)),
+                Small("", Look.Color.Good).Get(out Label gains),
                 Locked().Get(out SceneObject locked).Get(out Label condition)).GrowX(),
             Icon("check", 56, Look.Color.Good).Hidden().Get(out SceneObject passed),
             Icon("lock", 56, Look.Color.TextOff).Hidden().Get(out SceneObject later),
@@ -38,9 +40,11 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
         row.onStanding.Bind(standing =>
         {
             (passed.Active, rim.Active, later.Active) = (standing < 0, standing == 0, standing > 0);
+            gains.Text = string.Join(" · ", PromotionInfo.Gains(part.Name).Take(StatsInRow));
             caption.Text = Words.Of(standing < 0 ? "키워드/완료" : "화면/버튼/도전");
         });
         challenge.Clicked.Bind(row.OnBtn);
-        return part.Requiring("Promotion/{Name}/조건", holds => (row.Allowed, locked.Active) = (holds, !holds), condition);
+        return part.Requiring("Promotion/{Name}/조건",
+            holds => (row.Allowed, gains.Object.Active, locked.Active) = (holds, holds, !holds), condition);
     }
 }

@@ -9,6 +9,7 @@ public sealed class PromotionInfo : Component
     public Image RewardIcon { get; set; } = null!;
     public Label NumberText { get; set; } = null!;
     public Label StageNameText { get; set; } = null!;
+    public Label GainsText { get; set; } = null!;
     public SkillPlay Skillinfo { get; set; } = null!;
 
     /// <summary>The field has been asked for.</summary>
@@ -18,10 +19,16 @@ public sealed class PromotionInfo : Component
 
     public static Sprite? Hat(string reward) => SpriteAtlasLoader.GetSprite("Icon/Helmet" + reward);
 
+    /// <summary>What winning a step gives the hero, one text for each stat.</summary>
+    public static IEnumerable<string> Gains(string step) =>
+        Tables.Of("Promotion").Dictionary(step).Dictionary("능력치").Select(stat =>
+            Words.Of("승급결과/" + stat.Key, MiniMath.ToPercentString(INumerics.ToDouble(stat.Value, 0), 0)));
+
     public void SetData(string RewardStr, string StageName, int id)
     {
         ID = id;
         (RewardIcon.Sprite, NumberText.Text, StageNameText.Text) = (Hat(RewardStr), $"{Math.Max(1, id)}", StageName);
+        GainsText.Text = string.Join('\n', Gains($"{id}"));
         UI.VS versus = UI.VS.Instance!;
         (versus.Enemy, versus.Title) = ($"Assets/Data/Table/Enemy/Promotion{RewardStr}.json", StageName);
         Skillinfo.Chapter = id;

@@ -13,18 +13,20 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/탭/승급"),
-            Strip(null, 300,
-                Lit(Icon("hat_night", 240).Get(out Image hat), 240),
+            Strip(null, 340,
+                Starry(),
+                Line(0, Lit(Icon("hat_night", 240).Get(out Image hat), 240)).Padded(new(0, 0, Look.Space.Edge, 0)),
                 Column(Look.Space.Tight,
                     Line(12,
                         Body(Words.Of("화면/글/승급단계"), Look.Color.TextSoft).Unbroken(),
                         TagGold("").Get(out Label number)),
-                    Display("").Get(out Label name))).Aligned(.5f, .5f),
+                    Display("").Get(out Label name),
+                    Body("", Look.Color.Good).Get(out Label gains))).Aligned(.5f, .5f),
             SidePresets(SkillPresetType.Promotion, 148).Get(out SkillPlay skills),
             Primary(Words.Of("화면/버튼/입장")).Named("Enter").Height(112).Get(out Button enter));
 
         PromotionInfo info = popup.Add<PromotionInfo>(i =>
-            (i.RewardIcon, i.NumberText, i.StageNameText, i.Skillinfo) = (hat, number, name, skills));
+            (i.RewardIcon, i.NumberText, i.StageNameText, i.GainsText, i.Skillinfo) = (hat, number, name, gains, skills));
         enter.Clicked.Bind(info.OnBtn);
         info.onEntered.Bind(() =>
         {

@@ -9,21 +9,20 @@ namespace Brix.UI;
 /// </summary>
 internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
 {
+    private const float TileHeight = 232, Picture = 128;
+
     public override SceneObject Build()
     {
         Menu menu = MainScreen.Instance!.Control(Name).Get<Menu>()!;
         SceneObject popup = Popup(Text("메뉴"),
-            Cells(3, 196, Look.Space.Gap,
+            Cells(3, TileHeight, Look.Space.Gap,
                 Entry("Roulette", "menu_roulette", "룰렛").Dotted("Menu/Roulette", RouletteDoor.GuideDot),
                 Entry("Ranking", "menu_ranking", "랭킹"),
-                Entry("Invitation", "friend", "초대"),
-                Entry("Notices", "bell", "공지"),
-                Entry("Settings", "settings", "설정"),
-                menu.HasCommunity ? Tile("chat", "커뮤니티", menu.OnCommunityBtn).Named("Community") : null),
-            Row(
-                Icon("search", 56),
-                Heading(Text("가까이")).GrowX(),
-                Switch().Named("Camera").Get(out Toggle camera)));
+                Entry("Invitation", "menu_invite", "초대"),
+                Entry("Notices", "menu_notice", "공지"),
+                Entry("Settings", "menu_settings", "설정"),
+                menu.HasCommunity ? Tile("menu_chat", "커뮤니티", menu.OnCommunityBtn).Named("Community") : null,
+                Tile(Switch().Named("Camera").Get(out Toggle camera), "가까이")));
 
         menu.cameraToggle = camera;
         return popup;
@@ -37,8 +36,11 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
     }).Named(door);
 
     private static SceneObject Tile(string icon, string text, Action click) =>
+        Tile(Icon(icon, Picture), text).Clickable(click);
+
+    private static SceneObject Tile(SceneObject picture, string text) =>
         Row(
             Column(Look.Space.Tight,
-                Line(0, Icon(icon)).Aligned(.5f, .5f),
-                Heading(Text(text)).Center()).GrowX()).Clickable(click);
+                Line(0, picture).Aligned(.5f, .5f).Height(Picture),
+                Heading(Text(text)).Center()).GrowX());
 }

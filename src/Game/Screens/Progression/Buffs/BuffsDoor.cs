@@ -10,7 +10,7 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
 {
     internal const string Guided = "Guide/User/Temp/4종버프";
 
-    private const float RowHeight = 164, ActionWidth = 280;
+    private const float StripHeight = 280, RowHeight = 164, ActionWidth = 280;
 
     /// <summary>By <see cref="Buffs.Type"/>.</summary>
     internal static readonly (Buffs.Type Type, string Icon, BlackboardNet.UserMask Free)[] kinds =
@@ -24,6 +24,8 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/메뉴/버프"),
+            Widgets.Scenery("mine", ("hero_sleepy", "lampspirit"), StripHeight,
+                Title(Words.Of("모험/버프머리")), Words.Of("모험/버프안내")),
             Panel(
                 Line(Look.Space.Gap,
                     Icon("menu_buff", 64),

@@ -9,7 +9,7 @@ namespace Brix;
 /// <summary>The page of the daily missions: the boxes on the bar of the points, and the missions below.</summary>
 internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Missions", order: 0, title: "화면/탭/일일")
 {
-    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 136, Sign = 36;
+    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 126, Sign = 36;
 
     public override string[] Dots => ["Mission/Day"];
 
@@ -49,6 +49,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
 
         count.Object.Add<TextSerialize>(text =>
             text.textColors.AddRange(new(count, Look.Color.TextOff), new(count, Look.Color.TextMain)));
+        box.Excusing(() => screen.IsOpened(box) ? "미션/이미열림" : "미션/점수부족");
         button.onInteractable.Bind(live => ready.Active = live);
         return box;
     }

@@ -40,6 +40,8 @@ public sealed class DayMissions : Component
     /// <summary>The rule opens the next box, whichever was pressed.</summary>
     public void BoxOpen() => Press.Send("DayMissionBoxOpen");
 
+    public bool IsOpened(SceneObject box) => Array.IndexOf(boxs, box) < Records.Int("박스오픈");
+
     public void MissionConfirm(SceneObject row)
     {
         DayMission pressed = row.Get<DayMission>()!;

@@ -9,7 +9,7 @@ namespace Brix;
 internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", order: 2, title: "화면/탭/던전")
 {
     private const float TileHeight = 432, PaneHeight = 416;
-    private const string Guided = "Guide/User/기록/클리어/Dungeon";
+    private const string Guided = "Guide/User/기록/클리어/Dungeon", NoKey = "모험/열쇠없음";
 
     public override string[] Dots => ["Field/Dungeon", "Dungeons", Guided];
 
@@ -72,9 +72,10 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                     Body(Words.Of("모험/기록없음"), Look.Color.TextOff).Center().GrowX()).Get(out SceneObject unplayed))
                 .Height(GoodsSize),
             Line(Look.Space.Gap,
-                Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX().Get(out Button sweep),
+                Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX()
+                    .Excusing(() => rewards.Active ? NoKey : "모험/기록없음").Get(out Button sweep),
                 TicketAdvert("던전열쇠", screen.GetAdKey, out Label refills),
-                TicketEntry(out Image key, out Label price).Dotted(Guided).Get(out Button enter)))
+                TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
             .Named("Detail");
 
         (screen.title, screen.explanation) = (title, about.Object.Add<TextMargins>(m => m.textMesh = about));

@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The mailbox as it looks: two tabs, the letters of one, and a button that collects them all.</summary>
 internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 {
-    private const float RowHeight = 264, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
+    private const float RowHeight = 280, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
     private const float ButtonWidth = 176;
 
     /// <summary>It asks the server for new letters when it starts.</summary>
@@ -23,9 +23,9 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
             Line(0, Small("").Get(out Label about)).Padded(new(12, 0)).Height(36),
             Layers(
                 Rows(RowHeight, RowGap, Letter).Get(out RowList letters),
-                EmptyNote(Words.Of("우편함/비었음")).Hidden().Get(out SceneObject empty))
+                EmptyNote("menu_mail", Words.Of("우편함/비었음")).Hidden().Get(out SceneObject empty))
                 .Height(ListHeight),
-            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(112).Get(out Button all));
+            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(112).Excusing("우편함/비었음").Get(out Button all));
 
         LetterBox box = popup.Add<LetterBox>(b =>
         {
@@ -45,7 +45,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
         SceneObject row = Row(
             Column(4,
                 Heading("").Plain().Get(out Label title),
-                Small("").Plain().Get(out Label description),
+                Column(0, Small("").Plain().Get(out Label description)).Padded(new(0, 0, 0, Look.Space.Tight)),
                 ScrollSideways(0,
                     GoodsLine(gap: Look.Space.Tight).Get(out GoodsList goods)).Height(GoodsSize)).GrowX(),
             Collect().Get(out Button get).Get(out Label caption),

@@ -37,14 +37,20 @@ internal static class MissionParts
     }
 
     /// <summary>The row of a mission that pays one kind of goods.</summary>
-    public static SceneObject RewardRow(out Goal goal, out ItemFixed reward, out Button collect, out SceneObject done) =>
+    public static SceneObject RewardRow(out Goal goal, out ItemFixed reward, SceneObject collect, out SceneObject done) =>
         MissionRow(out goal,
             FixedCell().Get(out reward),
             null,
-            Collect().Get(out collect),
+            collect,
             Done().Get(out done));
 
-    public static SceneObject Collect() => Action(Primary(Words.Of("화면/버튼/받기"))).Named("Collect");
+    /// <param name="golden">Not in a list where many may be due at once: there the button for all is the golden one.</param>
+    public static SceneObject Collect(bool golden = true)
+    {
+        string text = Words.Of("화면/버튼/받기");
+        return Action(golden ? Primary(text) : Secondary(null, Heading(text, Look.Color.GoldText)))
+            .Named("Collect").Excusing("미션/아직");
+    }
 
     public static SceneObject Action(SceneObject button) => button.Unbroken().Padded(default);
 
@@ -54,7 +60,7 @@ internal static class MissionParts
     public static SceneObject ListWithAll(SceneObject template, out Button all) =>
         Column(Look.Space.Gap,
             Scroll(RowGap, template),
-            Secondary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Get(out all)).Grow();
+            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing("미션/받을것없음").Get(out all)).Grow();
 
     /// <summary>A page with a row for each entry of a table whose missions count some number of the player's.</summary>
     /// <param name="record">Where below the player's "미션" the claims are kept.</param>
@@ -69,7 +75,8 @@ internal static class MissionParts
 
         SceneObject MakeRow()
         {
-            SceneObject part = RewardRow(out Goal goal, out ItemFixed reward, out Button collect, out SceneObject mark);
+            SceneObject part = RewardRow(
+                out Goal goal, out ItemFixed reward, Collect(golden: false).Get(out Button collect), out SceneObject mark);
             TRow row = part.Add<TRow>(r =>
             {
                 (r.InfoTxt, r.MissionProgress, r.MissionTxt) = goal;

@@ -10,6 +10,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
 {
     private const float RowHeight = 184, ThumbWidth = 256, DetailHeight = 728;
     private const float RewardSize = 124, SkillSize = 104, LevelWidth = 160, ButtonHeight = 104;
+    private const string NoScroll = "모험/스크롤없음";
 
     private static readonly string[] guided = ["Guide/User/퀘스트레벨/0/1", "Guide/User/기록/클리어/Quest"];
 
@@ -92,7 +93,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 Secondary(Words.Of("키워드/수행")).Named("Perform").Height(ButtonHeight).GrowX().Get(out Button perform),
                 AutoRun().Hidden().Get(out QuestPreform run),
                 TicketAdvert("퀘스트스크롤", () => info.GetAdsScroll(), out Label refills),
-                TicketEntry(out Image scroll, out Label price).Dotted(guided).Get(out Button enter)))
+                TicketEntry(out Image scroll, out Label price).Dotted(guided).Excusing(NoScroll).Get(out Button enter)))
             .Named("Detail");
 
         info = panel.Add<QuestInfo>(i =>
@@ -104,6 +105,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         });
         enter.Clicked.Bind(info.EntryQuest);
         perform.Clicked.Bind(() => info.SetPerformObject(Sweep.Open(1)!.Object));
+        perform.Object.Excusing(() => enter.Interactable ? "모험/맡길층없음" : NoScroll);
         run.onFinish.Bind(info.UpdatedLevel);
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));

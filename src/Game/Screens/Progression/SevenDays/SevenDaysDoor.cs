@@ -47,8 +47,8 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
 
     private static SceneObject DayRow()
     {
-        SceneObject part = RewardRow(out Goal goal, out ItemFixed reward, out Button collect, out SceneObject done)
-            .Height(228);
+        SceneObject part = RewardRow(
+            out Goal goal, out ItemFixed reward, Collect().Get(out Button collect), out SceneObject done).Height(228);
         SevenDaysItems row = part.Add<SevenDaysItems>(r =>
         {
             (r.MsgText, r.slider, r.sliderText) = goal;

@@ -9,7 +9,7 @@ namespace Brix.UI;
 /// <summary>How the shop's products look: bundles as rows, other things as cards or, two in a line, as tiles.</summary>
 internal static class ShopRows
 {
-    public const float CardHeight = 380, LargeCardHeight = 580, TileHeight = 264;
+    public const float CardHeight = 400, LargeCardHeight = 580, TileHeight = 264;
 
     private const float BundleHeight = 252, BundlePicture = 150, BundleButton = 250, ButtonHeight = 92;
     private const float Picture = 128, LargePicture = 216;
@@ -76,7 +76,7 @@ internal static class ShopRows
                 Icon("mileage", 36),
                 Small("").Unbroken().Get(out Label mileage)).Aligned(.5f, .5f),
             Buy(),
-            TagGold("").Pin(1, 0, -Look.Space.Tight, Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
+            TagGold("").Pin(1, 0, 0, -Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
 
         JewelShopItem shop = card.Sells<JewelShopItem>(new(Icon: icon));
         (shop.RewardTxt, shop.MileageTxt, shop.GainObj, shop.GainTxt) = (amount, mileage, first, first.GetBelow<Label>()!);

@@ -10,7 +10,8 @@ namespace Brix;
 /// </summary>
 internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order: 0, title: "화면/탭/스테이지")
 {
-    private const float StripHeight = 240, RowHeight = 208, DropSize = 92, Sign = 96, ButtonWidth = 216;
+    private const float StripHeight = 300, RowHeight = 228, DropSize = 92, Sign = 96, ButtonWidth = 216;
+    private const float LockedAlpha = .55f;
 
     public override SceneObject Build()
     {
@@ -20,9 +21,9 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         Chapter chapter = page.Add<Chapter>();
         page.Holding(
             Strip(null, StripHeight,
-                FieldView(null, .44f, new(.56f, .12f)).Get(out DioramaImage place),
-                Title("").Halo().Unbroken().Named("ChapterName").Clickable(chapter.ShowLastStage).Get(out Label name),
-                Space(),
+                FieldView(null, .54f, new(.7f, .14f)).Get(out DioramaImage place),
+                Title("").Halo().Unbroken().Named("ChapterName").Clickable(chapter.ShowLastStage).Get(out Label name)
+                    .Pin(0, 0, Look.Space.Edge, Look.Space.Edge).Fitted(),
                 SignButton("prev", () => chapter.NextChapter(-1)).Named("PrevChapter"),
                 SignButton("next", () => chapter.NextChapter(1)).Named("NextChapter")).Aligned(0, 1),
             Scroll(12, SceneObject.Template(() => StageRow(chapter)).Get(out StageItem row)).With<ScrollRectPosition>(_ => { }));
@@ -44,14 +45,15 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                     Number("", Look.Color.Gold).Get(out Label number),
                     Icon("lock", 48, Look.Color.TextOff).Get(out SceneObject padlock))
                 .Padded(default).Aligned(.5f, .5f).Size(Sign),
-                Column(4,
+                Column(Look.Space.Tight,
                     Heading("").Unbroken().Get(out Label title),
                     Line(Look.Space.Gap,
                         Paid("골드", out ItemFixed gold),
                         Paid("경험치", out ItemFixed exp),
                         Paid("동료경험치", out ItemFixed partner),
                         Paid("보물상자_경험치", out ItemFixed chestExp)),
-                    Line(Look.Space.Tight, SceneObject.Template(Drop).Get(out ItemFixed drop))).GrowX(),
+                    Line(Look.Space.Tight, SceneObject.Template(Drop).Get(out ItemFixed drop)))
+                    .GrowX().With<CanvasGroup>(_ => { }).Get(out CanvasGroup pays),
                 Secondary("").Saying("String/필드표시/다시가기").Named("Revisit").Width(ButtonWidth).Get(out Button revisit),
                 Primary("").Saying("String/화면/버튼/도전").Named("Challenge").Width(ButtonWidth).Get(out Button challenge),
                 Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김").Width(ButtonWidth).Get(out SceneObject locked))
@@ -66,7 +68,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
             check.Active = revisit.Object.Active = item.openCompare < 0;
             marked.Active = number.Object.Active = challenge.Object.Active = item.openCompare == 0;
             padlock.Active = locked.Active = !open;
-            title.Color = open ? Look.Color.TextMain : Look.Color.TextOff;
+            pays.Alpha = open ? 1 : LockedAlpha;
             number.Text = $"{Server.BlackboardNet.FieldIndex(row.Name) + 1}";
         });
         return row;

@@ -28,7 +28,7 @@ public static partial class Widgets
     {
         SceneObject part = Popup("",
             Strip(null, 250,
-                Icon("chest", 190).Get(out Image icon),
+                Lit(Icon("chest", 190).Get(out Image icon), 190),
                 Column(Look.Space.Tight,
                     Line(Look.Space.Gap,
                         TagGold("").Named("Value").Get(out SceneObject gain).Get(out Label value),
@@ -37,7 +37,7 @@ public static partial class Widgets
                             Small("").Saying(Labels + "남은시간"),
                             Heading("", Look.Color.GoldText).Unbroken().Get(out Label timer)).Get(out SceneObject time)),
                     Body("").Get(out Label description)).GrowX()),
-            Flow(GoodsSize, FixedCell().Hidden().Get(out ItemFixed cell)).Padded(new(0, Look.Space.Tight)),
+            Flow(CellSize, FixedCell(CellSize).Hidden().Get(out ItemFixed cell)).Padded(new(0, Look.Space.Tight)),
             Primary("").Named("Buy").Height(104).Get(out Button buy))
             .Named("Product").Get(out Label title).Popping().Get(out PopupWindow window)
             .Selling(out Product product, buy, title, icon, cell);

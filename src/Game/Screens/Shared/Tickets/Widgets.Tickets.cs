@@ -56,9 +56,5 @@ public static partial class Widgets
 
     /// <summary>Stands in the place of a list's detail while all of the list is locked.</summary>
     internal static SceneObject NothingOpen(string icon, string text) =>
-        Well(
-            Column(Look.Space.Gap,
-                Line(0, Icon(icon, 144)).Aligned(.5f, .5f),
-                Heading(text, Look.Color.TextSoft).Center()).GrowX())
-            .Named("NothingOpen").Padded(new(Look.Space.Edge));
+        Well(EmptyNote(icon, text).GrowX()).Named("NothingOpen").Padded(new(Look.Space.Edge));
 }

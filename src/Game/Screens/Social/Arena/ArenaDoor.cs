@@ -100,7 +100,9 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
         SceneObject part = Column(Look.Space.Gap,
             Line(Look.Space.Edge,
                 Heading("").Unbroken().Saying("String/아레나/상대"),
-                GoodsLine(Amount(tooltip: true)).GrowX().Get(out GoodsList goods),
+                Line(Look.Space.Tight,
+                    Small("").Unbroken().Saying("String/아레나/도전보상"),
+                    GoodsLine(Amount(tooltip: true)).Get(out GoodsList goods)).GrowX(),
                 Secondary("").Saying("String/아레나/새로찾기")
                     .Named("Refresh").Height(Look.Space.Touch).Get(out Button refresh))
                 .Padded(new(12, 0, 0, 0)),

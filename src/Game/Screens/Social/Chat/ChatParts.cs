@@ -15,7 +15,7 @@ internal static class ChatParts
         SceneObject part = Layers(
             Scroll(Look.Space.Edge, SceneObject.Template(() => Said(tapped)).Hidden().Get(out ChattingItem row))
                 .Get(out SceneObject scroll),
-            EmptyNote(Words.Of("채팅/" + nothing)).Get(out SceneObject empty)).Grow();
+            EmptyNote("menu_chat", Words.Of("채팅/" + nothing)).Get(out SceneObject empty)).Grow();
         scroll.Find("Content")!.Padded(new(0, Look.Space.Tight, 0, Look.Space.Gap));
         scroll.Add<ChattingList>(list => (list.item, list.Empty) = (row, empty));
         return part;

@@ -7,9 +7,9 @@ namespace Brix.Q5;
 /// <summary>The chat's four lists of players as they look: a row each with face, name and what can be done.</summary>
 internal static class FriendParts
 {
-    private const float RowHeight = 136, ButtonWidth = 196;
+    private const float RowHeight = 136, ButtonWidth = 196, NoteHeight = 720;
 
-    public static SceneObject Requests() => Following(nameof(Chattings.FriendRequests), "요청없음", () =>
+    public static SceneObject Requests() => Following(nameof(Chattings.FriendRequests), Nobody("요청없음"), () =>
     {
         SceneObject row = Person(out FriendsItem item);
         return row.Holding(
@@ -17,7 +17,7 @@ internal static class FriendParts
             Deed("Accept", item.OnAcceptFriend, Words.Of("채팅/수락"), Look.Color.GoldText));
     });
 
-    public static SceneObject Friends() => Following(nameof(Chattings.Friends), "친구없음", () =>
+    public static SceneObject Friends() => Following(nameof(Chattings.Friends), Nobody("친구없음", "menu_partner"), () =>
     {
         SceneObject row = Person(out FriendsItem item);
         row.Holding(
@@ -27,12 +27,12 @@ internal static class FriendParts
         return row;
     });
 
-    public static SceneObject Whisperers() => Following(nameof(Chattings.Whisperers), "귓속말없음", () =>
+    public static SceneObject Whisperers() => Following(nameof(Chattings.Whisperers), Nobody("귓속말없음", "menu_chat"), () =>
         Person(out FriendsItem item).Holding(Whisper(item)));
 
     public static SceneObject Blocked()
     {
-        SceneObject list = Listing("차단없음", Blueprint).Named("Blocked").Get(out BlockItem row);
+        SceneObject list = Listing(Nobody("차단없음", "shield_wood"), Blueprint).Named("Blocked").Get(out BlockItem row);
         list.Add<ChattingBlockList>(l => l.item = row);
         return list;
 
@@ -45,20 +45,25 @@ internal static class FriendParts
         }
     }
 
-    private static SceneObject Following(string key, string nobody, Func<SceneObject> blueprint)
+    private static SceneObject Following(string key, SceneObject nobody, Func<SceneObject> blueprint)
     {
         SceneObject list = Listing(nobody, blueprint).Named(key).Get(out FriendsItem row);
         list.Add<ChattingFriendsList>(l => (l.item, l.ChattingKey, l.NotificationKey) = (row, key, key));
         return list;
     }
 
-    /// <param name="nobody">The text below "채팅" that stands in the place of the rows while there are none.</param>
-    private static SceneObject Listing(string nobody, Func<SceneObject> blueprint)
+    /// <param name="text">Below "채팅".</param>
+    private static SceneObject Nobody(string text, string? icon = null) => icon is null
+        ? EmptyNote(Words.Of("채팅/" + text)).Height(RowHeight)
+        : EmptyNote(icon, Words.Of("채팅/" + text)).Height(NoteHeight);
+
+    /// <param name="nobody">Stands in the place of the rows while there are none.</param>
+    private static SceneObject Listing(SceneObject nobody, Func<SceneObject> blueprint)
     {
         SceneObject list = Column(12,
-            EmptyNote(Words.Of("채팅/" + nobody)).Height(RowHeight).Get(out SceneObject empty),
+            nobody,
             SceneObject.Template(blueprint).Hidden()).Padded(new(0, Look.Space.Tight));
-        list.Add<WhileAlone>(alone => alone.Part = empty);
+        list.Add<WhileAlone>(alone => alone.Part = nobody);
         return list;
     }
 

@@ -8,18 +8,18 @@ namespace Brix.Q5;
 /// <summary>The invitation as it looks: the friends who wait, the gift, and one button.</summary>
 internal sealed class InvitationDoor() : Door("Invitation", DoorKind.Popup)
 {
+    private const float StripHeight = 320;
+
     /// <summary>The gift comes back every day.</summary>
     public override bool Kept => false;
 
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/메뉴/초대"),
-            Well(
-                Icon("face_archer", 150),
-                Icon("face_hero", 190),
-                Icon("face_healer", 150)).Aligned(.5f, .5f).Height(240),
-            Heading(Words.Of("초대/안내")).Heavy(false).Center(),
-            Line(0, GoodsLine().Get(out GoodsList gift)).Aligned(.5f, .5f),
+            Scenery("meadow", ("archer", "healer"), StripHeight, Title(Words.Of("초대/머리")), ""),
+            Row(
+                Heading(Words.Of("초대/안내")).Heavy(false).GrowX(),
+                GoodsLine().Get(out GoodsList gift)).Height(GoodsSize + 2 * Look.Space.RowPad),
             Primary(Words.Of("초대/복사")).Named("Invite").Height(112).Get(out Button invite).Get(out Label caption));
 
         GameInvites invites = popup.Add<GameInvites>(i => (i.linkref, i.Okbtn) = (DataReference.Parse("String/초대/글"), invite));

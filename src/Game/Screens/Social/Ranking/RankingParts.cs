@@ -21,9 +21,9 @@ internal static class RankingParts
         SceneObject board = Column(Look.Space.Gap,
             Strip(Content.Sprite("look/thumbs/ThumbPodium"), podium).Holding(
                 Line(Look.Space.Gap,
-                    Step(2, "steel", 104, podium - 160, out ModelBehaviour second),
-                    Step(1, "gold", 128, podium - 136, out ModelBehaviour first),
-                    Step(3, "wood", 88, podium - 160, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
+                    Step(2, "steel", 116, podium - 170, out ModelBehaviour second),
+                    Step(1, "gold", 140, podium - 148, out ModelBehaviour first),
+                    Step(3, "wood", 96, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
             Rows(RowHeight, 12, () => OtherRow(list.Mode, chosen)).Get(out RowList rows),
             Ranked(RowOn(), list.Mode, Look.Color.Gold).Named("Own").Get(out Ranker own));
         (list.models, list.items, list.myRanker) = ([first, second, third], rows, own);

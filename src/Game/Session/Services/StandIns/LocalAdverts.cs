@@ -46,6 +46,7 @@ internal sealed class LocalAdverts : IAdverts
                 left.Text = seconds > 0 ? string.Format(Say(Service, "남음"), seconds) : Say(Service, "끝");
                 if (seconds > 0) return;
                 close!.Interactable = true;
+                Swell.Play(text, "coins");
                 earned();
             });
             SceneObject panel = Ask(Service, content, () => End(Closed),

@@ -64,7 +64,8 @@ internal sealed class ArchitectureParts
     {
         SceneObject step = Layers(
             Item.CostObj = State(
-                Next("올리기", "Construct", Item.OnLevelUPBtn).Excusing("설명/마일리지부족").Get(out Button construct),
+                Next("올리기", "Construct", Item.OnLevelUPBtn).Excusing("설명/마일리지부족")
+                    .Get(out Button construct).Get(out Label deed),
                 Amount(44).Get(out ItemFixed cost)),
             Item.UpgradeObj = State(
                 Next("단계올리기", "Upgrade", Item.OnUpgradeBtn),
@@ -86,6 +87,7 @@ internal sealed class ArchitectureParts
 
         (Item.ConstructionBtn, Item.CostFixed, Item.UpDateIcons) = (construct, cost, [now, then]);
         (Item.AccelerationBtn, Item.RemainTime, Item.TimerTxt, Item.DisableTxt) = (skip, time, time.label, reason);
+        Item.onBuilt.Bind(built => deed.Text = Word(built ? "올리기" : "짓기"));
         return step;
     }
 

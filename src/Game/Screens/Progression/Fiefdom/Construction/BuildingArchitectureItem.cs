@@ -48,6 +48,9 @@ public sealed class BuildingArchitectureItem : Component
     public ItemFixed[]? Items { get; private set; }
     public CostWatch Costs { get; set; } = null!;
 
+    /// <summary>Raised with whether the building stands already.</summary>
+    public SceneEvent<bool> onBuilt { get; } = new();
+
     public static BuildingUpgrade Upgrade => Doors.Get<BuildingUpgrade>(BuildingUpgradeDoor.Id);
 
     public string Key { get; private set; } = "";
@@ -65,6 +68,7 @@ public sealed class BuildingArchitectureItem : Component
         ShowBuilding(estate);
         ShowCosts(estate.StepCosts);
         ShowState(estate);
+        onBuilt.Raise(estate.Level > 0);
     }
 
     public void Refresh() => SetData(Estate.Of(Key).Record, Key);

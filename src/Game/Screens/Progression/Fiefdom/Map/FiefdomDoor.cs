@@ -26,6 +26,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                 Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료"))
                 .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods),
             ListButton().Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
+            Body("", Look.Color.TextSoft).Center().Halo()
+                .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight).Get(out Label hint),
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
         FiefdomPopup map = screen.Add<FiefdomPopup>(m => (m.View, m.BuildingBtn) = (view, list));
@@ -33,7 +35,12 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         foreach (FieldLot lot in FieldLibrary.Find(FiefdomView.Field).Lots.OrderByDescending(lot => lot.At.Z))
             lots.Holding(Vacancy(lot, map), Marker(lot, map));
         view.onPressed.Bind(() => map.Choose(null));
-        map.onUpdated.Bind(() => list.Object.Get<PressLook>()!.Golden = !map.Buildings.Any(building => building.Object.Active));
+        map.onUpdated.Bind(() =>
+        {
+            bool bare = !map.Buildings.Any(building => building.Object.Active);
+            (list.Object.Get<PressLook>()!.Golden, hint.Text) = (bare, Word(bare ? "빈터안내" : "건물안내"));
+        });
+        map.onChosen.Bind(key => hint.Object.Active = key is null);
         BindSheets(map, sheets);
         return screen;
     }
@@ -99,7 +106,9 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
         SceneObject sign = SignButton("plus", () => Doors.Lead(ConstructionDoor.Id, lot.Name + "/Construct")).Named(lot.Name)
-            .Holding(Timer().Get(out SceneObject timer));
+            .Holding(
+                Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),
+                Timer().Get(out SceneObject timer));
         timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), () => timer.Active = false, Estate.StepTime);
         map.onUpdated.Bind(() =>
         {

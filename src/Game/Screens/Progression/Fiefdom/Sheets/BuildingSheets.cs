@@ -63,7 +63,7 @@ internal static class BuildingSheets
         cell.Icon = Content.Sprite("look/icons/menu_puzzle");
         cell.SetText("+1");
         SceneObject work = Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
-        (farm.InfoRemainTxt, farm.InfoCostTxt, farm.CountTxt, farm.Timerobj) = (duration, cost, count, count.Object.Parent!);
+        (farm.InfoRemainTxt, farm.InfoCostTxt, farm.CountTxt, farm.Timerobj) = (duration, cost, count, count.Object.Parent!.Parent!);
         farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
         return work;
     }
@@ -94,7 +94,9 @@ internal static class BuildingSheets
                     Heading("").Unbroken().Get(out duration))).Padded(new(Look.Space.Gap, 0)).GrowX(),
             Column(Look.Space.Tight,
                 Layers(
-                    Number("").Center().Get(out count),
+                    Line(Look.Space.Tight,
+                        Small(Word("남은횟수")).Unbroken().Get(out SceneObject left),
+                        Number("").Get(out count)).Aligned(.5f, .5f),
                     Number("", Look.Color.Info).Center().Hidden()
                         .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null))
                             .Get(out Countdown time)).Height(56),
@@ -103,6 +105,7 @@ internal static class BuildingSheets
 
         (popup.Btn, popup.BtnTxt, popup.CostIcon) = (button, caption, icon);
         (popup.RemainTime, popup.TimerTxt, popup.Costs) = (time, time.label, work.Add<CostWatch>());
+        popup.onJob.Bind(job => left.Active = !job.IsPending);
         popup.Costs.onTurned.Bind(() => popup.UpdateFiefdom(null));
         return work;
     }

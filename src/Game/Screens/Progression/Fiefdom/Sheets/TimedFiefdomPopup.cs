@@ -16,6 +16,8 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
     public Image CostIcon { get; set; } = null!;
     public CostWatch Costs { get; set; } = null!;
 
+    public SceneEvent<Job> onJob { get; } = new();
+
     public Job Job { get; private set; }
 
     /// <summary>When the pending job is done; 0 while there is none.</summary>
@@ -39,6 +41,7 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
         BtnTxt.Text = done ? Words.Of("키워드/받기") : FiefdomParts.Word(running ? "빨리감기" : "시작/" + Key);
         Btn.Interactable = job.IsPending || job.CanStart;
         Costs.Follow(job.Cost);
+        onJob.Raise(job);
     }
 
     /// <param name="end">The record's key for the end of the job.</param>
