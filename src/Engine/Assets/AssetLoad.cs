@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The load of one asset: under way, complete or failed. Whoever began it releases it; twice does no harm.</summary>
+/// <summary>
+/// The load of one asset: under way, complete or failed. Whoever began it releases it; twice does no harm.
+/// </summary>
 public sealed class AssetLoad<T> : ILoad where T : class
 {
     private readonly Loadables.Entry? entry;

@@ -6,7 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class Atlas
 {
-    /// <summary>Frames for which a page stays in any case, so that a picture that comes and goes isn't read each time.</summary>
+    /// <summary>
+    /// Frames for which a page stays in any case, so that a picture that comes and goes isn't read each time.
+    /// </summary>
     internal const int Patience = 30;
 
     private readonly Dictionary<string, AtlasPage> pages = [];

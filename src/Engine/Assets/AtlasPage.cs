@@ -6,7 +6,8 @@ namespace Engine;
 /// One page of pictures. It is read when the first of them is drawn, at the scale that suits the window. Its texture
 /// may be replaced or dropped between two frames, so whoever draws asks for it each time.
 /// </summary>
-internal sealed class AtlasPage(Atlas atlas, string name, Vector2 size, Vector2 white, string largeFile, string smallFile)
+internal sealed class AtlasPage(
+    Atlas atlas, string name, Vector2 size, Vector2 white, string largeFile, string smallFile)
 {
     /// <summary>What a frame reads of the large pictures: a few milliseconds' work.</summary>
     private const int BytesPerFrame = 4 << 20;
@@ -43,7 +44,9 @@ internal sealed class AtlasPage(Atlas atlas, string name, Vector2 size, Vector2 
         : reading is not null ? (long)(size.X * size.Y) * 4
         : (long)texture.Width * texture.Height * 4;
 
-    /// <summary>Whether it should go over to the large pictures. It never goes back: that would only cost time.</summary>
+    /// <summary>
+    /// Whether it should go over to the large pictures. It never goes back: that would only cost time.
+    /// </summary>
     public bool Outgrown => small && !damaged && !HalfSuffices && (reading is not null || Unseen == 0);
 
     /// <summary>Pictures half as large suffice for the smallest windows, and cost them far less.</summary>

@@ -5,8 +5,8 @@ using Brix;
 namespace Engine;
 
 /// <summary>
-/// Finds content by key. Only keys that the build wrote down lead to files, so no text from outside ever becomes a path.
-/// A missing or damaged file is named in the log and replaced by a stand-in where one can be shown.
+/// Finds content by key. Only keys that the build wrote down lead to files, so no text from outside ever becomes a
+/// path. A missing or damaged file is named in the log and replaced by a stand-in where one can be shown.
 /// </summary>
 public sealed class Catalogue : IDataSource
 {
@@ -24,7 +24,9 @@ public sealed class Catalogue : IDataSource
     /// <summary>All keys of files, in order.</summary>
     public IEnumerable<string> Keys => files.Keys;
 
-    /// <summary>Opens a folder that the content build made. Without a readable list it is empty, and says so in the log.</summary>
+    /// <summary>
+    /// Opens a folder that the content build made. Without a readable list it is empty, and says so in the log.
+    /// </summary>
     public static Catalogue Open(string folder)
     {
         var catalogue = new Catalogue(folder);
@@ -79,7 +81,9 @@ public sealed class Catalogue : IDataSource
         return sprites[key] = sprite;
     }
 
-    /// <summary>A white picture that lies on the same page as the given one, for plain areas between its neighbours.</summary>
+    /// <summary>
+    /// A white picture that lies on the same page as the given one, for plain areas between its neighbours.
+    /// </summary>
     public Sprite WhiteBeside(string key) =>
         entries.TryGetValue(key, out SpriteEntry? entry) ? Atlas[entry.Page].White : new(Graphics.White, "white");
 
@@ -98,7 +102,9 @@ public sealed class Catalogue : IDataSource
     }
 
     private (string Path, long Size) Find(string key) =>
-        files.TryGetValue(key, out var file) ? file : throw new FileNotFoundException($"There is no file \"{key}\" in the content.");
+        files.TryGetValue(key, out var file)
+            ? file
+            : throw new FileNotFoundException($"There is no file \"{key}\" in the content.");
 
     private void Read(JsonElement root)
     {
@@ -106,7 +112,10 @@ public sealed class Catalogue : IDataSource
             files[file.Name] = (file.Value.GetProperty("path").GetString()!, file.Value.GetProperty("size").GetInt64());
         foreach (JsonProperty page in root.GetProperty("pages").EnumerateObject())
         {
-            string[] paths = [.. page.Value.GetProperty("files").EnumerateArray().Select(f => Path.Combine(folder, f.GetString()!))];
+            string[] paths =
+            [
+                .. page.Value.GetProperty("files").EnumerateArray().Select(f => Path.Combine(folder, f.GetString()!)),
+            ];
             Vector2 size = Point(page.Value.GetProperty("size")), white = Point(page.Value.GetProperty("white"));
             Atlas[page.Name] = new(Atlas, page.Name, size, white, largeFile: paths[0], smallFile: paths[^1]);
         }
@@ -124,7 +133,8 @@ public sealed class Catalogue : IDataSource
 
     /// <summary>What reading a file that isn't as it should be can end with.</summary>
     private static bool IsDamage(Exception e) => e is IOException or UnauthorizedAccessException or JsonException
-        or KeyNotFoundException or InvalidOperationException or FormatException or IndexOutOfRangeException or ArgumentException;
+        or KeyNotFoundException or InvalidOperationException
+        or FormatException or IndexOutOfRangeException or ArgumentException;
 
     private static Vector2 Point(JsonElement point) => new(point[0].GetSingle(), point[1].GetSingle());
 }

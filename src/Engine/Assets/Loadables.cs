@@ -32,14 +32,17 @@ public static class Loadables
         }
     }
 
-    /// <summary>How many real seconds a load takes that nobody waits for, as content from a slow source would.</summary>
+    /// <summary>
+    /// How many real seconds a load takes that nobody waits for, as content from a slow source would.
+    /// </summary>
     public static float Delay { get; set; }
 
     /// <summary>Puts an asset under an address. The method is run at each first load.</summary>
     public static void Add(string key, Func<object> make)
     {
         if (!entries.TryAdd(key, new(make)))
-            throw new ArgumentException($"There is an asset \"{key}\" already. Give this one an address of its own.", nameof(key));
+            throw new ArgumentException(
+                $"There is an asset \"{key}\" already. Give this one an address of its own.", nameof(key));
     }
 
     /// <summary>Puts an object template under an address.</summary>
@@ -52,7 +55,8 @@ public static class Loadables
     internal static bool TryFind(string key, [NotNullWhen(true)] out Entry? entry)
     {
         if (entries.TryGetValue(key, out entry)) return true;
-        if (!key.StartsWith(SoundFolder, StringComparison.Ordinal) || !Audio.Has(key[SoundFolder.Length..])) return false;
+        if (!key.StartsWith(SoundFolder, StringComparison.Ordinal) || !Audio.Has(key[SoundFolder.Length..]))
+            return false;
         entries[key] = entry = new(() => Audio.Find(key[SoundFolder.Length..])!);
         return true;
     }

@@ -39,7 +39,9 @@ internal sealed class PageFile : IDisposable
         }
     }
 
-    /// <summary>Reads about so many more bytes. With the last row it gives the texture, which is then the caller's.</summary>
+    /// <summary>
+    /// Reads about so many more bytes. With the last row it gives the texture, which is then the caller's.
+    /// </summary>
     public Texture? Read(long bytes)
     {
         // PERF: room for a few rows only, for fresh memory for a whole page costs more time than unpacking it.

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Keeps walkers from running into each other and out of their walls. Every agent picks the velocity nearest to its wish
-/// that avoids the others as long as they do their share too (optimal reciprocal avoidance).
-/// Agents are worked through in the order in which they were added, so equal runs end equally.
+/// Keeps walkers from running into each other and out of their walls. Every agent picks the velocity nearest to its
+/// wish that avoids the others as long as they do their share too (optimal reciprocal avoidance). Agents are worked
+/// through in the order in which they were added, so equal runs end equally.
 /// </summary>
 public sealed class Crowd
 {
@@ -42,7 +42,9 @@ public sealed class Crowd
 
     public void Remove(CrowdWall wall) => walls.Remove(wall);
 
-    /// <summary>Works out every agent's next stretch from where all of them are now. Positions stay as they are.</summary>
+    /// <summary>
+    /// Works out every agent's next stretch from where all of them are now. Positions stay as they are.
+    /// </summary>
     public void Step(float seconds)
     {
         Span<VelocityLine> lines = stackalloc VelocityLine[MostLines];
@@ -52,7 +54,8 @@ public sealed class Crowd
             CrowdAgent agent = agents[i];
             int walls = AddWalls(agent, seconds, lines[..(MostLines / 2)]);
             int count = walls;
-            foreach ((_, int other) in near[..FindNeighbours(i, near[..Math.Clamp(agent.MaxNeighbours, 0, near.Length)])])
+            foreach ((_, int other) in near[..FindNeighbours(i,
+                near[..Math.Clamp(agent.MaxNeighbours, 0, near.Length)])])
                 lines[count++] = Between(agent, agents[other]);
             Vector2 wish = Wish(agent, seconds);
             if (count > walls) wish = KeepRight(wish);
@@ -90,7 +93,8 @@ public sealed class Crowd
                 if (distance > reach || count == lines.Length) continue;
                 Vector2 normal = distance > 1e-5f ? away / distance : edge.Normal;
                 float gap = distance - agent.Radius;
-                // Up to the wall at full speed and no further; whoever stands too near comes away at a speed that a corner allows too.
+                // Up to the wall at full speed and no further; whoever stands too near comes away at a speed
+                // that a corner allows too.
                 float awaySpeed = gap > 0 ? -gap / seconds : MathF.Min(-gap / PartingTime, agent.MaxSpeed / 2);
                 lines[count++] = new(normal * awaySpeed, normal);
             }
@@ -109,7 +113,8 @@ public sealed class Crowd
             float reach = agent.Radius + other.Radius + (agent.MaxSpeed + other.MaxSpeed) * agent.AgentHorizon;
             float square = Vector2.DistanceSquared(agent.Position, other.Position);
             if (i == index || square > reach * reach || other.Layer != agent.Layer
-                || agent.Elevation >= other.Elevation + other.Height || other.Elevation >= agent.Elevation + agent.Height) continue;
+                || agent.Elevation >= other.Elevation + other.Height
+                || other.Elevation >= agent.Elevation + agent.Height) continue;
 
             float gap = MathF.Sqrt(square) - other.Radius;
             int place = count;
@@ -130,7 +135,8 @@ public sealed class Crowd
         bool apart = square > room * room;
         float horizon = apart ? agent.AgentHorizon : PartingTime;
 
-        // Velocities that lead to a collision form a cone with a round tip; the nearest point of its edge tells the way out.
+        // Velocities that lead to a collision form a cone with a round tip; the nearest point of
+        // its edge tells the way out.
         Vector2 fromTip = velocity - way / horizon, normal, change;
         float ahead = Vector2.Dot(fromTip, way);
         if (!apart || (ahead < 0 && ahead * ahead > room * room * fromTip.LengthSquared()))
@@ -153,7 +159,9 @@ public sealed class Crowd
         return new(agent.Velocity + change * (free ? .5f : Share(agent, other)), normal);
     }
 
-    /// <summary>The part of the change that falls to the agent: the more, the lower its rank and the smaller it is.</summary>
+    /// <summary>
+    /// The part of the change that falls to the agent: the more, the lower its rank and the smaller it is.
+    /// </summary>
     private static float Share(CrowdAgent agent, CrowdAgent other)
     {
         if (other.MaxSpeed <= 0) return 1;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// One walker of a <see cref="Crowd"/>: a disc on the ground plane, (x, z) in the world. The crowd works out where it should go next;
-/// its owner moves it there.
+/// One walker of a <see cref="Crowd"/>: a disc on the ground plane, (x, z) in the world.
+/// The crowd works out where it should go next; its owner moves it there.
 /// </summary>
 public sealed class CrowdAgent
 {
@@ -15,7 +15,9 @@ public sealed class CrowdAgent
     public float Height { get; set; } = 1;
     public float Radius { get; set; } = .5f;
 
-    /// <summary>Of two that meet, the one with the lower priority makes way more; between equals, the smaller one.</summary>
+    /// <summary>
+    /// Of two that meet, the one with the lower priority makes way more; between equals, the smaller one.
+    /// </summary>
     public float Priority { get; set; } = .5f;
 
     /// <summary>Agents of different layers do not see each other.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A closed wall on the ground. Corners given clockwise, seen from above, keep agents inside; given anticlockwise they keep them out.
-/// An agent on the wrong side may leave it.
+/// A closed wall on the ground. Corners given clockwise, seen from above, keep agents inside; given anticlockwise they
+/// keep them out. An agent on the wrong side may leave it.
 /// </summary>
 public sealed class CrowdWall
 {
@@ -13,7 +13,8 @@ public sealed class CrowdWall
     internal CrowdWall(ReadOnlySpan<Vector3> corners, float height)
     {
         if (corners.Length < 3)
-            throw new ArgumentException($"A closed wall needs at least 3 corners, not {corners.Length}.", nameof(corners));
+            throw new ArgumentException(
+                $"A closed wall needs at least 3 corners, not {corners.Length}.", nameof(corners));
         Edges = new Edge[corners.Length];
         (Bottom, Top) = (float.MaxValue, float.MinValue);
         for (int i = 0; i < corners.Length; i++)
@@ -22,7 +23,8 @@ public sealed class CrowdWall
             float length = way.Length();
             if (length < 1e-5f)
                 throw new ArgumentException(
-                    $"Corners {i} and {(i + 1) % corners.Length} of the wall lie on one spot. Leave one out.", nameof(corners));
+                    $"Corners {i} and {(i + 1) % corners.Length} of the wall lie on one spot. Leave one out.",
+                    nameof(corners));
             Vector2 along = way / length;
             Edges[i] = new(from, along, new(along.Y, -along.X), length);
             Bottom = MathF.Min(Bottom, corners[i].Y);

@@ -19,7 +19,9 @@ internal static class VelocitySolver
 {
     private const float Tiny = 1e-5f;
 
-    /// <param name="firm">The number of lines at the start that hold at any price; when not all can hold, the others give.</param>
+    /// <param name="firm">
+    /// The number of lines at the start that hold at any price; when not all can hold, the others give.
+    /// </param>
     public static Vector2 Solve(ReadOnlySpan<VelocityLine> lines, int firm, Vector2 wish, float maxSpeed)
     {
         Vector2 best = wish.LengthSquared() > maxSpeed * maxSpeed ? Vector2.Normalize(wish) * maxSpeed : wish;
@@ -29,14 +31,16 @@ internal static class VelocitySolver
     }
 
     /// <summary>Returns the first line that cannot hold together with those before it, or their number.</summary>
-    private static int Fit(ReadOnlySpan<VelocityLine> lines, Vector2 wish, bool isDirection, float maxSpeed, ref Vector2 best)
+    private static int Fit(
+        ReadOnlySpan<VelocityLine> lines, Vector2 wish, bool isDirection, float maxSpeed, ref Vector2 best)
     {
         for (int i = 0; i < lines.Length; i++)
             if (lines[i].Miss(best) > 0 && !FitOn(lines, i, wish, isDirection, maxSpeed, ref best)) return i;
         return lines.Length;
     }
 
-    private static bool FitOn(ReadOnlySpan<VelocityLine> lines, int index, Vector2 wish, bool isDirection, float maxSpeed, ref Vector2 best)
+    private static bool FitOn(
+        ReadOnlySpan<VelocityLine> lines, int index, Vector2 wish, bool isDirection, float maxSpeed, ref Vector2 best)
     {
         VelocityLine line = lines[index];
         Vector2 along = line.Along;
@@ -66,7 +70,9 @@ internal static class VelocitySolver
         return true;
     }
 
-    /// <summary>Not all lines can hold: finds the velocity that breaks the worst broken one least, and no firm one.</summary>
+    /// <summary>
+    /// Not all lines can hold: finds the velocity that breaks the worst broken one least, and no firm one.
+    /// </summary>
     private static void Relax(ReadOnlySpan<VelocityLine> lines, int firm, int broken, float maxSpeed, ref Vector2 best)
     {
         Span<VelocityLine> even = stackalloc VelocityLine[lines.Length];

@@ -1,6 +1,9 @@
 namespace Engine.Backend;
 
-/// <summary>Says when the next frame is due: at the target rate while the window is looked at, ten times a second while it isn't.</summary>
+/// <summary>
+/// Says when the next frame is due: at the target rate while the window is looked at, ten times
+/// a second while it isn't.
+/// </summary>
 public sealed class FramePace(TimeProvider time)
 {
     public const int IdleRate = 10;

@@ -15,15 +15,19 @@ public readonly record struct PixelArea(int X, int Y, int Width, int Height)
 }
 
 /// <summary>Triangles drawn in one go.</summary>
-public readonly record struct Batch(Material Material, Texture Texture, PixelArea Clip, int FirstVertex, int FirstIndex, int IndexCount);
+public readonly record struct Batch(
+    Material Material, Texture Texture, PixelArea Clip, int FirstVertex, int FirstIndex, int IndexCount);
 
 /// <summary>What a graphics device can do. Use it through textures, targets and draw lists.</summary>
 public interface IGraphics : IDisposable
 {
     int MaxTextureSize { get; }
 
-    /// <param name="copies">Makes room for so many smaller pictures, of half the size, a quarter and so on, which are used below half size.</param>
-    int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool target, int copies = 0);
+    /// <param name="copies">
+    /// Makes room for so many smaller pictures, of half the size, a quarter and so on, which are used below half size.
+    /// </param>
+    int CreateTexture(
+        int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool target, int copies = 0);
 
     /// <param name="copy">0 is the picture itself.</param>
     void UpdateTexture(int id, int copy, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);

@@ -9,7 +9,9 @@ public sealed unsafe partial class OpenGl
         ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
     {
         Matrix4x4 projection = flipped ? view * Matrix4x4.CreateScale(1, -1, 1) : view;
-        gl.Viewport(viewport.X, flipped ? height - viewport.Y - viewport.Height : viewport.Y, (uint)viewport.Width, (uint)viewport.Height);
+        gl.Viewport(
+            viewport.X, flipped ? height - viewport.Y - viewport.Height : viewport.Y,
+            (uint)viewport.Width, (uint)viewport.Height);
         gl.Enable(EnableCap.ScissorTest);
         // PERF: new storage each time, so that the driver need not wait for the last draw to end.
         gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
@@ -30,7 +32,8 @@ public sealed unsafe partial class OpenGl
         }
     }
 
-    private void Bind(Texture texture) => gl.BindTexture(TextureTarget.Texture2D, (uint)(texture.Disposed ? Graphics.Missing : texture).Id);
+    private void Bind(Texture texture) =>
+        gl.BindTexture(TextureTarget.Texture2D, (uint)(texture.Disposed ? Graphics.Missing : texture).Id);
 
     private void SetBlend(Blend blend)
     {

@@ -43,7 +43,10 @@ public sealed unsafe partial class OpenGl
     private uint Compile(string vertex, string fragment, Func<string, string> explain)
     {
         uint program = gl.CreateProgram();
-        foreach (var (stage, text) in new[] { (ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment) })
+        foreach (var (stage, text) in new[]
+        {
+            (ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment),
+        })
         {
             uint shader = gl.CreateShader(stage);
             gl.ShaderSource(shader, text);
@@ -95,7 +98,8 @@ public sealed unsafe partial class OpenGl
             }
             else if (u.Type == UniformType.FloatMat4)
             {
-                if (!material.TryGet(u.Value, out System.Numerics.Matrix4x4 matrix)) Graphics.Globals.TryGet(u.Value, out matrix);
+                if (!material.TryGet(u.Value, out System.Numerics.Matrix4x4 matrix))
+                    Graphics.Globals.TryGet(u.Value, out matrix);
                 gl.UniformMatrix4(u.Location, 1, false, (float*)&matrix);
             }
             else

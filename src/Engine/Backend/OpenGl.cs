@@ -41,7 +41,8 @@ public sealed unsafe partial class OpenGl : IGraphics
 
     public string Description => $"{gl.GetStringS(StringName.Version)}, {gl.GetStringS(StringName.Renderer)}";
 
-    public int CreateTexture(int width, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool target, int copies = 0)
+    public int CreateTexture(
+        int width, int textureHeight, TextureFormat format, ReadOnlySpan<byte> pixels, bool target, int copies = 0)
     {
         uint texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -75,7 +76,8 @@ public sealed unsafe partial class OpenGl : IGraphics
     {
         gl.BindTexture(TextureTarget.Texture2D, (uint)id);
         fixed (byte* p = pixels) gl.TexSubImage2D(
-            TextureTarget.Texture2D, copy, x, y, (uint)width, (uint)partHeight, Layout(formats[id]), PixelType.UnsignedByte, p);
+            TextureTarget.Texture2D, copy, x, y, (uint)width, (uint)partHeight,
+            Layout(formats[id]), PixelType.UnsignedByte, p);
     }
 
     public void DeleteTexture(int id)
@@ -145,7 +147,8 @@ public sealed unsafe partial class OpenGl : IGraphics
         (int width, int rows) = target == null ? (frameWidth, frameHeight) : (target.Width, target.Height);
         var pixels = new byte[width * rows * 4];
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, target == null ? frame : targets[target.Id]);
-        fixed (byte* p = pixels) gl.ReadPixels(0, 0, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        fixed (byte* p = pixels) gl.ReadPixels(
+            0, 0, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, p);
         if (target == null) TurnOver(pixels, width * 4);
         return new(width, rows, pixels);
     }
@@ -164,14 +167,16 @@ public sealed unsafe partial class OpenGl : IGraphics
     {
         uint framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
         return framebuffer;
     }
 
     private void Scissor(PixelArea area) =>
         gl.Scissor(area.X, flipped ? height - area.Y - area.Height : area.Y, (uint)area.Width, (uint)area.Height);
 
-    private static PixelFormat Layout(TextureFormat format) => format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red;
+    private static PixelFormat Layout(TextureFormat format) =>
+        format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red;
 
     private static void TurnOver(byte[] pixels, int row)
     {

@@ -5,9 +5,12 @@ namespace Engine.Backend;
 
 /// <summary>One go of the recording device: the batch, and its corners as they would have been drawn.</summary>
 public sealed record RecordedBatch(
-    Material Material, Texture Texture, PixelArea Clip, RenderTarget? Target, Matrix4x4 View, Vertex[] Vertices, ushort[] Indices);
+    Material Material, Texture Texture, PixelArea Clip, RenderTarget? Target,
+    Matrix4x4 View, Vertex[] Vertices, ushort[] Indices);
 
-/// <summary>A device that draws nothing and remembers the last frame, for tests and machines without graphics.</summary>
+/// <summary>
+/// A device that draws nothing and remembers the last frame, for tests and machines without graphics.
+/// </summary>
 public sealed class Recording : IGraphics
 {
     private readonly Dictionary<int, (int Width, int Height)> textures = [];
@@ -32,7 +35,8 @@ public sealed class Recording : IGraphics
         return lastId;
     }
 
-    public void UpdateTexture(int id, int copy, int x, int y, int partWidth, int partHeight, ReadOnlySpan<byte> pixels) => Uploads++;
+    public void UpdateTexture(
+        int id, int copy, int x, int y, int partWidth, int partHeight, ReadOnlySpan<byte> pixels) => Uploads++;
     public void DeleteTexture(int id) => textures.Remove(id);
 
     public void BeginFrame(int frameWidth, int frameHeight)

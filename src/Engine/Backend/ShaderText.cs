@@ -6,7 +6,9 @@ namespace Engine.Backend;
 /// <summary>Puts a shader's GLSL together from its files and names the file in what the compiler says.</summary>
 internal sealed partial class ShaderText(string shader, string variant)
 {
-    /// <summary>Lines are counted from a different thousand in each file: not every driver tells files apart by their number.</summary>
+    /// <summary>
+    /// Lines are counted from a different thousand in each file: not every driver tells files apart by their number.
+    /// </summary>
     private const int Apart = 10000;
 
     private readonly string[] files = ["shaders/vertex", "shaders/common", "shaders/" + shader];
@@ -14,13 +16,17 @@ internal sealed partial class ShaderText(string shader, string variant)
     public string Vertex => Head() + Part(0);
     public string Fragment => Head() + Part(1) + Part(2);
 
-    /// <summary>"0:20012(5): error: ..." and "0(20012) : error ..." both become "shaders/sprite.glsl:12: ...".</summary>
+    /// <summary>
+    /// "0:20012(5): error: ..." and "0(20012) : error ..." both become "shaders/sprite.glsl:12: ...".
+    /// </summary>
     public string Explain(string compilerLog)
     {
-        var lines = compilerLog.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(line =>
-            Place().Match(line) is { Success: true } m && int.TryParse(m.Groups["line"].Value, out int at) && at / Apart < files.Length
-                ? $"{files[at / Apart]}.glsl:{at % Apart}: {line[m.Length..].TrimStart(' ', ':')}"
-                : line);
+        var lines = compilerLog.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(line =>
+                Place().Match(line) is { Success: true } m
+                && int.TryParse(m.Groups["line"].Value, out int at) && at / Apart < files.Length
+                    ? $"{files[at / Apart]}.glsl:{at % Apart}: {line[m.Length..].TrimStart(' ', ':')}"
+                    : line);
         return string.Join("; ", lines);
     }
 
@@ -32,7 +38,8 @@ internal sealed partial class ShaderText(string shader, string variant)
         return head.ToString();
     }
 
-    private string Part(int file) => $"#line {file * Apart + 1}\n{Encoding.UTF8.GetString(Content.Catalogue.ReadBytes(files[file]))}\n";
+    private string Part(int file) =>
+        $"#line {file * Apart + 1}\n{Encoding.UTF8.GetString(Content.Catalogue.ReadBytes(files[file]))}\n";
 
     [GeneratedRegex(@"^(ERROR: )?\d+(:(?<line>\d+)(\(\d+\))?|\((?<line>\d+)\)) ?")]
     private static partial Regex Place();

@@ -3,7 +3,10 @@ using static SDL.SDL3;
 
 namespace Engine.Backend;
 
-/// <summary>Lets the game be heard. A thread of its own decodes, mixes and feeds the sound card; without one the game goes on silently.</summary>
+/// <summary>
+/// Lets the game be heard.
+/// A thread of its own decodes, mixes and feeds the sound card; without one the game goes on silently.
+/// </summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
     /// <summary>Frames mixed ahead of what is heard: enough for a busy machine, too few for a late click.</summary>
@@ -68,7 +71,8 @@ public sealed unsafe class SoundDevice : IDisposable
             while (SDL_GetAudioStreamQueued(stream) < (putAway ? FarAhead : Ahead) * FrameSize)
             {
                 mixer.Mix(block);
-                fixed (float* samples = block) SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(float));
+                fixed (float* samples =
+                    block) SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(float));
             }
             // The effects are decoded bit by bit, so that none comes late when it is first heard.
             while (prepared < effects.Length && !effects[prepared].Prepare()) prepared++;

@@ -38,17 +38,23 @@ public sealed unsafe partial class Window
                 Measure();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Screen.Minimised = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED: Screen.Minimised = false; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                Screen.Minimised = false;
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Screen.Focused = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Screen.Focused = false;
                 Input.ReleaseAll();
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Feed(new(InputKind.PointerMove, 0, ToPixels(e.motion.x, e.motion.y))); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.Feed(new(InputKind.PointerMove, 0, ToPixels(e.motion.x, e.motion.y)));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN: Input.Feed(Button(InputKind.PointerDown, e.button)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: Input.Feed(Button(InputKind.PointerUp, e.button)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Input.Feed(new(InputKind.Wheel, 0, new(e.wheel.x, e.wheel.y))); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Feed(new(InputKind.Wheel, 0, new(e.wheel.x, e.wheel.y)));
+                break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: Input.Feed(Finger(InputKind.PointerDown, e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: Input.Feed(Finger(InputKind.PointerMove, e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: Input.Feed(Finger(InputKind.PointerUp, e.tfinger)); break;
@@ -61,7 +67,9 @@ public sealed unsafe partial class Window
                 if (syllable.Length > 0) heldKey.Interrupt();
                 Input.Feed(new(InputKind.Composition, Text: syllable));
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT: Input.Feed(new(InputKind.Text, Text: e.text.GetText() ?? "")); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Feed(new(InputKind.Text, Text: e.text.GetText() ?? ""));
+                break;
         }
     }
 
@@ -88,7 +96,8 @@ public sealed unsafe partial class Window
         if ((e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0) modifiers |= KeyModifiers.Control;
         if ((e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) modifiers |= KeyModifiers.Alt;
         Key key = KeyOf(e.key);
-        bool held = kind == InputKind.KeyDown && heldKey.Press(key, TimeSpan.FromMicroseconds((long)(e.timestamp / 1000)));
+        bool held = kind == InputKind.KeyDown
+            && heldKey.Press(key, TimeSpan.FromMicroseconds((long)(e.timestamp / 1000)));
         return new(kind, Key: key, Modifiers: modifiers, Repeat: e.repeat && held);
     }
 

@@ -17,9 +17,12 @@ public sealed unsafe partial class Window
     public static void Tell(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
-    public void SetIcon(Picture icon) => PictureFile.AsSurface(icon, surface => SDL_SetWindowIcon(window, (SDL_Surface*)surface));
+    public void SetIcon(Picture icon) =>
+        PictureFile.AsSurface(icon, surface => SDL_SetWindowIcon(window, (SDL_Surface*)surface));
 
-    /// <summary>No side can be dragged below this, and a window that the screen has made narrower lies down instead.</summary>
+    /// <summary>
+    /// No side can be dragged below this, and a window that the screen has made narrower lies down instead.
+    /// </summary>
     public void KeepReadable(int side)
     {
         int width, height;
@@ -29,7 +32,9 @@ public sealed unsafe partial class Window
         else SDL_SetWindowMinimumSize(window, side, Math.Min(side, height));
     }
 
-    /// <summary>Swaps the sides of the window when it stands the other way. It stays on the screen, even if it gets small.</summary>
+    /// <summary>
+    /// Swaps the sides of the window when it stands the other way. It stays on the screen, even if it gets small.
+    /// </summary>
     public void Turn(bool upright)
     {
         int width, height;

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// How a motion gathers and loses speed: a cubic Bézier curve from 0, 0 to 1, 1 by its two handles, as the look's tokens write it.
+/// How a motion gathers and loses speed: a cubic Bézier curve from 0, 0 to 1, 1 by its two handles, as
+/// the look's tokens write it.
 /// </summary>
 public readonly record struct Easing(float X1, float Y1, float X2, float Y2)
 {
@@ -34,7 +35,8 @@ public readonly record struct Easing(float X1, float Y1, float X2, float Y2)
         if (time >= 1) return 1;
         if (X1 == Y1 && X2 == Y2) return time;
 
-        // Newton's steps find the curve's parameter quickly; the shrinking bracket catches them where the curve is steep.
+        // Newton's steps find the curve's parameter quickly; the shrinking bracket catches them
+        // where the curve is steep.
         float low = 0, high = 1, s = time;
         for (int i = 0; i < 16; i++)
         {
@@ -48,6 +50,8 @@ public readonly record struct Easing(float X1, float Y1, float X2, float Y2)
         return Along(s, Y1, Y2);
     }
 
-    private static float Along(float s, float a, float b) => ((1 + 3 * a - 3 * b) * s + 3 * b - 6 * a) * s * s + 3 * a * s;
-    private static float Slope(float s, float a, float b) => (3 * (1 + 3 * a - 3 * b) * s + 2 * (3 * b - 6 * a)) * s + 3 * a;
+    private static float Along(float s, float a, float b) =>
+        ((1 + 3 * a - 3 * b) * s + 3 * b - 6 * a) * s * s + 3 * a * s;
+    private static float Slope(float s, float a, float b) =>
+        (3 * (1 + 3 * a - 3 * b) * s + 2 * (3 * b - 6 * a)) * s + 3 * a;
 }

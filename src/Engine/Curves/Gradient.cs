@@ -14,7 +14,8 @@ public sealed class Gradient
         for (int i = 1; i < this.stops.Length; i++)
             if (!(this.stops[i].At >= this.stops[i - 1].At))
                 throw new ArgumentException(
-                    $"Colour {i} of the gradient is at {this.stops[i].At}, before the one ahead of it. Give them in order.",
+                    $"Colour {i} of the gradient is at {this.stops[i].At}, before the one ahead of it. "
+                    + "Give them in order.",
                     nameof(stops));
     }
 

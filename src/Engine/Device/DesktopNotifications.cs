@@ -12,7 +12,8 @@ internal sealed class DesktopNotifications : INotificationBoard
     public void Show(Notification notification) => _ = SessionBus.Try(async bus =>
     {
         uint id = await bus.CallMethodAsync(
-            Request(bus, notification), static (message, _) => message.GetBodyReader().ReadUInt32(), null).ConfigureAwait(false);
+            Request(bus, notification), static (message, _) => message.GetBodyReader().ReadUInt32(), null)
+            .ConfigureAwait(false);
         lock (shown) shown.Add(id);
     });
 

@@ -10,8 +10,8 @@ public static class DeviceInfo
     private static string? id;
 
     /// <summary>
-    /// A random id that this player's folder keeps. A guest's account is found by it, so it lies in a file of its own that
-    /// only the player can read.
+    /// A random id that this player's folder keeps.
+    /// A guest's account is found by it, so it lies in a file of its own that only the player can read.
     /// </summary>
     public static string UniqueIdentifier => id ??= Read() ?? Make();
 
@@ -28,7 +28,8 @@ public static class DeviceInfo
     private static string File => PlayerFolder.File("device");
 
     private static string? Read() =>
-        SafeFile.Read(File, bytes => Guid.TryParse(Encoding.UTF8.GetString(bytes), out Guid known) ? known.ToString() : null);
+        SafeFile.Read(File, bytes =>
+            Guid.TryParse(Encoding.UTF8.GetString(bytes), out Guid known) ? known.ToString() : null);
 
     private static string Make()
     {

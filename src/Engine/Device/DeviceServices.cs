@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What the device does for the game. Each can be replaced, by a store's own or by one that tests speak through.</summary>
+/// <summary>
+/// What the device does for the game. Each can be replaced, by a store's own or by one that tests speak through.
+/// </summary>
 public static class DeviceServices
 {
     public static IUrlOpener Urls { get; set; } = null!;
@@ -12,7 +14,9 @@ public static class DeviceServices
 
     static DeviceServices() => Reset();
 
-    /// <summary>Lets the player's desktop show notifications and keep the key, where it offers that. Tests and tools do without.</summary>
+    /// <summary>
+    /// Lets the player's desktop show notifications and keep the key, where it offers that. Tests and tools do without.
+    /// </summary>
     public static void UseDesktop()
     {
         Keys = new KeyRing(new KeyFile());
@@ -21,7 +25,8 @@ public static class DeviceServices
 
     internal static void Reset()
     {
-        (Urls, Reviews, Keys, Network, Sharing) = (new UrlOpener(), new NoReviews(), new KeyFile(), new Network(), new ClipboardShare());
+        (Urls, Reviews, Keys, Network, Sharing) =
+            (new UrlOpener(), new NoReviews(), new KeyFile(), new Network(), new ClipboardShare());
         Notifications = new NotificationSchedule(TimeProvider.System, null);
     }
 

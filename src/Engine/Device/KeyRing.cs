@@ -3,18 +3,22 @@ using Tmds.DBus.Protocol;
 namespace Engine;
 
 /// <summary>
-/// Keeps the key with the desktop's secret service, which opens when the player signs in there. Without one the other store does it,
-/// and goes on doing it.
+/// Keeps the key with the desktop's secret service, which opens when the player signs in there.
+/// Without one the other store does it, and goes on doing it.
 /// </summary>
 internal sealed class KeyRing(IKeyStore other) : IKeyStore
 {
-    private const string Service = "org.freedesktop.secrets", Root = "/org/freedesktop/secrets", Kind = "org.freedesktop.Secret.";
+    private const string Service = "org.freedesktop.secrets",
+        Root = "/org/freedesktop/secrets", Kind = "org.freedesktop.Secret.";
 
-    /// <summary>Where a service points when the player would first have to answer a question, or nothing is there.</summary>
+    /// <summary>
+    /// Where a service points when the player would first have to answer a question, or nothing is there.
+    /// </summary>
     private const string Nowhere = "/";
 
     /// <summary>What the key is found by; each folder has its own.</summary>
-    private static Dictionary<string, string> Marks => new() { ["application"] = "LanternParade", ["folder"] = PlayerFolder.Root };
+    private static Dictionary<string, string> Marks =>
+        new() { ["application"] = "LanternParade", ["folder"] = PlayerFolder.Root };
 
     public byte[]? Read(out bool withheld)
     {
@@ -24,11 +28,13 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
         Wait(async bus =>
         {
             (ObjectPath[] found, ObjectPath[] locked) =
-                await bus.CallMethodAsync(Search(bus), static (message, _) => ReadItems(message), null).ConfigureAwait(false);
+                await bus.CallMethodAsync(Search(bus), static (message, _) => ReadItems(message), null)
+                    .ConfigureAwait(false);
             exists = found.Length + locked.Length > 0;
             if (found.Length == 0) return;
             ObjectPath session = await OpenSession(bus).ConfigureAwait(false);
-            key = await bus.CallMethodAsync(GetSecret(bus, found[0], session), static (message, _) => ReadSecret(message), null)
+            key = await bus.CallMethodAsync(
+                GetSecret(bus, found[0], session), static (message, _) => ReadSecret(message), null)
                 .ConfigureAwait(false);
         });
         withheld = exists && key is null;
@@ -49,7 +55,8 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
     }
 
     // On another thread, for the answers must not wait for this one.
-    private static void Wait(Func<DBusConnection, Task> calls) => Task.Run(() => SessionBus.Try(calls)).GetAwaiter().GetResult();
+    private static void Wait(Func<DBusConnection, Task> calls) =>
+        Task.Run(() => SessionBus.Try(calls)).GetAwaiter().GetResult();
 
     private static Task<ObjectPath> OpenSession(DBusConnection bus)
     {
@@ -91,7 +98,8 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
     private static MessageBuffer CreateItem(DBusConnection bus, ObjectPath session, byte[] key)
     {
         using MessageWriter writer = bus.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, Root + "/aliases/default", Kind + "Collection", "CreateItem", "a{sv}(oayays)b");
+        writer.WriteMethodCallHeader(
+            Service, Root + "/aliases/default", Kind + "Collection", "CreateItem", "a{sv}(oayays)b");
         writer.WriteDictionary(new Dictionary<string, VariantValue>
         {
             [Kind + "Item.Label"] = "꿈등 원정대",

@@ -68,6 +68,7 @@ internal sealed class NotificationSchedule : INotifications
     {
         if (pending.Count == 0) return;
         TimeSpan left = pending[0].At - time.GetUtcNow();
-        timer.Change(left < TimeSpan.Zero ? TimeSpan.Zero : left > longestWait ? longestWait : left, Timeout.InfiniteTimeSpan);
+        timer.Change(
+            left < TimeSpan.Zero ? TimeSpan.Zero : left > longestWait ? longestWait : left, Timeout.InfiniteTimeSpan);
     }
 }

@@ -10,7 +10,9 @@ public static class PlayerFolder
 
     public static string Root
     {
-        get => root ??= Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } chosen ? Path.GetFullPath(chosen) : OfPlatform();
+        get => root ??= Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } chosen
+            ? Path.GetFullPath(chosen)
+            : OfPlatform();
         set => root = value;
     }
 

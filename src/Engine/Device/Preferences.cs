@@ -12,7 +12,9 @@ public static class Preferences
     private static string? file;
     private static bool changed;
 
-    /// <summary>Reads the settings of earlier runs. A damaged file is set aside, and the program starts without it.</summary>
+    /// <summary>
+    /// Reads the settings of earlier runs. A damaged file is set aside, and the program starts without it.
+    /// </summary>
     public static void Open(string path)
     {
         (file, values, changed) = (path, [], false);
@@ -23,20 +25,26 @@ public static class Preferences
     public static bool Has(string key) => values.ContainsKey(key);
 
     public static string Text(string key, string missing) =>
-        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : missing;
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.String
+            ? value.GetString()!
+            : missing;
 
     public static int Int(string key, int missing = 0) =>
-        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number)
+        values.TryGetValue(key, out JsonElement value)
+        && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number)
             ? number
             : missing;
 
     public static long Long(string key, long missing = 0) =>
-        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number)
+        values.TryGetValue(key, out JsonElement value)
+        && value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number)
             ? number
             : missing;
 
     public static float Float(string key, float missing = 0) =>
-        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : missing;
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number
+            ? value.GetSingle()
+            : missing;
 
     public static void Set(string key, string value) => Put(key, JsonSerializer.SerializeToElement(value));
     public static void Set(string key, int value) => Put(key, JsonSerializer.SerializeToElement(value));

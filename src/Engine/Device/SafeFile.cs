@@ -1,12 +1,17 @@
 namespace Engine;
 
-/// <summary>Reads and writes files that the player would miss: the old one stays whole until the new one is, and a damaged one is kept.</summary>
+/// <summary>
+/// Reads and writes files that the player would miss: the old one stays whole until the new one is,
+/// and a damaged one is kept.
+/// </summary>
 public static class SafeFile
 {
     private static readonly Lock gate = new();
     private static volatile string[] damaged = [];
 
-    /// <summary>The damaged files that were kept aside, under their new names, until the player <see cref="Told">was told</see>.</summary>
+    /// <summary>
+    /// The damaged files that were kept aside, under their new names, until the player <see cref="Told">was told</see>.
+    /// </summary>
     public static IReadOnlyList<string> Damaged => damaged;
 
     /// <param name="secret">Nobody but the player may read it.</param>
@@ -17,7 +22,8 @@ public static class SafeFile
         // One that a crash left behind would keep its own rights.
         File.Delete(beside);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (secret && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (var file = new FileStream(beside, options))
         {
             file.Write(bytes);
@@ -26,7 +32,10 @@ public static class SafeFile
         File.Move(beside, path, overwrite: true);
     }
 
-    /// <summary>What the file holds, or nothing if there is none. One that can't be understood is kept aside, and the log says so.</summary>
+    /// <summary>
+    /// What the file holds, or nothing if there is none.
+    /// One that can't be understood is kept aside, and the log says so.
+    /// </summary>
     /// <param name="read">Throws whatever it likes at a damaged file.</param>
     public static T? Read<T>(string path, Func<byte[], T?> read) where T : class
     {

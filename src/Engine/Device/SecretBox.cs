@@ -31,12 +31,15 @@ public static class SecretBox
         if (!IsLocked(locked)) return "";
         try
         {
-            byte[] box = Convert.FromBase64String(locked[Prefix.Length..]), plain = new byte[box.Length - NonceSize - TagSize];
+            byte[] box = Convert.FromBase64String(locked[Prefix.Length..]),
+                plain = new byte[box.Length - NonceSize - TagSize];
             using var aes = new AesGcm(DeviceServices.Keys.Read(out _) ?? throw new CryptographicException(), TagSize);
-            aes.Decrypt(box.AsSpan(0, NonceSize), box.AsSpan(NonceSize + TagSize), box.AsSpan(NonceSize, TagSize), plain);
+            aes.Decrypt(
+                box.AsSpan(0, NonceSize), box.AsSpan(NonceSize + TagSize), box.AsSpan(NonceSize, TagSize), plain);
             return Encoding.UTF8.GetString(plain);
         }
-        catch (Exception fault) when (fault is FormatException or CryptographicException or OverflowException or ArgumentException)
+        catch (Exception fault)
+            when (fault is FormatException or CryptographicException or OverflowException or ArgumentException)
         {
             Log.Warn("A secret of this device can't be opened: its key is locked away or has changed.");
             return "";

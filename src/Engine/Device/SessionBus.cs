@@ -19,7 +19,8 @@ internal static class SessionBus
             await calls(bus).WaitAsync(patience).ConfigureAwait(false);
             return true;
         }
-        catch (Exception fault) when (fault is DBusExceptionBase or TimeoutException or IOException or System.Net.Sockets.SocketException)
+        catch (Exception fault)
+            when (fault is DBusExceptionBase or TimeoutException or IOException or System.Net.Sockets.SocketException)
         {
             return false;
         }

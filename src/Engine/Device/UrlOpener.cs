@@ -3,12 +3,15 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>Opens pages and mails with the device's own programs. Any other address is refused: it could start a program.</summary>
+/// <summary>
+/// Opens pages and mails with the device's own programs. Any other address is refused: it could start a program.
+/// </summary>
 internal sealed class UrlOpener : IUrlOpener
 {
     public void Open(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https" or "mailto"))
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address)
+            || address.Scheme is not ("http" or "https" or "mailto"))
         {
             Log.Warn($"\"{url}\" is no address of a page or a mail and is not opened.");
             return;

@@ -21,7 +21,10 @@ public static class Atmosphere
     /// <summary>The colour of shadows on the ground; its alpha says how far it replaces their own.</summary>
     public static Color ShadowColor { get; set; }
 
-    /// <summary>How far away things still cast shadows, and how these are moved off them. Flat figures have their ovals everywhere.</summary>
+    /// <summary>
+    /// How far away things still cast shadows, and how these are moved off them.
+    /// Flat figures have their ovals everywhere.
+    /// </summary>
     public static float ShadowDistance { get; set; } = 50;
     public static float ShadowDepthBias { get; set; } = 1;
     public static float ShadowNormalBias { get; set; } = 1;
@@ -33,7 +36,8 @@ public static class Atmosphere
     {
         Color tint = AmbientMode == AmbientMode.Flat ? Ambient.WithAlpha(1) : Color.White;
         if (!Haze.Enabled) return (tint, Color.Clear);
-        float away = Vector3.Dot(place - camera.Transform.Position, camera.Transform.Forward), depth = Haze.End - Haze.Start;
+        float away = Vector3.Dot(place - camera.Transform.Position, camera.Transform.Forward),
+            depth = Haze.End - Haze.Start;
         float share = depth > 0 ? Math.Clamp((away - Haze.Start) / depth, 0, 1) : away >= Haze.End ? 1 : 0;
         return (tint, Haze.Color.WithAlpha(Haze.Color.A * share));
     }

@@ -15,7 +15,8 @@ public sealed partial class Camera
         {
             (int width, int height) = Target == null ? (Screen.Width, Screen.Height) : (Target.Width, Target.Height);
             int x = (int)MathF.Round(Viewport.X * width), y = (int)MathF.Round(Viewport.Y * height);
-            return new PixelArea(x, y, (int)MathF.Round(Viewport.XMax * width) - x, (int)MathF.Round(Viewport.YMax * height) - y)
+            return new PixelArea(x, y, (int)MathF.Round(Viewport.XMax * width) - x,
+                (int)MathF.Round(Viewport.YMax * height) - y)
                 .Intersect(new(0, 0, width, height));
         }
     }

@@ -4,7 +4,9 @@ using Engine.Backend;
 
 namespace Engine;
 
-/// <summary>What a camera begins with: its background colour, what is there already, or <see cref="Atmosphere.Sky"/>.</summary>
+/// <summary>
+/// What a camera begins with: its background colour, what is there already, or <see cref="Atmosphere.Sky"/>.
+/// </summary>
 public enum ClearMode { Color, Nothing, Sky }
 
 /// <summary>
@@ -23,10 +25,14 @@ public sealed partial class Camera : Component
     private SortKey[] keys = new SortKey[64];
     private Renderer[] seen = new Renderer[64];
 
-    /// <summary>Before an enabled camera draws. What is moved now, the camera too, counts for this very picture.</summary>
+    /// <summary>
+    /// Before an enabled camera draws. What is moved now, the camera too, counts for this very picture.
+    /// </summary>
     public static event Action<Camera>? Beginning;
 
-    /// <summary>After it drew. Then its placement and lens are put back to what they were before the beginning.</summary>
+    /// <summary>
+    /// After it drew. Then its placement and lens are put back to what they were before the beginning.
+    /// </summary>
     public static event Action<Camera>? Ended;
 
     /// <summary>The enabled camera tagged "MainCamera", or else any.</summary>
@@ -69,7 +75,8 @@ public sealed partial class Camera : Component
         float scale = Math.Clamp(Graphics.RenderScale, .1f, 1);
         if (scale < 1)
         {
-            reduced = RenderTarget.Borrow((int)MathF.Ceiling(Screen.Width * scale), (int)MathF.Ceiling(Screen.Height * scale));
+            reduced = RenderTarget.Borrow((int)MathF.Ceiling(Screen.Width * scale),
+                (int)MathF.Ceiling(Screen.Height * scale));
             Graphics.Target = reduced;
             Graphics.Device.Clear(Color.Black, new(0, 0, reduced.Width, reduced.Height));
         }
@@ -87,7 +94,9 @@ public sealed partial class Camera : Component
         }
     }
 
-    /// <summary>Draws into its target at once, enabled or not, without notices. May be called while another camera begins.</summary>
+    /// <summary>
+    /// Draws into its target at once, enabled or not, without notices. May be called while another camera begins.
+    /// </summary>
     public void RenderNow()
     {
         RenderTarget? before = Graphics.Target;
@@ -191,7 +200,8 @@ public sealed partial class Camera : Component
             place)
         { }
 
-        public int CompareTo(SortKey other) => Rank == other.Rank ? Place.CompareTo(other.Place) : Rank.CompareTo(other.Rank);
+        public int CompareTo(SortKey other) =>
+            Rank == other.Rank ? Place.CompareTo(other.Place) : Rank.CompareTo(other.Rank);
 
         /// <summary>Positive numbers are in the order of their bits, negative ones in the opposite one.</summary>
         private static uint FarFirst(float depth)

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The grain by which pictures fall apart: three layers of value noise on a square that repeats without a seam.</summary>
+/// <summary>
+/// The grain by which pictures fall apart: three layers of value noise on a square that repeats without a seam.
+/// </summary>
 internal static class DissolveNoise
 {
     private const int Side = 64;

@@ -5,8 +5,8 @@ namespace Engine;
 
 public sealed partial class DrawList
 {
-    // PERF: pictures and letters alternate in an interface. Drawn in the order of the tree, a page of rows takes a go for
-    // each picture and each text; moved together where nothing lies between them, it takes a few.
+    // PERF: pictures and letters alternate in an interface. Drawn in the order of the tree, a page of rows takes a go
+    // for each picture and each text; moved together where nothing lies between them, it takes a few.
     private const int LookBack = 32;
 
     private Stretch[] stretches = [];
@@ -15,7 +15,10 @@ public sealed partial class DrawList
     private ushort[] spareIndices = [];
     private Batch[] spareBatches = [];
 
-    /// <summary>Draws early what nothing covers in between, to save goes. Only for flat pictures seen straight on, as in an overlay.</summary>
+    /// <summary>
+    /// Draws early what nothing covers in between, to save goes.
+    /// Only for flat pictures seen straight on, as in an overlay.
+    /// </summary>
     public bool Merges { get; init; }
 
     /// <summary>One batch as it was collected: where it is seen, and the one after it in its new go.</summary>
@@ -55,10 +58,20 @@ public sealed partial class DrawList
             Vector2 at = new(vertex.Position.X, vertex.Position.Y);
             (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
         }
-        stretches[i] = new() { Min = min, Max = max, Vertices = end - first, Next = -1, Last = i, GoVertices = end - first };
+        stretches[i] = new()
+        {
+            Min = min,
+            Max = max,
+            Vertices = end - first,
+            Next = -1,
+            Last = i,
+            GoVertices = end - first,
+        };
     }
 
-    /// <summary>The latest go that this batch may join without slipping under something that was drawn before it.</summary>
+    /// <summary>
+    /// The latest go that this batch may join without slipping under something that was drawn before it.
+    /// </summary>
     private int FindGo(int i, int goes)
     {
         Batch batch = batches[i];
@@ -93,7 +106,8 @@ public sealed partial class DrawList
                     spareIndices[index + i] = (ushort)(indices[batch.FirstIndex + i] + vertex - goVertex);
                 (vertex, index) = (vertex + stretches[at].Vertices, index + batch.IndexCount);
             }
-            spareBatches[go] = batches[heads[go]] with { FirstVertex = goVertex, FirstIndex = goIndex, IndexCount = index - goIndex };
+            spareBatches[go] =
+                batches[heads[go]] with { FirstVertex = goVertex, FirstIndex = goIndex, IndexCount = index - goIndex };
         }
         (vertices, spareVertices) = (spareVertices, vertices);
         (indices, spareIndices) = (spareIndices, indices);

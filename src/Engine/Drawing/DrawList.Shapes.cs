@@ -7,8 +7,12 @@ public sealed partial class DrawList
 {
     private static readonly Rect Whole = new(0, 0, 1, 1);
 
-    /// <summary>A rectangle with a texture, or with the material's own. <paramref name="uv"/> counts from the upper left corner; none is the whole texture.</summary>
-    public void Quad(Material quadMaterial, Texture? quadTexture, Rect area, Rect? uv, Color color, uint flash = 0, uint effect = 0)
+    /// <summary>
+    /// A rectangle with a texture, or with the material's own.
+    /// <paramref name="uv"/> counts from the upper left corner; none is the whole texture.
+    /// </summary>
+    public void Quad(
+        Material quadMaterial, Texture? quadTexture, Rect area, Rect? uv, Color color, uint flash = 0, uint effect = 0)
     {
         Vector3 corner = Vector3.Transform(new Vector3(area.X, area.Y, 0), matrix);
         Vector3 right = new Vector3(matrix.M11, matrix.M12, matrix.M13) * area.Width,
@@ -31,7 +35,10 @@ public sealed partial class DrawList
         SetIndices(i, first);
     }
 
-    /// <summary>A sprite stretched over the rectangle; its border, if it has one, keeps its thickness times <paramref name="borderScale"/>.</summary>
+    /// <summary>
+    /// A sprite stretched over the rectangle; its border, if it has one, keeps its thickness times
+    /// <paramref name="borderScale"/>.
+    /// </summary>
     public void Sprite(Sprite sprite, Rect area, Color color, uint flash = 0,
         uint effect = 0, float borderScale = 1, Material? spriteMaterial = null)
     {
@@ -42,19 +49,28 @@ public sealed partial class DrawList
 
     /// <summary>A sprite with its pivot on the point.</summary>
     public void Sprite(
-        Sprite sprite, Vector2 at, Color color, float scale = 1, uint flash = 0, uint effect = 0, Material? spriteMaterial = null)
+        Sprite sprite, Vector2 at, Color color, float scale = 1,
+        uint flash = 0, uint effect = 0, Material? spriteMaterial = null)
     {
         Vector2 size = sprite.Size * scale;
-        Quad(spriteMaterial ?? Material.Sprite, sprite.Texture, new(at - size * sprite.Pivot, size), sprite.Uv, color, flash, effect);
+        Quad(
+            spriteMaterial ?? Material.Sprite, sprite.Texture,
+            new(at - size * sprite.Pivot, size), sprite.Uv, color, flash, effect);
     }
 
-    /// <summary>Corners keep their size, edges stretch along, the middle both ways. Where the corners don't fit, all of them shrink alike.</summary>
+    /// <summary>
+    /// Corners keep their size, edges stretch along, the middle both ways.
+    /// Where the corners don't fit, all of them shrink alike.
+    /// </summary>
     public void NineSlice(
-        Material sliceMaterial, Sprite sprite, Rect area, Color color, uint flash = 0, uint effect = 0, float borderScale = 1)
+        Material sliceMaterial, Sprite sprite, Rect area, Color color,
+        uint flash = 0, uint effect = 0, float borderScale = 1)
     {
-        (float top, float right, float bottom, float left) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
+        (float top, float right, float bottom, float left) =
+            (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
         float fit = MathF.Min(
-            borderScale, MathF.Min(area.Width / MathF.Max(left + right, 1e-6f), area.Height / MathF.Max(top + bottom, 1e-6f)));
+            borderScale,
+            MathF.Min(area.Width / MathF.Max(left + right, 1e-6f), area.Height / MathF.Max(top + bottom, 1e-6f)));
         Rect uv = sprite.Uv;
         float perX = uv.Width / sprite.Size.X, perY = uv.Height / sprite.Size.Y;
         ReadOnlySpan<float> x = [area.X, area.X + left * fit, area.XMax - right * fit, area.XMax],
@@ -64,7 +80,9 @@ public sealed partial class DrawList
         uint tint = (color * Tint).Packed;
         Allocate(sliceMaterial, sprite.Texture, 16, 54, out var vertexSpan, out var indexSpan, out int first);
         for (int i = 0; i < 16; i++)
-            Set(ref vertexSpan[i], Vector3.Transform(new Vector3(x[i % 4], y[i / 4], 0), matrix), u[i % 4], v[i / 4], tint, flash, effect);
+            Set(
+                ref vertexSpan[i], Vector3.Transform(new Vector3(x[i % 4], y[i / 4], 0), matrix),
+                u[i % 4], v[i / 4], tint, flash, effect);
         for (int cell = 0; cell < 9; cell++)
         {
             int corner = first + cell / 3 * 4 + cell % 3;
@@ -75,7 +93,8 @@ public sealed partial class DrawList
     }
 
     /// <summary>A mesh with its own colours times this one.</summary>
-    public void Mesh(Material meshMaterial, Texture? meshTexture, Mesh mesh, Color color, uint flash = 0, uint effect = 0)
+    public void Mesh(
+        Material meshMaterial, Texture? meshTexture, Mesh mesh, Color color, uint flash = 0, uint effect = 0)
     {
         Color all = color * Tint;
         bool plain = all == Color.White;

@@ -14,7 +14,8 @@ public sealed partial class DrawList
         GlyphAtlas.Prepare();
         Color tint = color * Tint;
         // Shadows and outlines of all letters first: a letter's outline must not lie on its neighbour.
-        if (style.Shadow != default) Letters(layout, at + style.Shadow, style.ShadowColor * tint, style.Outline, own: false, default);
+        if (style.Shadow != default)
+            Letters(layout, at + style.Shadow, style.ShadowColor * tint, style.Outline, own: false, default);
         if (style.Outline > 0) Letters(layout, at, style.OutlineColor * tint, style.Outline, own: false, default);
         Letters(layout, at, (letters ?? style.Color) * tint, 0, own: true, tint);
     }

@@ -5,8 +5,9 @@ using Engine.Backend;
 namespace Engine;
 
 /// <summary>
-/// Collects what one camera or canvas shows, in the order of the calls, and draws it in as few goes as the changes of material, texture and clip allow.
-/// Positions are taken through <see cref="Matrix"/> at once, so different objects share a go.
+/// Collects what one camera or canvas shows, in the order of the calls, and draws it in as few goes as the
+/// changes of material, texture and clip allow. Positions are taken through <see cref="Matrix"/> at once, so
+/// different objects share a go.
 /// </summary>
 public sealed partial class DrawList
 {
@@ -88,19 +89,23 @@ public sealed partial class DrawList
     }
 
     /// <summary>
-    /// Room for triangles to be filled in by the caller, indices counted from 0. Positions are not taken through <see cref="Matrix"/>.
-    /// The spans end with the next call.
+    /// Room for triangles to be filled in by the caller, indices counted from 0.
+    /// Positions are not taken through <see cref="Matrix"/>. The spans end with the next call.
     /// </summary>
     public void Allocate(Material newMaterial, Texture? newTexture, int vertexRoom,
         int indexRoom, out Span<Vertex> vertexSpan, out Span<ushort> indexSpan, out int indexBase)
     {
         if (vertexRoom > MaxVertices)
-            throw new ArgumentException($"{vertexRoom} vertices are too many for one go: split them below {MaxVertices}.");
+            throw new ArgumentException(
+                $"{vertexRoom} vertices are too many for one go: split them below {MaxVertices}.");
         newTexture ??= newMaterial.Main ?? Graphics.White;
-        if (newMaterial != material || newTexture != texture || clip != openClip || vertexCount - firstVertex + vertexRoom > MaxVertices)
+        if (newMaterial != material || newTexture != texture || clip != openClip
+            || vertexCount - firstVertex + vertexRoom > MaxVertices)
             Open(newMaterial, newTexture);
-        if (vertexCount + vertexRoom > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + vertexRoom));
-        if (indexCount + indexRoom > indices.Length) Array.Resize(ref indices, Math.Max(indices.Length * 2, indexCount + indexRoom));
+        if (vertexCount + vertexRoom > vertices.Length)
+            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + vertexRoom));
+        if (indexCount + indexRoom > indices.Length)
+            Array.Resize(ref indices, Math.Max(indices.Length * 2, indexCount + indexRoom));
         vertexSpan = vertices.AsSpan(vertexCount, vertexRoom);
         indexSpan = indices.AsSpan(indexCount, indexRoom);
         indexBase = vertexCount - firstVertex;
@@ -113,7 +118,8 @@ public sealed partial class DrawList
     private void Open(Material newMaterial, Texture newTexture)
     {
         Close();
-        (material, texture, openClip, firstVertex, firstIndex) = (newMaterial, newTexture, clip, vertexCount, indexCount);
+        (material, texture, openClip, firstVertex, firstIndex) =
+            (newMaterial, newTexture, clip, vertexCount, indexCount);
     }
 
     private void Close()
@@ -130,7 +136,8 @@ public sealed partial class DrawList
         if (Merges && batchCount > 2) Merge();
         if (batchCount > 0)
             Graphics.Draw(
-                view, viewport, vertices.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
+                view, viewport, vertices.AsSpan(0, vertexCount),
+                indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
         Forget();
     }
 
@@ -148,12 +155,15 @@ public sealed partial class DrawList
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = 0; i < 4; i++)
         {
-            Vector4 p = Vector4.Transform(new Vector4((i & 1) == 0 ? area.X : area.XMax, (i & 2) == 0 ? area.Y : area.YMax, 0, 1), all);
+            Vector4 p = Vector4.Transform(
+                new Vector4((i & 1) == 0 ? area.X : area.XMax, (i & 2) == 0 ? area.Y : area.YMax, 0, 1), all);
             Vector2 at = new(p.X / p.W, p.Y / p.W);
             (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
         }
-        Vector2 size = new(viewport.Width, viewport.Height), from = (min + Vector2.One) / 2 * size, to = (max + Vector2.One) / 2 * size;
+        Vector2 size = new(viewport.Width, viewport.Height),
+            from = (min + Vector2.One) / 2 * size, to = (max + Vector2.One) / 2 * size;
         int x = viewport.X + (int)MathF.Round(from.X), y = viewport.Y + (int)MathF.Round(from.Y);
-        return new(x, y, Math.Max(0, viewport.X + (int)MathF.Round(to.X) - x), Math.Max(0, viewport.Y + (int)MathF.Round(to.Y) - y));
+        return new(x, y, Math.Max(0, viewport.X + (int)MathF.Round(to.X) - x),
+            Math.Max(0, viewport.Y + (int)MathF.Round(to.Y) - y));
     }
 }

@@ -26,7 +26,9 @@ public static class Graphics
         }
     }
 
-    /// <summary>The share of the screen's pixels, along each side, that cameras draw the world with; the interface stays sharp.</summary>
+    /// <summary>
+    /// The share of the screen's pixels, along each side, that cameras draw the world with; the interface stays sharp.
+    /// </summary>
     public static float RenderScale { get; set; } = 1;
 
     /// <summary>Values that every shader finds unless its material has its own.</summary>
@@ -44,7 +46,9 @@ public static class Graphics
         device = newDevice;
     }
 
-    /// <summary>Begins a picture of the screen's size. Letters that are new are sent now, before anything is drawn with them.</summary>
+    /// <summary>
+    /// Begins a picture of the screen's size. Letters that are new are sent now, before anything is drawn with them.
+    /// </summary>
     public static void BeginFrame()
     {
         GlyphAtlas.Prepare();
@@ -101,7 +105,8 @@ public static class Graphics
 
     internal static Material Shared(string shader)
     {
-        if (!Materials.TryGetValue(shader, out Material? material)) Materials.Add(shader, material = new(Shader.Find(shader)));
+        if (!Materials.TryGetValue(shader, out Material? material))
+            Materials.Add(shader, material = new(Shader.Find(shader)));
         return material;
     }
 

@@ -2,7 +2,10 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A light that shines along its object's forward axis. Shaders get it from whoever feeds them; pictures are painted lit.</summary>
+/// <summary>
+/// A light that shines along its object's forward axis.
+/// Shaders get it from whoever feeds them; pictures are painted lit.
+/// </summary>
 public sealed class Light : Component
 {
     public Color Color { get; set; } = Color.White;

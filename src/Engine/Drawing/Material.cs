@@ -17,13 +17,17 @@ public sealed class Material(Shader shader, Texture? main = null) : ShaderValues
     /// <summary>Renderers with a lower queue are drawn first, whatever their depth.</summary>
     public int Queue { get; set; } = 3000;
 
-    /// <summary>The switched-on keywords in order, parted by blanks: the shader has a variant for each such text.</summary>
+    /// <summary>
+    /// The switched-on keywords in order, parted by blanks: the shader has a variant for each such text.
+    /// </summary>
     public string Variant { get; private set; } = "";
 
     /// <summary>The shared material of ordinary pictures.</summary>
     public static Material Sprite => Graphics.Sprite;
 
-    /// <summary>The shared material of pictures that never change: the cheapest way to cover much of the screen.</summary>
+    /// <summary>
+    /// The shared material of pictures that never change: the cheapest way to cover much of the screen.
+    /// </summary>
     public static Material Plain => Graphics.Shared("copy");
 
     /// <summary>The shared material of text.</summary>

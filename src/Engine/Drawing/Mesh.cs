@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Triangles built in code. Change the arrays and call <see cref="UpdateBounds"/>; drawing copies them.</summary>
+/// <summary>
+/// Triangles built in code. Change the arrays and call <see cref="UpdateBounds"/>; drawing copies them.
+/// </summary>
 public sealed class Mesh(Vertex[] vertices, ushort[] indices, string name = "")
 {
     public string Name { get; } = name;

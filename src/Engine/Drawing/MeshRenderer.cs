@@ -15,7 +15,8 @@ public sealed class MeshRenderer : Renderer
     public uint Effect { get; set; }
 
     /// <summary>The middle of the mesh, which may be far from the object's own place.</summary>
-    public override Vector3 SortPoint => Mesh is { } mesh ? Transform.ToWorld((mesh.Min + mesh.Max) / 2) : base.SortPoint;
+    public override Vector3 SortPoint =>
+        Mesh is { } mesh ? Transform.ToWorld((mesh.Min + mesh.Max) / 2) : base.SortPoint;
 
     public override void Draw(DrawList list)
     {

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Pixels in memory: red, green, blue, alpha, colour already multiplied by alpha, uppermost row first.</summary>
+/// <summary>
+/// Pixels in memory: red, green, blue, alpha, colour already multiplied by alpha, uppermost row first.
+/// </summary>
 public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
     /// <summary>Reads a PNG or JPEG file's bytes; the name is for the error.</summary>
@@ -12,7 +14,8 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     public void SavePng(string path) => Backend.PictureFile.SavePng(this, path);
 
     /// <summary>A copy of half the size, in which each pixel is the middle of four.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // PERF: it has much to do before the runtime finds out by itself.
+    // PERF: it has much to do before the runtime finds out by itself.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height)
     {
         // Two of the four colours at a time, each in 16 bits.

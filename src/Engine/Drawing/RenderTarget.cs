@@ -8,7 +8,9 @@ public sealed class RenderTarget : Texture
     public RenderTarget(int width, int height, string name = "target")
         : base(width, height, TextureFormat.Rgba, default, name, target: true) { }
 
-    /// <summary>Borrows a target for a moment; hand it back with <see cref="Return"/>. Its content is undefined.</summary>
+    /// <summary>
+    /// Borrows a target for a moment; hand it back with <see cref="Return"/>. Its content is undefined.
+    /// </summary>
     public static RenderTarget Borrow(int width, int height)
     {
         for (int i = 0; i < Free.Count; i++)
@@ -23,7 +25,8 @@ public sealed class RenderTarget : Texture
 
     public static void Return(RenderTarget target)
     {
-        if (Free.Contains(target)) throw new InvalidOperationException($"Target \"{target.Name}\" was handed back twice.");
+        if (Free.Contains(target))
+            throw new InvalidOperationException($"Target \"{target.Name}\" was handed back twice.");
         Free.Add(target);
         // A resized window would otherwise leave one target behind for every size it went through.
         if (Free.Count <= 8) return;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A component that cameras show. Renderers are drawn by queue, then sorting order, then from far to near.</summary>
+/// <summary>
+/// A component that cameras show. Renderers are drawn by queue, then sorting order, then from far to near.
+/// </summary>
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> Shown = [];

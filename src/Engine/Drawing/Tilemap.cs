@@ -42,7 +42,8 @@ public sealed class Tilemap : Renderer
         foreach ((Vector2Int position, TileData tile) in tiles)
         {
             if (tile.Sprite is not { } sprite) continue;
-            Vector3 middle = new((new Vector2(position.X, position.Y) + Anchor) * CellSize, 0), half = new(CellSize / 2, 0);
+            Vector3 middle = new((new Vector2(position.X, position.Y) + Anchor) * CellSize, 0),
+                half = new(CellSize / 2, 0);
             Vector3 Corner(int place) => middle + half * ((place + tile.Turns & 3) switch
             {
                 0 => new Vector3(-1, -1, 0),
@@ -50,7 +51,8 @@ public sealed class Tilemap : Renderer
                 2 => new Vector3(1, 1, 0),
                 _ => new Vector3(1, -1, 0),
             });
-            list.Quad(SharedMaterial, sprite.Texture, Corner(0), Corner(1), Corner(2), Corner(3), sprite.Uv, tile.Color);
+            list.Quad(
+                SharedMaterial, sprite.Texture, Corner(0), Corner(1), Corner(2), Corner(3), sprite.Uv, tile.Color);
         }
     }
 }

@@ -28,11 +28,14 @@ public sealed class Upright : Component
     /// <summary>Who looks almost straight at the viewer or away keeps the side he had, or he would flicker.</summary>
     public static bool FacesLeft(Vector3 forward, bool before) => MathF.Abs(forward.X) < .15f ? before : forward.X < 0;
 
-    /// <summary>The degrees of a direction on the screen. Seen from above, heights are shortened to 0.8 and depths to 0.6.</summary>
+    /// <summary>
+    /// The degrees of a direction on the screen. Seen from above, heights are shortened to 0.8 and depths to 0.6.
+    /// </summary>
     public static float TurnOf(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(.8f * way.Y + .6f * way.Z, way.X));
 
     protected override void OnCreated() =>
-        (Transform.TurnsWithParent, figure, effect) = (false, Object.Get<FigureRenderer>(), Object.Get<EffectRenderer>());
+        (Transform.TurnsWithParent, figure, effect) =
+            (false, Object.Get<FigureRenderer>(), Object.Get<EffectRenderer>());
 
     protected override void OnLateFrame(float delta)
     {

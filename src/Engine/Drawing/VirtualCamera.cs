@@ -7,7 +7,8 @@ public enum LensMode { AsCamera, Orthographic, Perspective }
 
 /// <param name="Dutch">Degrees by which the picture is tilted.</param>
 public readonly record struct Lens(
-    float Size = 5, float FieldOfView = 60, float Near = .1f, float Far = 1000, float Dutch = 0, LensMode Mode = default);
+    float Size = 5, float FieldOfView = 60, float Near = .1f,
+    float Far = 1000, float Dutch = 0, LensMode Mode = default);
 
 /// <summary>
 /// A place to look from. The main camera takes over placement and lens of the enabled one with the highest priority,
@@ -39,7 +40,8 @@ public sealed class VirtualCamera : Component
     {
         if (camera == null) return;
         camera.Transform.Position = Transform.Position;
-        camera.Transform.Rotation = Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lens.Dutch * MathF.PI / 180);
+        camera.Transform.Rotation =
+            Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lens.Dutch * MathF.PI / 180);
         (camera.Size, camera.FieldOfView, camera.Near, camera.Far) = (Lens.Size, Lens.FieldOfView, Lens.Near, Lens.Far);
         if (Lens.Mode != LensMode.AsCamera) camera.Orthographic = Lens.Mode == LensMode.Orthographic;
     }

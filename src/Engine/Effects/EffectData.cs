@@ -4,7 +4,10 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>One effect as the look describes it: frames side by side in one picture, and the point of them that lies on the target.</summary>
+/// <summary>
+/// One effect as the look describes it: frames side by side in one picture, and the point of them
+/// that lies on the target.
+/// </summary>
 public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2 Anchor)
 {
     /// <summary>How much of its height is left of what lies on the ground.</summary>
@@ -38,10 +41,15 @@ public sealed record EffectData(string Name, Sprite Strip, Vector2 Size, Vector2
         Color? color = null, Material? material = null, float adding = 1, uint flash = 0)
     {
         // Frames of a strip touch: a px less on either side keeps the neighbour's edge out.
-        float edge = Frames > 1 ? 1 : 0, perPixel = Strip.Uv.Width / (Size.X * Frames), height = Size.Y * (Flat ? SeenFromAbove : 1);
+        float edge = Frames > 1 ? 1 : 0, perPixel = Strip.Uv.Width / (Size.X * Frames),
+            height = Size.Y * (Flat ? SeenFromAbove : 1);
         Vector2 corner = at + new Vector2(edge - Anchor.X, height * (Anchor.Y / Size.Y - 1)) * scale,
             size = new Vector2(Size.X - edge * 2, height) * scale;
-        Rect uv = Strip.Uv with { X = Strip.Uv.X + (Size.X * frame + edge) * perPixel, Width = (Size.X - edge * 2) * perPixel };
+        Rect uv = Strip.Uv with
+        {
+            X = Strip.Uv.X + (Size.X * frame + edge) * perPixel,
+            Width = (Size.X - edge * 2) * perPixel,
+        };
         list.Quad(material ?? Material.Sprite, Strip.Texture, new(corner, size), uv,
             color ?? Color.White, flash, Adds ? VertexEffect.Pack(b: adding) : 0);
     }
@@ -65,7 +73,8 @@ public static class EffectLibrary
             json.EnumerateObject().ToDictionary(e => e.Name, e => Effect(e.Name, e.Value))) ?? [];
 
     private static EffectData Effect(string name, JsonElement json) =>
-        new(name, Content.Sprite("look/effects/" + name), json.GetProperty("size").Point(), json.GetProperty("anchor").Point())
+        new(name, Content.Sprite("look/effects/" + name),
+            json.GetProperty("size").Point(), json.GetProperty("anchor").Point())
         {
             Frames = (int)json.Number("frames", 1),
             Time = json.Number("time"),

@@ -3,7 +3,9 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>Plays one effect in the world, its anchor on the object's place. Those that don't repeat switch off at their end.</summary>
+/// <summary>
+/// Plays one effect in the world, its anchor on the object's place. Those that don't repeat switch off at their end.
+/// </summary>
 public sealed class EffectRenderer : Renderer
 {
     private EffectData? data;
@@ -51,7 +53,8 @@ public sealed class EffectRenderer : Renderer
         if (data == null) return;
         // What lies on the ground turns there, not on the screen.
         float height = data.Flat ? EffectData.SeenFromAbove : 1;
-        Matrix4x4 turned = Matrix4x4.CreateScale(Mirrored ? -1 : 1, 1 / height, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180);
+        Matrix4x4 turned =
+            Matrix4x4.CreateScale(Mirrored ? -1 : 1, 1 / height, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180);
         list.Push(turned * Matrix4x4.CreateScale(1, height, 1) * PictureSpace.ToWorld);
         data.Draw(list, Vector2.Zero, Frame ?? data.FrameAt(time), Scale, Color, SharedMaterial);
         list.Pop();

@@ -44,10 +44,12 @@ public sealed class FloatingNumbers : Renderer
     }
 
     /// <summary>
-    /// Shows a number above or beside a life bar: at the nearest place where it covers least of the bars and of the other numbers.
-    /// Those that it would still cover make room.
+    /// Shows a number above or beside a life bar: at the nearest place where it covers least of the bars and of the
+    /// other numbers. Those that it would still cover make room.
     /// </summary>
-    /// <param name="bars">The middles of all bars that are shown, and of whatever else of that size is to stay free.</param>
+    /// <param name="bars">
+    /// The middles of all bars that are shown, and of whatever else of that size is to stay free.
+    /// </param>
     public void ShowBeside(string text, Vector3 bar, TextStyle style, ReadOnlySpan<Vector3> bars)
     {
         Number free = Oldest();
@@ -93,7 +95,9 @@ public sealed class FloatingNumbers : Renderer
         return oldest;
     }
 
-    /// <summary>Bars stand still, so the first half of the way up counts; numbers rise together and keep their distance.</summary>
+    /// <summary>
+    /// Bars stand still, so the first half of the way up counts; numbers rise together and keep their distance.
+    /// </summary>
     private float Covered(Vector2 middle, Vector2 size, ReadOnlySpan<Vector3> bars)
     {
         const float barWeight = 3;

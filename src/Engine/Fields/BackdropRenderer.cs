@@ -3,7 +3,10 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>Behind a diorama: sky, hills and table, as wide and high as the window, and what hangs on threads from its upper edge.</summary>
+/// <summary>
+/// Behind a diorama: sky, hills and table, as wide and high as the window, and what hangs on
+/// threads from its upper edge.
+/// </summary>
 public sealed class BackdropRenderer : Renderer
 {
     /// <summary>How far the hanging pieces swing, and how long that takes.</summary>
@@ -47,7 +50,8 @@ public sealed class BackdropRenderer : Renderer
             white.Uv,
             Field.Thread);
         // Pieces of different weight swing out of step.
-        float swing = SwingDegrees * MathF.Sin((float)(Math.Tau * Clock.Time / (SwingSeconds * MathF.Sqrt(piece.Scale))) + piece.At.X);
+        float swing = SwingDegrees
+            * MathF.Sin((float)(Math.Tau * Clock.Time / (SwingSeconds * MathF.Sqrt(piece.Scale))) + piece.At.X);
         list.Push(
             Matrix4x4.CreateScale(piece.Scale)
             * Matrix4x4.CreateRotationZ(swing * MathF.PI / 180)
@@ -64,6 +68,7 @@ public sealed class BackdropRenderer : Renderer
     private static Rect Window(DrawList list)
     {
         Matrix4x4 all = list.Matrix * list.View;
-        return Rect.FromEdges((-1 - all.M41) / all.M11, (-1 - all.M42) / all.M22, (1 - all.M41) / all.M11, (1 - all.M42) / all.M22);
+        return Rect.FromEdges(
+            (-1 - all.M41) / all.M11, (-1 - all.M42) / all.M22, (1 - all.M41) / all.M11, (1 - all.M42) / all.M22);
     }
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Builds a field as a tree of objects. Figures stand among its props wherever they are in the scene.</summary>
+/// <summary>
+/// Builds a field as a tree of objects. Figures stand among its props wherever they are in the scene.
+/// </summary>
 public static class Diorama
 {
     private const int Behind = -100, Below = -90, Above = 100;

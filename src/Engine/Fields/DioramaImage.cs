@@ -38,7 +38,8 @@ public sealed class DioramaImage : RoundPicture
         foreach (FieldPicture picture in data.Ground) list.Sprite(picture.Sprite, Vector2.Zero, Shown);
         foreach (FieldProp prop in farToNear)
         {
-            list.Push(Matrix4x4.CreateScale(prop.Scale) * Matrix4x4.CreateTranslation(new(PictureSpace.Seen(prop.At), 0)));
+            list.Push(
+                Matrix4x4.CreateScale(prop.Scale) * Matrix4x4.CreateTranslation(new(PictureSpace.Seen(prop.At), 0)));
             list.Sprite(prop.Picture.Sprite, Vector2.Zero, Shown);
             list.Pop();
         }

@@ -4,13 +4,15 @@ using Brix;
 namespace Engine;
 
 /// <summary>
-/// Shows a diorama whole inside a free part of the window, whatever shape that has, and follows a figure a little; or comes close
-/// and follows it all the way. It steers the virtual camera of its object, and without one a camera of its own.
-/// It looks straight down the game's z axis, with a pitch whose sine is 0.6.
+/// Shows a diorama whole inside a free part of the window, whatever shape that has, and follows a figure a little; or
+/// comes close and follows it all the way. It steers the virtual camera of its object, and without one a camera of its
+/// own. It looks straight down the game's z axis, with a pitch whose sine is 0.6.
 /// </summary>
 public sealed class FieldCamera : Component
 {
-    /// <summary>What must fit, in field units: the diorama with all on it. It rests on the lower edge of the free part.</summary>
+    /// <summary>
+    /// What must fit, in field units: the diorama with all on it. It rests on the lower edge of the free part.
+    /// </summary>
     private static readonly Vector2 Box = new(15.3f, 11.6f);
     private const float BelowMiddle = 5.84f;
 
@@ -29,19 +31,27 @@ public sealed class FieldCamera : Component
     /// <summary>The field's middle in the world.</summary>
     public Vector3 Middle { get; set; }
 
-    /// <summary>Tells the free part of the window in its pixels, from the lower left corner; none is all of it. A change glides.</summary>
+    /// <summary>
+    /// Tells the free part of the window in its pixels, from the lower left corner; none is all of it. A change glides.
+    /// </summary>
     public Func<Rect>? Free { get; set; }
 
-    /// <summary>The camera leans towards it, by half a unit at most unless it is close. A virtual camera brings its own.</summary>
+    /// <summary>
+    /// The camera leans towards it, by half a unit at most unless it is close. A virtual camera brings its own.
+    /// </summary>
     public Transform? Target { get; set; }
 
-    /// <summary>Above 1 the camera comes that much closer and keeps its target in the middle. A change glides.</summary>
+    /// <summary>
+    /// Above 1 the camera comes that much closer and keeps its target in the middle. A change glides.
+    /// </summary>
     public float Zoom { get; set; } = 1;
 
     /// <summary>From where to where in x the window can reach when the diorama is shown whole.</summary>
     public RangeFloat WholeView { get; private set; }
 
-    /// <summary>Lets any camera look at a point as fields are seen, moved so many units to the right and up in its picture.</summary>
+    /// <summary>
+    /// Lets any camera look at a point as fields are seen, moved so many units to the right and up in its picture.
+    /// </summary>
     public static void Aim(Transform camera, Vector3 point, Vector2 aside)
     {
         Vector3 up = new(0, CosPitch, SinPitch), forward = new(0, -SinPitch, CosPitch);
@@ -83,19 +93,23 @@ public sealed class FieldCamera : Component
     {
         window = new(Screen.Width, Screen.Height);
         Rect goal = Free?.Invoke() ?? new(Vector2.Zero, window);
-        if (goal.Width <= 0 || goal.Height <= 0) goal = free.Width > 0 ? free : new(Vector2.Zero, Vector2.Max(window, Vector2.One));
-        free = new(Vector2.Lerp(new(free.X, free.Y), new(goal.X, goal.Y), share), Vector2.Lerp(free.Size, goal.Size, share));
+        if (goal.Width <= 0 || goal.Height <= 0)
+            goal = free.Width > 0 ? free : new(Vector2.Zero, Vector2.Max(window, Vector2.One));
+        free = new(Vector2.Lerp(new(free.X, free.Y), new(goal.X, goal.Y), share),
+            Vector2.Lerp(free.Size, goal.Size, share));
         zoom = float.Lerp(zoom, Zoom, share);
         closeness = float.Lerp(closeness, Zoom > 1 ? 1 : 0, share);
 
         float whole = MathF.Min(free.Width / Box.X, free.Height / Box.Y), perUnit = whole * zoom;
-        WholeView = new(Middle.X - free.Center.X / whole - Reach, Middle.X + (window.X - free.Center.X) / whole + Reach);
+        WholeView = new(Middle.X - free.Center.X / whole - Reach,
+            Middle.X + (window.X - free.Center.X) / whole + Reach);
 
         float size = window.Y / perUnit / 2;
         camera?.Size = size;
         steered?.Lens = new(size, Far: Distance * 2, Mode: LensMode.Orthographic);
 
-        var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(BelowMiddle * whole, free.Height * CloseFeetAt, closeness));
+        var seenAt = new Vector2(free.Center.X,
+            free.Y + float.Lerp(BelowMiddle * whole, free.Height * CloseFeetAt, closeness));
         Aim(Transform, Middle + follow, (window / 2 - seenAt) / perUnit);
     }
 }

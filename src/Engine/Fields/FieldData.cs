@@ -27,7 +27,9 @@ public sealed record FieldData(string Name, string Title)
     public ImmutableArray<FieldFly> Flies { get; init; } = [];
     public ImmutableArray<FieldLot> Lots { get; init; } = [];
 
-    /// <summary>From a place of the field's file to the game's axes: x to the right of the screen, z away from the viewer.</summary>
+    /// <summary>
+    /// From a place of the field's file to the game's axes: x to the right of the screen, z away from the viewer.
+    /// </summary>
     public static Vector3 ToWorld(float x, float z, float y = 0) => new((x - z) * Turned, y, -(x + z) * Turned);
 }
 
@@ -52,7 +54,9 @@ public sealed record FieldLight(Vector3 At, float Radius, float Glow);
 
 public sealed record FieldFly(Vector3 At, float Size);
 
-/// <summary>Where the stage's name stands on the slab, by its upper left corner; it falls by slope px per px to the right.</summary>
+/// <summary>
+/// Where the stage's name stands on the slab, by its upper left corner; it falls by slope px per px to the right.
+/// </summary>
 public sealed record FieldPlate(Vector2 At, Vector2 Size, float Slope);
 
 /// <summary>Room for a building, with its pictures by grade.</summary>

@@ -3,7 +3,9 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>The slab of a diorama with its marks and path, the pools of light on it, and the stage's name on its plate.</summary>
+/// <summary>
+/// The slab of a diorama with its marks and path, the pools of light on it, and the stage's name on its plate.
+/// </summary>
 public sealed class GroundRenderer : Renderer
 {
     private const float PoolRadius = 100;

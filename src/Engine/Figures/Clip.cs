@@ -8,7 +8,8 @@ public sealed record Skeleton(string Name, IReadOnlyList<string> Order, IReadOnl
 
 /// <summary>One movement, in seconds. It is written for figures that look to the right.</summary>
 public sealed record Clip(
-    string Name, float Length, bool Loop, ImmutableArray<ClipEvent> Events, IReadOnlyDictionary<string, PartTrack> Parts)
+    string Name, float Length, bool Loop, ImmutableArray<ClipEvent> Events,
+    IReadOnlyDictionary<string, PartTrack> Parts)
 {
     /// <summary>When the dead figure dissolves; none if it stays.</summary>
     public (float From, float To)? Dissolve { get; init; }
@@ -16,10 +17,14 @@ public sealed record Clip(
 
 public readonly record struct ClipEvent(float Time, string Name);
 
-/// <summary>What a clip does with one part. Move, scale and turn change the part at rest; aim replaces its angle.</summary>
+/// <summary>
+/// What a clip does with one part. Move, scale and turn change the part at rest; aim replaces its angle.
+/// </summary>
 public sealed record PartTrack(ClipKey[] Move, ClipKey[] Scale, ClipKey[] Turn, ClipKey[] Aim, PictureKey[] Picture);
 
-/// <summary>A value at a time, and the easing towards it. An aim that <paramref name="IsRest"/> is the part's own angle.</summary>
+/// <summary>
+/// A value at a time, and the easing towards it. An aim that <paramref name="IsRest"/> is the part's own angle.
+/// </summary>
 public readonly record struct ClipKey(float Time, Vector2 Value, Easing Easing, bool IsRest = false)
 {
     /// <summary>Before the first and after the last key the value stands still.</summary>

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A cut-out figure as its file describes it: a tree of flat pictures. Lengths are px, y down; angles are degrees, clockwise.</summary>
+/// <summary>
+/// A cut-out figure as its file describes it: a tree of flat pictures.
+/// Lengths are px, y down; angles are degrees, clockwise.
+/// </summary>
 public sealed record FigureData(string Name, string Skeleton, IReadOnlyList<FigurePart> Parts)
 {
     public string Role { get; init; } = "";
@@ -32,7 +35,9 @@ public sealed record FigureSocket(int Part, Vector2 At);
 /// <summary>One part. Parts stand in drawing order, so a parent (an index, -1 for the root) may come later.</summary>
 public sealed record FigurePart(string Name, int Parent, Vector2 At, float Angle, string Slot, PartPictures? Pictures);
 
-/// <summary>What a part shows: its own picture, others by name for clips, and the point of them that lies on the joint.</summary>
+/// <summary>
+/// What a part shows: its own picture, others by name for clips, and the point of them that lies on the joint.
+/// </summary>
 public sealed record PartPictures(string Picture, Vector2 Pivot, bool Line, IReadOnlyDictionary<string, string> Others)
 {
     public static readonly IReadOnlyDictionary<string, string> None = new Dictionary<string, string>();

@@ -3,14 +3,20 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A figure as an interface element, standing in the middle of its rectangle's lower edge. It goes on moving while the game's time stands still.</summary>
+/// <summary>
+/// A figure as an interface element, standing in the middle of its rectangle's lower edge.
+/// It goes on moving while the game's time stands still.
+/// </summary>
 public sealed class FigureImage : Graphic
 {
     private Puppet? puppet;
 
-    public Puppet Puppet => puppet ?? throw new InvalidOperationException($"{this} has no figure yet: set Figure to its name first.");
+    public Puppet Puppet =>
+        puppet ?? throw new InvalidOperationException($"{this} has no figure yet: set Figure to its name first.");
 
-    /// <summary>The figure's name; with none, nothing is drawn. Setting one makes a new figure, undressed and idling.</summary>
+    /// <summary>
+    /// The figure's name; with none, nothing is drawn. Setting one makes a new figure, undressed and idling.
+    /// </summary>
     public string? Figure
     {
         get => puppet?.Data.Name;

@@ -16,12 +16,14 @@ public static class FigureLibrary
             (string[])[.. json.EnumerateArray().Select(f => f.Text("name"))]) ?? [];
 
     public static IReadOnlyDictionary<string, GearData> Gear =>
-        gear ??= Content.Catalogue.Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name)) ?? [];
+        gear ??= Content.Catalogue.Read("look/figures/gear", json => FigureReader.Gear(json).ToDictionary(g => g.Name))
+            ?? [];
 
     public static FigureData Figure(string name)
     {
         if (!figures.TryGetValue(name, out FigureData? figure))
-            figures[name] = figure = Content.Catalogue.Read("look/figures/" + name, FigureReader.Figure) ?? StandIn(name);
+            figures[name] = figure = Content.Catalogue.Read("look/figures/" + name, FigureReader.Figure)
+                ?? StandIn(name);
         return figure;
     }
 
@@ -42,5 +44,8 @@ public static class FigureLibrary
 
     /// <summary>A pattern as large as a monster.</summary>
     private static FigureData StandIn(string name) =>
-        new(name, "blob", [new("body", -1, Vector2.Zero, 0, "", new("missing", new(16, 32), false, PartPictures.None))]) { Scale = 4 };
+        new(name, "blob", [new("body", -1, Vector2.Zero, 0, "", new("missing", new(16, 32), false, PartPictures.None))])
+        {
+            Scale = 4,
+        };
 }

@@ -21,14 +21,16 @@ internal static class FigureReader
             Tempo = json.Number("tempo", 1),
             Stride = json.Number("stride", 1),
             Sockets = json.GetProperty("sockets").EnumerateObject().ToDictionary(
-                s => s.Name, s => new FigureSocket(IndexOf(names, s.Value.Text("part")), s.Value.GetProperty("at").Point())),
+                s => s.Name, s =>
+                    new FigureSocket(IndexOf(names, s.Value.Text("part")), s.Value.GetProperty("at").Point())),
         };
     }
 
     public static IEnumerable<GearData> Gear(JsonElement json) =>
         json.EnumerateObject().Select(g => new GearData(g.Name, g.Value.Text("title"), g.Value.Text("slot"),
             g.Value.GetProperty("parts").EnumerateObject().ToDictionary(p => p.Name,
-                p => new GearPart(Pictures(p.Value)!, p.Value.TryGetProperty("at", out JsonElement at) ? at.Point() : null))));
+                p => new GearPart(Pictures(p.Value)!,
+                    p.Value.TryGetProperty("at", out JsonElement at) ? at.Point() : null))));
 
     public static Skeleton Skeleton(JsonElement json) =>
         new(json.Text("skeleton"), [.. json.Items("order").Select(o => o.GetString()!)],

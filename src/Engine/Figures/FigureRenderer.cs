@@ -10,9 +10,12 @@ public sealed class FigureRenderer : Renderer
     private float flashTime, flashLeft;
 
     /// <summary>The figure itself: dress it, play its clips, listen to their moments.</summary>
-    public Puppet Puppet => puppet ?? throw new InvalidOperationException($"{this} has no figure yet: set Figure to its name first.");
+    public Puppet Puppet =>
+        puppet ?? throw new InvalidOperationException($"{this} has no figure yet: set Figure to its name first.");
 
-    /// <summary>The figure's name; with none, nothing is drawn. Setting one makes a new figure, undressed and idling.</summary>
+    /// <summary>
+    /// The figure's name; with none, nothing is drawn. Setting one makes a new figure, undressed and idling.
+    /// </summary>
     public string? Figure
     {
         get => puppet?.Data.Name;
@@ -64,7 +67,8 @@ public sealed class FigureRenderer : Renderer
     {
         const int sparks = 4;
         EffectData effect = EffectLibrary.Find("sparkle");
-        float width = Puppet.Data.Radius * PictureSpace.PixelsPerUnit, height = Puppet.Data.Height * PictureSpace.PixelsPerHeight * .6f;
+        float width = Puppet.Data.Radius * PictureSpace.PixelsPerUnit,
+            height = Puppet.Data.Height * PictureSpace.PixelsPerHeight * .6f;
         for (int i = 0; i < sparks; i++)
         {
             float age = (gone - (float)i / sparks * .6f) / .4f;

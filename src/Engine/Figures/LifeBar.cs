@@ -3,7 +3,9 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A bar above a figure. Its pictures lie on the figures' page, so that it costs no draw call of its own.</summary>
+/// <summary>
+/// A bar above a figure. Its pictures lie on the figures' page, so that it costs no draw call of its own.
+/// </summary>
 public sealed class LifeBar
 {
     public static readonly Vector2 Size = new(84, 15);
@@ -28,7 +30,9 @@ public sealed class LifeBar
 
     public bool Shown => Show ?? Value is > 0 and < 1;
 
-    /// <summary>The row of small pictures under the bar, shown even when the bar is not. Empty places take no room.</summary>
+    /// <summary>
+    /// The row of small pictures under the bar, shown even when the bar is not. Empty places take no room.
+    /// </summary>
     public List<Sprite?> Icons { get; } = [];
 
     internal void Draw(DrawList list, Vector2 top)

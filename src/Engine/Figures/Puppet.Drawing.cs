@@ -47,19 +47,25 @@ public sealed partial class Puppet
             }
     }
 
-    /// <summary>Where a named point is now, in px right of and above the ground point. Figures without it answer with their middle.</summary>
+    /// <summary>
+    /// Where a named point is now, in px right of and above the ground point.
+    /// Figures without it answer with their middle.
+    /// </summary>
     public Vector2 Socket(string name)
     {
         (Matrix3x2 root, _) = Place();
         if (!Data.Sockets.TryGetValue(name, out FigureSocket? socket)) return new(0, Data.Height * 28);
         // The top stays where it is while the figure moves: a life bar must not shake.
-        Vector2 at = socket.Part < 0 ? socket.At * Data.Scale : Vector2.Transform(socket.At, matrices[socket.Part] * root);
+        Vector2 at = socket.Part < 0
+            ? socket.At * Data.Scale
+            : Vector2.Transform(socket.At, matrices[socket.Part] * root);
         if (socket.Part < 0 && FacesLeft != Data.FacesLeft) at.X = -at.X;
         return new(at.X, -at.Y);
     }
 
     private PictureLook Shown(int part) =>
-        looks[part].Others is { } others && pose[part + 1].Picture is { } name && others.TryGetValue(name, out PictureLook other)
+        looks[part].Others is { } others && pose[part + 1].Picture is { } name
+        && others.TryGetValue(name, out PictureLook other)
             ? other
             : looks[part].Own;
 
@@ -86,12 +92,14 @@ public sealed partial class Puppet
     }
 
     private static Matrix3x2 Local(in PartPose p, Vector2 at) =>
-        Matrix3x2.CreateScale(p.Scale) * Matrix3x2.CreateRotation(p.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(at + p.Move);
+        Matrix3x2.CreateScale(p.Scale) * Matrix3x2.CreateRotation(p.Angle * MathF.PI / 180)
+        * Matrix3x2.CreateTranslation(at + p.Move);
 
     private static uint Multiply(uint a, uint b)
     {
         uint product = 0;
-        for (int shift = 0; shift < 32; shift += 8) product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+        for (int shift = 0; shift < 32; shift += 8)
+            product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
         return product;
     }
 

@@ -21,7 +21,9 @@ public sealed partial class Puppet
     private readonly Dictionary<string, (GearData Piece, Color Color)> worn = [];
     private readonly HashSet<string> hidden = [];
 
-    /// <summary>The pieces put on, with their colours: together with the figure's name all that makes up its look.</summary>
+    /// <summary>
+    /// The pieces put on, with their colours: together with the figure's name all that makes up its look.
+    /// </summary>
     public IEnumerable<(string Gear, Color Color)> Worn => worn.Values.Select(w => (w.Piece.Name, w.Color));
 
     /// <summary>Puts on a piece in place of what its slot held. The colour multiplies the piece's own.</summary>
@@ -46,7 +48,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>The piece that was put on in a slot, and its colour.</summary>
-    public (string Gear, Color Color)? PieceOf(string slot) => worn.TryGetValue(slot, out var w) ? (w.Piece.Name, w.Color) : null;
+    public (string Gear, Color Color)? PieceOf(string slot) =>
+        worn.TryGetValue(slot, out var w) ? (w.Piece.Name, w.Color) : null;
 
     /// <summary>The first picture of what a slot holds, hidden or not, and its colour; none when it is empty.</summary>
     public (Sprite Picture, Color Color)? PictureOf(string slot)
@@ -73,10 +76,17 @@ public sealed partial class Puppet
                 GearPart? brought = piece.Piece.Parts.GetValueOrDefault(part.Name);
                 (pictures, at, color) = (brought?.Pictures, brought?.At ?? at, piece.Color);
             }
-            looks[i] = new() { Pictures = pictures, At = at, Color = color.Packed, Hidden = hidden.Contains(part.Slot) };
+            looks[i] = new()
+            {
+                Pictures = pictures,
+                At = at,
+                Color = color.Packed,
+                Hidden = hidden.Contains(part.Slot),
+            };
             if (pictures == null) continue;
             looks[i].Own = Look(pictures.Picture, pictures.Line);
-            if (pictures.Others.Count > 0) looks[i].Others = pictures.Others.ToDictionary(o => o.Key, o => Look(o.Value, pictures.Line));
+            if (pictures.Others.Count > 0)
+                looks[i].Others = pictures.Others.ToDictionary(o => o.Key, o => Look(o.Value, pictures.Line));
         }
     }
 

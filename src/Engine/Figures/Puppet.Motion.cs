@@ -37,7 +37,9 @@ public sealed partial class Puppet
     /// <summary>Raised with an event's name at its time: "Impact", "Attacked", "Dead".</summary>
     public SceneEvent<string> Moment { get; } = new();
 
-    /// <summary>Starts a clip from its beginning, or from a later time so that equal figures don't move alike.</summary>
+    /// <summary>
+    /// Starts a clip from its beginning, or from a later time so that equal figures don't move alike.
+    /// </summary>
     /// <param name="then">The clip that follows when this one has ended.</param>
     public void Play(string name, string? then = null, float from = 0)
     {
@@ -73,7 +75,10 @@ public sealed partial class Puppet
         if (Ended && next != null) Play(next);
     }
 
-    /// <summary>Moves on and raises what lies between the two times, the later one included. False if a listener began another clip.</summary>
+    /// <summary>
+    /// Moves on and raises what lies between the two times, the later one included.
+    /// False if a listener began another clip.
+    /// </summary>
     private bool Pass(Clip clip, float from, float to, int play)
     {
         Time = to;
@@ -103,7 +108,8 @@ public sealed partial class Puppet
     private void Rest()
     {
         placed = false;
-        for (int i = 0; i < pose.Length; i++) pose[i] = new() { Scale = Vector2.One, Angle = i == 0 ? 0 : Data.Parts[i - 1].Angle };
+        for (int i = 0; i < pose.Length; i++)
+            pose[i] = new() { Scale = Vector2.One, Angle = i == 0 ? 0 : Data.Parts[i - 1].Angle };
     }
 
     /// <summary>Works out the pose of this moment, still mixed with the one before while a new clip begins.</summary>
@@ -116,7 +122,8 @@ public sealed partial class Puppet
             ref PartPose p = ref pose[i];
             if (tracks[i] is { } track)
             {
-                if (track.Move.Length > 0) p.Move = ClipKey.At(track.Move, Time, default) * new Vector2(side, 1) * Data.Stride;
+                if (track.Move.Length > 0)
+                    p.Move = ClipKey.At(track.Move, Time, default) * new Vector2(side, 1) * Data.Stride;
                 if (track.Scale.Length > 0) p.Scale = ClipKey.At(track.Scale, Time, Vector2.One);
                 if (track.Aim.Length > 0) p.Angle = side * ClipKey.At(track.Aim, Time, new(side * p.Angle)).X;
                 if (track.Turn.Length > 0) p.Angle += side * ClipKey.At(track.Turn, Time, default).X;

@@ -7,13 +7,17 @@ public sealed partial class Puppet
 
     private bool driven; // a player keeps the time, until the next own play
 
-    /// <summary>The clips in their skeleton's order, for a <see cref="MotionPlayer"/>. The player keeps the time and raises the moments.</summary>
+    /// <summary>
+    /// The clips in their skeleton's order, for a <see cref="MotionPlayer"/>.
+    /// The player keeps the time and raises the moments.
+    /// </summary>
     public IEnumerable<Motion> Motions()
     {
         foreach (string name in skeleton.Order)
         {
             if (Find(name) is not { } clip) continue;
-            yield return new(name, clip.Length * Data.Tempo, (time, weight) => Show(clip, time / Data.Tempo, weight), clip.Loop)
+            yield return new(
+                name, clip.Length * Data.Tempo, (time, weight) => Show(clip, time / Data.Tempo, weight), clip.Loop)
             {
                 Moments = [.. clip.Events.Select(e => e with { Time = e.Time * Data.Tempo })],
             };

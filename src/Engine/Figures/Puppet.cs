@@ -4,7 +4,8 @@ using Brix;
 namespace Engine;
 
 /// <summary>
-/// One figure in motion: what it wears, the clip it plays and how it looks right now. It knows no scene, so the world and the interface draw it alike.
+/// One figure in motion: what it wears, the clip it plays and how it looks right now.
+/// It knows no scene, so the world and the interface draw it alike.
 /// </summary>
 public sealed partial class Puppet
 {

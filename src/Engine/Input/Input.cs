@@ -4,8 +4,9 @@ using Brix;
 namespace Engine;
 
 /// <summary>
-/// What the player did since the last frame. Built from events alone: whoever feeds them, a window or a test, drives the game.
-/// Text fields go through <see cref="Events"/> in order, since one frame may hold the end of a syllable and the Enter after it.
+/// What the player did since the last frame. Built from events alone: whoever feeds them, a window or a test,
+/// drives the game. Text fields go through <see cref="Events"/> in order, since one frame may hold the end of a
+/// syllable and the Enter after it.
 /// </summary>
 public static class Input
 {
@@ -45,7 +46,10 @@ public static class Input
     /// <summary>Says that the back key has done its work in this frame.</summary>
     public static void TakeBack() => BackReleased = false;
 
-    /// <summary>Where text is being typed, in pixels: the system shows its keyboard or its candidates there. None: typing is off.</summary>
+    /// <summary>
+    /// Where text is being typed, in pixels: the system shows its keyboard or its candidates there.
+    /// None: typing is off.
+    /// </summary>
     public static Rect? TextArea { get; set; }
 
     public static bool KeyHeld(Key key) => HeldKeys.Contains(key);
@@ -68,7 +72,9 @@ public static class Input
         }
     }
 
-    /// <summary>Ends composing from the game's side, when a field loses the focus in the middle of a syllable.</summary>
+    /// <summary>
+    /// Ends composing from the game's side, when a field loses the focus in the middle of a syllable.
+    /// </summary>
     public static void EndComposition()
     {
         if (Composition.Length > 0) (interrupted, dropping, Composition) = (Composition, true, "");
@@ -82,7 +88,9 @@ public static class Input
         return taken;
     }
 
-    /// <summary>Lets go of everything held, as when the window loses the focus: the releases would go elsewhere.</summary>
+    /// <summary>
+    /// Lets go of everything held, as when the window loses the focus: the releases would go elsewhere.
+    /// </summary>
     public static void ReleaseAll()
     {
         foreach (var (id, at) in HeldPointers) Feed(new(InputKind.PointerCancel, id, at));

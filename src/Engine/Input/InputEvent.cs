@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum InputKind { PointerMove, PointerDown, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, KeyCancel, Composition, Text }
+public enum InputKind
+{
+    PointerMove, PointerDown, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, KeyCancel, Composition, Text,
+}
 
 [Flags]
 public enum KeyModifiers { None = 0, Shift = 1, Control = 2, Alt = 4 }
@@ -18,7 +21,9 @@ public enum Key
 
 /// <summary>One thing the player did.</summary>
 /// <param name="Pointer">0 for the mouse, from 1 on for fingers.</param>
-/// <param name="Position">Pixels from the lower left corner; for the wheel how far it turned, up and right positive.</param>
+/// <param name="Position">
+/// Pixels from the lower left corner; for the wheel how far it turned, up and right positive.
+/// </param>
 /// <param name="Text">What was typed, or what is being composed.</param>
 /// <param name="Button">0 is the left one.</param>
 /// <param name="Repeat">Whether the key is just being held.</param>

@@ -9,7 +9,9 @@ public sealed partial class Canvas
     private static readonly DrawList List = new() { Merges = true };
     private static SceneLoop? loop;
 
-    /// <summary>Gives all that is in it its place now instead of at the end of the frame, for those who measure it before.</summary>
+    /// <summary>
+    /// Gives all that is in it its place now instead of at the end of the frame, for those who measure it before.
+    /// </summary>
     public void SettleLayout()
     {
         Place();
@@ -31,7 +33,8 @@ public sealed partial class Canvas
 
     private static void DrawOverlays()
     {
-        Matrix4x4 view = Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -10000, 10000);
+        Matrix4x4 view = Matrix4x4.CreateOrthographicOffCenterLeftHanded(
+            0, Screen.Width, 0, Screen.Height, -10000, 10000);
         List.Begin(view, new PixelArea(0, 0, Screen.Width, Screen.Height));
         IReadOnlyList<Canvas> canvases = InDrawOrder();
         for (int i = 0; i < canvases.Count; i++)

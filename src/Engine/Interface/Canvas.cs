@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a canvas lies: over everything, in front of its camera, or in the world like any other thing.</summary>
+/// <summary>
+/// Where a canvas lies: over everything, in front of its camera, or in the world like any other thing.
+/// </summary>
 public enum CanvasMode { Overlay, Camera, World }
 
 /// <summary>
@@ -41,7 +43,8 @@ public sealed partial class Canvas : Component
         // PERF: sorts in place, and only what has moved; most frames find the list in order.
         for (int i = 1; i < Shown.Count; i++)
         {
-            for (int at = i; at > 0 && IsAbove(Shown[at - 1], Shown[at]); at--) (Shown[at - 1], Shown[at]) = (Shown[at], Shown[at - 1]);
+            for (int at = i; at > 0 && IsAbove(Shown[at - 1], Shown[at]); at--)
+                (Shown[at - 1], Shown[at]) = (Shown[at], Shown[at - 1]);
         }
         return Shown;
     }
@@ -64,7 +67,8 @@ public sealed partial class Canvas : Component
 
     protected override void OnEnabled()
     {
-        if (Object.Rect is null) throw new InvalidOperationException($"{Object.Path}: a canvas needs an object with a rectangle.");
+        if (Object.Rect is null)
+            throw new InvalidOperationException($"{Object.Path}: a canvas needs an object with a rectangle.");
         Shown.Add(this);
         Place();
         UseRenderer();
@@ -74,7 +78,9 @@ public sealed partial class Canvas : Component
     protected override void OnDisabled() => Shown.Remove(this);
 
     private static bool IsAbove(Canvas a, Canvas b) =>
-        a.Mode == CanvasMode.Overlay == (b.Mode == CanvasMode.Overlay) ? a.SortingOrder > b.SortingOrder : a.Mode == CanvasMode.Overlay;
+        a.Mode == CanvasMode.Overlay == (b.Mode == CanvasMode.Overlay)
+            ? a.SortingOrder > b.SortingOrder
+            : a.Mode == CanvasMode.Overlay;
 
     /// <summary>Fits the canvas to the window, and to its camera.</summary>
     private void Place()
@@ -96,7 +102,8 @@ public sealed partial class Canvas : Component
             camera.ViewCorners(Distance, corners);
             rect.LocalScale = new(Vector3.Distance(corners[0], corners[1]) / rect.SizeDelta.Y);
             rect.Rotation = camera.Transform.Rotation;
-            rect.Position = corners[0] + (corners[3] - corners[0]) * rect.Pivot.X + (corners[1] - corners[0]) * rect.Pivot.Y;
+            rect.Position = corners[0] + (corners[3] - corners[0]) * rect.Pivot.X
+                + (corners[1] - corners[0]) * rect.Pivot.Y;
         }
     }
 }

@@ -18,7 +18,10 @@ public sealed class WindowScaler : CanvasScaler
 
 public enum MatchMode { WidthOrHeight, Expand, Shrink }
 
-/// <summary>Fits a reference size into the window: by a weight between width and height, or so that all of it is inside or nothing is left over.</summary>
+/// <summary>
+/// Fits a reference size into the window: by a weight between width and height, or so that all of it is inside
+/// or nothing is left over.
+/// </summary>
 public sealed class ReferenceScaler : CanvasScaler
 {
     public Vector2 ReferenceResolution { get; set; } = new(1080, 1920);

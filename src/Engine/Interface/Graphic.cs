@@ -39,7 +39,8 @@ public abstract class Graphic : Component
     public virtual bool Contains(Vector2 point)
     {
         Rect area = Area;
-        return new Rect(area.X - HitMargin, area.Y - HitMargin, area.Width + 2 * HitMargin, area.Height + 2 * HitMargin).Contains(point);
+        return new Rect(area.X - HitMargin, area.Y - HitMargin, area.Width + 2 * HitMargin, area.Height + 2 * HitMargin)
+            .Contains(point);
     }
 }
 

@@ -5,7 +5,9 @@ namespace Engine;
 
 public enum FillMode { None, Right, Left, Up, Down, Clockwise, Counterclockwise }
 
-/// <summary>A sprite: whole, as a frame that keeps its corners, or shown only in part. Without a sprite it is a plain box.</summary>
+/// <summary>
+/// A sprite: whole, as a frame that keeps its corners, or shown only in part. Without a sprite it is a plain box.
+/// </summary>
 public class Image : Graphic, ILayoutSize
 {
     public Sprite? Sprite { get; set; }
@@ -16,14 +18,17 @@ public class Image : Graphic, ILayoutSize
     /// <summary>Keeps the sprite's proportions inside the rectangle.</summary>
     public bool KeepAspect { get; set; }
 
-    /// <summary>The direction in which the picture grows with <see cref="FillAmount"/>; round ones begin at the top.</summary>
+    /// <summary>
+    /// The direction in which the picture grows with <see cref="FillAmount"/>; round ones begin at the top.
+    /// </summary>
     public FillMode Fill { get; set; }
 
     /// <summary>How much is shown, 0 to 1.</summary>
     public float FillAmount { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); } = 1;
 
     public float Smallest(int axis) => 0;
-    public float Preferred(int axis) => Sprite is null || Sprite.Border != default ? 0 : axis == 0 ? Sprite.Size.X : Sprite.Size.Y;
+    public float Preferred(int axis) =>
+        Sprite is null || Sprite.Border != default ? 0 : axis == 0 ? Sprite.Size.X : Sprite.Size.Y;
 
     public override void Draw(DrawList list)
     {
@@ -53,7 +58,10 @@ public class Image : Graphic, ILayoutSize
         float width = Fill is FillMode.Right or FillMode.Left ? area.Width * FillAmount : area.Width;
         float height = Fill is FillMode.Up or FillMode.Down ? area.Height * FillAmount : area.Height;
         var part = new Rect(
-            Fill == FillMode.Left ? area.XMax - width : area.X, Fill == FillMode.Down ? area.YMax - height : area.Y, width, height);
-        list.Quad(Material ?? Material.Sprite, Sprite?.Texture, part, Sector.Uv(Sprite, area, part), Shown, Paint.Packed, Effect);
+            Fill == FillMode.Left ? area.XMax - width : area.X,
+            Fill == FillMode.Down ? area.YMax - height : area.Y, width, height);
+        list.Quad(
+            Material ?? Material.Sprite, Sprite?.Texture, part,
+            Sector.Uv(Sprite, area, part), Shown, Paint.Packed, Effect);
     }
 }

@@ -14,7 +14,9 @@ public class Label : Graphic, ILayoutSize
 
     public string Text { get; set => field = value ?? ""; } = "";
 
-    /// <summary>Font, size, outline and alignment. The colour is the label's own; tags may give single words another.</summary>
+    /// <summary>
+    /// Font, size, outline and alignment. The colour is the label's own; tags may give single words another.
+    /// </summary>
     public TextStyle Style { get; set; } = new(Font.Find("NanumSquareRoundB"), 30);
 
     public LabelAnchor Anchor { get; set; } = LabelAnchor.Middle;
@@ -45,7 +47,8 @@ public class Label : Graphic, ILayoutSize
     }
 
     /// <summary>The link under a point of the window.</summary>
-    public string? LinkAt(Vector2 screen) => HitTest.ToElement(Object, screen) is { } point ? Layout.LinkAt(point - Origin) : null;
+    public string? LinkAt(Vector2 screen) =>
+        HitTest.ToElement(Object, screen) is { } point ? Layout.LinkAt(point - Origin) : null;
 
     /// <summary>Where the text's upper left corner stands in the element's own coordinates.</summary>
     public Vector2 Origin
@@ -54,7 +57,8 @@ public class Label : Graphic, ILayoutSize
         {
             Rect area = Area;
             float free = area.Height - Layout.Size.Y;
-            return new(area.X, area.YMax - free * Anchor switch { LabelAnchor.Top => 0, LabelAnchor.Middle => .5f, _ => 1 });
+            return new(area.X,
+                area.YMax - free * Anchor switch { LabelAnchor.Top => 0, LabelAnchor.Middle => .5f, _ => 1 });
         }
     }
 

@@ -19,7 +19,8 @@ internal static class Sector
         rim[count++] = OnRim(amount);
 
         uint tint = (color * list.Tint).Packed;
-        list.Allocate(material, sprite?.Texture, count + 1, (count - 1) * 3, out var vertices, out var indices, out int first);
+        list.Allocate(
+            material, sprite?.Texture, count + 1, (count - 1) * 3, out var vertices, out var indices, out int first);
         for (int i = 0; i <= count; i++)
         {
             Vector2 at = i == 0 ? new(.5f) : rim[i - 1];
@@ -36,14 +37,16 @@ internal static class Sector
             };
         }
         for (int i = 0; i < count - 1; i++)
-            (indices[i * 3], indices[i * 3 + 1], indices[i * 3 + 2]) = ((ushort)first, (ushort)(first + i + 1), (ushort)(first + i + 2));
+            (indices[i * 3], indices[i * 3 + 1], indices[i * 3 + 2]) =
+                ((ushort)first, (ushort)(first + i + 1), (ushort)(first + i + 2));
     }
 
     /// <summary>The part of the sprite's texture that belongs to a part of its rectangle.</summary>
     public static Rect Uv(Sprite? sprite, Rect area, Rect part)
     {
         Rect uv = sprite?.Uv ?? new(0, 0, 1, 1);
-        return new(uv.X + (part.X - area.X) / area.Width * uv.Width, uv.Y + (area.YMax - part.YMax) / area.Height * uv.Height,
+        return new(
+            uv.X + (part.X - area.X) / area.Width * uv.Width, uv.Y + (area.YMax - part.YMax) / area.Height * uv.Height,
             part.Width / area.Width * uv.Width, part.Height / area.Height * uv.Height);
     }
 

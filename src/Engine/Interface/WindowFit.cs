@@ -5,7 +5,9 @@ namespace Engine;
 
 public enum WindowShape { Tall, Middle, Wide }
 
-/// <summary>How a picture drawn for one tall screen fits a window of any shape: the scale, and where its column stands.</summary>
+/// <summary>
+/// How a picture drawn for one tall screen fits a window of any shape: the scale, and where its column stands.
+/// </summary>
 public sealed record WindowFit(float Width = 1080, float Height = 1920, float WideHeight = 1742, float WideFrom = 1.2f)
 {
     public WindowShape ShapeOf(Vector2 window)
@@ -22,15 +24,25 @@ public sealed record WindowFit(float Width = 1080, float Height = 1920, float Wi
         _ => window.Y / WideHeight,
     };
 
-    /// <summary>Where sheets and tabs stand, in reference pixels from the lower left corner: everywhere, in the middle, or at the right.</summary>
+    /// <summary>
+    /// Where sheets and tabs stand, in reference pixels from the lower left corner: everywhere, in the
+    /// middle, or at the right.
+    /// </summary>
     public Rect Column(Vector2 window)
     {
         Vector2 size = window / Scale(window);
-        float left = ShapeOf(window) switch { WindowShape.Tall => 0, WindowShape.Middle => (size.X - Width) / 2, _ => size.X - Width };
+        float left = ShapeOf(window) switch
+        {
+            WindowShape.Tall => 0,
+            WindowShape.Middle => (size.X - Width) / 2,
+            _ => size.X - Width,
+        };
         return new(left, 0, Width, size.Y);
     }
 
-    /// <summary>What is left for the scene: in a wide window the part beside the column, else the whole window.</summary>
+    /// <summary>
+    /// What is left for the scene: in a wide window the part beside the column, else the whole window.
+    /// </summary>
     public Rect Scene(Vector2 window)
     {
         Vector2 size = window / Scale(window);

@@ -2,7 +2,10 @@ namespace Engine;
 
 public enum ParameterKind { Float, Int, Bool, Trigger }
 
-/// <summary>A value that rules of an animator look at. Bools and triggers are 0 or 1; a trigger falls back when a rule has used it.</summary>
+/// <summary>
+/// A value that rules of an animator look at.
+/// Bools and triggers are 0 or 1; a trigger falls back when a rule has used it.
+/// </summary>
 public sealed class AnimatorParameter(string name, ParameterKind kind)
 {
     public string Name => name;
@@ -16,7 +19,10 @@ public sealed class AnimatorParameter(string name, ParameterKind kind)
 /// <param name="Holds">What the parameter must fulfil; none: it is not 0.</param>
 public sealed record AnimatorRule(string? From, string To, string? Parameter = null, Predicate<float>? Holds = null);
 
-/// <summary>Chooses the motion of its object's <see cref="MotionPlayer"/> by parameters that code sets and rules that look at them.</summary>
+/// <summary>
+/// Chooses the motion of its object's <see cref="MotionPlayer"/> by parameters that code sets and
+/// rules that look at them.
+/// </summary>
 public sealed class Animator : Component
 {
     private string? current, performed;
@@ -38,7 +44,8 @@ public sealed class Animator : Component
         foreach (AnimatorParameter parameter in Parameters)
             if (parameter.Name == name) return parameter;
         throw new ArgumentException(
-            $"{this} has no parameter \"{name}\", only: {string.Join(", ", Parameters.Select(p => p.Name))}.", nameof(name));
+            $"{this} has no parameter \"{name}\", only: {string.Join(", ", Parameters.Select(p => p.Name))}.",
+            nameof(name));
     }
 
     public void Set(string name, float value) => Parameter(name).Value = value;
@@ -74,7 +81,8 @@ public sealed class Animator : Component
         foreach (AnimatorRule rule in Rules)
         {
             if (!Applies(rule, state)) continue;
-            if (rule.Parameter is { } name && Parameter(name) is { Kind: ParameterKind.Trigger } trigger) trigger.Value = 0;
+            if (rule.Parameter is { } name && Parameter(name) is { Kind: ParameterKind.Trigger } trigger)
+                trigger.Value = 0;
             Player.Play(current = rule.To).Time = 0;
             return;
         }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Something that a timeline plays for a stretch of its time. A stretch that is jumped over whole is not played.</summary>
+/// <summary>
+/// Something that a timeline plays for a stretch of its time. A stretch that is jumped over whole is not played.
+/// </summary>
 public interface ITimelineClip
 {
     /// <summary>The time has entered the clip, or goes on within it after a pause.</summary>

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Plays named motions in layers. The scene loop moves it on after routines, or in fixed steps, and it raises their moments.</summary>
+/// <summary>
+/// Plays named motions in layers.
+/// The scene loop moves it on after routines, or in fixed steps, and it raises their moments.
+/// </summary>
 public sealed class MotionPlayer : Component
 {
     private static readonly List<MotionPlayer> All = [], Moving = [];
@@ -32,7 +35,8 @@ public sealed class MotionPlayer : Component
     public MotionState Include(Motion motion)
     {
         if (states.Exists(s => s.Name == motion.Name))
-            throw new ArgumentException($"{this} has a motion \"{motion.Name}\" already. Give this one another name.", nameof(motion));
+            throw new ArgumentException(
+                $"{this} has a motion \"{motion.Name}\" already. Give this one another name.", nameof(motion));
         MotionState state = new(motion);
         states.Add(state);
         Default ??= motion.Name;
@@ -48,10 +52,14 @@ public sealed class MotionPlayer : Component
             $"{this} has no motion \"{name}\", only: {string.Join(", ", states.Select(s => s.Name))}.", nameof(name));
     }
 
-    /// <summary>Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.</summary>
+    /// <summary>
+    /// Plays a motion and ends the others of its layer. One that is playing goes on; set its time to start it again.
+    /// </summary>
     public MotionState Play(string name) => CrossFade(name, Blend);
 
-    /// <summary>Like <see cref="Play"/>, but the motion takes over from the pose of the moment within some seconds.</summary>
+    /// <summary>
+    /// Like <see cref="Play"/>, but the motion takes over from the pose of the moment within some seconds.
+    /// </summary>
     public MotionState CrossFade(string name, float seconds = .3f)
     {
         MotionState state = Get(name);

@@ -14,7 +14,10 @@ public sealed class MotionState
     public float Length => Motion.Length;
     public bool Playing { get; internal set; }
 
-    /// <summary>Seconds into the motion. A later time may be set: the moments passed over are raised. An earlier one starts afresh from there.</summary>
+    /// <summary>
+    /// Seconds into the motion. A later time may be set: the moments passed over are raised.
+    /// An earlier one starts afresh from there.
+    /// </summary>
     public float Time { get; set; }
     public float NormalizedTime
     {
@@ -27,7 +30,8 @@ public sealed class MotionState
     {
         get;
         set => field = value >= 0 ? value
-            : throw new ArgumentOutOfRangeException(nameof(value), value, $"Motion \"{Name}\" cannot run backwards. Set its time instead.");
+            : throw new ArgumentOutOfRangeException(nameof(value), value,
+                $"Motion \"{Name}\" cannot run backwards. Set its time instead.");
     } = 1;
 
     /// <summary>The speed as parts of the whole length a second.</summary>
@@ -37,7 +41,9 @@ public sealed class MotionState
         set => Speed = value * Length;
     }
 
-    /// <summary>Higher layers are shown over lower ones; a motion that starts ends only those of its own layer.</summary>
+    /// <summary>
+    /// Higher layers are shown over lower ones; a motion that starts ends only those of its own layer.
+    /// </summary>
     public int Layer { get; set; }
     public float Weight { get; set; } = 1;
 
@@ -50,8 +56,12 @@ public sealed class MotionState
 
     internal void Stop() => (Playing, Time, seen) = (false, 0, -1);
 
-    /// <summary>Goes on by some seconds and shows the pose. A motion that does not repeat ends in its last pose.</summary>
-    /// <param name="overOthers">Whether a lower layer has just been shown; otherwise the last pose still stands.</param>
+    /// <summary>
+    /// Goes on by some seconds and shows the pose. A motion that does not repeat ends in its last pose.
+    /// </summary>
+    /// <param name="overOthers">
+    /// Whether a lower layer has just been shown; otherwise the last pose still stands.
+    /// </param>
     internal void Advance(float seconds, bool overOthers, Action<string> raise)
     {
         if (Time < seen) seen = MathF.BitDecrement(Time);
@@ -67,7 +77,10 @@ public sealed class MotionState
         if (ends) Playing = false;
     }
 
-    /// <summary>The share of the new pose while it takes over. Over a standing pose only what is new counts, as that pose holds the rest already.</summary>
+    /// <summary>
+    /// The share of the new pose while it takes over.
+    /// Over a standing pose only what is new counts, as that pose holds the rest already.
+    /// </summary>
     private float Cover(float seconds, bool overOthers)
     {
         float before = covering;

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>What a timeline does at its end.</summary>
 public enum TimelineEnd { Stop, Hold, Loop }
 
-/// <summary>Shows clips at their times: each is told how far it has come while the time lies within it, and once more at its end.</summary>
+/// <summary>
+/// Shows clips at their times: each is told how far it has come while the time lies within it,
+/// and once more at its end.
+/// </summary>
 public sealed class Timeline : Component
 {
     private readonly record struct Clip(double Start, double Length, Action<float> Show);

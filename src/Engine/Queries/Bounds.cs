@@ -11,7 +11,9 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
     public bool Contains(Vector3 point) => ClosestPoint(point) == point;
     public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
-    /// <summary>How far along a ray its surface lies: the way in, or from inside the way out. Null when the ray misses it.</summary>
+    /// <summary>
+    /// How far along a ray its surface lies: the way in, or from inside the way out. Null when the ray misses it.
+    /// </summary>
     public float? Hit(Vector3 origin, Vector3 direction)
     {
         float enter = float.NegativeInfinity, leave = float.PositiveInfinity;

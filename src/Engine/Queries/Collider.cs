@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A volume on a scene object. Creatures are <see cref="CylinderCollider"/>s, which queries find; the other kinds are what hits them.</summary>
+/// <summary>
+/// A volume on a scene object.
+/// Creatures are <see cref="CylinderCollider"/>s, which queries find; the other kinds are what hits them.
+/// </summary>
 public abstract class Collider : Component
 {
     private static int lastId;

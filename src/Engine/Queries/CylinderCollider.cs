@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A creature's body: an upright cylinder on its object's ground point, whichever way the object is turned.</summary>
+/// <summary>
+/// A creature's body: an upright cylinder on its object's ground point, whichever way the object is turned.
+/// </summary>
 public sealed class CylinderCollider : Collider
 {
     public float Radius { get; set; } = .5f;
@@ -13,7 +15,8 @@ public sealed class CylinderCollider : Collider
         get
         {
             Body body = Body.Of(this);
-            return new(body.Foot with { Y = body.Foot.Y + body.Height / 2 }, new(body.Radius * 2, body.Height, body.Radius * 2));
+            return new(body.Foot with { Y = body.Foot.Y + body.Height / 2 },
+                new(body.Radius * 2, body.Height, body.Radius * 2));
         }
     }
 

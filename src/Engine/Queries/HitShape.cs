@@ -2,15 +2,20 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A box with rounded edges. Without size it is a sphere, with one length a capsule, without roundness a plain box.</summary>
+/// <summary>
+/// A box with rounded edges. Without size it is a sphere, with one length a capsule, without roundness a plain box.
+/// </summary>
 internal readonly record struct HitShape(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z, Vector3 Half, float Roundness)
 {
-    public static HitShape Sphere(Vector3 center, float radius) => new(center, default, default, default, default, radius);
+    public static HitShape Sphere(Vector3 center, float radius) =>
+        new(center, default, default, default, default, radius);
 
     public static HitShape Capsule(Vector3 from, Vector3 to, float radius)
     {
         float length = Vector3.Distance(from, to);
-        return new((from + to) / 2, length > 0 ? (to - from) / length : default, default, default, new(length / 2, 0, 0), radius);
+        return new(
+            (from + to) / 2, length > 0 ? (to - from) / length : default,
+            default, default, new(length / 2, 0, 0), radius);
     }
 
     public static HitShape Box(Vector3 center, Vector3 half, Quaternion rotation) => new(center,
@@ -18,12 +23,13 @@ internal readonly record struct HitShape(Vector3 Center, Vector3 X, Vector3 Y, V
         Vector3.Transform(Vector3.UnitZ, rotation), half, 0);
 
     public Bounds Bounds =>
-        new(Center, 2 * (Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(Roundness)));
+        new(Center,
+            2 * (Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(Roundness)));
 
     public bool Touches(in CylinderCollider.Body body)
     {
-        // The shortest way between two convex bodies is found by going back and forth to the nearest point of the other.
-        // For everything that stands upright the first way is the shortest.
+        // The shortest way between two convex bodies is found by going back and forth to the nearest point of the
+        // other. For everything that stands upright the first way is the shortest.
         Vector3 there = body.Foot with { Y = body.Foot.Y + body.Height / 2 };
         for (int i = 0; i < 64; i++)
         {

@@ -16,11 +16,13 @@ public static class Physics
     public static int OverlapCapsule(Vector3 from, Vector3 to, float radius, int layerMask, Span<Collider> results) =>
         Overlap(HitShape.Capsule(from, to, radius), layerMask, results);
 
-    public static int OverlapBox(Vector3 center, Vector3 halfSize, Quaternion rotation, int layerMask, Span<Collider> results) =>
+    public static int OverlapBox(
+        Vector3 center, Vector3 halfSize, Quaternion rotation, int layerMask, Span<Collider> results) =>
         Overlap(HitShape.Box(center, halfSize, rotation), layerMask, results);
 
     /// <summary>Whether a hit volume, with its object at that place, touches a creature.</summary>
-    public static bool Penetrates(HitCollider volume, Vector3 position, Quaternion rotation, CylinderCollider creature) =>
+    public static bool Penetrates(
+        HitCollider volume, Vector3 position, Quaternion rotation, CylinderCollider creature) =>
         volume.Shape(position, rotation).Touches(CylinderCollider.Body.Of(creature));
 
     private static int Overlap(in HitShape shape, int layerMask, Span<Collider> results)

@@ -22,7 +22,9 @@ public sealed class ThrownBody : Component
     /// <summary>The share of the speed that is left after a bounce.</summary>
     public float Bounce { get; set; } = .4f;
 
-    /// <summary>The share of the speed along the ground that a bounce takes away, or a tenth of a second of sliding.</summary>
+    /// <summary>
+    /// The share of the speed along the ground that a bounce takes away, or a tenth of a second of sliding.
+    /// </summary>
     public float Friction { get; set; } = .4f;
 
     /// <summary>At rest until it is pushed.</summary>

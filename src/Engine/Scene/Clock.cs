@@ -25,14 +25,16 @@ public static class Clock
     {
         get;
         set => field = value > 0 && float.IsFinite(value) ? value
-            : throw new ArgumentOutOfRangeException(nameof(value), value, "The fixed step must be a length of time above 0.");
+            : throw new ArgumentOutOfRangeException(nameof(value), value,
+                "The fixed step must be a length of time above 0.");
     } = DefaultStep;
 
     public static float TimeScale
     {
         get;
         set => field = value >= 0 && float.IsFinite(value) ? value
-            : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale must be 0 or more; 0 stops the game.");
+            : throw new ArgumentOutOfRangeException(nameof(value), value,
+                "The time scale must be 0 or more; 0 stops the game.");
     } = 1;
 
     /// <param name="played">The part of the real time that the game plays.</param>

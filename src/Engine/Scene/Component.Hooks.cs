@@ -68,8 +68,14 @@ public abstract partial class Component
         found = (Hook)(1 << 30);
         foreach (Hook hook in Enum.GetValues<Hook>())
         {
-            MethodInfo method = type.GetMethod("On" + hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic,
-                hook switch { Hook.Frame or Hook.LateFrame or Hook.Step => [typeof(float)], Hook.Pause => [typeof(bool)], _ => [] })!;
+            MethodInfo method = type.GetMethod(
+                "On" + hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic,
+                hook switch
+                {
+                    Hook.Frame or Hook.LateFrame or Hook.Step => [typeof(float)],
+                    Hook.Pause => [typeof(bool)],
+                    _ => [],
+                })!;
             if (method.DeclaringType != typeof(Component)) found |= hook;
         }
         return Overridden[type] = found;

@@ -12,7 +12,8 @@ public abstract partial class Component
     {
         if (!Alive) throw Object is null ? NotAdded() : Destroyed("given a routine");
         if (!Object.ActiveInHierarchy)
-            throw new InvalidOperationException($"{this} cannot run a routine while its object is not active. Activate the object first.");
+            throw new InvalidOperationException(
+                $"{this} cannot run a routine while its object is not active. Activate the object first.");
         Routine routine = new(this, steps, name);
         (routines ??= []).Add(routine);
         routine.Advance();

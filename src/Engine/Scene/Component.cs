@@ -67,7 +67,10 @@ public abstract partial class Component
         Settle();
     }
 
-    /// <summary>Brings the component to the stage that its own switch and its object ask for. Safe to call again from inside its hooks.</summary>
+    /// <summary>
+    /// Brings the component to the stage that its own switch and its object ask for.
+    /// Safe to call again from inside its hooks.
+    /// </summary>
     internal void Settle()
     {
         if (stage is Stage.Loose or Stage.Creating or Stage.Dying or Stage.Destroyed) return;

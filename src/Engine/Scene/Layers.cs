@@ -15,7 +15,8 @@ public static class Layers
         int layer = Array.IndexOf(Names, name);
         return layer >= 0
             ? layer
-            : throw new ArgumentException($"There is no layer \"{name}\". Known are: {string.Join(", ", Names)}.", nameof(name));
+            : throw new ArgumentException(
+                $"There is no layer \"{name}\". Known are: {string.Join(", ", Names)}.", nameof(name));
     }
 
     public static int Mask(params ReadOnlySpan<string> names)

@@ -22,8 +22,10 @@ public static class Log
     public static event Action<LogEntry>? Watched;
 
     public static void Info(string text, SceneObject? at = null) => Write(new(LogLevel.Info, text, At: at?.Path ?? ""));
-    public static void Warn(string text, SceneObject? at = null) => Write(new(LogLevel.Warning, text, At: at?.Path ?? ""));
-    public static void Error(string text, SceneObject? at = null) => Write(new(LogLevel.Error, text, At: at?.Path ?? ""));
+    public static void Warn(string text, SceneObject? at = null) =>
+        Write(new(LogLevel.Warning, text, At: at?.Path ?? ""));
+    public static void Error(string text, SceneObject? at = null) =>
+        Write(new(LogLevel.Error, text, At: at?.Path ?? ""));
 
     public static void Error(Exception exception, SceneObject? at = null) =>
         Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", exception, at?.Path ?? ""));

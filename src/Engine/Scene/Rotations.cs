@@ -18,11 +18,13 @@ public static class Rotations
         if (direction.LengthSquared() < 1e-10f) return Quaternion.Identity;
         Vector3 forward = Vector3.Normalize(direction);
         Vector3 right = Vector3.Cross(up, forward);
-        if (right.LengthSquared() < 1e-10f) right = Vector3.Cross(MathF.Abs(forward.Y) > .5f ? Vector3.UnitZ : Vector3.UnitY, forward);
+        if (right.LengthSquared() < 1e-10f)
+            right = Vector3.Cross(MathF.Abs(forward.Y) > .5f ? Vector3.UnitZ : Vector3.UnitY, forward);
         right = Vector3.Normalize(right);
         Vector3 above = Vector3.Cross(forward, right);
         return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new(
-            right.X, right.Y, right.Z, 0, above.X, above.Y, above.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
+            right.X, right.Y, right.Z, 0, above.X, above.Y, above.Z,
+            0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
     }
 
     /// <summary>Degrees about x, y and z, each from 0 to below 360.</summary>

@@ -10,7 +10,8 @@ public sealed class Routine
     private double due;
     private long since;
 
-    internal Routine(Component owner, IEnumerator<Wait?> steps, string name) => (Owner, this.steps, Name) = (owner, steps, name);
+    internal Routine(Component owner, IEnumerator<Wait?> steps, string name) =>
+        (Owner, this.steps, Name) = (owner, steps, name);
 
     public bool Done { get; private set; }
     public string Name { get; }

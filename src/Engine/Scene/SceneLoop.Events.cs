@@ -6,7 +6,9 @@ public sealed partial class SceneLoop
     public event Action<float>? StepHook;
     /// <summary>Last in every fixed step.</summary>
     public event Action<float>? StepEnd;
-    /// <summary>Once a frame in place of the steps while the time scale is 0, for what was promised for the next step.</summary>
+    /// <summary>
+    /// Once a frame in place of the steps while the time scale is 0, for what was promised for the next step.
+    /// </summary>
     public event Action? Standstill;
 
     /// <summary>After the starts, before the components' frame hooks.</summary>
@@ -15,7 +17,9 @@ public sealed partial class SceneLoop
     public event Action<float>? LateHook;
     /// <summary>The interface settles its rectangles.</summary>
     public event Action? Layout;
-    /// <summary>The cameras have drawn; the interface draws over them. Not raised while the window is minimised.</summary>
+    /// <summary>
+    /// The cameras have drawn; the interface draws over them. Not raised while the window is minimised.
+    /// </summary>
     public event Action? Draw;
     /// <summary>The picture is complete and readable.</summary>
     public event Action? EndOfFrame;

@@ -3,12 +3,14 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// Runs whole frames in one fixed order: posted work, fixed steps, starts and frame hooks, late hooks, layout, cameras, end of frame.
-/// Time is handed in, so a test steps it by hand and as fast as it likes.
+/// Runs whole frames in one fixed order: posted work, fixed steps, starts and frame hooks, late hooks, layout, cameras,
+/// end of frame. Time is handed in, so a test steps it by hand and as fast as it likes.
 /// </summary>
 public sealed partial class SceneLoop
 {
-    /// <summary>The longest real time that one frame makes up for; the rest is dropped, or a slow machine would never catch up.</summary>
+    /// <summary>
+    /// The longest real time that one frame makes up for; the rest is dropped, or a slow machine would never catch up.
+    /// </summary>
     public const float LongestFrame = .25f;
 
     private readonly ConcurrentQueue<Action> posted = new();
@@ -19,7 +21,9 @@ public sealed partial class SceneLoop
 
     public static SceneLoop Current { get; private set; } = new();
 
-    /// <summary>Real seconds from one picture to the next, at least; the frames between run without being drawn.</summary>
+    /// <summary>
+    /// Real seconds from one picture to the next, at least; the frames between run without being drawn.
+    /// </summary>
     public float PictureInterval { get; set; }
 
     /// <summary>Whether the last frame made a picture.</summary>
@@ -105,7 +109,8 @@ public sealed partial class SceneLoop
     {
         float longest = MathF.Max(LongestFrame, Clock.FixedStep);
         bool late = realSeconds > longest;
-        if (late && !this.late) Log.Warn($"The frame came {realSeconds:0.00} s after the last; the game goes on {longest:0.00} s later.");
+        if (late && !this.late)
+            Log.Warn($"The frame came {realSeconds:0.00} s after the last; the game goes on {longest:0.00} s later.");
         this.late = late;
         return late ? longest : realSeconds;
     }

@@ -35,7 +35,8 @@ public sealed partial class SceneObject
         SceneObject made = make();
         if (made.Parent is not null || made.scene is not null)
             throw new InvalidOperationException(
-                $"{made.Path} already stands in a scene. A template's method makes a loose tree: see SceneObject.Loose.");
+                $"{made.Path} already stands in a scene. A template's method makes a loose tree: "
+                + "see SceneObject.Loose.");
         made.make = make;
         return made;
     }
@@ -44,14 +45,15 @@ public sealed partial class SceneObject
     public static SceneObject Loose(string name, bool rect = false) => new(name, rect);
 
     /// <summary>
-    /// Builds the blueprint once more, under a parent or as a root of the active scene, with this object's name, tag, layer,
-    /// switch and local placement. Other changes made to this object are not copied.
+    /// Builds the blueprint once more, under a parent or as a root of the active scene, with this object's name, tag,
+    /// layer, switch and local placement. Other changes made to this object are not copied.
     /// </summary>
     public SceneObject Clone(SceneObject? parent = null)
     {
         ThrowIfDestroyed("cloned");
         if (!CanClone)
-            throw new InvalidOperationException($"{Path} is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint.");
+            throw new InvalidOperationException(
+                $"{Path} is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint.");
         SceneObject made = make is not null ? Template(make) : Template(Name, build!, Rect is not null);
         made.Name = Name;
         made.Tag = Tag;

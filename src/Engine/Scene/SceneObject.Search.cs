@@ -18,7 +18,9 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>The nearest component on this object or above it; on active objects only unless asked otherwise.</summary>
+    /// <summary>
+    /// The nearest component on this object or above it; on active objects only unless asked otherwise.
+    /// </summary>
     public T? GetUp<T>(bool inactive = false) where T : class
     {
         for (SceneObject? o = this; o is not null; o = o.Parent)
@@ -26,10 +28,15 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first component on this object or below it, depth first; on active objects only unless asked otherwise.</summary>
-    public T? GetBelow<T>(bool inactive = false) where T : class => inactive || IsSwitchedOn ? First<T>(inactive) : null;
+    /// <summary>
+    /// The first component on this object or below it, depth first; on active objects only unless asked otherwise.
+    /// </summary>
+    public T? GetBelow<T>(bool inactive = false)
+        where T : class => inactive || IsSwitchedOn ? First<T>(inactive) : null;
 
-    /// <summary>All components on this object and below it, depth first; those of active objects only unless asked otherwise.</summary>
+    /// <summary>
+    /// All components on this object and below it, depth first; those of active objects only unless asked otherwise.
+    /// </summary>
     public IEnumerable<T> GetAllBelow<T>(bool inactive = false) where T : class
     {
         List<T> found = [];

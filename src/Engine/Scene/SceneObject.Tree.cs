@@ -31,7 +31,9 @@ public sealed partial class SceneObject
     public void ToFront() => SiblingIndex = int.MaxValue;
     public void ToBack() => SiblingIndex = 0;
 
-    /// <summary>Moves the object under another one, or to the roots of its scene, keeping its world or its local placement.</summary>
+    /// <summary>
+    /// Moves the object under another one, or to the roots of its scene, keeping its world or its local placement.
+    /// </summary>
     public void SetParent(SceneObject? parent, bool keepWorld)
     {
         ThrowIfDestroyed("moved");

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A node of a scene's tree that carries components. Its name is a key to data and may hold any text.</summary>
+/// <summary>
+/// A node of a scene's tree that carries components. Its name is a key to data and may hold any text.
+/// </summary>
 public sealed partial class SceneObject
 {
     private readonly List<Component> components = [];
@@ -58,7 +60,8 @@ public sealed partial class SceneObject
     public T Add<T>(Action<T>? set = null) where T : Component, new() => Add(new T(), set);
 
     /// <summary>As the other one, for a class that is only known at run time.</summary>
-    public T Add<T>(Type type, Action<T>? set = null) where T : Component => Add((T)Activator.CreateInstance(type)!, set);
+    public T Add<T>(Type type, Action<T>? set = null)
+        where T : Component => Add((T)Activator.CreateInstance(type)!, set);
 
     private T Add<T>(T component, Action<T>? set) where T : Component
     {
@@ -100,6 +103,7 @@ public sealed partial class SceneObject
 
     private void ThrowIfDestroyed(string verb)
     {
-        if (!Alive) throw new InvalidOperationException($"{Path} is destroyed and cannot be {verb}. Test Alive() first.");
+        if (!Alive)
+            throw new InvalidOperationException($"{Path} is destroyed and cannot be {verb}. Test Alive() first.");
     }
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The loaded scenes. Objects made before the first one, and those kept on purpose, survive every load.</summary>
+/// <summary>
+/// The loaded scenes. Objects made before the first one, and those kept on purpose, survive every load.
+/// </summary>
 public static class Scenes
 {
     private static readonly List<Scene> Loaded = [];
@@ -21,11 +23,14 @@ public static class Scenes
     /// <summary>The root objects of all scenes, kept ones first.</summary>
     public static IEnumerable<SceneObject> Roots => kept.Roots.Concat(Loaded.SelectMany(s => s.Roots));
 
-    /// <summary>Composes a scene beside those that are loaded, and makes it the active one. Its hooks run when it is complete.</summary>
+    /// <summary>
+    /// Composes a scene beside those that are loaded, and makes it the active one. Its hooks run when it is complete.
+    /// </summary>
     public static Scene Load(string name, Action compose)
     {
         if (name.Length == 0)
-            throw new ArgumentException("A scene needs a name: objects in no scene are told by an empty one.", nameof(name));
+            throw new ArgumentException(
+                "A scene needs a name: objects in no scene are told by an empty one.", nameof(name));
         Scene scene = new(name), before = Active;
         Active = scene;
         Loaded.Add(scene);
@@ -66,7 +71,8 @@ public static class Scenes
     {
         if (root.Parent is not null)
             throw new InvalidOperationException(
-                $"{root.Path} is no root object and cannot be kept by itself. Keep {root.Root.Path}, or move it out first.");
+                $"{root.Path} is no root object and cannot be kept by itself. "
+                + $"Keep {root.Root.Path}, or move it out first.");
         root.MoveTo(kept);
     }
 

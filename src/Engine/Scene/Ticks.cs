@@ -5,7 +5,9 @@ internal static class Ticks
 {
     private static readonly List<Component> Starting = [], Frame = [], Late = [], Step = [];
 
-    /// <summary>Enters an enabled component into the lists of the hooks it has. Leaving is left to the lists themselves.</summary>
+    /// <summary>
+    /// Enters an enabled component into the lists of the hooks it has. Leaving is left to the lists themselves.
+    /// </summary>
     public static void Join(Component component)
     {
         if (!component.IsStarted) Join(component, Component.Hook.Started, Starting);

@@ -56,7 +56,9 @@ public class Transform
         }
     } = Vector3.One;
 
-    /// <summary>False: the parent's turn moves it, but doesn't turn it. Its local rotation is then one of the world.</summary>
+    /// <summary>
+    /// False: the parent's turn moves it, but doesn't turn it. Its local rotation is then one of the world.
+    /// </summary>
     public bool TurnsWithParent
     {
         get;
@@ -83,7 +85,9 @@ public class Transform
     public Quaternion Rotation
     {
         get => TurnsWithParent && Parent is { } parent ? parent.Rotation * LocalRotation : LocalRotation;
-        set => LocalRotation = TurnsWithParent && Parent is { } parent ? Quaternion.Conjugate(parent.Rotation) * value : value;
+        set => LocalRotation = TurnsWithParent && Parent is { } parent
+            ? Quaternion.Conjugate(parent.Rotation) * value
+            : value;
     }
 
     public Vector3 EulerAngles
@@ -116,7 +120,8 @@ public class Transform
             Position = value.Position;
             Rotation = value.Rotation;
             Vector3 above = Parent?.LossyScale ?? Vector3.One;
-            LocalScale = new(Share(value.Scale.X, above.X), Share(value.Scale.Y, above.Y), Share(value.Scale.Z, above.Z));
+            LocalScale = new(
+                Share(value.Scale.X, above.X), Share(value.Scale.Y, above.Y), Share(value.Scale.Z, above.Z));
         }
     }
 
@@ -143,7 +148,9 @@ public class Transform
         LocalScale = other.LocalScale;
     }
 
-    /// <summary>Works out what depends on the parent. Parents settle first, so a settled transform has none that is not.</summary>
+    /// <summary>
+    /// Works out what depends on the parent. Parents settle first, so a settled transform has none that is not.
+    /// </summary>
     protected void Settle()
     {
         if (settled) return;

@@ -6,7 +6,9 @@ public interface ILoad
     bool Done { get; }
 }
 
-/// <summary>What a routine waits for. Yielding null waits for the next frame. Waits hold no state and may be reused.</summary>
+/// <summary>
+/// What a routine waits for. Yielding null waits for the next frame. Waits hold no state and may be reused.
+/// </summary>
 public abstract record Wait
 {
     private Wait() { }

@@ -20,7 +20,9 @@ public static class Audio
     /// <summary>All sounds of the content.</summary>
     internal static IEnumerable<SoundClip> Clips => clips.Value.Values;
 
-    /// <summary>Begins to read the list of sounds on another thread, so that the first sound needn't wait for it.</summary>
+    /// <summary>
+    /// Begins to read the list of sounds on another thread, so that the first sound needn't wait for it.
+    /// </summary>
     public static void ReadAhead()
     {
         Catalogue content = Content.Catalogue;
@@ -85,7 +87,12 @@ public static class Audio
         {
             Gap = first.Number("gap"),
             Loop = loop.ValueKind == JsonValueKind.Array ? (loop[0].GetInt64(), loop[1].GetInt64()) : null,
-            Group = first.Text("group") switch { "hit" => SoundGroup.Hit, "battle" => SoundGroup.Battle, _ => SoundGroup.None },
+            Group = first.Text("group") switch
+            {
+                "hit" => SoundGroup.Hit,
+                "battle" => SoundGroup.Battle,
+                _ => SoundGroup.None,
+            },
             Great = first.Flag("great"),
             Ladder = first.TryGetProperty("step", out _),
         };

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// Mixes all that sounds, block by block. The game's thread only leaves requests; whoever calls <see cref="Mix"/>, always the same thread,
-/// decodes and mixes, so that neither waits for the other.
+/// Mixes all that sounds, block by block. The game's thread only leaves requests; whoever calls <see cref="Mix"/>,
+/// always the same thread, decodes and mixes, so that neither waits for the other.
 /// </summary>
 internal sealed class Mixer
 {
@@ -36,11 +36,14 @@ internal sealed class Mixer
     }
 
     /// <summary>The files that sound, music first.</summary>
-    public IEnumerable<string> Sounding => [.. tracks.Select(t => t.Clip.Files[0].Key), .. voices.Select(v => v.File.Key)];
+    public IEnumerable<string> Sounding =>
+        [.. tracks.Select(t => t.Clip.Files[0].Key), .. voices.Select(v => v.File.Key)];
 
-    public void PlayOnce(AudioSource source, SoundClip clip, SoundFile file) => requests.Enqueue(new(source, clip, file, false));
+    public void PlayOnce(AudioSource source, SoundClip clip, SoundFile file) =>
+        requests.Enqueue(new(source, clip, file, false));
 
-    public void Repeat(AudioSource source, SoundClip clip, SoundFile file) => requests.Enqueue(new(source, clip, file, true));
+    public void Repeat(AudioSource source, SoundClip clip, SoundFile file) =>
+        requests.Enqueue(new(source, clip, file, true));
 
     public void Stop(AudioSource source) => requests.Enqueue(new(source, null, null, false));
 
@@ -82,7 +85,8 @@ internal sealed class Mixer
 
     private void GoOver(AudioSource source, SoundClip clip)
     {
-        MusicTrack? before = tracks.FindLast(t => t.Source == source), same = tracks.Find(t => t.Source == source && t.Clip == clip);
+        MusicTrack? before = tracks.FindLast(t => t.Source == source),
+            same = tracks.Find(t => t.Source == source && t.Clip == clip);
         StopRepeating(source);
         if (same is null)
         {
@@ -124,7 +128,8 @@ internal sealed class Mixer
             float fade = track.Fade, change = (float)Block / Rate / FadeTime;
             track.Fade = track.Leaving ? MathF.Max(0, fade - change) : MathF.Min(1, fade + change);
             track.Read(music);
-            Add(stereo, music, track.Gain * fade * before * track.Source.Heard, track.Gain * track.Fade * musicLevel * track.Source.Level);
+            Add(stereo, music, track.Gain * fade * before * track.Source.Heard,
+                track.Gain * track.Fade * musicLevel * track.Source.Level);
             if (!track.Leaving || track.Fade > 0) continue;
             track.Dispose();
             tracks.RemoveAt(i);

@@ -2,7 +2,10 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>A piece of music on its way: decoded as it is heard, from its end back to its beginning, louder or softer as it comes or goes.</summary>
+/// <summary>
+/// A piece of music on its way: decoded as it is heard, from its end back to its beginning, louder or
+/// softer as it comes or goes.
+/// </summary>
 internal sealed class MusicTrack : IDisposable
 {
     private readonly VorbisReader reader;

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Which sounds make way for each other when there are too many at once.</summary>
 internal enum SoundGroup : byte { None, Battle, Hit }
 
-/// <summary>A sound by its key: one file, several of which any may be taken, or a ladder of steps. Music repeats from end to beginning.</summary>
+/// <summary>
+/// A sound by its key: one file, several of which any may be taken, or a ladder of steps.
+/// Music repeats from end to beginning.
+/// </summary>
 public sealed class SoundClip
 {
     private int last = -1;

@@ -2,7 +2,9 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>One sound file. Short ones are decoded as far as they are played, and then kept; only the mixer's thread does so.</summary>
+/// <summary>
+/// One sound file. Short ones are decoded as far as they are played, and then kept; only the mixer's thread does so.
+/// </summary>
 internal sealed class SoundFile(string key, float gain)
 {
     /// <summary>Decoded in one go; a small part of the time that it lasts.</summary>
@@ -40,7 +42,9 @@ internal sealed class SoundFile(string key, float gain)
         return true;
     }
 
-    /// <summary>The next samples of one channel from the given place, as many as are wanted; fewer at the end.</summary>
+    /// <summary>
+    /// The next samples of one channel from the given place, as many as are wanted; fewer at the end.
+    /// </summary>
     public ReadOnlySpan<float> Read(int from, int count)
     {
         if (!failed && from + count > known) Decode(from + count);
@@ -63,7 +67,9 @@ internal sealed class SoundFile(string key, float gain)
         }
         while (reader is not null && known < until)
         {
-            int got = known == samples.Length ? 0 : reader.ReadSamples(samples, known, Math.Min(Stretch, samples.Length - known));
+            int got = known == samples.Length
+                ? 0
+                : reader.ReadSamples(samples, known, Math.Min(Stretch, samples.Length - known));
             known += got;
             if (got > 0) continue;
             reader.Dispose();

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A mark over or under a Latin letter. The fonts have no such letters, but they have the marks as signs of their own.</summary>
+/// <summary>
+/// A mark over or under a Latin letter. The fonts have no such letters, but they have the marks as signs of their own.
+/// </summary>
 /// <param name="Turned">The sign is taken upside down.</param>
 internal readonly record struct Accent(char Sign, bool Below = false, bool Turned = false)
 {

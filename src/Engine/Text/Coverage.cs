@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>How much of each pixel a letter covers, row by row, and where the picture lies from the pen, y down.</summary>
+/// <summary>
+/// How much of each pixel a letter covers, row by row, and where the picture lies from the pen, y down.
+/// </summary>
 internal sealed record Coverage(byte[] Pixels, int Width, int Height, int Left, int Top)
 {
     /// <summary>What stands for a letter that no font has.</summary>
@@ -28,7 +30,8 @@ internal sealed record Coverage(byte[] Pixels, int Width, int Height, int Left, 
         {
             for (int i = 0; i < part.Pixels.Length; i++)
             {
-                ref byte pixel = ref pixels[(part.Top - top + i / part.Width) * width + part.Left - left + i % part.Width];
+                ref byte pixel =
+                    ref pixels[(part.Top - top + i / part.Width) * width + part.Left - left + i % part.Width];
                 pixel = Math.Max(pixel, part.Pixels[i]);
             }
         }

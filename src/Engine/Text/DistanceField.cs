@@ -37,7 +37,8 @@ internal static class DistanceField
     }
 
     /// <summary>One line: the lower envelope of a parabola on every pixel.</summary>
-    private static void Sweep(float[] grid, int start, int step, int count, Span<float> values, Span<float> cuts, Span<int> tops)
+    private static void Sweep(
+        float[] grid, int start, int step, int count, Span<float> values, Span<float> cuts, Span<int> tops)
     {
         for (int i = 0; i < count; i++) values[i] = grid[start + i * step];
         int top = 0;
@@ -45,7 +46,9 @@ internal static class DistanceField
         for (int q = 1; q < count; q++)
         {
             float cut;
-            while ((cut = (values[q] - values[tops[top]] + q * q - tops[top] * tops[top]) / (q - tops[top]) / 2) <= cuts[top]) top--;
+            while ((cut = (values[q] - values[tops[top]] + q * q - tops[top] * tops[top]) / (q - tops[top]) / 2)
+                <= cuts[top])
+                top--;
             tops[++top] = q;
             (cuts[top], cuts[top + 1]) = (cut, float.PositiveInfinity);
         }

@@ -38,7 +38,9 @@ public sealed unsafe class Font
     public float Ascent { get; } = .8f;
     public float Descent { get; } = .2f;
 
-    /// <summary>A font of the content; when it is missing or damaged, the log says so and every letter is a box.</summary>
+    /// <summary>
+    /// A font of the content; when it is missing or damaged, the log says so and every letter is a box.
+    /// </summary>
     public static Font Find(string name)
     {
         if (Known.TryGetValue(name, out Font? font)) return font;
@@ -89,7 +91,8 @@ public sealed unsafe class Font
     private Coverage? Cover(int index, int em)
     {
         int width, height, left, top;
-        byte* cover = StbTrueType.stbtt_GetGlyphBitmap(info, perUnit * em, perUnit * em, index, &width, &height, &left, &top);
+        byte* cover = StbTrueType.stbtt_GetGlyphBitmap(
+            info, perUnit * em, perUnit * em, index, &width, &height, &left, &top);
         if (cover == null) return null;
         byte[] pixels = new ReadOnlySpan<byte>(cover, width * height).ToArray();
         StbTrueType.stbtt_FreeBitmap(cover, null);

@@ -4,7 +4,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Checks a TrueType file by its own sums before it is used: whoever draws its letters trusts every place written in it.</summary>
+/// <summary>
+/// Checks a TrueType file by its own sums before it is used: whoever draws its letters trusts
+/// every place written in it.
+/// </summary>
 internal static class FontFile
 {
     private const int HeadSize = 12, EntrySize = 16, OwnSum = 8;
@@ -21,14 +24,16 @@ internal static class FontFile
             if (at + EntrySize > file.Length) throw new InvalidDataException($"{name} ends in its list of tables.");
             ReadOnlySpan<byte> entry = file.Slice(at, EntrySize);
             string table = Encoding.ASCII.GetString(entry[..4]);
-            uint sum = BinaryPrimitives.ReadUInt32BigEndian(entry[4..]), start = BinaryPrimitives.ReadUInt32BigEndian(entry[8..]),
+            uint sum = BinaryPrimitives.ReadUInt32BigEndian(entry[4..]),
+                start = BinaryPrimitives.ReadUInt32BigEndian(entry[8..]),
                 length = BinaryPrimitives.ReadUInt32BigEndian(entry[12..]);
             if ((ulong)start + length > (ulong)file.Length)
                 throw new InvalidDataException($"{name} ends before its table \"{table}\" does.");
             ReadOnlySpan<byte> content = file.Slice((int)start, (int)length);
             uint found = Sum(content);
             // The sum of the whole file stands in this table, and was written after the table's own.
-            if (table == "head" && length >= OwnSum + 4) found -= BinaryPrimitives.ReadUInt32BigEndian(content[OwnSum..]);
+            if (table == "head" && length >= OwnSum + 4)
+                found -= BinaryPrimitives.ReadUInt32BigEndian(content[OwnSum..]);
             if (found != sum) throw new InvalidDataException($"{name} is damaged in its table \"{table}\".");
         }
     }

@@ -1,8 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Letters as distance fields: one picture of each serves every size and outline. Fonts share the pages, and a page is added when the last is full.
-/// Letters asked for while texts are laid out are drawn and sent before the frame's first draw.
+/// Letters as distance fields: one picture of each serves every size and outline. Fonts share the pages,
+/// and a page is added when the last is full. Letters asked for while texts are laid out are drawn and sent
+/// before the frame's first draw.
 /// </summary>
 public static class GlyphAtlas
 {
@@ -37,7 +38,9 @@ public static class GlyphAtlas
         Wanted.Clear();
     }
 
-    /// <summary>PERF: a new screen brings a hundred letters at half a millisecond each; they don't depend on each other.</summary>
+    /// <summary>
+    /// PERF: a new screen brings a hundred letters at half a millisecond each; they don't depend on each other.
+    /// </summary>
     private static Field?[] DrawWanted()
     {
         var fields = new Field?[Wanted.Count];
@@ -50,7 +53,8 @@ public static class GlyphAtlas
     private static Field? Draw(Glyph glyph)
     {
         if (glyph.Font.Cover(glyph, Em) is not var (cover, width, height, left, top)) return null;
-        return new(width + 2 * Reach, height + 2 * Reach, left - Reach, top - Reach, DistanceField.From(cover, width, height, Reach));
+        return new(width + 2 * Reach, height + 2 * Reach, left - Reach, top - Reach,
+            DistanceField.From(cover, width, height, Reach));
     }
 
     private static void Place(Glyph glyph, Field field)
@@ -60,7 +64,8 @@ public static class GlyphAtlas
         {
             AllPages.Add(new());
             if (!AllPages[^1].TryPlace(width, height, out x, out y))
-                throw new InvalidOperationException($"A letter of {glyph.Font.Name} is larger than a page of the atlas.");
+                throw new InvalidOperationException(
+                    $"A letter of {glyph.Font.Name} is larger than a page of the atlas.");
         }
         GlyphPage page = AllPages[^1];
         page.Write(x, y, width, height, field.Distances);

@@ -20,7 +20,9 @@ internal sealed class GlyphPage
         return true;
     }
 
-    /// <summary>Sends a letter with the empty rim that its smooth edges reach into. The rest of a new page is never touched.</summary>
+    /// <summary>
+    /// Sends a letter with the empty rim that its smooth edges reach into. The rest of a new page is never touched.
+    /// </summary>
     public void Write(int x, int y, int width, int height, byte[] field)
     {
         var rimmed = new byte[(width + 2) * (height + 2)];

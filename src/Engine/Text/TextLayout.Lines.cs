@@ -22,7 +22,9 @@ public sealed partial class TextLayout
                 continue;
             }
             int start = i, rune = Hangul.Next(text, ref i);
-            if (rune != '\r') glyphs.Add(new(from.Font.Glyph(rune == '\n' ? ' ' : rune), default, run.Size, run.Color, start, run.Link));
+            if (rune != '\r')
+                glyphs.Add(new(
+                    from.Font.Glyph(rune == '\n' ? ' ' : rune), default, run.Size, run.Color, start, run.Link));
         }
     }
 

@@ -3,7 +3,9 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A letter in its place: the pen's point on the base line, from the upper left corner of the text, y up.</summary>
+/// <summary>
+/// A letter in its place: the pen's point on the base line, from the upper left corner of the text, y up.
+/// </summary>
 /// <param name="Color">Its own colour, if a tag gave it one.</param>
 /// <param name="Index">Where it stands in the source text.</param>
 /// <param name="Link">Its link's place in <see cref="TextLayout.Links"/>, or -1.</param>
@@ -13,7 +15,8 @@ public readonly record struct PlacedGlyph(Glyph Glyph, Vector2 At, float Size, C
 public readonly record struct TextLine(int First, int End, float Left, float Width, float Top, float Height);
 
 /// <summary>
-/// A text broken into lines with every letter in its place. Keep it and call <see cref="Set"/>: as long as nothing changes, that costs nothing.
+/// A text broken into lines with every letter in its place.
+/// Keep it and call <see cref="Set"/>: as long as nothing changes, that costs nothing.
 /// </summary>
 public sealed partial class TextLayout
 {
@@ -70,13 +73,17 @@ public sealed partial class TextLayout
             for (int i = line.First; i < line.End; i++)
             {
                 PlacedGlyph g = glyphs[i];
-                if (g.Link >= 0 && point.X >= g.At.X && point.X < g.At.X + g.Glyph.Advance * g.Size) return links[g.Link];
+                if (g.Link >= 0 && point.X >= g.At.X && point.X < g.At.X + g.Glyph.Advance * g.Size)
+                    return links[g.Link];
             }
         }
         return null;
     }
 
-    /// <summary>Where a caret before the source text's character stands: its foot, from the upper left corner, y up; and its height.</summary>
+    /// <summary>
+    /// Where a caret before the source text's character stands: its foot, from the upper left
+    /// corner, y up; and its height.
+    /// </summary>
     public (Vector2 Foot, float Height) CaretAt(int index)
     {
         TextLine line = lines.FindLast(l => LineStart(l) <= index);

@@ -42,7 +42,9 @@ public sealed partial class InputField
             case Key.Right: Edit(() => edit.Right(shift, control)); return true;
             case Key.Home: Edit(() => edit.Move(LineEnd(-1), shift)); return true;
             case Key.End: Edit(() => edit.Move(LineEnd(1), shift)); return true;
-            case Key.Up or Key.Down when Lines: Edit(() => edit.Move(OtherLine(e.Key == Key.Up ? -1 : 1), shift)); return true;
+            case Key.Up or Key.Down when Lines:
+                Edit(() => edit.Move(OtherLine(e.Key == Key.Up ? -1 : 1), shift));
+                return true;
             case Key.A when control: Edit(edit.SelectAll); return true;
             case Key.C when control: Copy(); return true;
             case Key.X when control:
@@ -71,6 +73,8 @@ public sealed partial class InputField
     {
         (System.Numerics.Vector2 foot, float height) = Label.Layout.CaretAt(edit.Caret);
         float middle = foot.Y + height / 2 - way * height;
-        return middle > 0 ? 0 : middle < -Label.Layout.Size.Y ? edit.Text.Length : Label.Layout.IndexAt(new(foot.X, middle));
+        return middle > 0
+            ? 0
+            : middle < -Label.Layout.Size.Y ? edit.Text.Length : Label.Layout.IndexAt(new(foot.X, middle));
     }
 }

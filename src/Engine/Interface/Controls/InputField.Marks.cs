@@ -21,7 +21,8 @@ public sealed partial class InputField
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (edit.Composition.Length == 0 && PlaceAt(pointer.Position) is { } place) Edit(() => edit.Move(place, select: true));
+        if (edit.Composition.Length == 0 && PlaceAt(pointer.Position) is { } place)
+            Edit(() => edit.Move(place, select: true));
     }
 
     public void OnDragEnd(PointerEvent pointer) { }
@@ -37,7 +38,8 @@ public sealed partial class InputField
         Vector2 at = text.AnchoredPosition;
         if (Lines)
         {
-            float low = Label.Origin.Y + foot.Y + text.LocalPosition.Y - window.Rect.Y, high = low + height - window.Rect.Height;
+            float low = Label.Origin.Y + foot.Y + text.LocalPosition.Y - window.Rect.Y,
+                high = low + height - window.Rect.Height;
             if (low < 0) at.Y -= low;
             else if (high > 0) at.Y -= MathF.Min(high, MathF.Max(0, at.Y));
         }
@@ -73,7 +75,9 @@ public sealed partial class InputField
             if (!Field.HasFocus) return;
             TextEdit edit = Field.edit;
             if (edit.Composition.Length > 0)
-                Mark(list, edit.SelectionStart, edit.SelectionStart + edit.Composition.Length, Field.CaretColor, CaretWidth);
+                Mark(
+                    list, edit.SelectionStart, edit.SelectionStart + edit.Composition.Length,
+                    Field.CaretColor, CaretWidth);
             else if (edit.HasSelection) Mark(list, edit.SelectionStart, edit.SelectionEnd, Field.SelectionColor, 0);
             if ((Clock.RealTime - Field.blink) % 1 > .55) return;
             (Vector2 foot, float height) = Field.Label.Layout.CaretAt(edit.ShownCaret);
@@ -91,10 +95,13 @@ public sealed partial class InputField
                 {
                     PlacedGlyph letter = text.Glyphs[i];
                     if (letter.Index < from || letter.Index >= to) continue;
-                    (left, right) = (MathF.Min(left, letter.At.X), MathF.Max(right, letter.At.X + letter.Glyph.Advance * letter.Size));
+                    (left, right) = (MathF.Min(left, letter.At.X),
+                        MathF.Max(right, letter.At.X + letter.Glyph.Advance * letter.Size));
                 }
                 if (left < right)
-                    Box(list, new(left, -line.Top - line.Height), new(right - left, thickness > 0 ? thickness : line.Height), color);
+                    Box(
+                        list, new(left, -line.Top - line.Height),
+                        new(right - left, thickness > 0 ? thickness : line.Height), color);
             }
         }
 

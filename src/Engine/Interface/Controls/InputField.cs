@@ -3,7 +3,8 @@ using Brix;
 namespace Engine;
 
 /// <summary>
-/// A field to type in. The syllable being composed is shown in its place; Enter sends the line once, the last syllable included.
+/// A field to type in.
+/// The syllable being composed is shown in its place; Enter sends the line once, the last syllable included.
 /// </summary>
 public sealed partial class InputField : Selectable, IDrag
 {

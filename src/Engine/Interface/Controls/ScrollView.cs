@@ -3,10 +3,13 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A window on content that is larger: moved by finger, mouse, wheel or keyboard, rolling on after a flick.</summary>
+/// <summary>
+/// A window on content that is larger: moved by finger, mouse, wheel or keyboard, rolling on after a flick.
+/// </summary>
 public class ScrollView : Component, IDrag, IWheel, ILayout
 {
-    private const float WheelStep = 120, Friction = 2, Spring = 14, Glide = 20, Slowest = 8, Rolling = 150, Longest = .1f;
+    private const float WheelStep = 120, Friction = 2, Spring = 14,
+        Glide = 20, Slowest = 8, Rolling = 150, Longest = .1f;
 
     private Vector2 grip, offset, velocity, glide, size;
     private bool dragged;
@@ -35,7 +38,9 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     /// <summary>Moves the content just so far that the element is seen.</summary>
     public void Reveal(RectTransform element)
     {
-        if (Viewport is not { } viewport || Content is null || !Matrix4x4.Invert(viewport.LocalToWorld, out Matrix4x4 toView)) return;
+        if (Viewport is not { } viewport || Content is null
+            || !Matrix4x4.Invert(viewport.LocalToWorld, out Matrix4x4 toView))
+            return;
         Matrix4x4 place = element.LocalToWorld * toView;
         Vector2 a = Vector2.Transform(element.Rect.Position, place),
             b = Vector2.Transform(element.Rect.Position + element.Rect.Size, place);
@@ -44,13 +49,16 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis) || !Overflows(axis)) continue;
-            float low = MathF.Min(a[axis], b[axis]) - room.Position[axis], high = MathF.Max(a[axis], b[axis]) - room.Position[axis];
+            float low = MathF.Min(a[axis], b[axis]) - room.Position[axis],
+                high = MathF.Max(a[axis], b[axis]) - room.Position[axis];
             float shift = low < 0 ? -low : high > room.Size[axis] ? room.Size[axis] - high : 0;
             MoveTo(axis, Math.Clamp(Offset(axis) - shift, 0, Hidden(axis)));
         }
     }
 
-    /// <summary>Glides on by this many units right and up, at most to the end; false when it is there already.</summary>
+    /// <summary>
+    /// Glides on by this many units right and up, at most to the end; false when it is there already.
+    /// </summary>
     public bool ScrollBy(Vector2 way)
     {
         velocity = Vector2.Zero;
@@ -64,7 +72,10 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         return moves;
     }
 
-    /// <summary>Stops the content under a finger; true when it was rolling, so that the touch meant the list and not what is in it.</summary>
+    /// <summary>
+    /// Stops the content under a finger; true when it was rolling, so that the touch meant the
+    /// list and not what is in it.
+    /// </summary>
     internal bool Catch()
     {
         bool rolling = velocity.Length() > Rolling;
@@ -76,14 +87,17 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     {
         Vector2 way = pointer.Position - pointer.Start;
         bool along = MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal && Overflows(0) : Vertical && Overflows(1);
-        if (!along || Viewport is not { } viewport || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point) return false;
+        if (!along || Viewport is not { } viewport
+            || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point)
+            return false;
         (grip, offset, dragged) = (point, new(Offset(0), Offset(1)), true);
         return true;
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (Viewport is not { } viewport || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point) return;
+        if (Viewport is not { } viewport || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point)
+            return;
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
@@ -150,14 +164,18 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     private bool Moves(int axis) => Content != null && (axis == 0 ? Horizontal : Vertical);
 
-    private float Hidden(int axis) => Content is null || Viewport is null ? 0 : Content.Rect.Size[axis] - Viewport.Rect.Size[axis];
+    private float Hidden(int axis) =>
+        Content is null || Viewport is null ? 0 : Content.Rect.Size[axis] - Viewport.Rect.Size[axis];
 
     /// <summary>How far the content's left or lower edge lies outside what is seen.</summary>
     private float Offset(int axis) =>
         Content is null ? 0 : -(Viewport!.Rect.Size[axis] * Content.AnchorMin[axis] + Content.OffsetMin[axis]);
 
-    /// <summary>The nearest offset that leaves no gap; content that is smaller than its window stands at the upper left.</summary>
-    private float Within(int axis, float offset) => Overflows(axis) ? Math.Clamp(offset, 0, Hidden(axis)) : axis == 0 ? 0 : Hidden(1);
+    /// <summary>
+    /// The nearest offset that leaves no gap; content that is smaller than its window stands at the upper left.
+    /// </summary>
+    private float Within(int axis, float offset) =>
+        Overflows(axis) ? Math.Clamp(offset, 0, Hidden(axis)) : axis == 0 ? 0 : Hidden(1);
 
     private void MoveTo(int axis, float offset)
     {

@@ -14,7 +14,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     private bool hovered, pressed;
     private SelectState? shown;
 
-    /// <summary>The control's own switch. A group around it may switch it off as well: see <see cref="Usable"/>.</summary>
+    /// <summary>
+    /// The control's own switch. A group around it may switch it off as well: see <see cref="Usable"/>.
+    /// </summary>
     public bool Interactable
     {
         get;
@@ -49,8 +51,10 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool HasFocus => EventSystem.Current?.Focus == this;
 
     public SelectState State =>
-        !Usable ? SelectState.Disabled : pressed ? SelectState.Pressed : HasFocus && EventSystem.Current!.ShowFocus ? SelectState.Focused
-        : hovered ? SelectState.Hovered : SelectState.Normal;
+        !Usable
+            ? SelectState.Disabled
+            : pressed ? SelectState.Pressed : HasFocus && EventSystem.Current!.ShowFocus ? SelectState.Focused
+            : hovered ? SelectState.Hovered : SelectState.Normal;
 
     protected override void OnEnabled() => Refresh(always: true);
 
@@ -94,7 +98,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
         Refresh(always: false);
     }
 
-    /// <summary>What is typed while the control has the focus; false leaves it to the interface, which moves the focus by it.</summary>
+    /// <summary>
+    /// What is typed while the control has the focus; false leaves it to the interface, which moves the focus by it.
+    /// </summary>
     protected internal virtual bool OnKey(in InputEvent e) => false;
 
     internal void Focused(bool on)

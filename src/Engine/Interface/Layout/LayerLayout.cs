@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Children over one another, each filling the group; the largest of them says how much room that needs.</summary>
+/// <summary>
+/// Children over one another, each filling the group; the largest of them says how much room that needs.
+/// </summary>
 public sealed class LayerLayout : LayoutGroup
 {
     protected override LayoutAsk MeasureItems(int axis)

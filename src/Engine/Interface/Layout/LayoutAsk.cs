@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What an element and all its parts ask for along one axis. One that asks for nothing keeps the size it has.</summary>
+/// <summary>
+/// What an element and all its parts ask for along one axis. One that asks for nothing keeps the size it has.
+/// </summary>
 public readonly record struct LayoutAsk(float Smallest, float Preferred, float Share, bool Keeps)
 {
     public static LayoutAsk Of(SceneObject element, int axis)

@@ -21,7 +21,9 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 
     public Margins Margins { get; set; }
 
-    /// <summary>Where the content stands when there is more room: (0, 0) upper left, (0.5, 0.5) middle, (1, 1) lower right.</summary>
+    /// <summary>
+    /// Where the content stands when there is more room: (0, 0) upper left, (0.5, 0.5) middle, (1, 1) lower right.
+    /// </summary>
     public Vector2 Align { get; set; }
 
     public float Smallest(int axis) => smallest[axis];
@@ -46,7 +48,10 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 
     protected float AlignOn(int axis) => axis == 0 ? Align.X : Align.Y;
 
-    /// <summary>Sets a child's place along one axis, counted from the left or the top edge. A child that keeps its size is only moved.</summary>
+    /// <summary>
+    /// Sets a child's place along one axis, counted from the left or the top edge.
+    /// A child that keeps its size is only moved.
+    /// </summary>
     protected static void Place(SceneObject item, int axis, float start, float length, bool keeps)
     {
         RectTransform rect = item.Rect!;
@@ -58,7 +63,8 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
         rect.AnchoredPosition = With(rect.AnchoredPosition, axis, axis == 0 ? at : -at);
     }
 
-    private static Vector2 With(Vector2 vector, int axis, float value) => axis == 0 ? vector with { X = value } : vector with { Y = value };
+    private static Vector2 With(Vector2 vector, int axis, float value) =>
+        axis == 0 ? vector with { X = value } : vector with { Y = value };
 
     private void Collect()
     {
@@ -66,7 +72,8 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
         for (int i = 0; i < Object.Children.Count; i++)
         {
             SceneObject child = Object.Children[i];
-            if (child.Active && child.Rect != null && child.Get<LayoutItem>() is not { Ignored: true }) items.Add(child);
+            if (child.Active && child.Rect != null && child.Get<LayoutItem>() is not { Ignored: true })
+                items.Add(child);
         }
     }
 }

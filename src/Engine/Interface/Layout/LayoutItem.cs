@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Overrides what an element asks of the layout around it. What is left open, the element's other parts answer.</summary>
+/// <summary>
+/// Overrides what an element asks of the layout around it. What is left open, the element's other parts answer.
+/// </summary>
 public sealed class LayoutItem : Component
 {
     public float? MinWidth { get; set; }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Children one after another along one axis. Those that ask for a share divide among them what the others leave over.</summary>
+/// <summary>
+/// Children one after another along one axis. Those that ask for a share divide among them what the others leave over.
+/// </summary>
 public abstract class LineLayout(int along) : LayoutGroup
 {
     public float Spacing { get; set; }
@@ -66,7 +68,9 @@ public abstract class LineLayout(int along) : LayoutGroup
         foreach (SceneObject item in items)
         {
             LayoutAsk ask = AskAlong(item);
-            float length = ask.Share > 0 ? MathF.Max(ask.Smallest, ask.Share * unit) : ask.Smallest + (ask.Preferred - ask.Smallest) * give;
+            float length = ask.Share > 0
+                ? MathF.Max(ask.Smallest, ask.Share * unit)
+                : ask.Smallest + (ask.Preferred - ask.Smallest) * give;
             Place(item, along, at, length, ask.Keeps);
             at += length + Spacing;
         }
@@ -78,7 +82,9 @@ public abstract class LineLayout(int along) : LayoutGroup
         return Even ? ask with { Share = 1, Keeps = false } : ask;
     }
 
-    /// <summary>The length of one share. Those whose smallest length is more than their share take it from the others.</summary>
+    /// <summary>
+    /// The length of one share. Those whose smallest length is more than their share take it from the others.
+    /// </summary>
     private float ShareOut(float left, float shares)
     {
         float unit = MathF.Max(0, left) / shares;

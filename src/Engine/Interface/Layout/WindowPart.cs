@@ -5,7 +5,10 @@ namespace Engine;
 
 public enum WindowPlace { Column, Scene }
 
-/// <summary>Keeps its element where a window of any shape has its column, or what that leaves to the scene. Stands directly in the canvas.</summary>
+/// <summary>
+/// Keeps its element where a window of any shape has its column, or what that leaves to the scene.
+/// Stands directly in the canvas.
+/// </summary>
 public sealed class WindowPart : Component, ILayout
 {
     public WindowPlace Place { get; set; }

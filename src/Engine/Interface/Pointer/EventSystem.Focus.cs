@@ -89,15 +89,20 @@ public sealed partial class EventSystem
         ShowFocus = true;
         Focus = control;
         control.Focused(true);
-        for (ScrollView? view = control.Object.GetUp<ScrollView>(); view != null; view = view.Object.Parent?.GetUp<ScrollView>())
+        for (ScrollView? view = control.Object.GetUp<ScrollView>();
+            view != null;
+            view = view.Object.Parent?.GetUp<ScrollView>())
             view.Reveal(control.Object.Rect!);
     }
 
-    /// <summary>Moves the scroll view around the focus, or else the one under the pointer, by most of its height.</summary>
+    /// <summary>
+    /// Moves the scroll view around the focus, or else the one under the pointer, by most of its height.
+    /// </summary>
     private void Page(int way)
     {
         SceneObject? from = Focus?.Object ?? HitTest.At(Input.Position);
-        if (from?.GetUp<ScrollView>() is { Viewport: { } seen } view) view.ScrollBy(new(0, way * seen.Rect.Height * .8f));
+        if (from?.GetUp<ScrollView>() is { Viewport: { } seen } view)
+            view.ScrollBy(new(0, way * seen.Rect.Height * .8f));
     }
 
     /// <summary>All controls that a pointer could use too, in reading order: nothing below a dialog.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Brings what the player does with mouse, fingers and keys to the interface's elements. A scene has one, on a root object.
-/// A handler that fails is logged and costs only itself.
+/// Brings what the player does with mouse, fingers and keys to the interface's elements.
+/// A scene has one, on a root object. A handler that fails is logged and costs only itself.
 /// </summary>
 public sealed partial class EventSystem : Component
 {
@@ -62,7 +62,8 @@ public sealed partial class EventSystem : Component
     private void Press(PointerEvent pointer, Vector2 at)
     {
         Cancel(pointer);
-        bool again = Clock.RealTime - pointer.PressedAt < DoubleClick && Vector2.Distance(at, pointer.Start) <= DragThreshold;
+        bool again = Clock.RealTime - pointer.PressedAt < DoubleClick
+            && Vector2.Distance(at, pointer.Start) <= DragThreshold;
         pointer.Position = pointer.Start = at;
         (pointer.Clicks, pointer.PressedAt) = (again ? pointer.Clicks + 1 : 1, Clock.RealTime);
         SceneObject? over = HitTest.At(at);
@@ -118,7 +119,8 @@ public sealed partial class EventSystem : Component
     private static void Cancel(PointerEvent pointer)
     {
         if (pointer.Pressed is not { } pressed) return;
-        if (pointer is { Dragging: true, Drag: { } drag } && pressed.Alive()) Guard(pressed, () => drag.OnDragEnd(pointer));
+        if (pointer is { Dragging: true, Drag: { } drag } && pressed.Alive())
+            Guard(pressed, () => drag.OnDragEnd(pointer));
         Send<IPointerUp>(pressed, h => h.OnPointerUp(pointer));
         (pointer.Pressed, pointer.Clickable, pointer.Drag, pointer.Dragging) = (null, null, null, false);
     }
@@ -126,7 +128,9 @@ public sealed partial class EventSystem : Component
     private static void Wheel(PointerEvent pointer, Vector2 turn)
     {
         pointer.Wheel = turn;
-        for (SceneObject? at = Nearest<IWheel>(HitTest.At(pointer.Position)); at != null; at = Nearest<IWheel>(at.Parent))
+        for (SceneObject? at = Nearest<IWheel>(HitTest.At(pointer.Position));
+            at != null;
+            at = Nearest<IWheel>(at.Parent))
         {
             bool taken = false;
             Guard(at, () => taken = at.Get<IWheel>()!.OnWheel(pointer));
@@ -144,7 +148,8 @@ public sealed partial class EventSystem : Component
     {
         pointer.Over = over;
         Under.Clear();
-        for (SceneObject? at = Nearest<IPointerHover>(over); at != null; at = Nearest<IPointerHover>(at.Parent)) Under.Add(at);
+        for (SceneObject? at = Nearest<IPointerHover>(over); at != null; at = Nearest<IPointerHover>(at.Parent))
+            Under.Add(at);
         for (int i = pointer.Hovered.Count - 1; i >= 0; i--)
         {
             SceneObject left = pointer.Hovered[i];

@@ -28,7 +28,9 @@ public static class HitTest
         hits.Reverse();
     }
 
-    /// <summary>Whether the pointer would find the element, or something in it, at its middle: nothing lies over it.</summary>
+    /// <summary>
+    /// Whether the pointer would find the element, or something in it, at its middle: nothing lies over it.
+    /// </summary>
     public static bool IsOnTop(SceneObject element)
     {
         SceneObject? top = At(MiddleOf(element));
@@ -42,7 +44,9 @@ public static class HitTest
             ? canvas.ToScreen(rect.ToWorld(new(rect.Rect.Center, 0)))
             : default;
 
-    /// <summary>A point of the window in an element's own coordinates; none when the element is seen from its edge.</summary>
+    /// <summary>
+    /// A point of the window in an element's own coordinates; none when the element is seen from its edge.
+    /// </summary>
     public static Vector2? ToElement(SceneObject element, Vector2 screen) =>
         element.GetUp<Canvas>(inactive: true)?.RayAt(screen) is { } ray ? ray.On(element) : null;
 
@@ -56,7 +60,8 @@ public static class HitTest
             Component part = element.Components[i];
             if (!part.Enabled) continue;
             if (part is ClipArea) clips = true;
-            else if (part is Graphic { Hit: true } graphic && (point ??= ray.On(element)) is { } at && graphic.Contains(at))
+            else if (part is Graphic { Hit: true } graphic
+                && (point ??= ray.On(element)) is { } at && graphic.Contains(at))
             {
                 if (hits.Count == 0 || hits[^1] != element) hits.Add(element);
             }

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A line or page of text being written: caret, selection, and the syllable still being composed. Knows nothing of pictures.</summary>
+/// <summary>
+/// A line or page of text being written: caret, selection, and the syllable still being composed.
+/// Knows nothing of pictures.
+/// </summary>
 public sealed class TextEdit
 {
     private string text = "";
@@ -43,7 +46,8 @@ public sealed class TextEdit
     {
         Composition = "";
         part = Clean(part);
-        if (Limit > 0) part = Fit(part, Math.Max(0, Limit - (text.Length - (SelectionEnd - SelectionStart))), keepNothing: true);
+        if (Limit > 0)
+            part = Fit(part, Math.Max(0, Limit - (text.Length - (SelectionEnd - SelectionStart))), keepNothing: true);
         int start = SelectionStart;
         text = text[..start] + part + text[SelectionEnd..];
         Caret = Anchor = start + part.Length;
@@ -61,9 +65,11 @@ public sealed class TextEdit
         if (!select) Anchor = Caret;
     }
 
-    public void Left(bool select, bool word) => Move(HasSelection && !select && !word ? SelectionStart : Previous(Caret, word), select);
+    public void Left(bool select, bool word) =>
+        Move(HasSelection && !select && !word ? SelectionStart : Previous(Caret, word), select);
 
-    public void Right(bool select, bool word) => Move(HasSelection && !select && !word ? SelectionEnd : Next(Caret, word), select);
+    public void Right(bool select, bool word) =>
+        Move(HasSelection && !select && !word ? SelectionEnd : Next(Caret, word), select);
 
     public void SelectAll() => (Anchor, Caret) = (0, text.Length);
 
