@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>The static state of the engine and the framework in one place, so that one test cannot reach the next.</summary>
+/// <summary>
+/// The static state of the engine and the framework in one place, so that one test cannot reach the next.
+/// </summary>
 public static class FrameworkState
 {
     public static void Reset()

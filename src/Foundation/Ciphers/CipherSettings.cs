@@ -15,7 +15,8 @@ public sealed class CipherSettings
     public static CipherSettings Current
     {
         get => current ?? throw new InvalidOperationException(
-            "No cipher settings: read them with CipherSettings.Load and set CipherSettings.Current at the start of the program.");
+            "No cipher settings: "
+            + "read them with CipherSettings.Load and set CipherSettings.Current at the start of the program.");
         set => current = value;
     }
 
@@ -43,7 +44,8 @@ public sealed class CipherSettings
         if (settings.InitialVector.Length != 16)
             throw new InvalidDataException("The cipher settings' InitialVector needs 16 bytes.");
         if (settings.DataKey == "") throw new InvalidDataException("The cipher settings' DataKey is empty.");
-        if (settings.HashMultiplier % 2 == 0) throw new InvalidDataException("The cipher settings' HashMultiplier must be odd.");
+        if (settings.HashMultiplier % 2 == 0)
+            throw new InvalidDataException("The cipher settings' HashMultiplier must be odd.");
         return settings;
     }
 

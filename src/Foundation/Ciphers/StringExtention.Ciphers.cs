@@ -28,7 +28,8 @@ public static partial class StringExtention
         if (key == null || string.IsNullOrEmpty(text)) return text;
         using Aes aes = Aes.Create();
         aes.Key = key;
-        return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), CipherSettings.Current.InitialVector));
+        return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text),
+            CipherSettings.Current.InitialVector));
     }
 
     /// <summary>As <see cref="AESEncrypt"/>, but null when it fails.</summary>
@@ -50,7 +51,8 @@ public static partial class StringExtention
         if (key == null || string.IsNullOrEmpty(text)) return text;
         using Aes aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), CipherSettings.Current.InitialVector));
+        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text),
+            CipherSettings.Current.InitialVector));
     }
 
     /// <summary>Takes the public key as XML text.</summary>

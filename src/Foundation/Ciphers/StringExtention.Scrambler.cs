@@ -40,7 +40,8 @@ public static partial class StringExtention
         return ComputerHash(plain) == hash ? plain : null;
     }
 
-    private static ReadOnlySpan<byte> Part(ReadOnlySpan<byte> bytes, int length) => length < 0 ? bytes : bytes[..length];
+    private static ReadOnlySpan<byte> Part(ReadOnlySpan<byte> bytes, int length) =>
+        length < 0 ? bytes : bytes[..length];
 
     private static void Scramble(ReadOnlySpan<byte> from, Span<byte> to, int hash, ReadOnlySpan<byte> keys)
     {

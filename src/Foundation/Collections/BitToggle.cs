@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Brix;
 
-/// <summary>A growing list of small values (flags, counters, levels) that is stored with only a few bits for each.</summary>
+/// <summary>
+/// A growing list of small values (flags, counters, levels) that is stored with only a few bits for each.
+/// </summary>
 public sealed class BitToggle : List<byte>
 {
     private const int HeaderSize = 5;
@@ -97,7 +99,8 @@ public sealed class BitToggle : List<byte>
     public void FromBitArray(int count, ReadOnlySpan<byte> bytes, int start)
     {
         if (PackedSize(count) > bytes.Length - start)
-            throw new InvalidDataException($"A BitToggle claims {count} values of {IntBit} bits, but its data ends early.");
+            throw new InvalidDataException(
+                $"A BitToggle claims {count} values of {IntBit} bits, but its data ends early.");
         Clear();
         int used = Math.Min(IntBit, 8);
         for (int i = 0; i < count; i++)

@@ -28,7 +28,9 @@ public static class Generic
         return true;
     }
 
-    /// <summary>Copies the list to the front of an array, which is replaced only when it is too short; gives the count.</summary>
+    /// <summary>
+    /// Copies the list to the front of an array, which is replaced only when it is too short; gives the count.
+    /// </summary>
     public static int ToRecycleArray<T>(this ICollection<T> list, [NotNull] ref T[]? array)
     {
         if (array == null || array.Length < list.Count) array = new T[list.Count];
@@ -45,7 +47,8 @@ public static class Generic
 
     public static T[] ToArray<T>(this HashSet<T> set) => [.. set];
 
-    public static TKey[] ToArray<TKey, TValue>(this Dictionary<TKey, TValue>.KeyCollection keys) where TKey : notnull => [.. keys];
+    public static TKey[] ToArray<TKey, TValue>(this Dictionary<TKey, TValue>.KeyCollection keys)
+        where TKey : notnull => [.. keys];
 
     public static bool ArrayEquals<T>(this T[] a, T[] b) => a.AsSpan().SequenceEqual(b);
 
@@ -55,7 +58,8 @@ public static class Generic
     public static TValue? AsValue<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) =>
         dictionary.TryGetValue(key, out TValue? value) ? value : default;
 
-    public static TValue AsValue<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key, TValue defaultValue) =>
+    public static TValue AsValue<TKey, TValue>(
+        this IDictionary<TKey, TValue> dictionary, TKey key, TValue defaultValue) =>
         dictionary.TryGetValue(key, out TValue? value) ? value : defaultValue;
 
     /// <summary>Adds every entry to the target, which must hold none of the keys yet, and returns the target.</summary>
@@ -88,6 +92,7 @@ public static class Generic
     /// <summary>The values from front to back; the one just handed out may be removed meanwhile.</summary>
     public static IEnumerable<T> GetSafeEnumerator<T>(this LinkedList<T> list)
     {
-        for (LinkedFixedNode<T> node = list.FixedNode(); node.Current != null; node = node.Next) yield return node.Current.Value;
+        for (LinkedFixedNode<T> node = list.FixedNode(); node.Current != null; node = node.Next)
+            yield return node.Current.Value;
     }
 }

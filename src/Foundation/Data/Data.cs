@@ -3,8 +3,8 @@ using System.Collections;
 namespace Brix;
 
 /// <summary>
-/// The one tree that holds every table, the player's documents and the settings, and typed reads of it by a path such as "Setting/언어".
-/// A read of a missing path creates it, with the default at its end.
+/// The one tree that holds every table, the player's documents and the settings, and typed reads of it by a path such
+/// as "Setting/언어". A read of a missing path creates it, with the default at its end.
 /// </summary>
 public static class Data
 {

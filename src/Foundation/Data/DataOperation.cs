@@ -1,8 +1,8 @@
 namespace Brix;
 
 /// <summary>
-/// A named formula of the data tables, written "name = formula". Once made, it can be read as a parameter by formulas made
-/// later, unless its name begins with "#". A name with points is the path its result is stored at.
+/// A named formula of the data tables, written "name = formula". Once made, it can be read as a parameter by formulas
+/// made later, unless its name begins with "#". A name with points is the path its result is stored at.
 /// </summary>
 public readonly struct DataOperation : IEquatable<DataOperation>
 {

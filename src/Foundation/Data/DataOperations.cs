@@ -4,17 +4,20 @@ namespace Brix;
 /// Formulas that are evaluated in order, each result stored under its formula's name; with a change detector the
 /// results stay up to date.
 /// </summary>
-public struct DataOperations(Func<string, object?, object?> parameters, DictionaryObject result, DataOperation[] operations)
+public struct DataOperations(
+    Func<string, object?, object?> parameters, DictionaryObject result, DataOperation[] operations)
 {
     private Func<string, object?, object?> parameters = parameters;
     private readonly DictionaryObject result = result;
     private readonly DataOperation[] operations = operations;
 
     /// <summary>The first operation of the name, an empty one when there is none.</summary>
-    public readonly DataOperation GetOperation(string name) => Array.Find(operations, operation => operation.Name == name);
+    public readonly DataOperation GetOperation(string name) =>
+        Array.Find(operations, operation => operation.Name == name);
 
     /// <summary>Evaluates with other parameters, which also hold for later evaluations.</summary>
-    public void Evaluation(Func<string, object?, object?> parameters, DictionaryObject result, IDataDetect? dataDetect = null)
+    public void Evaluation(
+        Func<string, object?, object?> parameters, DictionaryObject result, IDataDetect? dataDetect = null)
     {
         this.parameters = parameters;
         Evaluation(result, operations, dataDetect);
@@ -37,7 +40,8 @@ public struct DataOperations(Func<string, object?, object?> parameters, Dictiona
     /// owner ends this.
     /// </summary>
     public static void AddEvent(
-        Func<string, object?, object?> parameters, DictionaryObject result, IDataDetect dataDetect, DataOperation[] operations)
+        Func<string, object?, object?> parameters, DictionaryObject result,
+        IDataDetect dataDetect, DataOperation[] operations)
     {
         foreach (DataOperation operation in operations)
         {
@@ -61,6 +65,7 @@ public struct DataOperations(Func<string, object?, object?> parameters, Dictiona
         else result[key] = value;
     }
 
-    private static void Store(DataOperation operation, Func<string, object?, object?> parameters, DictionaryObject result) =>
+    private static void Store(
+        DataOperation operation, Func<string, object?, object?> parameters, DictionaryObject result) =>
         SetData(result, operation.Name!, operation.Compiled.Evaluation(parameters));
 }

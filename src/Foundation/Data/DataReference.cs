@@ -3,8 +3,8 @@ using System.Collections;
 namespace Brix;
 
 /// <summary>
-/// A parsed path below the data root, such as "Items/list.count". The extension "key" asks for the last key's text and "count"
-/// for a node's size instead of the value. Placeholder keys can be replaced for a while.
+/// A parsed path below the data root, such as "Items/list.count". The extension "key" asks for the last key's text and
+/// "count" for a node's size instead of the value. Placeholder keys can be replaced for a while.
 /// </summary>
 public struct DataReference
 {
@@ -85,7 +85,9 @@ public struct DataReference
 
     public readonly bool Contains(string key) => runtime is not null && Array.IndexOf(runtime, key) >= 0;
 
-    /// <summary>Whether the keys follow one another in the path; only the first place of the first key is tried.</summary>
+    /// <summary>
+    /// Whether the keys follow one another in the path; only the first place of the first key is tried.
+    /// </summary>
     public readonly bool Contains(string[]? part)
     {
         if (part is not { Length: > 0 } || runtime is null) return false;
@@ -93,7 +95,9 @@ public struct DataReference
         return start >= 0 && runtime.AsSpan(start).StartsWith(part);
     }
 
-    /// <summary>Puts a key in place of the first one that equals <paramref name="from"/>, until <see cref="Restore"/>.</summary>
+    /// <summary>
+    /// Puts a key in place of the first one that equals <paramref name="from"/>, until <see cref="Restore"/>.
+    /// </summary>
     public bool Replace(string from, string to)
     {
         int index = runtime is null ? -1 : Array.IndexOf(runtime, from);

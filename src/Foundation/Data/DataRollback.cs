@@ -2,14 +2,18 @@ namespace Brix;
 
 /// <summary>
 /// Takes back every write to tree nodes made since it began, whichever way the write went: through change sets,
-/// merges, reads that create their path, or straight into a node. Contents and the order of keys are then exactly as before.
+/// merges, reads that create their path, or straight into a node.
+/// Contents and the order of keys are then exactly as before.
 /// </summary>
 /// <example><code>
 /// using DataRollback rollback = DataRollback.Begin();
 /// try { rule.Run(changes); }
 /// catch { rollback.Restore(); throw; }
 /// </code></example>
-/// <remarks>Only writes of the thread that began it count. Rollbacks nest; objects held as values (a <see cref="BitToggle"/>) are not looked into.</remarks>
+/// <remarks>
+/// Only writes of the thread that began it count.
+/// Rollbacks nest; objects held as values (a <see cref="BitToggle"/>) are not looked into.
+/// </remarks>
 public sealed class DataRollback : IDisposable
 {
     [ThreadStatic] private static DataRollback? current;

@@ -45,7 +45,8 @@ public static partial class DataUpdateEvent
             int index = actions is null ? -1 : Array.IndexOf(actions, action);
             if (index < 0) return;
             actions = actions!.Length == 1 ? null : [.. actions[..index], .. actions[(index + 1)..]];
-            for (Node node = this; node is { actions: null, children: null, Parent: { } above }; node = above) above.Drop(node);
+            for (Node node = this; node is { actions: null, children: null, Parent: { } above }; node = above)
+                above.Drop(node);
         }
 
         private void Drop(Node child)
@@ -80,7 +81,8 @@ public static partial class DataUpdateEvent
             }
         }
 
-        // The parts are gathered before the first call: listeners may write into the very dictionary that is handed out.
+        // The parts are gathered before the first call: listeners may write into the very
+        // dictionary that is handed out.
         // PERF: generic, so that a node's own enumerator is not boxed.
         private void DeliverParts<T>(T entries) where T : IEnumerator<KeyValuePair<string, object?>>
         {

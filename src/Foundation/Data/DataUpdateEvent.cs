@@ -4,7 +4,10 @@ namespace Brix;
 /// Tells the rest of the program that data changed: listeners wait on key paths of the data tree, whoever changed data
 /// announces it.
 /// </summary>
-/// <remarks>One thread only. A listener may write, announce, add and remove listeners; one that fails ends the notification and its caller gets the failure.</remarks>
+/// <remarks>
+/// One thread only. A listener may write, announce, add and remove listeners; one that fails ends the notification and
+/// its caller gets the failure.
+/// </remarks>
 public static partial class DataUpdateEvent
 {
     private static readonly Node root = new(null, "");

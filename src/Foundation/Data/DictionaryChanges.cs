@@ -1,7 +1,8 @@
 namespace Brix;
 
 /// <summary>The change set of a dictionary node, shared by all copies of its tracer.</summary>
-internal sealed class DictionaryChanges(DictionaryObject node, DictionaryObject origin, object? before) : ChangeSet(before)
+internal sealed class DictionaryChanges(DictionaryObject node, DictionaryObject origin, object? before)
+    : ChangeSet(before)
 {
     // A child asked for after its key was written has no say in the results: the written key is reported whole.
     private Dictionary<string, ChangeSet>? children;

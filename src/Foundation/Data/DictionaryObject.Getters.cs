@@ -20,7 +20,9 @@ public sealed partial class DictionaryObject
     public IntInfinity IntInfinity(string key, IntInfinity def = default) =>
         INumerics.ToIntInfinity(data.GetValueOrDefault(key), def);
 
-    /// <summary>The value when it is of kind <typeparamref name="T"/> as stored, without conversion of numbers.</summary>
+    /// <summary>
+    /// The value when it is of kind <typeparamref name="T"/> as stored, without conversion of numbers.
+    /// </summary>
     [return: NotNullIfNotNull(nameof(def))]
     public T? ConvertValue<T>(string key, T? def) => data.GetValueOrDefault(key) is T value ? value : def;
 

@@ -20,7 +20,9 @@ public sealed partial class DictionaryObject
         return true;
     }
 
-    /// <summary>Writes this tree's values over those of <paramref name="destination"/>; a null removes the key there.</summary>
+    /// <summary>
+    /// Writes this tree's values over those of <paramref name="destination"/>; a null removes the key there.
+    /// </summary>
     public void UpdateInChildren(DictionaryObject destination)
     {
         foreach ((string key, object? value) in data)

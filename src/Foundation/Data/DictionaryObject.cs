@@ -105,7 +105,8 @@ public sealed partial class DictionaryObject : IDictionary<string, object?>, ICo
     object ICollection.SyncRoot => null!;
     void ICollection.CopyTo(Array array, int index) { }
     IEnumerator IEnumerable.GetEnumerator() => Pairs().GetEnumerator();
-    IEnumerator<KeyValuePair<string, object?>> IEnumerable<KeyValuePair<string, object?>>.GetEnumerator() => Pairs().GetEnumerator();
+    IEnumerator<KeyValuePair<string, object?>> IEnumerable<KeyValuePair<string, object?>>.GetEnumerator() =>
+        Pairs().GetEnumerator();
 
     private IEnumerable<KeyValuePair<string, object?>> Pairs()
     {

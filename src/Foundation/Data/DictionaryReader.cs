@@ -16,7 +16,8 @@ public readonly struct DictionaryReader(DictionaryObject? data) : IDictionary<st
     private DictionaryObject Node => data ?? nothing;
 
     public static implicit operator DictionaryReader(DictionaryObject? data) => new(data);
-    public static implicit operator DictionaryReader(DictionaryTracer tracer) => new(tracer.IsValid ? tracer.Node : null);
+    public static implicit operator DictionaryReader(DictionaryTracer tracer) =>
+        new(tracer.IsValid ? tracer.Node : null);
 
     public bool IsValid => data is not null;
     public int Count => Node.Count;
@@ -77,13 +78,16 @@ public readonly struct DictionaryReader(DictionaryObject? data) : IDictionary<st
     /// Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>: it does create a missing path in the
     /// node.
     /// </summary>
-    public T DataGet<T>(T def, int start, params string[] keys) => data is null ? def : Table.DataGet(data, def, start, keys);
+    public T DataGet<T>(T def, int start, params string[] keys) =>
+        data is null ? def : Table.DataGet(data, def, start, keys);
 
     public Dictionary<string, object?>.Enumerator GetEnumerator() => Node.GetEnumerator();
-    IEnumerator<KeyValuePair<string, object?>> IEnumerable<KeyValuePair<string, object?>>.GetEnumerator() => GetEnumerator();
+    IEnumerator<KeyValuePair<string, object?>> IEnumerable<KeyValuePair<string, object?>>.GetEnumerator() =>
+        GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    void IDictionary<string, object?>.Add(string key, object? value) => throw new NotImplementedException("추가불가!!: " + key);
+    void IDictionary<string, object?>.Add(string key, object? value) =>
+        throw new NotImplementedException("추가불가!!: " + key);
     void ICollection<KeyValuePair<string, object?>>.Add(KeyValuePair<string, object?> pair) =>
         throw new NotImplementedException("추가불가!!: " + pair.Key);
     bool IDictionary<string, object?>.Remove(string key) => throw new NotImplementedException("지우기불가!!: " + key);

@@ -7,7 +7,9 @@ namespace Brix;
 /// A change set over a live dictionary: writes land in the node at once, and what changed can be asked for afterwards.
 /// Copies share one change set. Without a node it is invalid: it reads defaults and ignores writes.
 /// </summary>
-/// <remarks>Writing an equal value counts as a change. To take all writes back, make them within a <see cref="DataRollback"/>.</remarks>
+/// <remarks>
+/// Writing an equal value counts as a change. To take all writes back, make them within a <see cref="DataRollback"/>.
+/// </remarks>
 public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<string, object?>>
 {
     private static readonly DictionaryObject nothing = [];
@@ -19,7 +21,8 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
     public DictionaryTracer(DictionaryObject? data) : this(data, []) { }
 
     /// <summary>Keeps the earlier values in a store of the caller's.</summary>
-    public DictionaryTracer(DictionaryObject? data, DictionaryObject origin) => changes = data is null ? null : new(data, origin, data);
+    public DictionaryTracer(DictionaryObject? data, DictionaryObject origin) =>
+        changes = data is null ? null : new(data, origin, data);
 
     /// <summary>The live node for reading; an empty one when invalid.</summary>
     internal DictionaryObject Node => changes?.Node ?? nothing;
@@ -52,7 +55,9 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
     [return: NotNullIfNotNull(nameof(def))]
     public IList? IList(string key, IList? def) => Node.ConvertValue(key, def);
 
-    /// <summary>Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>; levels it creates are no change.</summary>
+    /// <summary>
+    /// Like <see cref="Table.DataGet{T}(DictionaryObject, T, int, string[])"/>; levels it creates are no change.
+    /// </summary>
     public T DataGet<T>(T def, int start, params string[] keys) =>
         changes is null ? def : Table.DataGet(changes.Node, def, start, keys);
 
@@ -92,7 +97,9 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
     /// <summary>The change set of a child list, by the same rules as <see cref="Dictionary"/>.</summary>
     public ListTracer List(string key, bool always) => new(changes?.List(key, always));
 
-    /// <summary>The change set down a path that is created where missing; the length −1 means all further keys.</summary>
+    /// <summary>
+    /// The change set down a path that is created where missing; the length −1 means all further keys.
+    /// </summary>
     public DictionaryTracer DictionaryInChildren(int start, int length, params string[] keys)
     {
         if (length == -1) length = keys.Length - start;
@@ -102,11 +109,15 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
         return tracer;
     }
 
-    /// <summary>The change set of the list at the end of a path, by the same rules as <see cref="DictionaryInChildren"/>.</summary>
+    /// <summary>
+    /// The change set of the list at the end of a path, by the same rules as <see cref="DictionaryInChildren"/>.
+    /// </summary>
     public ListTracer ListInChildren(int start, int length, params string[] keys)
     {
         if (length == -1) length = keys.Length - start;
-        return length < 1 ? default : DictionaryInChildren(start, length - 1, keys).List(keys[start + length - 1], true);
+        return length < 1
+            ? default
+            : DictionaryInChildren(start, length - 1, keys).List(keys[start + length - 1], true);
     }
 
     public bool IsUpdate => changes is { IsUpdate: true };
@@ -121,6 +132,7 @@ public readonly struct DictionaryTracer : INumerics, IEnumerable<KeyValuePair<st
     public DictionaryObject Origin => changes?.Origin ?? [];
 
     public Dictionary<string, object?>.Enumerator GetEnumerator() => Node.GetEnumerator();
-    IEnumerator<KeyValuePair<string, object?>> IEnumerable<KeyValuePair<string, object?>>.GetEnumerator() => GetEnumerator();
+    IEnumerator<KeyValuePair<string, object?>> IEnumerable<KeyValuePair<string, object?>>.GetEnumerator() =>
+        GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

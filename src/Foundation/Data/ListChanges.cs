@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>The change set of a list node, shared by all copies of its tracer. Growth shows by the list's length alone.</summary>
+/// <summary>
+/// The change set of a list node, shared by all copies of its tracer. Growth shows by the list's length alone.
+/// </summary>
 internal sealed class ListChanges(ListObject node, object? before) : ChangeSet(before)
 {
     private static readonly object nullMarking = new NullMarking();
@@ -61,7 +63,8 @@ internal sealed class ListChanges(ListObject node, object? before) : ChangeSet(b
     }
 
     public override bool IsUpdate =>
-        node.Count > origin.Length || Array.Exists(origin, earlier => earlier is not (null or ChangeSet { IsUpdate: false }));
+        node.Count > origin.Length
+        || Array.Exists(origin, earlier => earlier is not (null or ChangeSet { IsUpdate: false }));
 
     /// <summary>The whole live list: changes of lists are handed on by the list.</summary>
     public override ListObject Update => node;

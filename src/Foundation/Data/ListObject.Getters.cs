@@ -2,7 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Brix;
 
-// Typed reads. They never fail: an index outside the list or an element of a kind the getter does not read gives the default.
+// Typed reads.
+// They never fail: an index outside the list or an element of a kind the getter does not read gives the default.
 public sealed partial class ListObject
 {
     private object? At(int index) => (uint)index < (uint)list.Count ? list[index] : null;
@@ -24,7 +25,9 @@ public sealed partial class ListObject
     public double Double(int index, double def = 0) => INumerics.ToDouble(At(index), def);
     public IntInfinity IntInfinity(int index, IntInfinity def = default) => INumerics.ToIntInfinity(At(index), def);
 
-    /// <summary>The element when it is of kind <typeparamref name="T"/> as stored, without conversion of numbers.</summary>
+    /// <summary>
+    /// The element when it is of kind <typeparamref name="T"/> as stored, without conversion of numbers.
+    /// </summary>
     [return: NotNullIfNotNull(nameof(def))]
     public T? ConvertValue<T>(int index, T? def) => At(index) is T value ? value : def;
 
@@ -37,7 +40,9 @@ public sealed partial class ListObject
         _ => 0,
     };
 
-    /// <summary>All elements from <paramref name="start"/> on, which must all be of kind <typeparamref name="T"/>.</summary>
+    /// <summary>
+    /// All elements from <paramref name="start"/> on, which must all be of kind <typeparamref name="T"/>.
+    /// </summary>
     public T[] ConvertArray<T>(int start = 0)
     {
         if (start < 0 || start > list.Count) throw new ArgumentOutOfRangeException(nameof(start));
@@ -48,7 +53,8 @@ public sealed partial class ListObject
             if (value is T element) array[i] = element;
             else if (value is not null || default(T) is not null)
                 throw new InvalidCastException(
-                    $"ListObject.ConvertArray: element {start + i} is {value?.GetType().Name ?? "null"}, not {typeof(T).Name}.");
+                    "ListObject.ConvertArray: "
+                    + $"element {start + i} is {value?.GetType().Name ?? "null"}, not {typeof(T).Name}.");
         }
         return array;
     }

@@ -21,8 +21,8 @@ public sealed partial class ListObject
     }
 
     /// <summary>
-    /// Makes <paramref name="destination"/> as long as this list and writes the elements over its own; nodes are merged.
-    /// Surplus elements leave from the front. A null overwrites and never removes.
+    /// Makes <paramref name="destination"/> as long as this list and writes the elements over its own; nodes are
+    /// merged. Surplus elements leave from the front. A null overwrites and never removes.
     /// </summary>
     public void UpdateInChildren(ListObject destination)
     {
@@ -31,8 +31,12 @@ public sealed partial class ListObject
         {
             switch (list[i], destination[i])
             {
-                case (DictionaryObject source, DictionaryObject target) when source != target: source.UpdateInChildren(target); break;
-                case (ListObject source, ListObject target) when source != target: source.UpdateInChildren(target); break;
+                case (DictionaryObject source, DictionaryObject target) when source != target:
+                    source.UpdateInChildren(target);
+                    break;
+                case (ListObject source, ListObject target) when source != target:
+                    source.UpdateInChildren(target);
+                    break;
                 default: destination[i] = DictionaryObject.CloneValue(list[i]); break;
             }
         }

@@ -4,7 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Brix;
 
 /// <summary>
-/// A change set over a live list, the counterpart of <see cref="DictionaryTracer"/>. Its new values are the list itself.
+/// A change set over a live list, the counterpart of <see cref="DictionaryTracer"/>.
+/// Its new values are the list itself.
 /// </summary>
 public readonly struct ListTracer : IEnumerable<object?>
 {

@@ -6,7 +6,9 @@ namespace Brix;
 /// <summary>Small helpers of the data-bound screens.</summary>
 public static class MiniMath
 {
-    /// <summary>A ratio as a percentage with at most so many decimals; without decimals the rest is cut off, not rounded.</summary>
+    /// <summary>
+    /// A ratio as a percentage with at most so many decimals; without decimals the rest is cut off, not rounded.
+    /// </summary>
     public static string ToPercentString(float ratio, int maxDecimalPoint)
     {
         float percent = ratio * 100;
@@ -41,7 +43,8 @@ public static class MiniMath
         return v < minInclusive ? v + width : v >= maxExclusive ? v - width : v;
     }
 
-    public static string CombineToString(IEnumerable list, char separator) => string.Join(separator, list.Cast<object?>());
+    public static string CombineToString(IEnumerable list, char separator) =>
+        string.Join(separator, list.Cast<object?>());
 
     public static void Swap<T>(ref T a, ref T b) => (a, b) = (b, a);
 }

@@ -57,14 +57,17 @@ public static partial class Table
     }
 
     /// <summary>Stores at a position; a missing list is made and a short one filled up with nulls.</summary>
-    public static void SetListData([System.Diagnostics.CodeAnalysis.NotNull] ref ListObject? list, int index, object? value)
+    public static void SetListData(
+        [System.Diagnostics.CodeAnalysis.NotNull] ref ListObject? list, int index, object? value)
     {
         list ??= [];
         while (list.Count <= index) list.Add(null);
         list[index] = value;
     }
 
-    /// <summary>The first path at which two trees differ, or none. Keys that only one side holds are no difference.</summary>
+    /// <summary>
+    /// The first path at which two trees differ, or none. Keys that only one side holds are no difference.
+    /// </summary>
     public static string? FindNoEqualValue(DictionaryObject source, DictionaryObject? other, string path)
     {
         if (other is null) return path;
@@ -76,7 +79,9 @@ public static partial class Table
         return null;
     }
 
-    /// <summary>The first path at which two lists differ, or none. Lists of different length differ as a whole.</summary>
+    /// <summary>
+    /// The first path at which two lists differ, or none. Lists of different length differ as a whole.
+    /// </summary>
     public static string? FindNoEqualValue(ListObject source, ListObject? other, string path)
     {
         if (other is null || other.Count != source.Count) return path;
@@ -102,11 +107,14 @@ public static partial class Table
         return equal ? null : path;
     }
 
-    /// <summary>Whether two ordered values are equal, whatever their number kinds; none counts as zero and as false.</summary>
+    /// <summary>
+    /// Whether two ordered values are equal, whatever their number kinds; none counts as zero and as false.
+    /// </summary>
     public static bool DataEqual(IComparable? a, IComparable? b)
     {
         if (a is null && b is null) return true;
-        if (INumerics.KindOf(a) != NumberKind.None || INumerics.KindOf(b) != NumberKind.None) return INumerics.CompareTo(a, b) == 0;
+        if (INumerics.KindOf(a) != NumberKind.None || INumerics.KindOf(b) != NumberKind.None)
+            return INumerics.CompareTo(a, b) == 0;
         if (a is bool || b is bool) return a is true == b is true;
         if (a is uint || b is uint) return (a as uint? ?? 0) == (b as uint? ?? 0);
         return a is not null && a.Equals(b);

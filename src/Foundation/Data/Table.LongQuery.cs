@@ -45,7 +45,8 @@ public static partial class Table
         if (key == Every)
         {
             long sum = 0;
-            foreach (object? element in list) sum += last ? INumerics.ToLong(element, 0) : ObjectQuery(element, start + 1, keys);
+            foreach (object? element in list)
+                sum += last ? INumerics.ToLong(element, 0) : ObjectQuery(element, start + 1, keys);
             return sum;
         }
         bool count = last && IsCount(key);

@@ -2,8 +2,13 @@ using System.Globalization;
 
 namespace Brix;
 
-/// <summary>Reads and writes the data tree along key paths. A key below a list is the element's decimal position.</summary>
-/// <remarks>Nothing here fails on data: a broken path gives none, the default, false or 0. Without a length, a path goes on to the end of its keys.</remarks>
+/// <summary>
+/// Reads and writes the data tree along key paths. A key below a list is the element's decimal position.
+/// </summary>
+/// <remarks>
+/// Nothing here fails on data: a broken path gives none, the default, false or 0.
+/// Without a length, a path goes on to the end of its keys.
+/// </remarks>
 public static partial class Table
 {
     /// <summary>The value at the path, or none. Never creates anything.</summary>
@@ -15,14 +20,16 @@ public static partial class Table
         for (; length > 0 && root is not null; start++, length--)
         {
             if (root is DictionaryObject dictionary) dictionary.TryGetValue(keys[start], out root);
-            else root = root is ListObject list && TryPosition(list, keys[start], out int position) ? list[position] : null;
+            else root = root is ListObject list && TryPosition(list, keys[start], out int position)
+                ? list[position]
+                : null;
         }
         return root;
     }
 
     /// <summary>
-    /// The value at the path when it is a <typeparamref name="T"/> as stored (numbers are not converted), else the default.
-    /// Missing dictionaries on the way are created and the default is stored at a missing end.
+    /// The value at the path when it is a <typeparamref name="T"/> as stored (numbers are not converted), else the
+    /// default. Missing dictionaries on the way are created and the default is stored at a missing end.
     /// </summary>
     public static T DataGet<T>(object? root, T def, int start, params string[] keys) =>
         DataGet(root, def, start, keys.Length - start, keys);
@@ -40,7 +47,8 @@ public static partial class Table
             string key = keys[start];
             if (root is DictionaryObject dictionary)
             {
-                if (!dictionary.TryGetValue(key, out root)) dictionary.Add(key, root = length == 1 ? def : new DictionaryObject());
+                if (!dictionary.TryGetValue(key, out root))
+                    dictionary.Add(key, root = length == 1 ? def : new DictionaryObject());
             }
             else if (root is ListObject list && TryPosition(list, key, out int position))
             {

@@ -7,7 +7,8 @@ internal static class Boxed
 {
     private const int Smallest = -16, Largest = 1024;
 
-    private static readonly IComparable[] longs = [.. Enumerable.Range(Smallest, Largest - Smallest + 1).Select(n => (IComparable)(long)n)];
+    private static readonly IComparable[] longs =
+        [.. Enumerable.Range(Smallest, Largest - Smallest + 1).Select(n => (IComparable)(long)n)];
 
     public static readonly object True = true, False = false;
 

@@ -26,7 +26,8 @@ public static partial class Bson
         [(byte)Bsontype.Vector2] = r => new Vector2(r.ReadSingle(), r.ReadSingle()),
         [(byte)Bsontype.Vector3] = r => new Vector3(r.ReadSingle(), r.ReadSingle(), r.ReadSingle()),
         [(byte)Bsontype.Vector4] = r => new Vector4(r.ReadSingle(), r.ReadSingle(), r.ReadSingle(), r.ReadSingle()),
-        [(byte)Bsontype.Quaternion] = r => new Quaternion(r.ReadSingle(), r.ReadSingle(), r.ReadSingle(), r.ReadSingle()),
+        [(byte)Bsontype.Quaternion] = r =>
+            new Quaternion(r.ReadSingle(), r.ReadSingle(), r.ReadSingle(), r.ReadSingle()),
         [(byte)Bsontype.Rect] = r => new Rect(r.ReadSingle(), r.ReadSingle(), r.ReadSingle(), r.ReadSingle()),
         [(byte)Bsontype.Color] = r => new Color(r.ReadSingle(), r.ReadSingle(), r.ReadSingle(), r.ReadSingle()),
         [(byte)Bsontype.Vector2Int] = r => new Vector2Int(r.ReadInt32(), r.ReadInt32()),
@@ -39,7 +40,9 @@ public static partial class Bson
     {
         if (reader is ByteReader bytes && bytes.TryReadCommon(out object? common)) return common;
         byte tag = reader.ReadByte();
-        return Deserialize.TryGetValue(tag, out Parser? parse) ? parse(reader) : throw new FormatException($"no kind has the tag {tag}.");
+        return Deserialize.TryGetValue(tag, out Parser? parse)
+            ? parse(reader)
+            : throw new FormatException($"no kind has the tag {tag}.");
     }
 
     /// <summary>Reads a count and that many tagged values.</summary>

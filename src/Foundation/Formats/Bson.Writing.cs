@@ -20,7 +20,11 @@ public static partial class Bson
         [typeof(Vector2)] = (w, v) => WriteFloats(w, Bsontype.Vector2, ((Vector2)v).X, ((Vector2)v).Y),
         [typeof(Vector3)] = (w, v) => { var p = (Vector3)v; WriteFloats(w, Bsontype.Vector3, p.X, p.Y, p.Z); },
         [typeof(Vector4)] = (w, v) => { var p = (Vector4)v; WriteFloats(w, Bsontype.Vector4, p.X, p.Y, p.Z, p.W); },
-        [typeof(Quaternion)] = (w, v) => { var q = (Quaternion)v; WriteFloats(w, Bsontype.Quaternion, q.X, q.Y, q.Z, q.W); },
+        [typeof(Quaternion)] = (w, v) =>
+        {
+            var q = (Quaternion)v;
+            WriteFloats(w, Bsontype.Quaternion, q.X, q.Y, q.Z, q.W);
+        },
         [typeof(Rect)] = (w, v) => { var r = (Rect)v; WriteFloats(w, Bsontype.Rect, r.X, r.Y, r.Width, r.Height); },
         [typeof(Color)] = (w, v) => { var c = (Color)v; WriteFloats(w, Bsontype.Color, c.R, c.G, c.B, c.A); },
         [typeof(RangeFloat)] = (w, v) => { var r = (RangeFloat)v; WriteFloats(w, Bsontype.RangeFloat, r.Min, r.Max); },

@@ -1,8 +1,9 @@
 namespace Brix;
 
 /// <summary>
-/// The binary form of the data tree: the letter J and one tagged value. Each value starts with a byte that names its kind;
-/// other kinds join with a tag from <see cref="Bsontype.Custom"/> on. Whole numbers come back as long, real ones as double.
+/// The binary form of the data tree: the letter J and one tagged value. Each value starts with a byte that
+/// names its kind; other kinds join with a tag from <see cref="Bsontype.Custom"/> on. Whole numbers come back
+/// as long, real ones as double.
 /// </summary>
 public static partial class Bson
 {

@@ -1,8 +1,8 @@
 namespace Brix;
 
 /// <summary>
-/// The binary form of a table: the letter C, the column names once, then each row's key and one tagged value per column.
-/// A table in memory is a dictionary of rows; its column order stands under <see cref="Columns"/>.
+/// The binary form of a table: the letter C, the column names once, then each row's key and one tagged value per
+/// column. A table in memory is a dictionary of rows; its column order stands under <see cref="Columns"/>.
 /// </summary>
 public static class Bsv
 {
@@ -26,7 +26,8 @@ public static class Bsv
         {
             writer.Write(key);
             DictionaryObject row = RowOf(table, key);
-            foreach (string column in columns) Bson.Serialize(writer, row.TryGetValue(column, out object? cell) ? cell : null);
+            foreach (string column in columns)
+                Bson.Serialize(writer, row.TryGetValue(column, out object? cell) ? cell : null);
         }
         return true;
     }
@@ -57,10 +58,12 @@ public static class Bsv
     }
 
     internal static IEnumerable<string> ColumnsOf(DictionaryObject table) => table.List(Columns, true).Select(column =>
-        column as string ?? throw new InvalidOperationException($"{Columns} lists column names as texts, not {column ?? "null"}."));
+        column as string
+        ?? throw new InvalidOperationException($"{Columns} lists column names as texts, not {column ?? "null"}."));
 
     internal static DictionaryObject RowOf(DictionaryObject table, string key) => table[key] as DictionaryObject
-        ?? throw new InvalidOperationException($"The row \"{key}\" is no dictionary, so this is no table: write it as a tree.");
+        ?? throw new InvalidOperationException(
+            $"The row \"{key}\" is no dictionary, so this is no table: write it as a tree.");
 
     private static int Count(BinaryReader reader, string what)
     {

@@ -5,8 +5,8 @@ using System.Text;
 namespace Brix;
 
 /// <summary>
-/// A binary reader over bytes in memory. PERF: the readers of the binary formats take any <see cref="BinaryReader"/>; over
-/// this one the common kinds are read without a stream or a table between, and keys that repeat are decoded once.
+/// A binary reader over bytes in memory. PERF: the readers of the binary formats take any <see cref="BinaryReader"/>;
+/// over this one the common kinds are read without a stream or a table between, and keys that repeat are decoded once.
 /// </summary>
 internal sealed class ByteReader : BinaryReader
 {
@@ -29,7 +29,9 @@ internal sealed class ByteReader : BinaryReader
 
     public override string ReadString() => KeyCache.Get(TakeText());
 
-    /// <summary>Reads a tagged value of the kinds that fill most tables; false leaves the tag and what follows unread.</summary>
+    /// <summary>
+    /// Reads a tagged value of the kinds that fill most tables; false leaves the tag and what follows unread.
+    /// </summary>
     public bool TryReadCommon(out object? value)
     {
         value = null;
@@ -46,7 +48,8 @@ internal sealed class ByteReader : BinaryReader
         }
     }
 
-    private ReadOnlySpan<byte> TakeText() => Take(at < bytes.Length && bytes[at] < 0x80 ? bytes[at++] : Read7BitEncodedInt());
+    private ReadOnlySpan<byte> TakeText() =>
+        Take(at < bytes.Length && bytes[at] < 0x80 ? bytes[at++] : Read7BitEncodedInt());
 
     /// <summary>PERF: a short text is decoded in one pass instead of being measured first.</summary>
     [SkipLocalsInit]

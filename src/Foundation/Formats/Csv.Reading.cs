@@ -37,12 +37,15 @@ public static partial class Csv
         while (line.Next())
         {
             object? name = columns.Count == 0 ? ReadKey(text, line) : ReadCell(text, line);
-            columns.Add(name is null ? throw Error(text, line, "a column can't be named null: quote it.") : TextOf(name));
+            columns.Add(name is null
+                ? throw Error(text, line, "a column can't be named null: quote it.")
+                : TextOf(name));
         }
         return [.. columns];
     }
 
-    private static void ReadRow(ReadOnlySpan<char> text, CsvLine line, string[] columns, Dictionary<string, object?> table)
+    private static void ReadRow(
+        ReadOnlySpan<char> text, CsvLine line, string[] columns, Dictionary<string, object?> table)
     {
         if (!line.Next()) return;
         string key = TextOf(ReadKey(text, line));
@@ -69,7 +72,8 @@ public static partial class Csv
         }
     }
 
-    private static DataFormatException Error(ReadOnlySpan<char> text, in CsvLine line, string what, Exception? inner = null) =>
+    private static DataFormatException Error(
+        ReadOnlySpan<char> text, in CsvLine line, string what, Exception? inner = null) =>
         DataFormatException.InText("CSV", text, line.Start, what, inner);
 
     /// <summary>The value of a cell as it is written.</summary>
@@ -90,7 +94,8 @@ public static partial class Csv
     /// <summary>The value of a cell's text, without the quotes around it.</summary>
     private static object? Unescape(ReadOnlySpan<char> cell, int quotes)
     {
-        if (cell.Length > 2 * quotes && !cell[quotes..^quotes].ContainsAny('"', '\\')) return ToExtention(cell[quotes..^quotes]);
+        if (cell.Length > 2 * quotes && !cell[quotes..^quotes].ContainsAny('"', '\\'))
+            return ToExtention(cell[quotes..^quotes]);
 
         char[] rented = ArrayPool<char>.Shared.Rent(cell.Length);
         try

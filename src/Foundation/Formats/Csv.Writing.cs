@@ -4,10 +4,14 @@ namespace Brix;
 
 public static partial class Csv
 {
-    /// <summary>The writers of cell values: those the JSON writer has when the first table is written, but for texts.</summary>
+    /// <summary>
+    /// The writers of cell values: those the JSON writer has when the first table is written, but for texts.
+    /// </summary>
     public static Dictionary<Type, Json.Writer> SerializeMethods { get; } = MakeSerializeMethods();
 
-    /// <summary>Writes a table; its columns are those listed under <see cref="Bsv.Columns"/>. Empty for an empty table.</summary>
+    /// <summary>
+    /// Writes a table; its columns are those listed under <see cref="Bsv.Columns"/>. Empty for an empty table.
+    /// </summary>
     public static string ToCsvString(DictionaryObject table)
     {
         if (table.Count == 0) return "";
@@ -41,7 +45,8 @@ public static partial class Csv
     /// <summary>Writes a row's key or a column's name, quoted when it would read as something else.</summary>
     public static void PutKeyString(StringBuilder builder, string text)
     {
-        if (text.AsSpan().ContainsAny(',', '"') || Core.Utility.TryParseNumber(text) is not null) PutQuoted(builder, text);
+        if (text.AsSpan().ContainsAny(',', '"') || Core.Utility.TryParseNumber(text) is not null)
+            PutQuoted(builder, text);
         else builder.Append(text);
     }
 
@@ -57,7 +62,8 @@ public static partial class Csv
     /// <summary>Writes a text cell, quoted when it would read as something else.</summary>
     public static void SerializeCsvString(StringBuilder builder, string text)
     {
-        if (text.AsSpan().ContainsAny(',', '"') || Core.Utility.TryParseNumber(text) is not null) PutQuoted(builder, text);
+        if (text.AsSpan().ContainsAny(',', '"') || Core.Utility.TryParseNumber(text) is not null)
+            PutQuoted(builder, text);
         else builder.Append(text.Replace(LineFeed, WrittenLineFeed));
     }
 

@@ -4,7 +4,8 @@ namespace Brix;
 
 /// <summary>
 /// The text form of a table: a header of column names, then one line per row whose first cell is the row's key.
-/// Cells hold numbers, truth values, typed strings, nodes as "$" and JSON, or text. Only the game's own tables come as CSV.
+/// Cells hold numbers, truth values, typed strings, nodes as "$" and JSON, or text.
+/// Only the game's own tables come as CSV.
 /// </summary>
 public static partial class Csv
 {

@@ -19,7 +19,12 @@ public sealed class DataFormatException : FormatException
         position = Math.Min(position, text.Length);
         ReadOnlySpan<char> before = text[..position];
         int line = before.Count('\n') + 1, column = position - before.LastIndexOf('\n');
-        return new($"{format}, line {line}, column {column}: {what}", inner) { Line = line, Column = column, Offset = position };
+        return new($"{format}, line {line}, column {column}: {what}", inner)
+        {
+            Line = line,
+            Column = column,
+            Offset = position,
+        };
     }
 
     /// <summary>An error at one byte of binary data.</summary>
@@ -27,5 +32,6 @@ public sealed class DataFormatException : FormatException
         new($"{format}, byte {offset}: {what}", inner) { Offset = offset };
 
     /// <summary>The same error with the name of the file it was found in.</summary>
-    public DataFormatException In(string file) => new($"{file}: {Message}", this) { Line = Line, Column = Column, Offset = Offset };
+    public DataFormatException In(string file) =>
+        new($"{file}: {Message}", this) { Line = Line, Column = Column, Offset = Offset };
 }

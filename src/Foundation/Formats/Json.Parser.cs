@@ -6,8 +6,8 @@ namespace Brix;
 public static partial class Json
 {
     /// <summary>
-    /// Reads JSON text into the data tree. Lenient: separators are optional, an unknown word ends the list or dictionary
-    /// around it, and such a broken one reads as null while reading goes on behind it.
+    /// Reads JSON text into the data tree. Lenient: separators are optional, an unknown word ends the list or
+    /// dictionary around it, and such a broken one reads as null while reading goes on behind it.
     /// </summary>
     public ref partial struct Parser
     {
@@ -161,13 +161,15 @@ public static partial class Json
         private char ReadCodeUnit()
         {
             if (json.Length - at < 4) throw Error(at - 2, "the text ends inside a \\u escape.");
-            if (!ushort.TryParse(json.Slice(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort unit))
+            if (!ushort.TryParse(
+                json.Slice(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort unit))
                 throw Error(at - 2, "a \\u escape needs four hexadecimal digits.");
             at += 4;
             return (char)unit;
         }
 
-        private readonly DataFormatException Ended() => Error(json.Length, "the text ends inside a list or dictionary.");
+        private readonly DataFormatException Ended() =>
+            Error(json.Length, "the text ends inside a list or dictionary.");
 
         private readonly DataFormatException Error(int position, string what, Exception? inner = null) =>
             DataFormatException.InText("JSON", json, position, what, inner);

@@ -10,7 +10,9 @@ public static partial class Json
     /// <summary>Appends one complete JSON value to the builder.</summary>
     public delegate void Writer(StringBuilder builder, object value);
 
-    /// <summary>Writes values as compact JSON; other value types join by their writer in <see cref="SerializeFuncs"/>.</summary>
+    /// <summary>
+    /// Writes values as compact JSON; other value types join by their writer in <see cref="SerializeFuncs"/>.
+    /// </summary>
     public sealed class Serializer
     {
         private static readonly SearchValues<char> escaped = SearchValues.Create("\"\\\b\t\n\f\r");
@@ -18,7 +20,9 @@ public static partial class Json
         private readonly StringBuilder builder = new();
         private int depth;
 
-        /// <summary>The writer of each exact value type. Filled at start-up, before anything is read or written.</summary>
+        /// <summary>
+        /// The writer of each exact value type. Filled at start-up, before anything is read or written.
+        /// </summary>
         public static Dictionary<Type, Writer> SerializeFuncs { get; } = new()
         {
             [typeof(char)] = (b, v) => WriteString(b, [(char)v]),
@@ -26,7 +30,8 @@ public static partial class Json
             [typeof(bool)] = (b, v) => b.Append((bool)v ? "true" : "false"),
             [typeof(float)] = (b, v) => WriteReal(b, (float)v, Core.Utility.ToStringForceDot((float)v)),
             [typeof(double)] = (b, v) => WriteReal(b, (double)v, Core.Utility.ToStringForceDot((double)v)),
-            [typeof(decimal)] = (b, v) => WriteReal(b, (double)(decimal)v, Core.Utility.ToStringForceDot((double)(decimal)v)),
+            [typeof(decimal)] = (b, v) =>
+                WriteReal(b, (double)(decimal)v, Core.Utility.ToStringForceDot((double)(decimal)v)),
             [typeof(int)] = WriteWhole<int>,
             [typeof(long)] = WriteWhole<long>,
             [typeof(sbyte)] = WriteWhole<sbyte>,

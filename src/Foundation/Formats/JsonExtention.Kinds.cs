@@ -44,7 +44,8 @@ public static partial class JsonExtention
         Register<T>(word, p => make(Parts(p, count, part => StringExtention.ToFloat(part.ToString()))),
             v => string.Join(',', parts(v).Select(part => part.ToString("G7", CultureInfo.InvariantCulture))));
 
-    private static void RegisterInts<T>(string word, int count, Func<int[], T> make, Func<T, int[]> parts) where T : notnull =>
+    private static void RegisterInts<T>(string word, int count, Func<int[], T> make, Func<T, int[]> parts)
+        where T : notnull =>
         Register<T>(word, p => make(Parts(p, count, ToInt)),
             v => string.Join(',', parts(v).Select(part => part.ToString(CultureInfo.InvariantCulture))));
 

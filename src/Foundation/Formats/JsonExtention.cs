@@ -15,8 +15,11 @@ public static partial class JsonExtention
     /// </summary>
     public static Dictionary<string, Func<string, object?>> ParseFuncs { get; } = [];
 
-    /// <summary>Adds a kind: its word, the parser of its payload and, for its exact type, the payload it is written as.</summary>
-    public static void Register<T>(string word, Func<string, object?> parse, Func<T, string> toPayload) where T : notnull
+    /// <summary>
+    /// Adds a kind: its word, the parser of its payload and, for its exact type, the payload it is written as.
+    /// </summary>
+    public static void Register<T>(string word, Func<string, object?> parse, Func<T, string> toPayload)
+        where T : notnull
     {
         ParseFuncs.Add(word, parse);
         Json.Serializer.SerializeFuncs.Add(typeof(T), (builder, value) => Write(builder, word, toPayload((T)value)));

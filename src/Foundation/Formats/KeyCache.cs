@@ -30,7 +30,8 @@ internal static class KeyCache
         if (utf8.Length > Longest) return Encoding.UTF8.GetString(utf8);
         ref Decoded? known = ref decoded[Place(utf8)];
         Decoded? last = known;
-        if (last is null || !utf8.SequenceEqual(last.Bytes)) known = last = new(utf8.ToArray(), Encoding.UTF8.GetString(utf8));
+        if (last is null || !utf8.SequenceEqual(last.Bytes))
+            known = last = new(utf8.ToArray(), Encoding.UTF8.GetString(utf8));
         return last.Text;
     }
 

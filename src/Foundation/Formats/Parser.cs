@@ -38,7 +38,8 @@ public static class Parser
     public static object? LoadPatch(IDataSource source, byte[] keys, string path, string? language)
     {
         int point = path.LastIndexOf('.');
-        if (point < 0) throw new ArgumentException($"The path \"{path}\" needs an extension, as in Items.csv.", nameof(path));
+        if (point < 0)
+            throw new ArgumentException($"The path \"{path}\" needs an extension, as in Items.csv.", nameof(path));
         string name = path[..point];
         object? data = ReadFrom(source, keys, name + Extension);
         if (language is not null && data is DictionaryObject table
@@ -49,7 +50,9 @@ public static class Parser
         return data;
     }
 
-    /// <summary>Reads the source text of a table or tree by its extension, ".csv" or ".json"; null for any other.</summary>
+    /// <summary>
+    /// Reads the source text of a table or tree by its extension, ".csv" or ".json"; null for any other.
+    /// </summary>
     public static object? ToData(string text, string extension) => extension.ToLowerInvariant() switch
     {
         ".json" => ToData(text, isCsv: false),
@@ -60,7 +63,9 @@ public static class Parser
     public static object? ToData(string text, bool isCsv) =>
         isCsv ? Csv.ToCsvObject(text) : Json.ToJsonObject(text, TextOrigin.Tables);
 
-    /// <summary>Writes the source text of a table or tree by its extension; null when that form can't hold it.</summary>
+    /// <summary>
+    /// Writes the source text of a table or tree by its extension; null when that form can't hold it.
+    /// </summary>
     public static string? ToJsonOrCsv(object? data, string extension) => extension.ToLowerInvariant() switch
     {
         ".json" => ToJsonOrCsv(data, isCsv: false),

@@ -6,7 +6,9 @@ public sealed partial class DataCondition
     public string IfString => IfStrings[(int)@if];
 
     public override string ToString() =>
-        Compares ? $"{desData} {IfString} {(srcData.IsEmpty ? srcValue : srcData.ToString())}" : $"{desData} {IfString}";
+        Compares
+            ? $"{desData} {IfString} {(srcData.IsEmpty ? srcValue : srcData.ToString())}"
+            : $"{desData} {IfString}";
 
     public string ToSerialize() =>
         Compares
@@ -32,7 +34,8 @@ public sealed partial class DataCondition
     public static string? SrcValueParse(string text) =>
         text is ['\'' or (>= '0' and <= '9'), ..] or ['-', >= '0' and <= '9', ..] ? text : null;
 
-    private string SrcValueSerialize => string.IsNullOrEmpty(srcValue) ? "" : SrcValueParse(srcValue) ?? $"'{srcValue}'";
+    private string SrcValueSerialize =>
+        string.IsNullOrEmpty(srcValue) ? "" : SrcValueParse(srcValue) ?? $"'{srcValue}'";
 
     /// <summary>Up to the next blank; a quoted literal keeps the blanks inside its quotes.</summary>
     private static string FirstWord(string text)

@@ -17,11 +17,14 @@ public sealed partial class DataCondition
         _ => INumerics.CompareTo(a as IComparable, b as IComparable),
     };
 
-    /// <summary>Whether a list holds the value, a dictionary the key, a text the text, or an id any of the bits.</summary>
+    /// <summary>
+    /// Whether a list holds the value, a dictionary the key, a text the text, or an id any of the bits.
+    /// </summary>
     public static bool Contains(object? a, object? b) => a switch
     {
         ListObject list => list.Contains(b),
-        DictionaryObject dictionary => dictionary.TryGetValue(b?.ToString() ?? "", out object? value) && value is not null,
+        DictionaryObject dictionary =>
+            dictionary.TryGetValue(b?.ToString() ?? "", out object? value) && value is not null,
         string text => text.Contains(b?.ToString() ?? "", StringComparison.Ordinal),
         uint bits => b switch
         {

@@ -11,7 +11,8 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
         True, False, Exists, NotExists, Equal, NotEqual, Greater, GreaterEqual, Less, LessEqual, Contains, NotContains,
     }
 
-    public static readonly string[] IfStrings = ["True", "False", "Exist", "! Exist", "==", "!=", ">", ">=", "<", "<=", "∋", "!∋"];
+    public static readonly string[] IfStrings =
+        ["True", "False", "Exist", "! Exist", "==", "!=", ">", ">=", "<", "<=", "∋", "!∋"];
 
     private readonly IF @if;
     private DataReference desData;
@@ -95,7 +96,9 @@ public sealed partial class DataCondition : IEquatable<DataCondition>
     /// <summary>One that can be given a name of its own.</summary>
     public DataCondition Copy() => (DataCondition)MemberwiseClone();
 
-    /// <summary>Puts a name in the place of a key such as "{Name}" in both paths, until <see cref="Restore"/>.</summary>
+    /// <summary>
+    /// Puts a name in the place of a key such as "{Name}" in both paths, until <see cref="Restore"/>.
+    /// </summary>
     public void Replace(string from, string to)
     {
         desData.Replace(from, to);

@@ -5,8 +5,8 @@ namespace Brix;
 public sealed partial class DataCurve
 {
     /// <summary>
-    /// A key of a curve: a view over its stored list [level, value, in angle, out angle, width, start tangent, end tangent].
-    /// The angles, in degrees, and what follows from them shape the way to the next key.
+    /// A key of a curve: a view over its stored list [level, value, in angle, out angle, width, start tangent, end
+    /// tangent]. The angles, in degrees, and what follows from them shape the way to the next key.
     /// </summary>
     public sealed class Key
     {
@@ -44,7 +44,9 @@ public sealed partial class DataCurve
         public (double X, double Y) point => (Number, Double);
         public bool IsCurve => InAngle != 0 || OutAngle != 0;
 
-        /// <summary>Stores the value as a double whatever the kind; <see cref="UpdateValue"/> gives it the kind's form.</summary>
+        /// <summary>
+        /// Stores the value as a double whatever the kind; <see cref="UpdateValue"/> gives it the kind's form.
+        /// </summary>
         public void SetValue(INumerics.Type type, double value) => Double = value;
 
         public void UpdateValue(INumerics.Type type)
@@ -53,7 +55,9 @@ public sealed partial class DataCurve
             else Double = Double;
         }
 
-        /// <summary>Reads what evaluation will read, so that a number too wide for its place fails with its table.</summary>
+        /// <summary>
+        /// Reads what evaluation will read, so that a number too wide for its place fails with its table.
+        /// </summary>
         internal void Check(INumerics.Type type)
         {
             _ = Number;

@@ -1,8 +1,8 @@
 namespace Brix;
 
 /// <summary>
-/// Gives a value for every level from a short list of keys: straight between two flat keys, eased where a key has angles.
-/// Read and written as the list [kind, [level, value], [level, value, in angle, out angle], ...].
+/// Gives a value for every level from a short list of keys: straight between two flat keys, eased where a key has
+/// angles. Read and written as the list [kind, [level, value], [level, value, in angle, out angle], ...].
 /// </summary>
 public sealed partial class DataCurve
 {
@@ -82,7 +82,9 @@ public sealed partial class DataCurve
         return a.IsCurve ? a.Ease(b, number) : a.Line(b, number);
     }
 
-    /// <summary>Puts a key on the line between its neighbours; before the first and past the last key nothing happens.</summary>
+    /// <summary>
+    /// Puts a key on the line between its neighbours; before the first and past the last key nothing happens.
+    /// </summary>
     public void InsertKey(int number)
     {
         int i = Array.FindIndex(Keys, key => key.Number > number);
@@ -109,7 +111,8 @@ public sealed partial class DataCurve
     private Func<int, IComparable> ValueOf(INumerics.Type kind) => kind switch
     {
         INumerics.Type.Double => number => Double(number),
-        INumerics.Type.Int128 or INumerics.Type.Int256 or INumerics.Type.IntInfinity => number => INumerics.Cast(Double(number), kind),
+        INumerics.Type.Int128 or INumerics.Type.Int256 or INumerics.Type.IntInfinity =>
+            number => INumerics.Cast(Double(number), kind),
         _ => number => Long(number),
     };
 }

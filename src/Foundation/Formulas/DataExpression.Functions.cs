@@ -18,11 +18,13 @@ public partial interface DataExpression
         ["Clip0"] = (p, a) => Clip(p, a, Boxed.Zero),
         ["Clip1"] = (p, a) => Clip(p, a, Boxed.One),
         ["Random01"] = (_, _) => SharedRandom.Range(0, 1),
-        ["Random"] = (p, a) => SharedRandom.Range(INumerics.ToFloat(a.Value(0, p), 0), INumerics.ToFloat(a.Value(1, p), 0)),
+        ["Random"] = (p, a) =>
+            SharedRandom.Range(INumerics.ToFloat(a.Value(0, p), 0), INumerics.ToFloat(a.Value(1, p), 0)),
         ["Role"] = (p, a) => a.Value(Hits(INumerics.ToFloat(a.Value(0, p), 0), a.NameAt(3)) ? 1 : 2, p),
     };
 
-    private static IComparable? Clip(Func<string, object?, object?> parameters, Arguments arguments, IComparable otherwise)
+    private static IComparable? Clip(
+        Func<string, object?, object?> parameters, Arguments arguments, IComparable otherwise)
     {
         IComparable? a = arguments.Value(0, parameters);
         int test = INumerics.ToInt(arguments.Value(1, parameters), 0);
@@ -48,7 +50,8 @@ public partial interface DataExpression
 
         public DataExpression? Find(int index) => index < nodes.Length ? nodes[index] : null;
 
-        public IComparable? Value(int index, Func<string, object?, object?> parameters) => this[index].Evaluation(parameters);
+        public IComparable? Value(int index, Func<string, object?, object?> parameters) =>
+            this[index].Evaluation(parameters);
 
         /// <summary>The name written at that place, not its value; none when there is no plain name.</summary>
         public string? NameAt(int index) => index < nodes.Length ? (nodes[index] as Parameter)?.Name : null;

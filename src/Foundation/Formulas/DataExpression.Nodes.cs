@@ -22,7 +22,8 @@ public partial interface DataExpression
 
         public DataExpression Optimization(Func<string, DataExpression?> macros)
         {
-            if (name.Equals("Infinity", StringComparison.OrdinalIgnoreCase)) return new Constant(double.PositiveInfinity);
+            if (name.Equals("Infinity", StringComparison.OrdinalIgnoreCase))
+                return new Constant(double.PositiveInfinity);
             Macro = macros(name);
             return this;
         }
@@ -96,7 +97,9 @@ public partial interface DataExpression
         }
 
         public static IComparable? Element(object? list, int index) =>
-            list is IList { Count: > 0 and var count } values ? values[Math.Clamp(index, 0, count - 1)] as IComparable : Boxed.Zero;
+            list is IList { Count: > 0 and var count } values
+                ? values[Math.Clamp(index, 0, count - 1)] as IComparable
+                : Boxed.Zero;
 
         public DataExpression Optimization(Func<string, DataExpression?> macros)
         {

@@ -18,7 +18,9 @@ public partial interface DataExpression
         private int i;
         private int depth;
 
-        /// <summary>The characters that end the part being read: none, or those of the group, index or argument.</summary>
+        /// <summary>
+        /// The characters that end the part being read: none, or those of the group, index or argument.
+        /// </summary>
         private string end = "";
 
         public DataExpression Parse()

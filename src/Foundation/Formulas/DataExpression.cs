@@ -25,7 +25,9 @@ public partial interface DataExpression
 
     bool IsConstant => false;
 
-    /// <summary>Appends the names of the parameters that are read, in the order of the text, repetitions included.</summary>
+    /// <summary>
+    /// Appends the names of the parameters that are read, in the order of the text, repetitions included.
+    /// </summary>
     void GetParameters(Queue<string> names)
     {
     }

@@ -1,8 +1,8 @@
 namespace Brix;
 
 /// <summary>
-/// Lets curves, formulas and conditions stand as values in the game's tables: as typed strings under "@", "#" and "&amp;",
-/// and under their own tags in the binary tree.
+/// Lets curves, formulas and conditions stand as values in the game's tables: as typed strings under "@", "#" and
+/// "&amp;", and under their own tags in the binary tree.
 /// </summary>
 public static class DataJson
 {
@@ -10,15 +10,19 @@ public static class DataJson
     private const byte Operation = (byte)'B';
     private const byte Condition = (byte)'C';
 
-    /// <summary>Registers the three, when the program starts and before any table is read; a second time changes nothing.</summary>
+    /// <summary>
+    /// Registers the three, when the program starts and before any table is read; a second time changes nothing.
+    /// </summary>
     public static void Initialize()
     {
         if (JsonExtention.ParseFuncs.ContainsKey("@")) return;
         JsonExtention.Register<DataCurve>("@", ParseCurve, curve => Json.Serialize(curve.ToList()));
         Register<DataCurve>(Curve, reader => new DataCurve(Bson.DeserializeList(reader)), Write);
 
-        JsonExtention.Register<DataOperation>("#", payload => DataOperation.Parse(payload), operation => operation.ToString());
-        Register<DataOperation>(Operation, reader => new DataOperation(reader.ReadString(), reader.ReadString()), Write);
+        JsonExtention.Register<DataOperation>("#", payload => DataOperation.Parse(payload), operation =>
+            operation.ToString());
+        Register<DataOperation>(
+            Operation, reader => new DataOperation(reader.ReadString(), reader.ReadString()), Write);
 
         JsonExtention.Register<DataCondition>("&", DataCondition.Parse, condition => condition.ToSerialize());
         Register<DataCondition>(Condition, ReadCondition, Write);
@@ -36,9 +40,10 @@ public static class DataJson
         });
     }
 
-    private static DataCurve ParseCurve(string payload) => Json.ToJsonObject(payload, TextOrigin.Tables) is ListObject list
-        ? new DataCurve(list)
-        : throw new FormatException($"\"{payload}\" is no curve: write [kind, [level, value], ...].");
+    private static DataCurve ParseCurve(string payload) =>
+        Json.ToJsonObject(payload, TextOrigin.Tables) is ListObject list
+            ? new DataCurve(list)
+            : throw new FormatException($"\"{payload}\" is no curve: write [kind, [level, value], ...].");
 
     private static void Write(BinaryWriter writer, DataCurve curve)
     {

@@ -33,7 +33,8 @@ internal sealed class Formula(DataExpression root) : DataExpression
         public bool TryRun(Func<string, object?, object?> parameters, out T value)
         {
             if (code is not null && code(parameters, out value)) return true;
-            if (misses < Warmth * Attempts && ++misses % Warmth == 0) code = FormulaCompiler.Compile<T>(root, parameters);
+            if (misses < Warmth * Attempts && ++misses % Warmth == 0)
+                code = FormulaCompiler.Compile<T>(root, parameters);
             value = default!;
             return false;
         }

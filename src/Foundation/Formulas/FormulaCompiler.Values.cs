@@ -21,7 +21,9 @@ internal sealed partial class FormulaCompiler
         return parameter.Macro is null ? Expression.Constant(0) : Emit(parameter.Macro);
     }
 
-    /// <summary>Reads a list element in the kind it has in the sample; not after a draw, when it is too late to leave.</summary>
+    /// <summary>
+    /// Reads a list element in the kind it has in the sample; not after a draw, when it is too late to leave.
+    /// </summary>
     private Expression? Read(DataArray array)
     {
         if (Emit(array.Child) is not { } index || draws) return null;

@@ -3,12 +3,15 @@ using static Brix.DataExpression;
 
 namespace Brix;
 
-/// <summary>Runs a formula for the kinds of value it was made for; false when the caller's values are of other kinds.</summary>
+/// <summary>
+/// Runs a formula for the kinds of value it was made for; false when the caller's values are of other kinds.
+/// </summary>
 internal delegate bool FormulaCode<T>(Func<string, object?, object?> parameters, out T value);
 
 /// <summary>
-/// Turns a formula into code for the kinds its parameters have right now, so that numbers stay unboxed between the operators.
-/// It knows int, long, float and double. All values are read and checked first: after a draw the code runs to its end.
+/// Turns a formula into code for the kinds its parameters have right now, so that numbers stay unboxed between
+/// the operators. It knows int, long, float and double. All values are read and checked first: after a draw
+/// the code runs to its end.
 /// </summary>
 internal sealed partial class FormulaCompiler
 {
@@ -18,7 +21,8 @@ internal sealed partial class FormulaCompiler
     private static readonly Type[] kinds = [typeof(int), typeof(long), typeof(float), typeof(double)];
 
     private readonly Func<string, object?, object?> sample;
-    private readonly ParameterExpression parameters = Expression.Parameter(typeof(Func<string, object?, object?>), "parameters");
+    private readonly ParameterExpression parameters =
+        Expression.Parameter(typeof(Func<string, object?, object?>), "parameters");
     private readonly LabelTarget exit = Expression.Label(typeof(bool));
     private readonly List<ParameterExpression> locals = [];
     private readonly List<Expression> reads = [];
@@ -45,9 +49,12 @@ internal sealed partial class FormulaCompiler
         return Expression.Lambda<FormulaCode<T>>(body, compiler.parameters, value).Compile();
     }
 
-    /// <summary>Gets what making code needs off the disk, so that the first formula of a fight doesn't have to.</summary>
+    /// <summary>
+    /// Gets what making code needs off the disk, so that the first formula of a fight doesn't have to.
+    /// </summary>
     public static void Prepare() =>
-        Task.Run(() => Compile<double>(DataExpression.Compile("a:(a + Max(a, 1)) / Role(0, a, a)", _ => null), (_, _) => 1L));
+        Task.Run(() => Compile<double>(DataExpression.Compile("a:(a + Max(a, 1)) / Role(0, a, a)", _ => null), (_, _) =>
+            1L));
 
     private Expression? Emit(DataExpression? node) => ++size > MaxSize ? null : node switch
     {
@@ -70,7 +77,8 @@ internal sealed partial class FormulaCompiler
         Expression? b = Emit(operation.Right);
         if (a is null || b is null) return null;
         if (operation.Sign == ':' && !IsReal(a) && IsReal(b))
-            return Call(typeof(INumerics), nameof(INumerics.PercentOf), a, Call(typeof(INumerics), nameof(INumerics.Scale), b));
+            return Call(typeof(INumerics), nameof(INumerics.PercentOf), a,
+                Call(typeof(INumerics), nameof(INumerics.Scale), b));
 
         Promote(ref a, ref b);
         return operation.Sign switch
@@ -106,11 +114,14 @@ internal sealed partial class FormulaCompiler
                 return IsReal(a[0]) ? Call(typeof(Math), function, Widen(a[0], typeof(double))) : a[0];
             case ("Step", 2):
                 Promote(ref a[0], ref a[1]);
-                return Expression.Condition(Expression.LessThan(a[0], a[1]), Expression.Constant(1), Expression.Constant(0));
+                return Expression.Condition(
+                    Expression.LessThan(a[0], a[1]), Expression.Constant(1), Expression.Constant(0));
             case ("Random01", 0):
-                return Call(typeof(SharedRandom), nameof(SharedRandom.Range), Expression.Constant(0f), Expression.Constant(1f));
+                return Call(
+                    typeof(SharedRandom), nameof(SharedRandom.Range), Expression.Constant(0f), Expression.Constant(1f));
             case ("Random", 2):
-                return Call(typeof(SharedRandom), nameof(SharedRandom.Range), Widen(a[0], typeof(float)), Widen(a[1], typeof(float)));
+                return Call(typeof(SharedRandom), nameof(SharedRandom.Range),
+                    Widen(a[0], typeof(float)), Widen(a[1], typeof(float)));
             default:
                 return null;
         }
@@ -118,9 +129,11 @@ internal sealed partial class FormulaCompiler
 
     private ConditionalExpression? Role(Arguments arguments)
     {
-        if (arguments.Count < 3 || Emit(arguments.Find(0)) is not { } chance || Emit(arguments.Find(1)) is not { } then ||
+        if (arguments.Count < 3 || Emit(arguments.Find(0)) is not { } chance
+            || Emit(arguments.Find(1)) is not { } then ||
             Emit(arguments.Find(2)) is not { } otherwise || then.Type != otherwise.Type) return null;
         var name = Expression.Constant(arguments.NameAt(3), typeof(string));
-        return Expression.Condition(Call(typeof(DataExpression), nameof(Hits), Widen(chance, typeof(float)), name), then, otherwise);
+        return Expression.Condition(
+            Call(typeof(DataExpression), nameof(Hits), Widen(chance, typeof(float)), name), then, otherwise);
     }
 }

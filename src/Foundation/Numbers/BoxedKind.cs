@@ -41,16 +41,20 @@ internal abstract class BoxedKind
 internal sealed class BoxedKind<T, TKind> : BoxedKind where T : struct, IComparable where TKind : INumberKind<T>
 {
     public override IComparable Add(IComparable? a, IComparable? b) => TKind.Add(TKind.From(a), TKind.From(b));
-    public override IComparable Subtract(IComparable? a, IComparable? b) => TKind.Subtract(TKind.From(a), TKind.From(b));
-    public override IComparable Multiply(IComparable? a, IComparable? b) => TKind.Multiply(TKind.From(a), TKind.From(b));
+    public override IComparable Subtract(IComparable? a, IComparable? b) =>
+        TKind.Subtract(TKind.From(a), TKind.From(b));
+    public override IComparable Multiply(IComparable? a, IComparable? b) =>
+        TKind.Multiply(TKind.From(a), TKind.From(b));
     public override IComparable Divide(IComparable? a, IComparable? b) => TKind.Divide(TKind.From(a), TKind.From(b));
-    public override IComparable Remainder(IComparable? a, IComparable? b) => TKind.Remainder(TKind.From(a), TKind.From(b));
+    public override IComparable Remainder(IComparable? a, IComparable? b) =>
+        TKind.Remainder(TKind.From(a), TKind.From(b));
     public override IComparable Negate(IComparable? v) => TKind.Negate(TKind.From(v));
     public override IComparable Max(IComparable? a, IComparable? b) => TKind.Max(TKind.From(a), TKind.From(b));
     public override IComparable Min(IComparable? a, IComparable? b) => TKind.Min(TKind.From(a), TKind.From(b));
     public override IComparable Clamp(IComparable? v, IComparable? min, IComparable? max) =>
         TKind.Clamp(TKind.From(v), TKind.From(min), TKind.From(max));
-    public override IComparable Lerp(IComparable? a, IComparable? b, double t) => TKind.Lerp(TKind.From(a), TKind.From(b), t);
+    public override IComparable Lerp(IComparable? a, IComparable? b, double t) =>
+        TKind.Lerp(TKind.From(a), TKind.From(b), t);
     public override bool Less(IComparable? a, IComparable? b) => TKind.Less(TKind.From(a), TKind.From(b));
     public override bool Same(IComparable? a, IComparable? b) => TKind.Same(TKind.From(a), TKind.From(b));
     public override int Compare(IComparable? a, IComparable? b) => TKind.Compare(TKind.From(a), TKind.From(b));

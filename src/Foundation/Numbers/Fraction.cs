@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Brix;
 
-/// <summary>An exact fraction of two 64-bit integers. It is kept as written; only comparisons bring it to lowest terms.</summary>
+/// <summary>
+/// An exact fraction of two 64-bit integers. It is kept as written; only comparisons bring it to lowest terms.
+/// </summary>
 public readonly struct Fraction : IComparable, IComparable<Fraction>, IEquatable<Fraction>, IFormattable
 {
     public readonly long numerator;
@@ -18,7 +20,9 @@ public readonly struct Fraction : IComparable, IComparable<Fraction>, IEquatable
     public Fraction(Int128 numerator, Int128 denominator)
     {
         Int128 divisor = Int128.Abs(GCD(numerator, denominator)) * Int128.Sign(denominator);
-        (this.numerator, this.denominator) = divisor == 0 ? (0, 1) : ((long)(numerator / divisor), (long)(denominator / divisor));
+        (this.numerator, this.denominator) = divisor == 0
+            ? (0, 1)
+            : ((long)(numerator / divisor), (long)(denominator / divisor));
     }
 
     public Fraction(Fraction other) => this = other;
@@ -45,7 +49,8 @@ public readonly struct Fraction : IComparable, IComparable<Fraction>, IEquatable
     public static Fraction operator -(Fraction a, Fraction b) =>
         new(a.numerator * b.denominator - b.numerator * a.denominator, a.denominator * b.denominator);
 
-    public static Fraction operator *(Fraction a, Fraction b) => new(a.numerator * b.numerator, a.denominator * b.denominator);
+    public static Fraction operator *(Fraction a, Fraction b) =>
+        new(a.numerator * b.numerator, a.denominator * b.denominator);
 
     public static Fraction operator /(Fraction a, Fraction b) => b.numerator == 0
         ? throw new DivideByZeroException()
@@ -72,7 +77,8 @@ public readonly struct Fraction : IComparable, IComparable<Fraction>, IEquatable
     {
         Fraction fraction => CompareTo(fraction),
         int whole => CompareTo((Fraction)whole),
-        _ => throw new FormatException($"A Fraction compares with a Fraction or an int, not with {other?.GetType().Name ?? "null"}."),
+        _ => throw new FormatException(
+            $"A Fraction compares with a Fraction or an int, not with {other?.GetType().Name ?? "null"}."),
     };
 
     public bool Equals(Fraction other) => CompareTo(other) == 0;
@@ -86,5 +92,6 @@ public readonly struct Fraction : IComparable, IComparable<Fraction>, IEquatable
     /// <summary>The format is a composite one with the numerator as its only argument.</summary>
     public string ToString(string? format, IFormatProvider? provider) => format == null
         ? ToString()
-        : string.Create(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, numerator)}/{denominator}");
+        : string.Create(CultureInfo.InvariantCulture,
+            $"{string.Format(CultureInfo.InvariantCulture, format, numerator)}/{denominator}");
 }

@@ -28,7 +28,9 @@ public partial interface INumerics
     double Double(string key) => ToDouble(Numeric(key, 0d), 0);
     IntInfinity IntInfinity(string key) => ToIntInfinity(Numeric(key, default(IntInfinity)), default);
 
-    /// <summary>The kind a value has by its exact type; everything but the seven is <see cref="NumberKind.None"/>.</summary>
+    /// <summary>
+    /// The kind a value has by its exact type; everything but the seven is <see cref="NumberKind.None"/>.
+    /// </summary>
     static NumberKind KindOf(object? value) => value switch
     {
         long => NumberKind.Long,

@@ -38,7 +38,8 @@ public readonly partial struct Int256
         return (float)Math.ScaleB(bits, shift);
     }
 
-    // The leading bits with the sign; the lowest is set when anything was cut off, so that rounding them rounds the whole.
+    // The leading bits with the sign; the lowest is set when anything was cut off, so that
+    // rounding them rounds the whole.
     private (long Bits, int Shift) LeadingBits(int count)
     {
         BigInteger magnitude = Magnitude.ToBigInteger();
@@ -63,9 +64,13 @@ public readonly partial struct Int256
     }
 
     public static Int256 Parse(string text) =>
-        TryParse(text, out Int256 value) ? value : throw new FormatException($"\"{text}\" is no whole number of 256 bits.");
+        TryParse(text, out Int256 value)
+            ? value
+            : throw new FormatException($"\"{text}\" is no whole number of 256 bits.");
 
-    /// <summary>Reads digits with an optional minus, or hexadecimal digits after "x" or "0x", and nothing else.</summary>
+    /// <summary>
+    /// Reads digits with an optional minus, or hexadecimal digits after "x" or "0x", and nothing else.
+    /// </summary>
     public static bool TryParse(string? text, out Int256 value)
     {
         ReadOnlySpan<char> digits = text;

@@ -22,7 +22,8 @@ public readonly partial struct Int256 : IComparable, IComparable<Int256>, IEquat
 
     public Int256(ulong a, ulong b, ulong c, ulong d) => (this.a, this.b, this.c, this.d) = (a, b, c, d);
 
-    private Int256(UInt128 high, UInt128 low) : this((ulong)(high >> 64), (ulong)high, (ulong)(low >> 64), (ulong)low) { }
+    private Int256(UInt128 high, UInt128 low)
+        : this((ulong)(high >> 64), (ulong)high, (ulong)(low >> 64), (ulong)low) { }
 
     private UInt128 High => new(a, b);
     private UInt128 Low => new(c, d);
@@ -70,7 +71,8 @@ public readonly partial struct Int256 : IComparable, IComparable<Int256>, IEquat
 
     public static Int256 ParseArray(ReadOnlySpan<byte> bytes)
     {
-        if (bytes.Length < 32) throw new ArgumentException($"An Int256 needs 32 bytes, there are {bytes.Length}.", nameof(bytes));
+        if (bytes.Length < 32)
+            throw new ArgumentException($"An Int256 needs 32 bytes, there are {bytes.Length}.", nameof(bytes));
         return new(BinaryPrimitives.ReadUInt64LittleEndian(bytes), BinaryPrimitives.ReadUInt64LittleEndian(bytes[8..]),
             BinaryPrimitives.ReadUInt64LittleEndian(bytes[16..]), BinaryPrimitives.ReadUInt64LittleEndian(bytes[24..]));
     }

@@ -72,13 +72,17 @@ public readonly partial struct IntInfinity
         if (format == null) return ToString();
         return IsInfinity
             ? "Infinity"
-            : string.Create(CultureInfo.InvariantCulture, $"{string.Format(CultureInfo.InvariantCulture, format, @int)}+{unit}");
+            : string.Create(CultureInfo.InvariantCulture,
+                $"{string.Format(CultureInfo.InvariantCulture, format, @int)}+{unit}");
     }
 
-    /// <summary>Reads "mantissa+exponent" as written, or a whole number; a text without "+" that is no number gives zero.</summary>
+    /// <summary>
+    /// Reads "mantissa+exponent" as written, or a whole number; a text without "+" that is no number gives zero.
+    /// </summary>
     public static IntInfinity Parse(string? text)
     {
-        if (!Split(text, out ReadOnlySpan<char> mantissa, out ReadOnlySpan<char> exponent)) return ParseWhole(text, out _);
+        if (!Split(text, out ReadOnlySpan<char> mantissa, out ReadOnlySpan<char> exponent))
+            return ParseWhole(text, out _);
         return new(int.Parse(mantissa, NumberStyles.Integer, CultureInfo.InvariantCulture),
             exponent.IsEmpty ? 0 : int.Parse(exponent, NumberStyles.Integer, CultureInfo.InvariantCulture));
     }
@@ -92,7 +96,8 @@ public readonly partial struct IntInfinity
         }
         int unit = 0;
         bool valid = int.TryParse(mantissa, NumberStyles.Integer, CultureInfo.InvariantCulture, out int digits)
-            && (exponent.IsEmpty || int.TryParse(exponent, NumberStyles.Integer, CultureInfo.InvariantCulture, out unit));
+            && (exponent.IsEmpty
+                || int.TryParse(exponent, NumberStyles.Integer, CultureInfo.InvariantCulture, out unit));
         value = valid ? new(digits, unit) : Zero;
         return valid;
     }

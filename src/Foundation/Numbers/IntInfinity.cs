@@ -8,7 +8,8 @@ namespace Brix;
 /// Two orderings exist: the operators, <see cref="Max"/>, <see cref="Min"/> and <see cref="Clamp"/> compare
 /// the exponents first whatever the signs; only <see cref="CompareTo(IntInfinity)"/> minds the sign.
 /// </summary>
-public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinity>, IEquatable<IntInfinity>, IFormattable,
+public readonly partial struct IntInfinity
+    : IComparable, IComparable<IntInfinity>, IEquatable<IntInfinity>, IFormattable,
     IAdditionOperators<IntInfinity, IntInfinity, IntInfinity>, ISubtractionOperators<IntInfinity, IntInfinity, IntInfinity>,
     IMultiplyOperators<IntInfinity, IntInfinity, IntInfinity>, IDivisionOperators<IntInfinity, IntInfinity, IntInfinity>,
     IModulusOperators<IntInfinity, IntInfinity, IntInfinity>, IUnaryNegationOperators<IntInfinity, IntInfinity>,
@@ -17,7 +18,8 @@ public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinit
     /// <summary>The largest decimal logarithm of a normal mantissa.</summary>
     public const int MaxLog10 = 8;
 
-    public static readonly int[] Pow10 = [1, 10, 100, 1_000, 10_000, 100_000, 1_000_000, 10_000_000, 100_000_000, 1_000_000_000];
+    public static readonly int[] Pow10 =
+        [1, 10, 100, 1_000, 10_000, 100_000, 1_000_000, 10_000_000, 100_000_000, 1_000_000_000];
 
     public static readonly IntInfinity Zero;
     public static readonly IntInfinity PositiveInfinity = new(int.MaxValue, int.MaxValue);
@@ -35,7 +37,8 @@ public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinit
 
     public static IntInfinity Max(IntInfinity a, IntInfinity b) => a >= b ? a : b;
     public static IntInfinity Min(IntInfinity a, IntInfinity b) => a <= b ? a : b;
-    public static IntInfinity Clamp(IntInfinity v, IntInfinity min, IntInfinity max) => v > max ? max : v < min ? min : v;
+    public static IntInfinity Clamp(IntInfinity v, IntInfinity min, IntInfinity max) =>
+        v > max ? max : v < min ? min : v;
 
     public static bool operator <(IntInfinity a, IntInfinity b) => a.unit == b.unit ? a.@int < b.@int : a.unit < b.unit;
     public static bool operator >(IntInfinity a, IntInfinity b) => b < a;
@@ -60,7 +63,8 @@ public readonly partial struct IntInfinity : IComparable, IComparable<IntInfinit
 
     private static IntInfinity FromNumeric(object? value) => INumerics.KindOf(value) != NumberKind.None
         ? INumerics.ToIntInfinity(value, Zero)
-        : throw new FormatException($"An IntInfinity compares with numbers only, not with {value?.GetType().Name ?? "null"}.");
+        : throw new FormatException(
+            $"An IntInfinity compares with numbers only, not with {value?.GetType().Name ?? "null"}.");
 
     /// <summary>Eight bytes: the mantissa, then the exponent, both little-endian.</summary>
     public byte[] ToArray()

@@ -64,17 +64,22 @@ public static partial class Mathd
         SmoothDamp(current, current + DeltaAngle(current, target), ref velocity, smoothTime, maxSpeed, deltaTime);
 
     /// <summary>Close to exp(-x); the coefficients are floats.</summary>
-    internal static double SpringDecay(double x) => 1 / (1 + x + .479999989271164 * x * x + .234999999403954 * x * x * x);
+    internal static double SpringDecay(double x) =>
+        1 / (1 + x + .479999989271164 * x * x + .234999999403954 * x * x * x);
 
     /// <summary>Where the lines p1-p2 and p3-p4 cross; false when they are parallel.</summary>
     public static bool LineIntersection(Vector2d p1, Vector2d p2, Vector2d p3, Vector2d p4, out Vector2d result) =>
         Cross(p1, p2, p3, p4, out result, out _, out _);
 
-    /// <summary>As <see cref="LineIntersection"/>, but only true when the crossing lies within both stretches.</summary>
-    public static bool LineSegmentIntersection(Vector2d p1, Vector2d p2, Vector2d p3, Vector2d p4, out Vector2d result) =>
+    /// <summary>
+    /// As <see cref="LineIntersection"/>, but only true when the crossing lies within both stretches.
+    /// </summary>
+    public static bool LineSegmentIntersection(
+        Vector2d p1, Vector2d p2, Vector2d p3, Vector2d p4, out Vector2d result) =>
         Cross(p1, p2, p3, p4, out result, out double u, out double v) && u is >= 0 and <= 1 && v is >= 0 and <= 1;
 
-    private static bool Cross(Vector2d p1, Vector2d p2, Vector2d p3, Vector2d p4, out Vector2d result, out double u, out double v)
+    private static bool Cross(
+        Vector2d p1, Vector2d p2, Vector2d p3, Vector2d p4, out Vector2d result, out double u, out double v)
     {
         Vector2d a = p2 - p1, b = p4 - p3, gap = p3 - p1;
         double area = a.x * b.y - a.y * b.x;

@@ -96,7 +96,8 @@ public struct NumberUnit : IEquatable<NumberUnit>, IFormattable
 
     public static bool operator ==(NumberUnit a, NumberUnit b) => a.v == b.v;
     public static bool operator !=(NumberUnit a, NumberUnit b) => a.v != b.v;
-    public static bool operator <(NumberUnit a, NumberUnit b) => a.Unit == b.Unit ? a.Number < b.Number : a.Unit < b.Unit;
+    public static bool operator <(NumberUnit a, NumberUnit b) =>
+        a.Unit == b.Unit ? a.Number < b.Number : a.Unit < b.Unit;
     public static bool operator >(NumberUnit a, NumberUnit b) => b < a;
     public static bool operator <=(NumberUnit a, NumberUnit b) => !(b < a);
     public static bool operator >=(NumberUnit a, NumberUnit b) => !(a < b);

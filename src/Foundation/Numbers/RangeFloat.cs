@@ -29,5 +29,6 @@ public record struct RangeFloat(float Min, float Max)
     public readonly RangeFloat ClampRatio(RangeFloat range) =>
         Max - Min < float.Epsilon ? default : new(ClampRatio(range.Min), ClampRatio(range.Max));
 
-    public readonly float Lerp(float t) => float.IsPositiveInfinity(Min) ? Min : Min + (Max - Min) * Math.Clamp(t, 0, 1);
+    public readonly float Lerp(float t) =>
+        float.IsPositiveInfinity(Min) ? Min : Min + (Max - Min) * Math.Clamp(t, 0, 1);
 }

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Brix.Core;
 
-// The matrices stand for a column of (r, g, b, a); System.Numerics multiplies rows, so transpose them for its Transform.
+// The matrices stand for a column of (r, g, b, a); System.Numerics multiplies rows, so
+// transpose them for its Transform.
 public static partial class Utility
 {
     public static Matrix4x4 SaturationMatrix(float saturation)

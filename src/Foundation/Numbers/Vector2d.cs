@@ -19,7 +19,12 @@ public struct Vector2d(double x, double y) : IEquatable<Vector2d>
 
     public double this[int index]
     {
-        readonly get => index switch { 0 => x, 1 => y, _ => throw new IndexOutOfRangeException("Invalid Vector2d index!") };
+        readonly get => index switch
+        {
+            0 => x,
+            1 => y,
+            _ => throw new IndexOutOfRangeException("Invalid Vector2d index!"),
+        };
         set
         {
             if (index == 0) x = value;
@@ -66,7 +71,9 @@ public struct Vector2d(double x, double y) : IEquatable<Vector2d>
     public static Vector2d MoveTowards(Vector2d current, Vector2d target, double maxDistance)
     {
         double distance = Distance(current, target);
-        return distance <= maxDistance || distance == 0 ? target : current + (target - current) / distance * maxDistance;
+        return distance <= maxDistance || distance == 0
+            ? target
+            : current + (target - current) / distance * maxDistance;
     }
 
     public static Vector2d Scale(Vector2d a, Vector2d b) => new(a.x * b.x, a.y * b.y);

@@ -9,11 +9,14 @@ public partial struct Vector3d
     public static Vector3d MoveTowards(Vector3d current, Vector3d target, double maxDistance)
     {
         double distance = Distance(current, target);
-        return distance <= maxDistance || distance == 0 ? target : current + (target - current) / distance * maxDistance;
+        return distance <= maxDistance || distance == 0
+            ? target
+            : current + (target - current) / distance * maxDistance;
     }
 
     public static Vector3d SmoothDamp(
-        Vector3d current, Vector3d target, ref Vector3d velocity, double smoothTime, double maxSpeed = Mathd.Infinity) =>
+        Vector3d current, Vector3d target, ref Vector3d velocity,
+        double smoothTime, double maxSpeed = Mathd.Infinity) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, FrameTime.Delta);
 
     /// <summary>Follows the target like a damped spring that never shoots past it.</summary>
@@ -43,9 +46,12 @@ public partial struct Vector3d
 
     public static double Dot(Vector3d a, Vector3d b) => a.x * b.x + a.y * b.y + a.z * b.z;
     public static double Distance(Vector3d a, Vector3d b) => (a - b).magnitude;
-    public static Vector3d Reflect(Vector3d direction, Vector3d normal) => direction - 2 * Dot(normal, direction) * normal;
-    public static Vector3d Min(Vector3d a, Vector3d b) => new(Mathd.Min(a.x, b.x), Mathd.Min(a.y, b.y), Mathd.Min(a.z, b.z));
-    public static Vector3d Max(Vector3d a, Vector3d b) => new(Mathd.Max(a.x, b.x), Mathd.Max(a.y, b.y), Mathd.Max(a.z, b.z));
+    public static Vector3d Reflect(Vector3d direction, Vector3d normal) =>
+        direction - 2 * Dot(normal, direction) * normal;
+    public static Vector3d Min(Vector3d a, Vector3d b) =>
+        new(Mathd.Min(a.x, b.x), Mathd.Min(a.y, b.y), Mathd.Min(a.z, b.z));
+    public static Vector3d Max(Vector3d a, Vector3d b) =>
+        new(Mathd.Max(a.x, b.x), Mathd.Max(a.y, b.y), Mathd.Max(a.z, b.z));
 
     public static Vector3d ClampMagnitude(Vector3d v, double maxLength) =>
         v.sqrMagnitude > maxLength * maxLength ? v.normalized * maxLength : v;
@@ -57,13 +63,15 @@ public partial struct Vector3d
     }
 
     /// <summary>What is left of fromThat without its part along excludeThis.</summary>
-    public static Vector3d Exclude(Vector3d excludeThis, Vector3d fromThat) => fromThat - Project(fromThat, excludeThis);
+    public static Vector3d Exclude(Vector3d excludeThis, Vector3d fromThat) =>
+        fromThat - Project(fromThat, excludeThis);
 
     /// <summary>In degrees.</summary>
     public static double Angle(Vector3d a, Vector3d b) => AngleBetween(a, b) * Mathd.Rad2Deg;
 
     /// <summary>In radians.</summary>
-    public static double AngleBetween(Vector3d a, Vector3d b) => Math.Acos(Mathd.Clamp(Dot(a.normalized, b.normalized), -1, 1));
+    public static double AngleBetween(Vector3d a, Vector3d b) =>
+        Math.Acos(Mathd.Clamp(Dot(a.normalized, b.normalized), -1, 1));
 
     // The angles of the three turns are in radians.
 

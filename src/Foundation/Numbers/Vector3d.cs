@@ -28,7 +28,13 @@ public partial struct Vector3d(double x, double y, double z) : IEquatable<Vector
 
     public double this[int index]
     {
-        readonly get => index switch { 0 => x, 1 => y, 2 => z, _ => throw new IndexOutOfRangeException("Invalid index!") };
+        readonly get => index switch
+        {
+            0 => x,
+            1 => y,
+            2 => z,
+            _ => throw new IndexOutOfRangeException("Invalid index!"),
+        };
         set
         {
             if (index == 0) x = value;
@@ -58,7 +64,9 @@ public partial struct Vector3d(double x, double y, double z) : IEquatable<Vector
     public static Vector3d operator *(double factor, Vector3d v) => v * factor;
     public static Vector3d operator /(Vector3d v, double divisor) => new(v.x / divisor, v.y / divisor, v.z / divisor);
 
-    /// <summary>Nearly the same place, as for <see cref="Vector2d"/>; <see cref="Equals(Vector3d)"/> is exact.</summary>
+    /// <summary>
+    /// Nearly the same place, as for <see cref="Vector2d"/>; <see cref="Equals(Vector3d)"/> is exact.
+    /// </summary>
     public static bool operator ==(Vector3d a, Vector3d b) => (a - b).sqrMagnitude < Vector2d.EPSILON_MAGNITUDE_SQR;
     public static bool operator !=(Vector3d a, Vector3d b) => !(a == b);
 

@@ -11,10 +11,14 @@ public sealed class SeededRandom(int seed)
 
     public int Seed { get; } = seed;
 
-    /// <summary>The stream of one rule call, from the seed and the request time (Unix seconds) that travel with it.</summary>
+    /// <summary>
+    /// The stream of one rule call, from the seed and the request time (Unix seconds) that travel with it.
+    /// </summary>
     public static SeededRandom ForCall(int seed, long epoch) => new(seed ^ (int)epoch);
 
-    /// <summary>The next draw with min ≤ result &lt; max. Equal bounds give that bound and still use up a draw.</summary>
+    /// <summary>
+    /// The next draw with min ≤ result &lt; max. Equal bounds give that bound and still use up a draw.
+    /// </summary>
     public int Next(int min, int max) => random.Next(min, max);
 
     /// <summary>The next draw in [0, 1).</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Brix;
 
 /// <summary>
-/// The chance that formulas, ranges and effects draw from. Whoever runs the frames may seed it, or put a generator here;
-/// game rules that must come out alike on device and server bring their own <see cref="SeededRandom"/>.
+/// The chance that formulas, ranges and effects draw from. Whoever runs the frames may seed it, or put a generator
+/// here; game rules that must come out alike on device and server bring their own <see cref="SeededRandom"/>.
 /// </summary>
 public static class SharedRandom
 {
@@ -12,7 +12,9 @@ public static class SharedRandom
 
     public static Random Generator { get; set; } = new();
 
-    /// <summary>For what is only shown, frame by frame: drawing from it leaves the course of a fight as it is.</summary>
+    /// <summary>
+    /// For what is only shown, frame by frame: drawing from it leaves the course of a fight as it is.
+    /// </summary>
     public static Random ForShow { get; private set; } = new();
 
     public static void Seed(int seed) => (Generator, ForShow) = (new(seed), new(seed));

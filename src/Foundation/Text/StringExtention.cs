@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>What the game does with texts: short ids, ciphers, numbers, cached keys and names, paths and countdowns.</summary>
+/// <summary>
+/// What the game does with texts: short ids, ciphers, numbers, cached keys and names, paths and countdowns.
+/// </summary>
 public static partial class StringExtention
 {
     /// <summary>A short id: the 22 characters of the GUID's Base64 text, with "=" and "-" for "/" and "+".</summary>

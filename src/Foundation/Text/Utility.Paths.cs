@@ -13,7 +13,8 @@ public static partial class Utility
 
     public static string KeysToPath(string[]? keys) => PathCombine(keys);
 
-    public static bool IsNullOfEmpty([NotNullWhen(false)] string[]? keys) => keys == null || keys.Length == 0 || keys[0] == "";
+    public static bool IsNullOfEmpty([NotNullWhen(false)] string[]? keys) =>
+        keys == null || keys.Length == 0 || keys[0] == "";
 
     /// <summary>The file's name up to its first point.</summary>
     public static string PathToName(string path)

@@ -8,7 +8,8 @@ public static partial class Utility
 {
     private static readonly SearchValues<char> s_realMarks = SearchValues.Create(".eE");
 
-    private static readonly double[] s_pow10 = [1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14, 1e15];
+    private static readonly double[] s_pow10 =
+        [1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14, 1e15];
 
     // Always the invariant culture: data must read the same on every device.
     private static readonly CultureInfo s_culture = CultureInfo.InvariantCulture;

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Brix;
 
-/// <summary>Counts the real time that passes, sleep of the device included, whatever is done to the device's clock.</summary>
+/// <summary>
+/// Counts the real time that passes, sleep of the device included, whatever is done to the device's clock.
+/// </summary>
 public sealed partial class SteadyTime : TimeProvider
 {
     private const int LinuxBootTime = 7, MacMonotonic = 6;

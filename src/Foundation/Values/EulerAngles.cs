@@ -23,5 +23,6 @@ public static class EulerAngles
     }
 
     // Four decimals are what single precision can tell apart; more would turn 0 into 359.9999.
-    private static float Degrees(double radians) => (float)((Math.Round(double.RadiansToDegrees(radians), 4) + 360) % 360);
+    private static float Degrees(double radians) =>
+        (float)((Math.Round(double.RadiansToDegrees(radians), 4) + 360) % 360);
 }

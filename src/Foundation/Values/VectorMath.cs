@@ -17,7 +17,9 @@ public static class VectorMath
             : Turn(from / a, to / b, Angle(from / a, to / b) * t) * float.Lerp(a, b, t);
     }
 
-    /// <summary>Turns by at most so many radians and changes the length by at most so much; never past the target.</summary>
+    /// <summary>
+    /// Turns by at most so many radians and changes the length by at most so much; never past the target.
+    /// </summary>
     public static Vector3 RotateTowards(Vector3 current, Vector3 target, float maxRadians, float maxMagnitude)
     {
         float a = current.Length(), b = target.Length();
@@ -49,7 +51,9 @@ public static class VectorMath
     private static Vector3 Turn(Vector3 from, Vector3 to, float angle)
     {
         Vector3 side = to - from * Vector3.Dot(from, to);
-        side = side.Length() < Short ? (Vector3.Dot(from, to) > 0 ? Vector3.Zero : Perpendicular(from)) : Vector3.Normalize(side);
+        side = side.Length() < Short
+            ? (Vector3.Dot(from, to) > 0 ? Vector3.Zero : Perpendicular(from))
+            : Vector3.Normalize(side);
         return side == Vector3.Zero ? from : from * MathF.Cos(angle) + side * MathF.Sin(angle);
     }
 

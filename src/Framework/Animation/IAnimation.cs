@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Plays the animations of an object by number, whatever it is that moves, and runs code at their named moments.</summary>
+/// <summary>
+/// Plays the animations of an object by number, whatever it is that moves, and runs code at their named moments.
+/// </summary>
 public abstract class IAnimation : Component
 {
     public abstract void Play(int index);

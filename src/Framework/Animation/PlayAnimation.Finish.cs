@@ -21,7 +21,9 @@ public partial class PlayAnimation
         do yield return wait;
         while (state.NormalizedTime == 0 && Animation.IsPlaying);
 
-        for (float before = 0, now = state.NormalizedTime; Animation.IsPlaying && before <= now && now < 1; now = state.NormalizedTime)
+        for (float before = 0, now = state.NormalizedTime;
+            Animation.IsPlaying && before <= now && now < 1;
+            now = state.NormalizedTime)
         {
             before = now;
             yield return wait;

@@ -10,5 +10,6 @@ public partial class PlayAnimation
     public readonly record struct FinishEvent(string clip, SceneEvent onFinish);
 
     /// <summary>One clip of the player, with what was set for it.</summary>
-    public readonly record struct AnimationInfo(string name, MotionState? state, AnimationLayer layer, Action? onFinish);
+    public readonly record struct AnimationInfo(
+        string name, MotionState? state, AnimationLayer layer, Action? onFinish);
 }

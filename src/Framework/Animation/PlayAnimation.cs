@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Plays the motions of its object's player by number, in layers if need be, and tells when one has finished.</summary>
+/// <summary>
+/// Plays the motions of its object's player by number, in layers if need be, and tells when one has finished.
+/// </summary>
 public partial class PlayAnimation : IAnimation
 {
     /// <summary>Who moves the motions on, and by which time.</summary>
@@ -96,7 +98,8 @@ public partial class PlayAnimation : IAnimation
     protected override void OnCreated()
     {
         Animation = Object.Get<MotionPlayer>()
-            ?? throw new InvalidOperationException($"{this} has no motions to play. Give its object a MotionPlayer first.");
+            ?? throw new InvalidOperationException(
+                $"{this} has no motions to play. Give its object a MotionPlayer first.");
         animations = [.. Animation.States.Select(Describe)];
         layerOnFinishs = new Routine?[1 + animations.Max(a => (int?)a.layer.layer).GetValueOrDefault()];
         Animation.Moment.Bind(SendEvent);

@@ -60,7 +60,8 @@ public sealed partial class DataConditions
             enabled = false;
             foreach (DataCondition condition in conditions)
             {
-                if (flags.HasFlag(ConditionFlags.데이터_변경감지)) DataUpdateEvent.Remove(Result, condition.DesData.Keys ?? []);
+                if (flags.HasFlag(ConditionFlags.데이터_변경감지))
+                    DataUpdateEvent.Remove(Result, condition.DesData.Keys ?? []);
                 condition.Restore();
             }
         }

@@ -3,7 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Groups of conditions on the data tree. Each tells whether it holds when the object is enabled, and as wanted whenever that changes.
+/// Groups of conditions on the data tree.
+/// Each tells whether it holds when the object is enabled, and as wanted whenever that changes.
 /// </summary>
 public sealed partial class DataConditions : Component
 {

@@ -26,7 +26,8 @@ public sealed partial class DataSerialize
     }
 
     public const DataFlag FloatToPercents =
-        DataFlag.FloatToPercent | DataFlag.FloatToPercent0 | DataFlag.FloatToPercent1 | DataFlag.FloatToPercent2 | DataFlag.FloatToPercent3;
+        DataFlag.FloatToPercent | DataFlag.FloatToPercent0 | DataFlag.FloatToPercent1
+            | DataFlag.FloatToPercent2 | DataFlag.FloatToPercent3;
 
     /// <summary>A value of the data tree shown as text.</summary>
     public sealed class DataString(string path, DataFlag flag = 0)
@@ -82,7 +83,8 @@ public sealed partial class DataSerialize
             foreach (int index in ReferenceIndexs) actions[index] += OnSerialize;
         }
 
-        public void OnSerialize(object? update) => onSerialize.Raise(string.Format(CultureInfo.CurrentCulture, format, array!));
+        public void OnSerialize(object? update) =>
+            onSerialize.Raise(string.Format(CultureInfo.CurrentCulture, format, array!));
 
         private static int[] FindReferences(string format)
         {

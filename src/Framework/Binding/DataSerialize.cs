@@ -3,8 +3,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Ties texts to the data tree: they are written at the start, whenever the object is enabled, and as wanted when the data or the
-/// language changes. A key "{Name}" in a path stands for the name of the object, so that one row serves for all data rows.
+/// Ties texts to the data tree: they are written at the start, whenever the object is enabled, and as wanted when
+/// the data or the language changes. A key "{Name}" in a path stands for the name of the object, so that one row
+/// serves for all data rows.
 /// </summary>
 public sealed partial class DataSerialize : Component
 {

@@ -6,7 +6,8 @@ namespace Brix;
 /// <summary>Ties texts of the kit to the data tree.</summary>
 public static class DataTexts
 {
-    private const DataSerialize.SerializeFlag Always = DataSerialize.SerializeFlag.데이터_변경감지 | DataSerialize.SerializeFlag.언어_변경감지;
+    private const DataSerialize.SerializeFlag Always =
+        DataSerialize.SerializeFlag.데이터_변경감지 | DataSerialize.SerializeFlag.언어_변경감지;
 
     /// <summary>The part's text is the value at a path such as "User/LV", whatever it becomes.</summary>
     public static SceneObject Showing(this SceneObject part, string path, DataSerialize.DataFlag flag = 0)
@@ -23,7 +24,8 @@ public static class DataTexts
     }
 
     /// <summary>The part's text is a format such as "{0} / {1}" with the values at the paths.</summary>
-    public static SceneObject Showing(this SceneObject part, string format, params ReadOnlySpan<DataSerialize.DataString> entries)
+    public static SceneObject Showing(
+        this SceneObject part, string format, params ReadOnlySpan<DataSerialize.DataString> entries)
     {
         part.Get(out Label label);
         DataSerialize.FormatString text = new(format);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Raises an event once its condition becomes true. A trigger armed while it is true already does nothing.</summary>
+/// <summary>
+/// Raises an event once its condition becomes true. A trigger armed while it is true already does nothing.
+/// </summary>
 public sealed class DataTriggers : Component
 {
     private readonly List<(Action<object?> Listener, string[] Keys)> armed = [];

@@ -20,7 +20,8 @@ public static partial class Cache
     public static void ReleaseScreenshot(ref RenderTarget? texture)
     {
         if (texture is null) return;
-        if (screenshot is null && (texture.Width, texture.Height) == (Screen.Width, Screen.Height)) screenshot = texture;
+        if (screenshot is null && (texture.Width, texture.Height) == (Screen.Width, Screen.Height))
+            screenshot = texture;
         else texture.Dispose();
         texture = null;
     }

@@ -14,7 +14,8 @@ public partial class BrixTrail
 
     /// <summary>The point between the middle two of four, a part t of the way.</summary>
     public static Vector3 CatmullRomSpline(Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3, float t) =>
-        .5f * (2 * p1 + (p2 - p0) * t + (2 * p0 - 5 * p1 + 4 * p2 - p3) * t * t + (-p0 + 3 * p1 - 3 * p2 + p3) * t * t * t);
+        .5f
+        * (2 * p1 + (p2 - p0) * t + (2 * p0 - 5 * p1 + 4 * p2 - p3) * t * t + (-p0 + 3 * p1 - 3 * p2 + p3) * t * t * t);
 
     private void Initialize(int segmentCount)
     {
@@ -53,7 +54,8 @@ public partial class BrixTrail
                 int b = row * pointCount + point, c = (row + 1) * pointCount + point - 1;
                 triangles.AddRange([(ushort)(b - 1), (ushort)b, (ushort)c, (ushort)b, (ushort)(c + 1), (ushort)c]);
             }
-        (mesh.Vertices, mesh.Indices, mesh.VertexCount, mesh.IndexCount) = (corners, [.. triangles], corners.Length, triangles.Count);
+        (mesh.Vertices, mesh.Indices, mesh.VertexCount, mesh.IndexCount) =
+            (corners, [.. triangles], corners.Length, triangles.Count);
     }
 
     private IEnumerator<Wait?> Sample()
@@ -81,7 +83,8 @@ public partial class BrixTrail
     {
         for (int point = 0; point < pointCount; point++)
         {
-            Vector3 r0 = vertices[point], r1 = vertices[point + Block], r2 = vertices[point + 2 * Block], r3 = vertices[point + 3 * Block];
+            Vector3 r0 = vertices[point], r1 = vertices[point + Block],
+                r2 = vertices[point + 2 * Block], r3 = vertices[point + 3 * Block];
             for (int k = 1; k <= lastCorner; k++)
             {
                 float t = k * toCornerT;

@@ -8,7 +8,9 @@ public class ScreenTexture : Component
     private RenderTarget? screenshot;
     private Routine? capture;
 
-    /// <summary>Raised with the picture at the end of the frame. It is this component's until <see cref="Clear"/>.</summary>
+    /// <summary>
+    /// Raised with the picture at the end of the frame. It is this component's until <see cref="Clear"/>.
+    /// </summary>
     public SceneEvent<Texture> onCaptured { get; } = new();
 
     public void Capture()

@@ -48,7 +48,8 @@ public class TransparentCapture : Component
     private void Capture(Camera beginning)
     {
         if (beginning != Cache.MainCamera || !cam.Alive() || RenderTexture is not { Disposed: false } output) return;
-        RenderTarget black = RenderTarget.Borrow(output.Width, output.Height), white = RenderTarget.Borrow(output.Width, output.Height);
+        RenderTarget black = RenderTarget.Borrow(output.Width, output.Height),
+            white = RenderTarget.Borrow(output.Width, output.Height);
         try
         {
             cam.Clear = ClearMode.Color;

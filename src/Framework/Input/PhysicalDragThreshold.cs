@@ -9,5 +9,6 @@ public sealed class PhysicalDragThreshold : Component
 
     public float dragThresholdCM { get; set; } = .5f;
 
-    protected override void OnStarted() => Object.Get<EventSystem>()!.DragThreshold = (int)(dragThresholdCM * Screen.Dpi / inchToCm);
+    protected override void OnStarted() =>
+        Object.Get<EventSystem>()!.DragThreshold = (int)(dragThresholdCM * Screen.Dpi / inchToCm);
 }

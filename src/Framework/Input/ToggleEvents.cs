@@ -37,7 +37,9 @@ public sealed class ToggleEvents : Component
 
     public void OnToggle(Toggle toggle, bool isOn)
     {
-        ToggleEvent? other = flag.HasFlag(Flag.RadioButton) ? toggles.Find(t => t.toggle is { IsOn: true } && t.toggle != toggle) : null;
+        ToggleEvent? other = flag.HasFlag(Flag.RadioButton)
+            ? toggles.Find(t => t.toggle is { IsOn: true } && t.toggle != toggle)
+            : null;
         if (isOn)
         {
             toggleOn.Raise(toggle);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>A toggle that tells what it is and whether it can be used, and that can be switched on before it is there.</summary>
+/// <summary>
+/// A toggle that tells what it is and whether it can be used, and that can be switched on before it is there.
+/// </summary>
 public sealed class ToggleInteractable : Toggle
 {
     private bool? lastInteractable, reserved;
@@ -18,7 +20,9 @@ public sealed class ToggleInteractable : Toggle
     public SceneEvent<bool> onInteractable { get; } = new();
     public List<InteractEvent> interactEvents { get; init; } = [];
 
-    /// <summary>Switches the toggle and tells; one that is not there yet is switched a frame after it has come.</summary>
+    /// <summary>
+    /// Switches the toggle and tells; one that is not there yet is switched a frame after it has come.
+    /// </summary>
     public void SetForceOnNotify(bool isOn)
     {
         if (IsOn == isOn) return;

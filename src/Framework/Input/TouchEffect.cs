@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Shows an effect wherever the player touches the screen. Each one switches itself off when it is over.</summary>
+/// <summary>
+/// Shows an effect wherever the player touches the screen. Each one switches itself off when it is over.
+/// </summary>
 public sealed class TouchEffect : Component
 {
     private readonly List<SceneObject> pools = new(3);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>Stretches the filling of a bar to its value, gently when that changes. Even the smallest value shows as a round end.</summary>
+/// <summary>
+/// Stretches the filling of a bar to its value, gently when that changes. Even the smallest value shows as a round end.
+/// </summary>
 public sealed class BarFill : Component, ILayout
 {
     private Change change;

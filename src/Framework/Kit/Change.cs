@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>The way from what a part showed to what it shall show, in real time. What changes before the part was seen is there at once.</summary>
+/// <summary>
+/// The way from what a part showed to what it shall show, in real time.
+/// What changes before the part was seen is there at once.
+/// </summary>
 internal struct Change
 {
     private float time, left;

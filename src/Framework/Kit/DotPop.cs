@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>A red dot pops up once when there is something new. It does not when it comes back together with what it sits on.</summary>
+/// <summary>
+/// A red dot pops up once when there is something new. It does not when it comes back together with what it sits on.
+/// </summary>
 internal sealed class DotPop : Component
 {
     private Passage passage = null!;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>How popups and sheets come and go: a popup grows the last bit to its size, a sheet rises from below.</summary>
+/// <summary>
+/// How popups and sheets come and go: a popup grows the last bit to its size, a sheet rises from below.
+/// </summary>
 internal sealed class Entrance
 {
     private const float Small = .94f, Below = 80;
@@ -38,7 +40,9 @@ internal sealed class Entrance
     {
         group.Interactable = false;
         float from = stands;
-        passage.Play(rises ? Look.Motion.SheetOut : Look.Motion.PopupOut, Easing.In, share => Show(from * (1 - share), beside), ended);
+        passage.Play(
+            rises ? Look.Motion.SheetOut : Look.Motion.PopupOut, Easing.In,
+            share => Show(from * (1 - share), beside), ended);
     }
 
     /// <summary>It was taken away: next time it comes from the beginning.</summary>

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.Kit;
 
 /// <summary>
-/// The square in which an item stands: grade by frame and corner marks, picture, level lower left, count lower right, a tag upper right.
-/// What is empty isn't shown; what the player doesn't own is pale under a lock.
+/// The square in which an item stands: grade by frame and corner marks, picture, level lower left, count lower right, a
+/// tag upper right. What is empty isn't shown; what the player doesn't own is pale under a lock.
 /// </summary>
 public sealed class ItemCell : Component
 {
@@ -26,7 +26,8 @@ public sealed class ItemCell : Component
         {
             field = value is >= 0 and <= 8
                 ? value
-                : throw new ArgumentOutOfRangeException(nameof(value), value, "Grades go from 1 to 8; 0 is an empty cell.");
+                : throw new ArgumentOutOfRangeException(nameof(value), value,
+                    "Grades go from 1 to 8; 0 is an empty cell.");
             Frame.Sprite = Parts.Frame(value == 0 ? "cell_empty" : Look.Grades[value - 1].Frame);
         }
     }

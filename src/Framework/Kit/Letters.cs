@@ -14,7 +14,8 @@ public static class Letters
     {
         Font font = Font.Find(heavy ?? kind >= TextKind.Heading ? "NanumSquareRoundEB" : "NanumSquareRoundB");
         if (Known.TryGetValue((font, kind, align), out TextStyle? style)) return style;
-        return Known[(font, kind, align)] = new TextStyle(font, SizeOf(kind)) { Align = align, LineHeight = Look.LineHeight };
+        return Known[(font, kind, align)] =
+            new TextStyle(font, SizeOf(kind)) { Align = align, LineHeight = Look.LineHeight };
     }
 
     private static float SizeOf(TextKind kind) => kind switch

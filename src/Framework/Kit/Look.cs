@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Brix.Kit;
 
-/// <summary>All measures and colours of the game's look, read once from its tokens. Screens and widgets take every number from here.</summary>
+/// <summary>
+/// All measures and colours of the game's look, read once from its tokens.
+/// Screens and widgets take every number from here.
+/// </summary>
 public static partial class Look
 {
     private static readonly Lazy<LookTokens> Known = new(Load);
@@ -43,7 +46,8 @@ public static partial class Look
     {
         try
         {
-            return JsonSerializer.Deserialize(json, Format.Default.LookTokens) ?? throw new JsonException("The file is empty.");
+            return JsonSerializer.Deserialize(json, Format.Default.LookTokens)
+                ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException e)
         {

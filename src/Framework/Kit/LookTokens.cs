@@ -3,9 +3,12 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>The shape of look/tokens.json, as far as the interface reads it. Times are milliseconds, lengths reference pixels.</summary>
+/// <summary>
+/// The shape of look/tokens.json, as far as the interface reads it. Times are milliseconds, lengths reference pixels.
+/// </summary>
 public sealed record LookTokens(
-    LookReference Reference, LookColors Color, Dictionary<string, LookClay> Clay, LookGrade[] Grade, Dictionary<string, string> Gem,
+    LookReference Reference, LookColors Color, Dictionary<string, LookClay> Clay,
+    LookGrade[] Grade, Dictionary<string, string> Gem,
     LookFont Font, LookSpace Space, LookRadius Radius, Dictionary<string, Rect> Layout, LookMotion Motion,
     LookDamage Damage, Dictionary<string, LookFrame> Frames);
 
@@ -33,13 +36,17 @@ public sealed record LookSpace(float Grid, float Edge, float Gap, float Tight, f
 public sealed record LookRadius(float Tag, float Cell, float Row, float Button, float Panel, float Popup, float Sheet);
 
 public sealed record LookMotion(
-    float Press, float Release, float Tab, float ToastIn, float ToastStay, float ToastOut, float PopupIn, float PopupOut,
+    float Press, float Release, float Tab, float ToastIn,
+    float ToastStay, float ToastOut, float PopupIn, float PopupOut,
     float SheetIn, float SheetOut, float BarFill, float CountUp, float DotPop, float SummonStep, float SummonSwing);
 
-/// <summary>A frame's own size and, when it may stretch, its fixed edges in the order top, right, bottom, left.</summary>
+/// <summary>
+/// A frame's own size and, when it may stretch, its fixed edges in the order top, right, bottom, left.
+/// </summary>
 public sealed record LookFrame(float[] Size, float[]? Slice = null);
 
 /// <summary>How the numbers of a fight look, by what they tell.</summary>
-public sealed record LookDamage(LookNumber Hit, LookNumber Crit, LookNumber Heal, LookNumber Hurt, float Outline, Color OutlineColor);
+public sealed record LookDamage(
+    LookNumber Hit, LookNumber Crit, LookNumber Heal, LookNumber Hurt, float Outline, Color OutlineColor);
 
 public sealed record LookNumber(float Size, Color Color);

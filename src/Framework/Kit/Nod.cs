@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Kit;
 
 /// <summary>
-/// Lets a sign that points right nod towards the part it stands in: from above, or where there is no room, from the left or
-/// from below. Below comes last, for in a list the next row would cover it.
+/// Lets a sign that points right nod towards the part it stands in: from above, or where there is no room, from the
+/// left or from below. Below comes last, for in a list the next row would cover it.
 /// </summary>
 internal sealed class Nod : Component
 {
@@ -27,10 +27,12 @@ internal sealed class Nod : Component
 
     private Vector2 Side(RectTransform target)
     {
-        if ((Object.GetUp<ClipArea>()?.Object ?? Object.GetUp<Canvas>()?.Object)?.Rect is not { } seen) return Vector2.UnitY;
+        if ((Object.GetUp<ClipArea>()?.Object ?? Object.GetUp<Canvas>()?.Object)?.Rect is not { } seen)
+            return Vector2.UnitY;
         Vector3 reach = UpperLeft(target, 2 * Away), limit = UpperLeft(seen, 0);
         return reach.Y <= limit.Y ? Vector2.UnitY : reach.X >= limit.X ? -Vector2.UnitX : -Vector2.UnitY;
     }
 
-    private static Vector3 UpperLeft(RectTransform of, float beyond) => of.ToWorld(new(of.Rect.X - beyond, of.Rect.YMax + beyond, 0));
+    private static Vector3 UpperLeft(RectTransform of, float beyond) =>
+        of.ToWorld(new(of.Rect.X - beyond, of.Rect.YMax + beyond, 0));
 }

@@ -3,7 +3,8 @@ using Engine;
 namespace Brix.Kit;
 
 /// <summary>
-/// What the kit's parts let hear, all in one place: buttons and switches when a hand uses them, sheets, popups and toasts when they come or go.
+/// What the kit's parts let hear, all in one place: buttons and switches when a hand uses them, sheets, popups and
+/// toasts when they come or go.
 /// </summary>
 internal sealed class PartSound : Component
 {

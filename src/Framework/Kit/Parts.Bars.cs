@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>Gold for progress, leaf for experience and friends' life, coral for enemies' life, sky for a count below its goal.</summary>
+/// <summary>
+/// Gold for progress, leaf for experience and friends' life, coral for enemies' life, sky for a count below its goal.
+/// </summary>
 public enum BarColor { Gold, Leaf, Coral, Sky }
 
 public static partial class Parts
@@ -25,7 +27,8 @@ public static partial class Parts
 
     public static SceneObject SliderBar(float value, Action<float>? changed = null)
     {
-        SceneObject filling = Framed("progress_fill_gold", "Filling"), track = Framed("progress_track", "Track", filling);
+        SceneObject filling = Framed("progress_fill_gold", "Filling"),
+            track = Framed("progress_track", "Track", filling);
         SceneObject knob = New("Knob"), part = New("Slider").Holding(track, knob).Height(64);
         track.Rect!.Fill(new(0, 12, 0, 12));
         filling.Rect!.Fill(new(BarInset, BarInset, BarInset, BarInset + 1));

@@ -12,7 +12,8 @@ public static partial class Parts
     public static SceneObject Primary(Action? click, params ReadOnlySpan<SceneObject?> content) =>
         Pressed("button_primary", click, content);
 
-    public static SceneObject Secondary(string text, Action? click = null) => Secondary(click, Text(text, TextKind.Heading));
+    public static SceneObject Secondary(string text, Action? click = null) =>
+        Secondary(click, Text(text, TextKind.Heading));
 
     public static SceneObject Secondary(Action? click, params ReadOnlySpan<SceneObject?> content) =>
         Pressed("button_secondary", click, content);
@@ -55,7 +56,8 @@ public static partial class Parts
         SceneObject part = Framed(frame, "Button", content).Height(96);
         HorizontalLayout layout = part.Add<HorizontalLayout>(l =>
             (l.Spacing, l.Fill, l.Align, l.Margins) = (Look.Space.Tight, false, new(.5f), new(28, 0)));
-        part.Add<PressLook>(l => (l.Frame, l.Content, l.Up, l.Down) = (part.Get<Image>()!, layout, Frame(frame), Frame(frame + "_down")));
+        part.Add<PressLook>(l =>
+            (l.Frame, l.Content, l.Up, l.Down) = (part.Get<Image>()!, layout, Frame(frame), Frame(frame + "_down")));
         part.Clickable(click).Get(out Button button);
         button.Sound = PartSound.OfUse(frame);
         return part;

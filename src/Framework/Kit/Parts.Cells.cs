@@ -12,7 +12,8 @@ public static partial class Parts
     public static SceneObject Items(int columns, float size, params ReadOnlySpan<SceneObject?> cells)
     {
         SceneObject grid = New("Items").Holding(cells);
-        grid.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing, g.Spread) = (columns, new(size), new(Look.Space.Gap), true));
+        grid.Add<GridLayout>(g =>
+            (g.Columns, g.Cell, g.Spacing, g.Spread) = (columns, new(size), new(Look.Space.Gap), true));
         return grid;
     }
 
@@ -21,7 +22,8 @@ public static partial class Parts
     {
         SceneObject flow = New("Items").Holding(cells);
         float gap = Look.Space.Gap;
-        flow.Add<FlowLayout>(f => (f.Side, f.Spacing, f.Columns) = (size, gap, (int)((FlowWidth + gap) / (size + gap))));
+        flow.Add<FlowLayout>(f =>
+            (f.Side, f.Spacing, f.Columns) = (size, gap, (int)((FlowWidth + gap) / (size + gap))));
         return flow;
     }
 
@@ -32,12 +34,15 @@ public static partial class Parts
         if (part.Get<Graphic>() is null) part.Add<HitArea>();
         part.Add<TapLook>();
         part.Add<FocusRim>();
-        Toggle toggle = part.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn, t.Group) = (PartSound.OfUse(""), cell.Rim, group));
+        Toggle toggle = part.Add<ToggleInteractable>(t =>
+            (t.Sound, t.ShownOn, t.Group) = (PartSound.OfUse(""), cell.Rim, group));
         if (changed != null) toggle.Changed.Bind(changed);
         return part;
     }
 
-    /// <summary>A picture with round corners that fills its place; it can be changed through its <see cref="RoundPicture"/>.</summary>
+    /// <summary>
+    /// A picture with round corners that fills its place; it can be changed through its <see cref="RoundPicture"/>.
+    /// </summary>
     public static SceneObject Thumb(Sprite? picture, float? radius = null)
     {
         SceneObject thumb = New("Thumb");
@@ -45,7 +50,9 @@ public static partial class Parts
         return thumb;
     }
 
-    /// <summary>The band that opens a popup or page: a picture, dimmed so that what stands on it can be read, or a dark hollow.</summary>
+    /// <summary>
+    /// The band that opens a popup or page: a picture, dimmed so that what stands on it can be read, or a dark hollow.
+    /// </summary>
     public static SceneObject Strip(Sprite? picture, float height, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject thumb = Thumb(picture, Look.Radius.Button).Cover();
@@ -60,7 +67,8 @@ public static partial class Parts
         float scale = size / CellFrame, text = MathF.Max(1, scale);
         SceneObject picture = Icon("lock", size * .74f).Pin(.5f, .48f),
             closed = Icon("lock", size * .36f).Pin(.5f, .48f).Named("Lock").Hidden();
-        SceneObject low = Text(level, TextKind.Small).Heavy().Halo().Unbroken().Pin(0, 1, 12 * text, -12 * scale).Fitted().Named("Level");
+        SceneObject low = Text(level, TextKind.Small).Heavy().Halo().Unbroken()
+            .Pin(0, 1, 12 * text, -12 * scale).Fitted().Named("Level");
         SceneObject high = Text(count, TextKind.Small).Heavy().Halo().Unbroken()
             .Right().Pin(1, 1, -12 * text, -12 * scale).Fitted().Named("Count");
         SceneObject rank = Text("", TextKind.Small).Heavy().Halo().Unbroken().Right()

@@ -12,7 +12,9 @@ public static partial class Parts
     public static SceneObject Sheet(params ReadOnlySpan<SceneObject?> children) =>
         Stacked("sheet", "Sheet", new(Look.Space.Edge), children);
 
-    /// <summary>Stands in the middle over everything else, with its title and, once <see cref="Closable"/>, its close button.</summary>
+    /// <summary>
+    /// Stands in the middle over everything else, with its title and, once <see cref="Closable"/>, its close button.
+    /// </summary>
     public static SceneObject Popup(string title, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject popup = Stacked("popup", "Popup", new(28, 24, 28, 40), []).Width(PopupWidth);
@@ -20,7 +22,9 @@ public static partial class Parts
         return popup.Pin(.5f, .5f).Fitted(width: false);
     }
 
-    /// <summary>The first line of a popup or a sheet: its title, what stands beside it, and the place of the close button.</summary>
+    /// <summary>
+    /// The first line of a popup or a sheet: its title, what stands beside it, and the place of the close button.
+    /// </summary>
     public static SceneObject Head(string title, params ReadOnlySpan<SceneObject?> beside) =>
         Line(Look.Space.Gap, Title(title).Named("Title").GrowX()).Holding(beside)
             .Named("Head").Padded(new(12, 0, 0, 0)).Height(Look.Space.Touch);
@@ -29,7 +33,8 @@ public static partial class Parts
     public static SceneObject Dialog(string title, string text, params ReadOnlySpan<SceneObject?> answers)
     {
         foreach (SceneObject? answer in answers) answer?.Height(104).Grow();
-        return Popup(title, Column(0, Text(text, TextKind.Heading).Heavy(false).Center().Named("Message")).Padded(new(12, 16, 12, 16)),
+        return Popup(title,
+            Column(0, Text(text, TextKind.Heading).Heavy(false).Center().Named("Message")).Padded(new(12, 16, 12, 16)),
             Line(Look.Space.Gap, answers).Named("Answers").Padded(new(12, 8, 12, 0)));
     }
 
@@ -41,7 +46,10 @@ public static partial class Parts
         return frame;
     }
 
-    /// <summary>Darkens all that lies below, and takes it from the pointer: the window's whole width, even from within its column.</summary>
+    /// <summary>
+    /// Darkens all that lies below, and takes it from the pointer: the window's whole width,
+    /// even from within its column.
+    /// </summary>
     public static SceneObject Dim(params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject dim = Box(Look.Color.Dim).Named("Dim").Cover(new(-BesideColumn, 0)).Holding(children);
@@ -84,7 +92,8 @@ public static partial class Parts
     public static SceneObject Badged(this SceneObject part, int count = 0)
     {
         SceneObject badge = count > 0
-            ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2), Text($"{count}", TextKind.Small).Heavy().Center().Unbroken())
+            ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2),
+                Text($"{count}", TextKind.Small).Heavy().Center().Unbroken())
                 .Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
             : PlainBadge();
         foreach (Image image in badge.GetAllBelow<Image>()) image.Hit = false;
@@ -93,7 +102,8 @@ public static partial class Parts
     }
 
     private static SceneObject Tag(string frame, string text, Color color) =>
-        Beside(frame, "Tag", 0, new(14, 0, 14, 2), Text(text, TextKind.Small, color).Heavy().Center().Unbroken()).Height(46);
+        Beside(frame, "Tag", 0, new(14, 0, 14, 2), Text(text, TextKind.Small, color).Heavy().Center().Unbroken())
+            .Height(46);
 
     private const float PopupWidth = 984, BesideColumn = 4000;
 
@@ -104,7 +114,8 @@ public static partial class Parts
         return part;
     }
 
-    private static SceneObject Beside(string frame, string name, float gap, Margins margins, params ReadOnlySpan<SceneObject?> children)
+    private static SceneObject Beside(
+        string frame, string name, float gap, Margins margins, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject part = Framed(frame, name, children);
         part.Add<HorizontalLayout>(l => (l.Spacing, l.Margins, l.Fill, l.Align) = (gap, margins, false, new(0, .5f)));

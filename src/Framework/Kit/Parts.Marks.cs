@@ -4,7 +4,9 @@ namespace Brix.Kit;
 
 public static partial class Parts
 {
-    /// <summary>A red dot that stands on the upper right corner of whatever it is put under, at the place (0, 0).</summary>
+    /// <summary>
+    /// A red dot that stands on the upper right corner of whatever it is put under, at the place (0, 0).
+    /// </summary>
     public static SceneObject Dot()
     {
         SceneObject picture = PlainBadge();
@@ -19,7 +21,8 @@ public static partial class Parts
     /// </summary>
     public static SceneObject Cursor()
     {
-        SceneObject sign = Icon("look/ui/badge", 72).With<Image>(disc => disc.Paint = Look.Color.Gold).Named("Sign").Pin(.5f, 0)
+        SceneObject sign = Icon("look/ui/badge", 72)
+            .With<Image>(disc => disc.Paint = Look.Color.Gold).Named("Sign").Pin(.5f, 0)
             .Holding(Icon("next", 44, Look.Color.TextOnGold).Pin(.5f, .5f));
         sign.Add<Nod>();
         SceneObject cursor = New("Cursor").Cover().Holding(Framed("cell_select", "Rim").Cover(new(-8)), sign);
@@ -38,7 +41,8 @@ public static partial class Parts
 
     /// <summary>Darkens the cell or row that it is put under, below marks of its own. It takes no presses.</summary>
     public static SceneObject Darkened(params ReadOnlySpan<SceneObject?> marks) =>
-        Framed("well", "Darkened", marks).Cover().With<Image>(i => (i.Color, i.Hit) = (Color.White.WithAlpha(.55f), false));
+        Framed("well", "Darkened", marks).Cover().With<Image>(i =>
+            (i.Color, i.Hit) = (Color.White.WithAlpha(.55f), false));
 
     /// <summary>Says why something is closed: a lock and its condition.</summary>
     public static SceneObject Locked(string condition = "") =>

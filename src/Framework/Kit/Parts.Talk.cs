@@ -19,7 +19,9 @@ public static partial class Parts
     public static SceneObject ChatMe(string text, TextKind kind = TextKind.Heading) =>
         Spoken("chat_me", text, kind, Look.Color.TextMain, new(28, 15, 44, 17)).Heavy(false).Plain();
 
-    /// <summary>A line of another player: his face, beside it the words, and above them his name and what else is told.</summary>
+    /// <summary>
+    /// A line of another player: his face, beside it the words, and above them his name and what else is told.
+    /// </summary>
     public static SceneObject ChatLine(SceneObject face, SceneObject words, params ReadOnlySpan<SceneObject?> above) =>
         Line(14,
             face,

@@ -4,7 +4,8 @@ namespace Brix.Kit;
 
 public static partial class Parts
 {
-    public static SceneObject Small(string text, Color? color = null) => Text(text, TextKind.Small, color ?? Look.Color.TextSoft);
+    public static SceneObject Small(string text, Color? color = null) =>
+        Text(text, TextKind.Small, color ?? Look.Color.TextSoft);
     public static SceneObject Body(string text, Color? color = null) => Text(text, TextKind.Body, color);
     public static SceneObject Heading(string text, Color? color = null) => Text(text, TextKind.Heading, color);
     public static SceneObject Number(string text, Color? color = null) => Text(text, TextKind.Number, color).Unbroken();
@@ -14,11 +15,14 @@ public static partial class Parts
     public static SceneObject Text(string text, TextKind kind, Color? color = null)
     {
         SceneObject part = New("Text");
-        part.Add<Label>(l => (l.Text, l.Style, l.Color, l.Hit) = (text, Letters.Style(kind), color ?? Look.Color.TextMain, false));
+        part.Add<Label>(l =>
+            (l.Text, l.Style, l.Color, l.Hit) = (text, Letters.Style(kind), color ?? Look.Color.TextMain, false));
         return part;
     }
 
-    /// <summary>A picture that keeps its proportions: "look/icons/gold" by "gold", or any other by its whole key.</summary>
+    /// <summary>
+    /// A picture that keeps its proportions: "look/icons/gold" by "gold", or any other by its whole key.
+    /// </summary>
     public static SceneObject Icon(string key, float size = 96, Color? color = null)
     {
         SceneObject icon = New("Icon").Size(size);
@@ -47,7 +51,8 @@ public static partial class Parts
         text.Styled(s => s with { Font = Letters.Style(TextKind.Body, heavy: heavy).Font });
 
     /// <summary>A dark line around the letters, for text that stands on the battle without a chip.</summary>
-    public static SceneObject Halo(this SceneObject text) => text.Styled(s => s with { Outline = 3, OutlineColor = Look.Color.Night0 });
+    public static SceneObject Halo(this SceneObject text) =>
+        text.Styled(s => s with { Outline = 3, OutlineColor = Look.Color.Night0 });
 
     /// <summary>No line breaks: for names and numbers that have their place.</summary>
     public static SceneObject Unbroken(this SceneObject text) => text.Styled(s => s with { Wrap = false });

@@ -28,9 +28,11 @@ public static partial class Parts
     {
         SceneObject bar = Box(Look.Color.Gold).Height(7);
         // On the right there is room for a red dot.
-        SceneObject tab = Column(4, Text(text, TextKind.Body).Center().Unbroken(), bar).Padded(new(12, 0, 28, 0)).Named(text);
+        SceneObject tab =
+            Column(4, Text(text, TextKind.Body).Center().Unbroken(), bar).Padded(new(12, 0, 28, 0)).Named(text);
         tab.Add<HitArea>(h => h.HitMargin = 12);
-        return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft)).With<ToggleLook>(l => l.Mark = bar.Get<Image>());
+        return tab.Switched(changed, (Look.Color.TextMain, Look.Color.TextSoft)).With<ToggleLook>(l =>
+            l.Mark = bar.Get<Image>());
     }
 
     /// <summary>A tab of the bar along the lower edge: a picture above its name, framed only while it is on.</summary>

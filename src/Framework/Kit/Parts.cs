@@ -16,7 +16,9 @@ namespace Brix.Kit;
 /// </summary>
 public static partial class Parts
 {
-    /// <summary>A canvas over the whole window, scaled by the look's rules for its shape. Give it a parent, or use it as a root.</summary>
+    /// <summary>
+    /// A canvas over the whole window, scaled by the look's rules for its shape. Give it a parent, or use it as a root.
+    /// </summary>
     public static SceneObject Surface(string name, int order = 0, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject surface = New(name).Holding(children);
@@ -45,11 +47,14 @@ public static partial class Parts
     public static SceneObject Cells(int columns, float height, float gap, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject grid = New("Cells").Holding(children);
-        grid.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing, g.Stretch) = (columns, new(Look.Space.Touch, height), new(gap), true));
+        grid.Add<GridLayout>(g =>
+            (g.Columns, g.Cell, g.Spacing, g.Stretch) = (columns, new(Look.Space.Touch, height), new(gap), true));
         return grid;
     }
 
-    /// <summary>Children over one another: each fills the place, or stands where <see cref="Placing"/> puts it.</summary>
+    /// <summary>
+    /// Children over one another: each fills the place, or stands where <see cref="Placing"/> puts it.
+    /// </summary>
     public static SceneObject Layers(params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject layers = New("Layers").Holding(children);
@@ -64,7 +69,8 @@ public static partial class Parts
     public static SceneObject Box(Color color)
     {
         SceneObject box = New("Box");
-        box.Add<Image>(i => (i.Sprite, i.Color, i.Hit) = (Content.Catalogue.WhiteBeside("look/ui/panel"), color, false));
+        box.Add<Image>(i =>
+            (i.Sprite, i.Color, i.Hit) = (Content.Catalogue.WhiteBeside("look/ui/panel"), color, false));
         return box;
     }
 

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>Says where a part stands, how large it is, and hands out its pieces, in the middle of an expression.</summary>
+/// <summary>
+/// Says where a part stands, how large it is, and hands out its pieces, in the middle of an expression.
+/// </summary>
 public static class Placing
 {
     public static SceneObject Named(this SceneObject part, string name)
@@ -50,7 +52,8 @@ public static class Placing
     }
 
     /// <summary>A fixed size, whatever the layout around the part.</summary>
-    public static SceneObject Size(this SceneObject part, float width, float height) => part.Width(width).Height(height);
+    public static SceneObject Size(this SceneObject part, float width, float height) =>
+        part.Width(width).Height(height);
 
     public static SceneObject Size(this SceneObject part, float side) => part.Size(side, side);
 
@@ -70,7 +73,8 @@ public static class Placing
     public static SceneObject AtLeast(this SceneObject part, float width) => part.Asking(i => i.MinWidth = width);
 
     /// <summary>Takes a share of what is left over, along and across.</summary>
-    public static SceneObject Grow(this SceneObject part, float share = 1) => part.Asking(i => i.ShareX = i.ShareY = share);
+    public static SceneObject Grow(this SceneObject part, float share = 1) =>
+        part.Asking(i => i.ShareX = i.ShareY = share);
 
     /// <summary>Takes a share of the width that is left over.</summary>
     public static SceneObject GrowX(this SceneObject part, float share = 1) => part.Asking(i => i.ShareX = share);
@@ -87,7 +91,10 @@ public static class Placing
         return part.Pin(0, 0, x, y);
     }
 
-    /// <summary>Pins a point of the part to the same point of its parent, both as parts of the size from the upper left corner, and moves it from there, y down.</summary>
+    /// <summary>
+    /// Pins a point of the part to the same point of its parent, both as parts of the size from the upper left corner,
+    /// and moves it from there, y down.
+    /// </summary>
     public static SceneObject Pin(this SceneObject part, float partX, float partY, float x = 0, float y = 0)
     {
         RectTransform rect = part.Rect!;
@@ -112,7 +119,10 @@ public static class Placing
         return part.Free();
     }
 
-    /// <summary>Stands where the window has its column for sheets and tabs: all of a tall one, the middle, or the right of a wide one.</summary>
+    /// <summary>
+    /// Stands where the window has its column for sheets and tabs: all of a tall one, the middle, or
+    /// the right of a wide one.
+    /// </summary>
     public static SceneObject InColumn(this SceneObject part) => part.InWindow(WindowPlace.Column);
 
     /// <summary>Covers what the window leaves to the scene.</summary>

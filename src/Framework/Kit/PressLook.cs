@@ -21,7 +21,9 @@ public sealed class PressLook : Component, ISelectLook
     public Sprite Up { get; set; } = null!;
     public Sprite Down { get; set; } = null!;
 
-    /// <summary>For the button that is the next good step only at times. Its texts take the colour that goes with it.</summary>
+    /// <summary>
+    /// For the button that is the next good step only at times. Its texts take the colour that goes with it.
+    /// </summary>
     public bool Golden
     {
         get => Object.IsPrimary();
@@ -41,7 +43,8 @@ public sealed class PressLook : Component, ISelectLook
     {
         this.state = state;
         pressed = state == SelectState.Pressed;
-        bool off = state == SelectState.Disabled && (Object.ActiveInHierarchy || Object.Get<Selectable>() is { Interactable: false });
+        bool off = state == SelectState.Disabled
+            && (Object.ActiveInHierarchy || Object.Get<Selectable>() is { Interactable: false });
         Frame.Sprite = off ? Parts.Frame("button_disabled") : pressed ? Down : Up;
         if (off != this.off) Pale(off);
     }
@@ -57,7 +60,8 @@ public sealed class PressLook : Component, ISelectLook
         Sink();
     }
 
-    private void Sink() => Content.Margins = Content.Margins with { Top = off ? 0 : Depth * sunk, Bottom = off ? 0 : Edge - Depth * sunk };
+    private void Sink() =>
+        Content.Margins = Content.Margins with { Top = off ? 0 : Depth * sunk, Bottom = off ? 0 : Edge - Depth * sunk };
 
     private void Pale(bool off)
     {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Kit;
 
-/// <summary>Makes a scrolling column as high as what is in it, up to a limit; only beyond that does it scroll.</summary>
+/// <summary>
+/// Makes a scrolling column as high as what is in it, up to a limit; only beyond that does it scroll.
+/// </summary>
 internal sealed class ScrollHeight : Component, ILayout
 {
     public float Most { get; set; }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Keeps an element's share of the window between two bounds, given as parts of its width and height.</summary>
+/// <summary>
+/// Keeps an element's share of the window between two bounds, given as parts of its width and height.
+/// </summary>
 public sealed class AspectRatioAnchored : Component
 {
     [Flags]

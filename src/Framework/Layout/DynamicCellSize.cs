@@ -29,20 +29,23 @@ public sealed class DynamicCellSize : Component
 
     private void Fill(GridLayout grid, float width)
     {
-        float cell = (width - grid.Spacing.X * (grid.Columns - 1) - grid.Margins.Left - grid.Margins.Right) / grid.Columns;
+        float cell =
+            (width - grid.Spacing.X * (grid.Columns - 1) - grid.Margins.Left - grid.Margins.Right) / grid.Columns;
         grid.Cell = new(cell, setting.HasFlag(Setting.PreserveAspect) ? grid.Cell.Y * cell / grid.Cell.X : grid.Cell.Y);
     }
 
     private void Shrink(GridLayout grid, float width)
     {
         Margins margins = grid.Margins;
-        float scale = width / (grid.Cell.X * grid.Columns + grid.Spacing.X * (grid.Columns - 1) + margins.Left + margins.Right);
+        float scale =
+            width / (grid.Cell.X * grid.Columns + grid.Spacing.X * (grid.Columns - 1) + margins.Left + margins.Right);
         if (scale >= 1) return;
         Vector2 by = new(scale, setting.HasFlag(Setting.PreserveAspect) ? scale : 1);
         grid.Cell *= by;
         grid.Spacing *= by;
         grid.Margins = new(
-            Whole(margins.Left * by.X), Whole(margins.Top * by.Y), Whole(margins.Right * by.X), Whole(margins.Bottom * by.Y));
+            Whole(margins.Left * by.X), Whole(margins.Top * by.Y),
+            Whole(margins.Right * by.X), Whole(margins.Bottom * by.Y));
     }
 
     private static float Whole(float length) => MathF.Truncate(length);

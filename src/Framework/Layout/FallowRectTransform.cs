@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Keeps an element of the interface where something of the world is seen, for every picture that is drawn.</summary>
+/// <summary>
+/// Keeps an element of the interface where something of the world is seen, for every picture that is drawn.
+/// </summary>
 public sealed class FallowRectTransform : Component
 {
     /// <summary>None: the position alone counts.</summary>

@@ -38,7 +38,8 @@ public sealed class TextMargins : Component
         lastText = textMesh.Text;
         if (maxWidth > 0) textMesh.Object.Rect!.SetSize(0, maxWidth);
         Vector2 size = Vector2.Max(textMesh.VisibleSize + marging, minSize);
-        if (target is not null) target.SizeDelta = option.HasFlag(Option.KeepWidth) ? new(target.Rect.Width, size.Y) : size;
+        if (target is not null)
+            target.SizeDelta = option.HasFlag(Option.KeepWidth) ? new(target.Rect.Width, size.Y) : size;
         onUpdatedSize.Raise(size);
     }
 

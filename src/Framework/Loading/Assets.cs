@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Fills the data root with the game's tables, in the language of the player: those that ship with the program at the start,
-/// the others once the content is up to date. Each stands under its file name without extension.
+/// Fills the data root with the game's tables, in the language of the player: those that ship with the program at the
+/// start, the others once the content is up to date. Each stands under its file name without extension.
 /// </summary>
 public sealed partial class Assets : InitializeAsset
 {
@@ -63,16 +63,19 @@ public sealed partial class Assets : InitializeAsset
     public object? LoadResource(string path)
     {
         builtIn ??= new(
-            Content.Catalogue.Keys.Where(key => key.EndsWith(".bytes", StringComparison.Ordinal)), StringComparer.OrdinalIgnoreCase);
+            Content.Catalogue.Keys.Where(key => key.EndsWith(".bytes", StringComparison.Ordinal)),
+            StringComparer.OrdinalIgnoreCase);
         return Parser.LoadPatch(builtIn, Encryption, path, Setup.Instance?.CurrentISO)
             ?? throw new FileNotFoundException(
-                $"The table \"{path}\" does not ship with the program. Take it out of the start-up tables or build the content anew.");
+                $"The table \"{path}\" does not ship with the program. "
+                + "Take it out of the start-up tables or build the content anew.");
     }
 
     /// <summary>Reads one table; null when the content does not have it.</summary>
     public object? LoadData(string path)
     {
-        if (LocalFolders.Any(folder => path.StartsWith(folder, StringComparison.OrdinalIgnoreCase))) return LoadResource(path);
+        if (LocalFolders.Any(folder => path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)))
+            return LoadResource(path);
         downloaded ??= new(AddressableArray, StringComparer.Ordinal);
         return Parser.LoadPatch(downloaded, Encryption, path, Setup.Instance?.CurrentISO);
     }
@@ -84,7 +87,8 @@ public sealed partial class Assets : InitializeAsset
     public object? GetTableAndLoad(string name)
     {
         if (Data.Root.TryGetValue(name, out object? table)) return table;
-        string path = TableNameToPath(name) ?? throw new KeyNotFoundException($"There is no table \"{name}\" in the content.");
+        string path = TableNameToPath(name)
+            ?? throw new KeyNotFoundException($"There is no table \"{name}\" in the content.");
         return Data.Root[name] = LoadData(path);
     }
 

@@ -12,13 +12,16 @@ public sealed partial class SpriteAtlasLoader
         return sprite;
     }
 
-    /// <summary>A picture of an atlas by its file name, or by the short name it has there: "Icon", "CharacterA".</summary>
+    /// <summary>
+    /// A picture of an atlas by its file name, or by the short name it has there: "Icon", "CharacterA".
+    /// </summary>
     public static Sprite? GetSprite(string tag, string spriteName) =>
         SpriteDictionary.GetValueOrDefault(tag) is { } atlas
             ? atlas.GetSprite(spriteName) ?? Sprites.GetValueOrDefault($"{tag}/{spriteName}") : null;
 
     /// <summary>The short name of a picture; empty when it has none.</summary>
-    public static string FindSpriteKey(Sprite? sprite) => sprite is null ? "" : SpriteKeys.GetValueOrDefault(sprite, "");
+    public static string FindSpriteKey(Sprite? sprite) =>
+        sprite is null ? "" : SpriteKeys.GetValueOrDefault(sprite, "");
 
     /// <summary>The first atlas whose tag is a folder of the path, or else the folder that holds the file.</summary>
     public static string PathToTag(string path) =>

@@ -9,7 +9,8 @@ public sealed class SpriteDictionary : InitializeAsset
     {
         SpriteAtlasLoader loader = SpriteAtlasLoader.Instance
             ?? throw new InvalidOperationException(
-                "Pictures have no atlases yet: put the SpriteAtlasLoader before the SpriteDictionary in the start-up list.");
+                "Pictures have no atlases yet: "
+                + "put the SpriteAtlasLoader before the SpriteDictionary in the start-up list.");
         if (loader.IsLoaded) SpriteAtlasLoader.AddSprites(sprites);
         else loader.sprites.AddRange(sprites);
     }

@@ -7,5 +7,6 @@ internal sealed class TableSource(IEnumerable<string> keys, StringComparer compa
 {
     private readonly Dictionary<string, string> known = keys.ToDictionary(key => key, comparer);
 
-    public byte[]? Read(string key) => known.TryGetValue(key, out string? found) ? Content.Catalogue.ReadBytes(found) : null;
+    public byte[]? Read(string key) =>
+        known.TryGetValue(key, out string? found) ? Content.Catalogue.ReadBytes(found) : null;
 }

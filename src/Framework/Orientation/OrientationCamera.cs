@@ -26,12 +26,14 @@ public class OrientationCamera : IOrientation
         {
             target.Lens = Lens;
             if (target.Object.Get<CameraFollow>() is not { } follow) return;
-            (follow.Offset, follow.Binding, follow.Damping) = (FollowOffset, BindingMode, new(XDamping, YDamping, ZDamping));
+            (follow.Offset, follow.Binding, follow.Damping) =
+                (FollowOffset, BindingMode, new(XDamping, YDamping, ZDamping));
         }
 
-        public override bool IsCheck(VirtualCamera target) => target.Lens != Lens || target.Object.Get<CameraFollow>() is { } follow
-            && (Differ(follow.Offset, FollowOffset) || follow.Binding != BindingMode
-                || Differ(follow.Damping, new(XDamping, YDamping, ZDamping)));
+        public override bool IsCheck(VirtualCamera target) =>
+            target.Lens != Lens || target.Object.Get<CameraFollow>() is { } follow
+                && (Differ(follow.Offset, FollowOffset) || follow.Binding != BindingMode
+                    || Differ(follow.Damping, new(XDamping, YDamping, ZDamping)));
 
         protected override void Record(VirtualCamera target)
         {

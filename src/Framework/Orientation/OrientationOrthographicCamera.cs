@@ -12,7 +12,8 @@ public class OrientationOrthographicCamera : OrientationCamera
 
     public override void OnLandscape()
     {
-        OrientationData.LandscapeData.OrthographicSize = (float)Screen.Height / Screen.Width * landScafeOrthoSize / heightWidthRatio;
+        OrientationData.LandscapeData.OrthographicSize =
+            (float)Screen.Height / Screen.Width * landScafeOrthoSize / heightWidthRatio;
         base.OnLandscape();
     }
 

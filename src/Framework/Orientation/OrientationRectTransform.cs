@@ -24,7 +24,8 @@ public class OrientationRectTransform : IOrientation
         }
 
         public override bool IsCheck(RectTransform target) =>
-            Differ(AnchorMin, target.AnchorMin) || Differ(AnchorMax, target.AnchorMax) || Differ(AnchoredPos, target.AnchoredPosition)
+            Differ(AnchorMin, target.AnchorMin) || Differ(AnchorMax, target.AnchorMax)
+            || Differ(AnchoredPos, target.AnchoredPosition)
             || Differ(SizeDelta, target.SizeDelta) || Differ(Pivot, target.Pivot)
             || Differ(OffsetMin, target.OffsetMin) || Differ(OffsetMax, target.OffsetMax);
 

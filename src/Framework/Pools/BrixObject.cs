@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Gives objects that come and go one life cycle: initialised, released, and then handed back to their owner instead of destroyed.
-/// Without a pool it is live exactly while its object is switched on.
+/// Gives objects that come and go one life cycle: initialised, released, and then handed back to their owner instead of
+/// destroyed. Without a pool it is live exactly while its object is switched on.
 /// </summary>
 public class BrixObject : Component, BrixPool<BrixObject>.IEntity
 {
@@ -42,7 +42,8 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
 
     public void SetPool(BrixPool<BrixObject>? pool) => this.pool = pool;
 
-    public virtual void SetParent(SceneObject? parent, bool worldPositionStays) => cacheGo?.SetParent(parent, worldPositionStays);
+    public virtual void SetParent(SceneObject? parent, bool worldPositionStays) =>
+        cacheGo?.SetParent(parent, worldPositionStays);
 
     public virtual void Initialize()
     {

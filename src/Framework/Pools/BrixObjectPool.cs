@@ -25,7 +25,8 @@ public class BrixObjectPool : Component, IBrixObjectSpawn
     public void Spawn(int index) => SpawnBrixObject(index);
 
     /// <summary>None when there is no order of that number.</summary>
-    public BrixObject? SpawnBrixObject(int index) => index < Objects.Count ? BrixPoolManager.Spawn(this, Objects[index]) : null;
+    public BrixObject? SpawnBrixObject(int index) =>
+        index < Objects.Count ? BrixPoolManager.Spawn(this, Objects[index]) : null;
 
     public virtual void Release() => releaseAll.Run();
 

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Holds on to an object for its present life only, so that nobody acts on one that went back to its pool.</summary>
+/// <summary>
+/// Holds on to an object for its present life only, so that nobody acts on one that went back to its pool.
+/// </summary>
 public sealed class BrixObjectReference : IDisposable
 {
     private BrixObject? held;

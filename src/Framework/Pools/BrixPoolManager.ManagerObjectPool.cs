@@ -46,7 +46,8 @@ public sealed partial class BrixPoolManager
             {
                 made.DestroyNow();
                 throw new InvalidOperationException(
-                    $"\"{reference}\" can't be pooled: its template carries no BrixObject. Add one to the template's root.");
+                    $"\"{reference}\" can't be pooled: its template carries no BrixObject. "
+                    + "Add one to the template's root.");
             }
             instance.SetPool(this);
             instances.RemoveAll(i => !i.Alive);

@@ -23,7 +23,9 @@ public sealed partial class BrixPoolManager : Component
     public static LinkedList<string> SpawnPool { get; } = new();
     public static Dictionary<string, ManagerObjectPool> SpawnManagers { get; } = [];
 
-    /// <summary>Places an instance, ties its end to the owner's or to that of the object it hangs on, and makes it live.</summary>
+    /// <summary>
+    /// Places an instance, ties its end to the owner's or to that of the object it hangs on, and makes it live.
+    /// </summary>
     public static BrixObject Spawn(IBrixObjectSpawn? owner, ObjectSpawn spawn)
     {
         BrixObject instance = NewObject(spawn.asset, spawn.parent);
@@ -52,7 +54,8 @@ public sealed partial class BrixPoolManager : Component
     {
         string id = asset.HasKey
             ? asset.Key!
-            : throw new ArgumentException("An order to spawn names no asset. Set its asset to an address.", nameof(asset));
+            : throw new ArgumentException(
+                "An order to spawn names no asset. Set its asset to an address.", nameof(asset));
         if (!SpawnManagers.TryGetValue(id, out ManagerObjectPool? pool)) SpawnManagers.Add(id, pool = new(asset));
         UpdateCached(id, pool);
         BrixObject instance = pool.New();

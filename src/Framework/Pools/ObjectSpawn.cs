@@ -66,7 +66,8 @@ public struct ObjectSpawn(
     /// <summary>Binds the order's listeners to the new instance and tells them of it.</summary>
     internal readonly void Announce(SceneObject instance, BrixObject? target)
     {
-        if (target.Alive() && onRelease is { HasBound: true } released) target.onRelease.Add(Telling(released, instance));
+        if (target.Alive() && onRelease is { HasBound: true } released)
+            target.onRelease.Add(Telling(released, instance));
         if (onSpawned is { HasBound: true }) onSpawned.Raise(instance);
     }
 

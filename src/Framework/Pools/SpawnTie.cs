@@ -20,10 +20,13 @@ internal sealed class SpawnTie
     /// <summary>The instance is released together with all others of its owner.</summary>
     public static void ToOwner(BrixObject instance, IBrixSpawn owner) => _ = new SpawnTie(instance, owner, null);
 
-    /// <summary>The instance outlives the pooled object that it hangs on: it is taken off when that one is released.</summary>
+    /// <summary>
+    /// The instance outlives the pooled object that it hangs on: it is taken off when that one is released.
+    /// </summary>
     public static void ToAncestor(BrixObject instance)
     {
-        if (instance.Object.Parent?.GetUp<BrixObject>(inactive: true) is { } ancestor) _ = new SpawnTie(instance, null, ancestor);
+        if (instance.Object.Parent?.GetUp<BrixObject>(inactive: true) is { } ancestor)
+            _ = new SpawnTie(instance, null, ancestor);
     }
 
     private void Release()

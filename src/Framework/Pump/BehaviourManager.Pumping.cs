@@ -100,7 +100,9 @@ public sealed partial class BehaviourManager
 
     private static void RunFixedOnce() => fixedOnce.Run();
 
-    /// <summary>A failing callback ends the pump of its mode for this time; the next one runs the whole list again.</summary>
+    /// <summary>
+    /// A failing callback ends the pump of its mode for this time; the next one runs the whole list again.
+    /// </summary>
     private static void Pump(Mode mode, float seconds)
     {
         try { onEvents[(int)mode]?.Invoke(seconds); }

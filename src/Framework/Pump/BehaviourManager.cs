@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The one place where the game hooks into the clock: callbacks for each moment of the frame, one-shot work for the next
-/// physics step, timers and routines that belong to no scene. One object carries it for the whole run.
+/// The one place where the game hooks into the clock: callbacks for each moment of the frame, one-shot work for the
+/// next physics step, timers and routines that belong to no scene. One object carries it for the whole run.
 /// </summary>
 public sealed partial class BehaviourManager : Component
 {
@@ -29,8 +29,8 @@ public sealed partial class BehaviourManager : Component
     public static bool Exists => instance.Alive();
 
     /// <summary>
-    /// Registers a callback for every coming pump of that mode, or for the next one only. A callback added twice runs twice.
-    /// Before the manager exists the registration waits for it.
+    /// Registers a callback for every coming pump of that mode, or for the next one only.
+    /// A callback added twice runs twice. Before the manager exists the registration waits for it.
     /// </summary>
     public static void AddEvent(Mode mode, Action<float> callback, bool once = false)
     {

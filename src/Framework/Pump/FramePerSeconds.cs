@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Hands the frame rate and the render scale to the engine, and reports how many frames a second really has.</summary>
+/// <summary>
+/// Hands the frame rate and the render scale to the engine, and reports how many frames a second really has.
+/// </summary>
 public sealed class FramePerSeconds : Component
 {
     private int frameCount;

@@ -30,7 +30,9 @@ internal sealed class OnceActions
         lock (changing) waiting.Clear();
     }
 
-    /// <summary>Runs those that wait now; what they add waits for the next time. A failing one costs only itself.</summary>
+    /// <summary>
+    /// Runs those that wait now; what they add waits for the next time. A failing one costs only itself.
+    /// </summary>
     public void Run()
     {
         List<Action> running;

@@ -81,6 +81,7 @@ public sealed partial class CameraPulse
         if (!current.Has(Option.ViewportSpace)) return Vector3.Transform(new(offset, 0), camera.Transform.Rotation);
         // Measured where the camera's line of sight is nearest to the world's middle.
         float distance = -Vector3.Dot(camera.Transform.Position, camera.Transform.Forward);
-        return camera.ViewportToWorld(new(offset.X + .5f, offset.Y + .5f, distance)) - camera.ViewportToWorld(new(.5f, .5f, distance));
+        return camera.ViewportToWorld(new(offset.X + .5f, offset.Y + .5f, distance))
+            - camera.ViewportToWorld(new(.5f, .5f, distance));
     }
 }

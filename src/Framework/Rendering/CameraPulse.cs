@@ -19,7 +19,8 @@ public sealed partial class CameraPulse
     /// <param name="amountCurve">Multiplies the amount over the duration; without keys it stays whole.</param>
     /// <param name="step">Seconds from one offset to the next; 0 jumps in every picture.</param>
     public sealed record Impulse(
-        float duration, Vector2 amountMin, Vector2 amount, Curve? amountCurve = null, float step = 0, Option option = 0);
+        float duration, Vector2 amountMin, Vector2 amount,
+        Curve? amountCurve = null, float step = 0, Option option = 0);
 
     public Impulse[] impulse { get; set; } = [];
 
@@ -45,7 +46,9 @@ public sealed partial class CameraPulse
         }
     }
 
-    /// <summary>Counts: whoever disables shaking must enable it again. Meanwhile the time of a shake stands still.</summary>
+    /// <summary>
+    /// Counts: whoever disables shaking must enable it again. Meanwhile the time of a shake stands still.
+    /// </summary>
     public static bool DisableShake
     {
         get => disableShake > 0;

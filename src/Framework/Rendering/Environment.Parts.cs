@@ -35,7 +35,8 @@ public sealed partial class Environment
         public float normalBias { get; set; }
 
         internal void Apply() =>
-            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance, Atmosphere.ShadowDepthBias, Atmosphere.ShadowNormalBias) =
+            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance,
+                Atmosphere.ShadowDepthBias, Atmosphere.ShadowNormalBias) =
                 (color, maxDistance, depthBias, normalBias);
     }
 

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Tells shaders from where the main light shines, and in which colour, while it is the topmost of its kind.</summary>
+/// <summary>
+/// Tells shaders from where the main light shines, and in which colour, while it is the topmost of its kind.
+/// </summary>
 public class EnvironmentLight : OrderEvent
 {
     [Flags]
@@ -61,7 +63,8 @@ public class EnvironmentLight : OrderEvent
         Vector3 angle = Transform.EulerAngles;
         if (light is not null && Has(Flag.FallowRotationX)) angle.X = light.Transform.EulerAngles.X;
         if (light is not null && Has(Flag.FallowRotationY)) angle.Y = light.Transform.EulerAngles.Y;
-        if (Vector3.DistanceSquared(angle, lastAngle) < Same && Vector4.DistanceSquared(strength, lastColor) < Same) return;
+        if (Vector3.DistanceSquared(angle, lastAngle) < Same && Vector4.DistanceSquared(strength, lastColor) < Same)
+            return;
 
         (lastAngle, lastColor) = (angle, strength);
         Transform.EulerAngles = angle;

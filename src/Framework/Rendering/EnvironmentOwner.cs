@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Keeps a place's look in force while it is the topmost of its kind, and puts the one before back afterwards.</summary>
+/// <summary>
+/// Keeps a place's look in force while it is the topmost of its kind, and puts the one before back afterwards.
+/// </summary>
 public class EnvironmentOwner : OrderEvent
 {
     private Color oldShadowColor = Color.Black, oldBackgroundColor = Color.White;
@@ -79,7 +81,8 @@ public class EnvironmentOwner : OrderEvent
         material.Keyword("_MINI_COLOR_ADJUST", true);
         Color color = material.Color("_color");
         material.Set("_coloradj", Utility.ColorAdjMatrix(new(color.R * 2, color.G * 2, color.B * 2, color.A * 2),
-            material.Float("_brightness") * .01f, material.Float("_contrast") * .01f + 1, material.Float("_saturation") * .01f + 1));
+            material.Float("_brightness") * .01f, material.Float("_contrast") * .01f + 1,
+            material.Float("_saturation") * .01f + 1));
     }
 
     private void ClearBy(ClearMode mode)
@@ -87,5 +90,6 @@ public class EnvironmentOwner : OrderEvent
         if (mainCamera is not null) mainCamera.Clear = mode;
     }
 
-    private static bool HasSky(Environment look) => look is { background: Environment.BackgroundClear.Skybox, skybox: not null };
+    private static bool HasSky(Environment look) =>
+        look is { background: Environment.BackgroundClear.Skybox, skybox: not null };
 }

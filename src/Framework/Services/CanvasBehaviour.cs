@@ -30,6 +30,7 @@ public sealed class CanvasBehaviour : Component
     private IEnumerable<(Button, SceneEvent)> Backgrounds()
     {
         foreach (Event e in events)
-            if (e.type == Type.BackgroundClick && e.target.Get<Button>() is { } button) yield return (button, e.onEvent);
+            if (e.type == Type.BackgroundClick && e.target.Get<Button>() is { } button)
+                yield return (button, e.onEvent);
     }
 }

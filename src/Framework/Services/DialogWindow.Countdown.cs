@@ -6,7 +6,9 @@ public sealed partial class DialogWindow
 {
     private Routine? countdown;
 
-    /// <summary>Keeps the yes button shut for some seconds of real time, which it counts down behind its text.</summary>
+    /// <summary>
+    /// Keeps the yes button shut for some seconds of real time, which it counts down behind its text.
+    /// </summary>
     public void CountdownYes(double seconds, string text)
     {
         Button button = yesButton.Get<Button>()

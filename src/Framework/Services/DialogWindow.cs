@@ -43,7 +43,9 @@ public sealed partial class DialogWindow : Component
     /// <summary>The buttons of the request on screen.</summary>
     public DialogFlag Flag { get; private set; }
 
-    /// <summary>Shows the request, after those that came before it. Without a dialog it waits for the next one.</summary>
+    /// <summary>
+    /// Shows the request, after those that came before it. Without a dialog it waits for the next one.
+    /// </summary>
     public static void Show(DialogMessage message)
     {
         if (Instance is { } dialog) dialog.ShowWindow(message);
@@ -66,7 +68,9 @@ public sealed partial class DialogWindow : Component
 
         onConfirm = message.onConfirm;
         onYes = message.onYes;
-        onNo = Has(DialogFlag.Quit) ? SceneLoop.Current.AskToEnd : Has(DialogFlag.Cancel) ? message.onCancel : message.onNo;
+        onNo = Has(DialogFlag.Quit)
+            ? SceneLoop.Current.AskToEnd
+            : Has(DialogFlag.Cancel) ? message.onCancel : message.onNo;
         onCancel = message.onCancel;
         confirmButton.Active = Has(DialogFlag.Confirm);
         closeButton.Active = Has(DialogFlag.Close);

@@ -11,7 +11,9 @@ public sealed partial class FadeInOut
 
     public static FadeInOut? GetFade(string name) => Fades.GetValueOrDefault(name).OrNull();
 
-    /// <summary>Covers the screen. Where there is no such fade it is over at once, so that nobody waits for ever.</summary>
+    /// <summary>
+    /// Covers the screen. Where there is no such fade it is over at once, so that nobody waits for ever.
+    /// </summary>
     public static void FadeOut(string key, Action? onFinishOnce = null, bool immediately = false)
     {
         if (GetFade(key) is { } fade) fade.FadeOut(onFinishOnce, immediately);
@@ -37,7 +39,8 @@ public sealed partial class FadeInOut
 
     protected override void OnDestroyed()
     {
-        if (Fades.TryGetValue(Default, out FadeInOut? first) && (first == this || !first.Alive())) Fades.Remove(Default);
+        if (Fades.TryGetValue(Default, out FadeInOut? first) && (first == this || !first.Alive()))
+            Fades.Remove(Default);
         if (Fades.GetValueOrDefault(Object.Name) == this) Fades.Remove(Object.Name);
     }
 

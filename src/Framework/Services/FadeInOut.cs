@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A cover over the screen, known by its object's name; the first one is the default. The scene plays the fading and calls
-/// <see cref="FadeOutEnd"/> and <see cref="FadeInEnd"/> when it is over.
+/// A cover over the screen, known by its object's name; the first one is the default.
+/// The scene plays the fading and calls <see cref="FadeOutEnd"/> and <see cref="FadeInEnd"/> when it is over.
 /// </summary>
 public sealed partial class FadeInOut : Component
 {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The busy sign. It is shown for as long as anybody holds it under a key, with the text of the latest.</summary>
+/// <summary>
+/// The busy sign. It is shown for as long as anybody holds it under a key, with the text of the latest.
+/// </summary>
 public sealed class LoadingIcon : Component
 {
     private readonly List<(string Key, string Text)> list = [];
@@ -12,7 +14,9 @@ public sealed class LoadingIcon : Component
 
     public SceneEvent<string> onText { get; } = new();
 
-    /// <summary>While what everybody waits for needs the player's answer, the sign keeps off the dialog below it.</summary>
+    /// <summary>
+    /// While what everybody waits for needs the player's answer, the sign keeps off the dialog below it.
+    /// </summary>
     public bool StandsAside
     {
         get => standsAside;

@@ -17,7 +17,8 @@ public static class PopupParts
     public static SceneObject Popping<T>(this SceneObject popup, Action? back = null) where T : PopupWindow, new()
     {
         SceneObject part = Parts.Dim(popup).Named(popup.Name).Hidden().Get(out Image dim);
-        return part.Opening<T>(popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen), back);
+        return part.Opening<T>(
+            popup, new(part, popup, rises: false), seen => dim.Shade = Color.White.WithAlpha(seen), back);
     }
 
     /// <summary>
@@ -26,7 +27,8 @@ public static class PopupParts
     /// </summary>
     public static SceneObject Rising(this SceneObject sheet)
     {
-        SceneObject moved = Parts.New("Rising").Cover().Holding(sheet), part = Parts.New(sheet.Name).Cover().Holding(moved).Hidden();
+        SceneObject moved = Parts.New("Rising").Cover().Holding(sheet),
+            part = Parts.New(sheet.Name).Cover().Holding(moved).Hidden();
         return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true));
     }
 
@@ -35,7 +37,8 @@ public static class PopupParts
         where T : PopupWindow, new()
     {
         PopupWindow window = part.Add<T>();
-        (frame.Closable(back ?? window.Close).Find("Head") ?? frame).Find("Close")!.Get(out Button close).Add<BackKey>();
+        (frame.Closable(back ?? window.Close).Find("Head") ?? frame)
+            .Find("Close")!.Get(out Button close).Add<BackKey>();
         Selectable? focusBefore = null;
         bool leaves = false;
         window.onShown.Bind(() =>

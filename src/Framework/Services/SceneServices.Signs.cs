@@ -30,7 +30,9 @@ public static partial class SceneServices
         }
     }
 
-    /// <summary>Takes the screen from the pointer at once, but is seen only when it takes longer than a moment.</summary>
+    /// <summary>
+    /// Takes the screen from the pointer at once, but is seen only when it takes longer than a moment.
+    /// </summary>
     private static SceneObject Busy()
     {
         SceneObject text = Parts.Body("").Heavy().Center().Get(out Label label);
@@ -52,7 +54,8 @@ public static partial class SceneServices
 
     private static SceneObject Watch()
     {
-        SceneObject image = Parts.Dim(Turning().Pin(.5f, .5f)).Named("Image"), part = Parts.New("Watch").Cover().Holding(image);
+        SceneObject image = Parts.Dim(Turning().Pin(.5f, .5f)).Named("Image"),
+            part = Parts.New("Watch").Cover().Holding(image);
         part.Add<WatchLoading>(w => w.image = image);
         return part;
     }

@@ -4,24 +4,29 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// What every scene has: the player's hands, and the dialog, toast, fade and busy sign that screens reach through static calls,
-/// dressed by the kit and wired to their motions. A scene composes them once.
+/// What every scene has: the player's hands, and the dialog, toast, fade and busy sign that screens reach through
+/// static calls, dressed by the kit and wired to their motions. A scene composes them once.
 /// </summary>
 public static partial class SceneServices
 {
     /// <summary>Above all that screens show.</summary>
     private const int Order = 1000;
 
-    /// <summary>Adds the services to the scene being composed. The busy signs are made with the first scene and stay.</summary>
+    /// <summary>
+    /// Adds the services to the scene being composed. The busy signs are made with the first scene and stay.
+    /// </summary>
     public static void Compose()
     {
         if (DialogWindow.Instance is { } other)
             throw new InvalidOperationException(
-                $"{other.Object.Path} serves every loaded scene already. A scene beside that one needs no services of its own.");
+                $"{other.Object.Path} serves every loaded scene already. "
+                + "A scene beside that one needs no services of its own.");
         SceneObject input = new("EventSystem");
         input.Add<EventSystem>();
         input.Add<PhysicalDragThreshold>();
-        Parts.Surface("Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Layer("Toasts", Toast())).Under(null);
+        Parts.Surface(
+            "Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Layer("Toasts", Toast()))
+            .Under(null);
         if (!LoadingIcon.Instance.Alive()) Parts.Surface("Busy", Order + 1, Busy(), Watch()).Under(null);
     }
 

@@ -45,7 +45,8 @@ public sealed partial class ResourcesSpawn
 
         private void Load()
         {
-            AssetLoad<SceneObject> load = new AssetReference(StringExtention.AssetPath2ResourcePath(path)).Load<SceneObject>();
+            AssetLoad<SceneObject> load =
+                new AssetReference(StringExtention.AssetPath2ResourcePath(path)).Load<SceneObject>();
             if (load.Done) Complete(load);
             else BehaviourManager.AddCoroutine(WaitFor(load, releases));
         }

@@ -58,7 +58,10 @@ public class ApplicationBehaviour : Component
     {
         if (!AsksToQuit || !Input.BackReleased || BackKey.Exists) return;
         DialogWindow.Show(
-            new("", quitText.Get("Quit?"), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No) { onYes = SceneLoop.Current.AskToEnd });
+            new("", quitText.Get("Quit?"), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
+            {
+                onYes = SceneLoop.Current.AskToEnd,
+            });
     }
 
     protected override void OnDestroyed()

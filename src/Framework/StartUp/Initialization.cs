@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>What starts before the first scene, in its order, and what the client tells the server about itself.</summary>
+/// <summary>
+/// What starts before the first scene, in its order, and what the client tells the server about itself.
+/// </summary>
 public sealed partial class Initialization
 {
     /// <summary>The settings of this program. Set them before <see cref="Initialize"/>.</summary>

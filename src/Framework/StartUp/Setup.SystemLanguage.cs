@@ -17,7 +17,8 @@ public sealed partial class Setup
     public static int SystemLanguage { get; set; } = NumberOf(CultureInfo.CurrentUICulture);
 
     /// <summary>The code of a system language by its number; English for any unknown one.</summary>
-    public static string SystemLanguageToISO(int language) => (uint)language < (uint)codes.Length ? codes[language] : "en";
+    public static string SystemLanguageToISO(int language) =>
+        (uint)language < (uint)codes.Length ? codes[language] : "en";
 
     internal static int NumberOf(CultureInfo culture)
     {

@@ -15,7 +15,9 @@ public sealed partial class Setup : InitializeAsset
     /// <summary>A supported language: its code, and its own name for itself.</summary>
     public readonly record struct Language(string? iso, string? name);
 
-    /// <summary>Raised when the language has changed and its tables are there, before <see cref="onChangeLanaguage"/>.</summary>
+    /// <summary>
+    /// Raised when the language has changed and its tables are there, before <see cref="onChangeLanaguage"/>.
+    /// </summary>
     public event Action? onPrevChangeLanaguage;
     public event Action? onChangeLanaguage;
 

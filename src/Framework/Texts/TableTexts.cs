@@ -12,7 +12,8 @@ public static class TableTexts
     {
         part.Get(out Label label);
         SceneEvent<string> show = new();
-        show.Bind(text => label.Text = values.Length > 0 ? string.Format(CultureInfo.CurrentCulture, text, values) : text);
+        show.Bind(text =>
+            label.Text = values.Length > 0 ? string.Format(CultureInfo.CurrentCulture, text, values) : text);
         label.Object.Add<TextSerialize>(t =>
         {
             t.flags = TextSerialize.Flag.Enable | TextSerialize.Flag.언어변화_감지;

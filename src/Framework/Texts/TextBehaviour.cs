@@ -38,7 +38,8 @@ public sealed class TextBehaviour : Label, ILayout
             for (int i = line.First; i < line.End; i++)
             {
                 PlacedGlyph letter = Layout.Glyphs[i];
-                if (below || letter.At.X - line.Left + letter.Glyph.Advance * letter.Size > Area.Width + .01f) return letter.Index;
+                if (below || letter.At.X - line.Left + letter.Glyph.Advance * letter.Size > Area.Width + .01f)
+                    return letter.Index;
             }
         }
         return Text.Length;

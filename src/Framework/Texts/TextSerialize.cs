@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Writes texts from the data tree into labels, and again in the player's new language when that changes.</summary>
+/// <summary>
+/// Writes texts from the data tree into labels, and again in the player's new language when that changes.
+/// </summary>
 public sealed class TextSerialize : Component
 {
     private Setup? setup;

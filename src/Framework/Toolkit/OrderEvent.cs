@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Of all enabled components of one class only the one with the highest order is in force. Each class has a list of its own,
-/// derived classes too.
+/// Of all enabled components of one class only the one with the highest order is in force.
+/// Each class has a list of its own, derived classes too.
 /// </summary>
 public abstract class OrderEvent : Component
 {

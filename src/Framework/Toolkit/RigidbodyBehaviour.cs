@@ -50,7 +50,8 @@ public sealed class RigidbodyBehaviour : Component
     public void SetVelocity(int index)
     {
         Body.Velocity = items[index].Velocity;
-        if (resting is null && onSleepRigidbody.HasBound && Run(WaitForRest()) is { Done: false } check) resting = check;
+        if (resting is null && onSleepRigidbody.HasBound && Run(WaitForRest()) is { Done: false } check)
+            resting = check;
     }
 
     protected override void OnDisabled()

@@ -11,7 +11,9 @@ public sealed class TimelineBehaviour : Component
     /// <summary>Marks a stretch that can be skipped. One with the same start replaces the earlier.</summary>
     public void AddClip(RangeDouble clip) => keyPositions[clip.start] = clip;
 
-    /// <summary>Goes to the end of the stretch that is being shown; never out of one that begins the timeline.</summary>
+    /// <summary>
+    /// Goes to the end of the stretch that is being shown; never out of one that begins the timeline.
+    /// </summary>
     public void NextPosition()
     {
         if (player is null) return;

@@ -16,7 +16,8 @@ public class TweenGroup : Component
     public void Play(bool forward) => Each(forward, static (tween, f) => tween.Play(f));
     public void Toggle() => Each(0, static (tween, _) => tween.Toggle());
     public void Stop() => Each(0, static (tween, _) => tween.Enabled = false);
-    public void SetNormalizedPosition(float position) => Each(position, static (tween, p) => tween.NormalizedPosition = p);
+    public void SetNormalizedPosition(float position) =>
+        Each(position, static (tween, p) => tween.NormalizedPosition = p);
     public void Evaluate(float position) => Each(position, static (tween, p) => tween.Evaluate(p));
 
     protected override void OnEnabled()

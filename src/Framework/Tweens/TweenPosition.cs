@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Moves its object, in the parent's space, in the world, or beside the parent without turning with it.</summary>
+/// <summary>
+/// Moves its object, in the parent's space, in the world, or beside the parent without turning with it.
+/// </summary>
 public class TweenPosition : ITween<Vector3>
 {
     public enum Space

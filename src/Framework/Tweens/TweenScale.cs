@@ -20,7 +20,8 @@ public class TweenScale : ITween<Vector3>
     {
         Vector3 scale = From + (To - From) * share;
         if (space == Space.World && Transform.Parent is { } parent)
-            scale = new(Part(scale.X, parent.LossyScale.X), Part(scale.Y, parent.LossyScale.Y), Part(scale.Z, parent.LossyScale.Z));
+            scale = new(Part(scale.X, parent.LossyScale.X),
+                Part(scale.Y, parent.LossyScale.Y), Part(scale.Z, parent.LossyScale.Z));
         Transform.LocalScale = scale;
     };
 

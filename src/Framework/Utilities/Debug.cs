@@ -5,16 +5,21 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The log, lines in the world, and values that a developer wants to watch in the data tree, below "Debug".</summary>
+/// <summary>
+/// The log, lines in the world, and values that a developer wants to watch in the data tree, below "Debug".
+/// </summary>
 public static class Debug
 {
     private const string Branch = "Debug";
 
     public static void Log(object? message, SceneObject? context = null) => Engine.Log.Info(Text(message), context);
-    public static void LogFormat([StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params object?[] arguments) =>
+    public static void LogFormat(
+        [StringSyntax(StringSyntaxAttribute.CompositeFormat)] string format, params object?[] arguments) =>
         Engine.Log.Info(string.Format(CultureInfo.CurrentCulture, format, arguments));
-    public static void LogWarning(object? message, SceneObject? context = null) => Engine.Log.Warn(Text(message), context);
-    public static void LogError(object? message, SceneObject? context = null) => Engine.Log.Error(Text(message), context);
+    public static void LogWarning(object? message, SceneObject? context = null) =>
+        Engine.Log.Warn(Text(message), context);
+    public static void LogError(object? message, SceneObject? context = null) =>
+        Engine.Log.Error(Text(message), context);
 
     /// <summary>Logs the message and ends the operation under way with it.</summary>
     [DoesNotReturn]
@@ -25,10 +30,12 @@ public static class Debug
     }
 
     /// <param name="duration">Seconds; 0 is one frame.</param>
-    public static void DrawLine(Vector3 start, Vector3 end, Color? color = null, float duration = 0, bool depthTest = true) =>
+    public static void DrawLine(
+        Vector3 start, Vector3 end, Color? color = null, float duration = 0, bool depthTest = true) =>
         DebugLines.Add(start, end, color ?? Color.White, duration, depthTest);
 
-    public static void DrawRay(Vector3 start, Vector3 direction, Color? color = null, float duration = 0, bool depthTest = true) =>
+    public static void DrawRay(
+        Vector3 start, Vector3 direction, Color? color = null, float duration = 0, bool depthTest = true) =>
         DrawLine(start, start + direction, color, duration, depthTest);
 
     public static void Assert([DoesNotReturnIf(false)] bool condition, string message = "")

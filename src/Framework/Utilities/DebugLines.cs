@@ -26,7 +26,9 @@ internal sealed class DebugLines : Renderer
             Vector2 side = new(-way.Y, way.X);
             if (side.LengthSquared() < float.Epsilon) side = Vector2.UnitX;
             Vector3 half = new(Vector2.Normalize(side) * Thickness / 2 * PictureSpace.Pixel, 0);
-            list.Quad(Material.Sprite, null, line.Start - half, line.Start + half, line.End + half, line.End - half, null, line.Color);
+            list.Quad(
+                Material.Sprite, null, line.Start - half, line.Start + half,
+                line.End + half, line.End - half, null, line.Color);
         }
     }
 

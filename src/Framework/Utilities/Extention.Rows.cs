@@ -5,8 +5,8 @@ namespace Brix.Core;
 public static partial class Extention
 {
     /// <summary>
-    /// The rows of a list: the template itself, and clones of it beside it. An array that is handed in only grows, so that rows are used again.
-    /// For a count of 0 the template is hidden, and is still the one element.
+    /// The rows of a list: the template itself, and clones of it beside it. An array that is handed in only grows, so
+    /// that rows are used again. For a count of 0 the template is hidden, and is still the one element.
     /// </summary>
     /// <param name="names">Given to the elements in order.</param>
     public static SceneObject[] InstantiateSceneObjects(

@@ -7,7 +7,8 @@ namespace Brix.Core;
 public static partial class Extention
 {
     /// <summary>Whether the object stands in a scene; a template stands in none.</summary>
-    public static bool IsValidScene([NotNullWhen(true)] this SceneObject? target) => target.Alive() && target.ScenePath.Length > 0;
+    public static bool IsValidScene([NotNullWhen(true)] this SceneObject? target) =>
+        target.Alive() && target.ScenePath.Length > 0;
 
     /// <summary>The names from the root down, joined with slashes; empty for no object.</summary>
     public static string HierarchyPath(this SceneObject? target) => target?.Transform.HierarchyPath() ?? "";
@@ -22,7 +23,8 @@ public static partial class Extention
 
     public static Mesh? GetSharedMesh(this Renderer renderer) => (renderer as MeshRenderer)?.Mesh;
 
-    public static T GetComponentOrAdd<T>(this SceneObject target) where T : Component, new() => target.Get<T>() ?? target.Add<T>();
+    public static T GetComponentOrAdd<T>(this SceneObject target)
+        where T : Component, new() => target.Get<T>() ?? target.Add<T>();
 
     /// <summary>Makes an instance of a loadable template, which ends with its release.</summary>
     public static BrixObject Spawn(this AssetReference asset, SceneObject? parent = null)

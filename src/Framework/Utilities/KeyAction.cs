@@ -32,12 +32,14 @@ public class KeyAction : Component
     public void Action(string key) => Raise(name => name == key);
 
     /// <summary>Runs the first entry whose name the key begins with.</summary>
-    public void ActionStartWith(string key) => Raise(name => key.StartsWith(name, ignoreCase: false, CultureInfo.CurrentCulture));
+    public void ActionStartWith(string key) =>
+        Raise(name => key.StartsWith(name, ignoreCase: false, CultureInfo.CurrentCulture));
 
     protected override void OnEnabled()
     {
         if (!global) return;
-        foreach (Key entry in keyActions) KeyActions[entry.name] = KeyActions.GetValueOrDefault(entry.name) + entry.onEvent.Raise;
+        foreach (Key entry in keyActions)
+            KeyActions[entry.name] = KeyActions.GetValueOrDefault(entry.name) + entry.onEvent.Raise;
     }
 
     protected override void OnDisabled()

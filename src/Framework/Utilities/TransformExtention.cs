@@ -14,14 +14,18 @@ public static class TransformExtention
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         element.WorldCorners(corners);
-        Vector2 lowerLeft = canvas.ToScreen(corners[0]), upperLeft = canvas.ToScreen(corners[1]), upperRight = canvas.ToScreen(corners[2]);
+        Vector2 lowerLeft = canvas.ToScreen(corners[0]),
+            upperLeft = canvas.ToScreen(corners[1]), upperRight = canvas.ToScreen(corners[2]);
         return new(upperLeft.X, Screen.Height - upperLeft.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
     }
 
     /// <summary>Half the width and height that an orthographic camera shows, in units.</summary>
-    public static Vector2 Orthographic(this Camera camera) => new(camera.Size * Screen.Width / Screen.Height, camera.Size);
+    public static Vector2 Orthographic(this Camera camera) =>
+        new(camera.Size * Screen.Width / Screen.Height, camera.Size);
 
-    /// <summary>Whether a touch of the element's own place would reach it, something in it, or one of the others.</summary>
+    /// <summary>
+    /// Whether a touch of the element's own place would reach it, something in it, or one of the others.
+    /// </summary>
     public static bool RaycastCheck(this RectTransform element, Canvas canvas, params ReadOnlySpan<SceneObject> others)
     {
         if (RaycastRectTranform(element.ToScreenPoint(canvas)) is not { } hit) return false;
@@ -36,9 +40,12 @@ public static class TransformExtention
     public static void SetLocalPositionXY(this Transform transform, Vector2 at) =>
         transform.LocalPosition = new(at, transform.LocalPosition.Z);
 
-    public static void SetPositionXY(this Transform transform, Vector2 at) => transform.Position = new(at, transform.Position.Z);
+    public static void SetPositionXY(this Transform transform, Vector2 at) =>
+        transform.Position = new(at, transform.Position.Z);
 
-    /// <summary>The names from below the root down to the transform, joined with slashes; without a root, from the top.</summary>
+    /// <summary>
+    /// The names from below the root down to the transform, joined with slashes; without a root, from the top.
+    /// </summary>
     public static string HierarchyPath(this Transform? transform, Transform? root = null)
     {
         if (transform is null || transform == root) return "";

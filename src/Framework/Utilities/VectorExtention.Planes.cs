@@ -40,7 +40,9 @@ public static partial class VectorExtention
         return from + direction * MathF.Max(0, Vector2.Dot(direction, point - from));
     }
 
-    /// <summary>Where the stretch between two points passes a height. If it doesn't, the end nearer to it, and false.</summary>
+    /// <summary>
+    /// Where the stretch between two points passes a height. If it doesn't, the end nearer to it, and false.
+    /// </summary>
     public static bool CutPlaneY(Vector3 a, Vector3 b, float y, out Vector3 point)
     {
         bool cuts = Cut(ref a, ref b, 1, y, out float t);

@@ -24,7 +24,8 @@ public static partial class VectorExtention
         _ => v,
     };
 
-    public static Vector3 RollClockwise(this Vector3 v, int turns) => new(new Vector2(v.X, v.Y).RotationClockwise(turns), v.Z);
+    public static Vector3 RollClockwise(this Vector3 v, int turns) =>
+        new(new Vector2(v.X, v.Y).RotationClockwise(turns), v.Z);
 
     /// <summary>Quarter turns about the up axis.</summary>
     public static Vector3 YawClockwise(this Vector3 v, int turns)

@@ -14,7 +14,9 @@ public sealed class OnePassSettings
     /// <summary>Smooth edges: how much contrast calls for it, and how hard the edge stays.</summary>
     public readonly record struct FXAA(bool enable, float threshold, float sharpness);
 
-    /// <summary>How many shades of each colour a look-up table has; it is a strip of squares, one for each blue.</summary>
+    /// <summary>
+    /// How many shades of each colour a look-up table has; it is a strip of squares, one for each blue.
+    /// </summary>
     public const int ColorsAmount = 32;
 
     private static FXAA userFxaa;

@@ -25,7 +25,9 @@ public sealed class PostProcessOnePass
 
     public static bool Exists => instance is not null;
 
-    /// <summary>What is in force. Set before anything could use it, it waits; none goes back to the own settings.</summary>
+    /// <summary>
+    /// What is in force. Set before anything could use it, it waits; none goes back to the own settings.
+    /// </summary>
     public static OnePassSettings? Settings
     {
         get => instance?.runtimeSettings ?? instance?.settings;

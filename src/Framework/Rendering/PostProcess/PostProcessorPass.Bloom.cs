@@ -3,7 +3,8 @@ using Engine;
 
 namespace Brix;
 
-// Light that spills over: what is bright is picked out, smaller than the picture, and blurred first along it, then across.
+// Light that spills over: what is bright is picked out, smaller than the picture, and blurred
+// first along it, then across.
 internal sealed partial class PostProcessorPass
 {
     private Material? FilterMaterial;
@@ -12,7 +13,8 @@ internal sealed partial class PostProcessorPass
     {
         if (FilterMaterial is null || settings is not { } use) return;
         float threshold = use.BloomThreshold, knee = threshold * use.BloomSoftThreshold;
-        FilterMaterial.Set(ShaderSetting.BloomValuesCombined, new Vector4(threshold, threshold - knee, 2 * knee, .25f / (knee + .00001f)));
+        FilterMaterial.Set(ShaderSetting.BloomValuesCombined,
+            new Vector4(threshold, threshold - knee, 2 * knee, .25f / (knee + .00001f)));
         FilterMaterial.Set(ShaderSetting.BloomIntensity, Color.ToLinear(use.BloomIntensity));
     }
 
@@ -45,7 +47,8 @@ internal sealed partial class PostProcessorPass
     private RenderTarget Blur(RenderTarget source, OnePassSettings use, bool along)
     {
         Graphics.Globals.Set(
-            ShaderSetting.BlurDir, along ? new Vector4(use.BloomBlurRadius, 0, 0, 0) : new Vector4(0, use.BloomBlurRadius, 0, 0));
+            ShaderSetting.BlurDir,
+            along ? new Vector4(use.BloomBlurRadius, 0, 0, 0) : new Vector4(0, use.BloomBlurRadius, 0, 0));
         RenderTarget target = Borrow(use.BloomBlurTextureResolutionDivider);
         Graphics.Copy(source, target, GetMaterial(ShaderSetting.BlurShader));
         return target;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Copies a finished picture and draws it back through the combining shader, with its bloom if wanted.</summary>
+/// <summary>
+/// Copies a finished picture and draws it back through the combining shader, with its bloom if wanted.
+/// </summary>
 internal sealed partial class PostProcessorPass
 {
     /// <summary>The materials must take the settings again.</summary>
@@ -84,7 +86,8 @@ internal sealed partial class PostProcessorPass
         m.Set(ShaderSetting.Hue, use._hue);
         m.Keyword("_MINI_COLOR_ADJUST", use.colorAdjust);
         if (use.colorAdjust)
-            m.Set(ShaderSetting.ColorAdjust, Core.Utility.ColorAdjMatrix(use.color, use.brightness, use.contrast, use.saturation));
+            m.Set(ShaderSetting.ColorAdjust,
+                Core.Utility.ColorAdjMatrix(use.color, use.brightness, use.contrast, use.saturation));
 
         m.Set(ShaderSetting.BloomColor, use.BloomColor);
         m.Keyword("_BLOOM_ON", use.bloom);
