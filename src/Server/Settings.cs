@@ -5,7 +5,8 @@ using System.Security.Cryptography;
 namespace Brix.Host;
 
 /// <summary>What the server is told when it starts, on its command line or in its environment.</summary>
-internal sealed record Settings(IPAddress Address, int Port, string Secret, string DataFolder, string ContentFolder, int Parent)
+internal sealed record Settings(
+    IPAddress Address, int Port, string Secret, string DataFolder, string ContentFolder, int Parent)
 {
     private const string EnvironmentPrefix = "LANTERN_";
 
@@ -36,12 +37,14 @@ internal sealed record Settings(IPAddress Address, int Port, string Secret, stri
             if (options.All(option => !option.Name.Equals(given.Key, StringComparison.OrdinalIgnoreCase)))
                 throw new ArgumentException($"There is no setting --{given.Key}; see --help.");
         }
-        IConfigurationRoot settings = new ConfigurationBuilder().AddEnvironmentVariables(EnvironmentPrefix).AddConfiguration(line).Build();
+        IConfigurationRoot settings =
+            new ConfigurationBuilder().AddEnvironmentVariables(EnvironmentPrefix).AddConfiguration(line).Build();
 
         string address = settings["address"] ?? "127.0.0.1";
         if (!IPAddress.TryParse(address, out IPAddress? ip) || !IPAddress.IsLoopback(ip))
             throw new ArgumentException(
-                $"--address {address}: the server speaks to its own machine only, so it needs a loopback address such as 127.0.0.1.");
+                $"--address {address}: "
+                + "the server speaks to its own machine only, so it needs a loopback address such as 127.0.0.1.");
         string secret = settings["secret"] ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         if (secret.Length < 16 || secret.Any(letter => !char.IsAsciiLetterOrDigit(letter)))
             throw new ArgumentException("--secret needs at least 16 letters and digits.");
@@ -52,7 +55,8 @@ internal sealed record Settings(IPAddress Address, int Port, string Secret, stri
             Number("parent", int.MaxValue));
 
         int Number(string name, int most) =>
-            int.TryParse(settings[name] ?? "0", NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number <= most
+            int.TryParse(settings[name] ?? "0", NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+            && number <= most
                 ? number
                 : throw new ArgumentException($"--{name} {settings[name]}: it must be a number up to {most}.");
     }

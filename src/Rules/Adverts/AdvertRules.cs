@@ -60,7 +60,8 @@ internal static class AdvertRules
     {
         const long running = 1, over = 2;
         DictionaryTracer buff = socket.User.Dictionary("운영자_버프", true);
-        if (!string.IsNullOrEmpty(buff.String("ID", ""))) buff.Set("상태", socket.Epoch < buff.Long("종료", 0) ? running : over);
+        if (!string.IsNullOrEmpty(buff.String("ID", "")))
+            buff.Set("상태", socket.Epoch < buff.Long("종료", 0) ? running : over);
         return null;
     }
 }

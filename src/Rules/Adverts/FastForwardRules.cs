@@ -25,7 +25,8 @@ internal static class FastForwardRules
         Hack.Check(amount >= 0 && secondsEach > 0, good + " 부족!!");
 
         int start = path[0] == "User" ? 1 : 0;
-        if (amount == 0 || socket.User.DataFind(start, path) is not long end || end - socket.Epoch is < 1 or > Longest) return null;
+        if (amount == 0 || socket.User.DataFind(start, path) is not long end || end - socket.Epoch is < 1 or > Longest)
+            return null;
         if (good == Advert) socket.WatchedAds("시간빨리감기");
         else socket.User.AddGood(good, -amount);
         socket.User.DataSet(end - amount * secondsEach, start, path);

@@ -7,7 +7,8 @@ internal static class ArenaRules
     private const long WeekSeconds = 7 * BlackboardNet.DaySeconds;
     private const string Season = "시즌보상", Duel = "대결";
 
-    private static readonly string arenaField = BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Arena, 0, 0));
+    private static readonly string arenaField =
+        BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Arena, 0, 0));
 
     public static IEnumerable<(string Name, Rule Rule)> All =>
     [
@@ -69,7 +70,8 @@ internal static class ArenaRules
         bool due = last > 0 && (reward == Season ? Week(last) < Week(now) : BlackboardNet.IsAnotherDay(now, last));
         Hack.Check(due, "이미 받은 아레나 보상입니다.");
         arena.Set("시간", now);
-        int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, socket.Table("Manager"), arena.Long("랭킹", 0));
+        int grade = BlackboardNet.RankToGrade(
+            BlackboardNet.RankType.Arena, socket.Table("Manager"), arena.Long("랭킹", 0));
         socket.User.AddGoods(table.List(reward).List(grade));
         return null;
 
@@ -95,5 +97,6 @@ internal static class ArenaRules
     }
 
     private static void Rank(ISocket socket, DictionaryTracer arena, long score) =>
-        socket.UpdateArenaRangking(arena.Long("ID", 0), score, Json.Serialize(BlackboardNet.UserToRankerInfo(socket.User)));
+        socket.UpdateArenaRangking(arena.Long("ID", 0), score,
+            Json.Serialize(BlackboardNet.UserToRankerInfo(socket.User)));
 }

@@ -58,7 +58,8 @@ internal static class ChestRules
         object? chances = BlackboardNet.LerpLevelInfo(levels, level);
         if (summonLevel > level && level + 1 < levels.Count)
         {
-            chances = BlackboardNet.LerpTable(chances, BlackboardNet.LerpLevelInfo(levels, level + 1), summonLevel - level);
+            chances = BlackboardNet.LerpTable(
+                chances, BlackboardNet.LerpLevelInfo(levels, level + 1), summonLevel - level);
         }
         return SummonRules.SummonItem(socket, chances as ListObject, summon.Dictionary("결과").List(part));
     }
@@ -70,7 +71,9 @@ internal static class ChestRules
         DictionaryReader box = socket.Table("SideGames").Dictionary("보물상자");
         int level = user.Int("보물상자_LV", 0);
         long need = box.List("레벨테이블").Long(level, -1), experience = user.Long("보물상자_경험치", 0);
-        Hack.Check(socket.Packet<long>() > 0 && need >= 0 && experience >= need && user.Long("보물상자_시간", 0) == 0, "보물상자_경험치 부족!!");
+        Hack.Check(
+            socket.Packet<long>() > 0 && need >= 0 && experience >= need && user.Long("보물상자_시간", 0) == 0,
+            "보물상자_경험치 부족!!");
         user.Set("보물상자_경험치", experience - need);
         user.Set("보물상자_시간", socket.Epoch + box.List("레벨시간").Long(level, 0));
         return null;

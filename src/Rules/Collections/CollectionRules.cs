@@ -34,7 +34,8 @@ public static class CollectionRules
         Hack.Check(row.IsValid, Refused(key, 0));
         (int category, int index) = Place(key);
         ListTracer levels = socket.User.Dictionary("도감", true).List(BlackboardNet.Decimal(category), true);
-        long stored = levels.Long(index, 0), top = row.List("버프").List(1).Count, target = top < stored ? top : stored + 1;
+        long stored = levels.Long(index, 0), top = row.List("버프").List(1).Count,
+            target = top < stored ? top : stored + 1;
 
         long lowest = Lowest(socket.User, category, row.List("목록"));
         Hack.Check(lowest >= target, Refused(key, stored));
@@ -65,10 +66,12 @@ public static class CollectionRules
             && !user.Dictionary("동료정보").ContainsKey(member!);
 
     /// <summary>The member's level, −1 for one the player doesn't have.</summary>
-    public static long MemberLevel(DictionaryReader user, BlackboardNet.Collection category, ListReader members, int i) => category switch
-    {
-        BlackboardNet.Collection.Skill => user.Dictionary("스킬").Dictionary(members.String(i, "")!).Long("LV", -1),
-        BlackboardNet.Collection.Partner => user.Dictionary("동료정보").List(members.String(i, "")!).Long(0, -1),
-        _ => user.Dictionary("인벤토리").List(labels[(int)category]).List(BlackboardNet.ItemIndex((int)members.UInt(i, 0))).Long(1, -1),
-    };
+    public static long MemberLevel(
+        DictionaryReader user, BlackboardNet.Collection category, ListReader members, int i) => category switch
+        {
+            BlackboardNet.Collection.Skill => user.Dictionary("스킬").Dictionary(members.String(i, "")!).Long("LV", -1),
+            BlackboardNet.Collection.Partner => user.Dictionary("동료정보").List(members.String(i, "")!).Long(0, -1),
+            _ => user.Dictionary("인벤토리").List(labels[(int)category])
+                .List(BlackboardNet.ItemIndex((int)members.UInt(i, 0))).Long(1, -1),
+        };
 }

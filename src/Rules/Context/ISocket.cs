@@ -19,7 +19,10 @@ public interface ISocket
     /// <summary>Keeps a text for later calls of this account; null removes it.</summary>
     void TempSet(string key, string? value);
 
-    /// <summary>The request's data as text, long, uint, bool, double, <see cref="ListObject"/> or <see cref="DictionaryObject"/>; as object also none.</summary>
+    /// <summary>
+    /// The request's data as text, long, uint, bool, double, <see cref="ListObject"/> or
+    /// <see cref="DictionaryObject"/>; as object also none.
+    /// </summary>
     T Packet<T>();
 
     /// <summary>The request time in Unix seconds, fixed for the whole call.</summary>

@@ -32,7 +32,8 @@ public abstract class RuleContext : ISocket
     public DictionaryTracer Letterbox => changes.Dictionary("Letterbox", true);
 
     /// <summary>Runs a rule over the live documents. The request data must be what a JSON reader gives.</summary>
-    public object? Run(Rule rule, DictionaryObject user, DictionaryObject letterbox, long epoch, long seed, object? request)
+    public object? Run(
+        Rule rule, DictionaryObject user, DictionaryObject letterbox, long epoch, long seed, object? request)
     {
         changes = new DictionaryTracer(new DictionaryObject { ["User"] = user, ["Letterbox"] = letterbox });
         (Epoch, Seed, packet, scratchBefore) = (epoch, seed, request, null);
@@ -73,11 +74,14 @@ public abstract class RuleContext : ISocket
         long number when typeof(T) == typeof(uint) && number is >= 0 and <= uint.MaxValue => (T)(object)(uint)number,
         uint number when typeof(T) == typeof(long) => (T)(object)(long)number,
         long number when typeof(T) == typeof(double) => (T)(object)(double)number,
-        _ => throw new InvalidDataException($"The request holds {Describe(packet)}, but the rule reads {typeof(T).Name}."),
+        _ => throw new InvalidDataException(
+            $"The request holds {Describe(packet)}, but the rule reads {typeof(T).Name}."),
     };
 
     public long TotalLocalDays =>
-        Math.Max(0, SocketExtention.LocalTotalDays(this, Epoch) - SocketExtention.LocalTotalDays(this, User.Long("Generation", 0)));
+        Math.Max(0,
+            SocketExtention.LocalTotalDays(this, Epoch) - SocketExtention.LocalTotalDays(
+                this, User.Long("Generation", 0)));
 
     public int Random(int minInclusive, int maxExclusive) => random.Next(minInclusive, maxExclusive);
 
@@ -119,7 +123,8 @@ public abstract class RuleContext : ISocket
     {
         string text => text.Length <= LongestText,
         ListObject list => list.All(IsShort),
-        DictionaryObject node => node.All(entry => IsShort(entry.Key) && (entry.Key == "Receipt" || IsShort(entry.Value))),
+        DictionaryObject node =>
+            node.All(entry => IsShort(entry.Key) && (entry.Key == "Receipt" || IsShort(entry.Value))),
         _ => true,
     };
 

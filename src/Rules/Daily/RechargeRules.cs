@@ -1,6 +1,8 @@
 namespace Brix.Server;
 
-/// <summary>What a new local day brings: full counters, free rows again, the day pass and letters of subscriptions.</summary>
+/// <summary>
+/// What a new local day brings: full counters, free rows again, the day pass and letters of subscriptions.
+/// </summary>
 internal static class RechargeRules
 {
     private const int ThirtyDays = 30;
@@ -14,7 +16,8 @@ internal static class RechargeRules
         Recharge(socket);
         refreshed.Set("일일", socket.Epoch);
         DictionaryTracer records = socket.User.Dictionary("기록", true);
-        if ((records.UInt("마스크", 0) & BlackboardNet.UserDayReset) != 0) records.AddObject("마스크", BlackboardNet.UserDayReset, true);
+        if ((records.UInt("마스크", 0) & BlackboardNet.UserDayReset) != 0)
+            records.AddObject("마스크", BlackboardNet.UserDayReset, true);
         ResetShop(socket);
         ResetFiefdom(socket.User.Dictionary("영지", true));
         PassCheckAutorecharge(socket);
@@ -32,7 +35,8 @@ internal static class RechargeRules
             string[] target = entry.String(0, "")!.Split('/');
             if (target is not ["User", _, ..]) continue;
             long cap = entry.String(1, null) is { } path ? Number(socket, path.Split('/')) : entry.Long(1, 0);
-            if (Number(socket, target) < cap) socket.User.DictionaryInChildren(1, target.Length - 2, target).Set(target[^1], cap);
+            if (Number(socket, target) < cap)
+                socket.User.DictionaryInChildren(1, target.Length - 2, target).Set(target[^1], cap);
         }
     }
 
@@ -56,7 +60,8 @@ internal static class RechargeRules
             if (value is not DictionaryObject row || !records.ContainsKey(id)) continue;
             ListTracer record = records.List(id, true);
             string limit = row.String("구입제한", "")!;
-            if (limit == "일일" || limit == "30일" && (socket.Epoch - record.Long(1, 0)) / BlackboardNet.DaySeconds >= ThirtyDays)
+            if (limit == "일일"
+                || limit == "30일" && (socket.Epoch - record.Long(1, 0)) / BlackboardNet.DaySeconds >= ThirtyDays)
                 record.Set(0, 0L);
         }
     }

@@ -36,7 +36,8 @@ internal static class ItemRules
 
         if (level < stones.Count && BlackboardNet.EnhanceConsumItems(manager, id, level) is { } copies)
         {
-            if (copies.All(copy => BlackboardNet.InventoryItemCount(socket.User, copy.ID) >= copy.Count) && held >= stones.Long(level, 0))
+            if (copies.All(copy => BlackboardNet.InventoryItemCount(socket.User, copy.ID) >= copy.Count)
+                && held >= stones.Long(level, 0))
             {
                 foreach ((int copy, int count) in copies) socket.User.AddInventoryItem(copy, -count);
                 spent = stones.Long(level++, 0);
@@ -44,7 +45,9 @@ internal static class ItemRules
         }
         else
         {
-            for (long i = 0; i < wanted && level < stones.Count && BlackboardNet.EnhanceConsumItems(manager, id, level) is null; i++)
+            for (long i = 0;
+                i < wanted && level < stones.Count && BlackboardNet.EnhanceConsumItems(manager, id, level) is null;
+                i++)
             {
                 if (held < spent + stones.Long(level, 0)) break;
                 spent += stones.Long(level++, 0);
@@ -69,7 +72,8 @@ internal static class ItemRules
         for (int i = 0; i < level; i++)
         {
             user.AddGood("장비_강화석", stones.Long(i, 0));
-            foreach ((int copy, int count) in BlackboardNet.EnhanceConsumItems(manager, id, i) ?? []) user.AddInventoryItem(copy, count);
+            foreach ((int copy, int count) in BlackboardNet.EnhanceConsumItems(manager, id, i) ?? [])
+                user.AddInventoryItem(copy, count);
         }
         return null;
     }
@@ -80,7 +84,9 @@ internal static class ItemRules
         int id = Parse(socket, request.String(0, "")!);
         long most = request.Long(1, 0);
         Hack.Check(most >= 0 && IsWorn(BlackboardNet.ItemPart(id)), "합성 개수 에러!!");
-        Hack.Check(id != BlackboardNet.LastInventoryItem(socket.Table("Inventory"), BlackboardNet.ItemPart(id)), "더 이상 합성할 수 없는 아이템!");
+        Hack.Check(
+            id != BlackboardNet.LastInventoryItem(socket.Table("Inventory"), BlackboardNet.ItemPart(id)),
+            "더 이상 합성할 수 없는 아이템!");
         if (Merge(socket, id, most) > 0) socket.DailyMissionRecord("장비_합성", 1);
         return null;
     }

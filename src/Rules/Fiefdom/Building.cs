@@ -17,7 +17,8 @@ internal readonly struct Building(ISocket socket, string name)
     public bool IsDue(string job, long time) => Record.Long(job, 0) is > 0 and var end && end <= time;
 
     /// <summary>A value per level or count, listed one by one or as a curve.</summary>
-    public static long At(IList? values, long index, string name) => values is not null && index >= 0 && index < values.Count
-        ? INumerics.ToLong(values[(int)index], 0)
-        : throw new InvalidDataException($"The table Fiefdom has no {name} at {BlackboardNet.Decimal(index)}.");
+    public static long At(IList? values, long index, string name) =>
+        values is not null && index >= 0 && index < values.Count
+            ? INumerics.ToLong(values[(int)index], 0)
+            : throw new InvalidDataException($"The table Fiefdom has no {name} at {BlackboardNet.Decimal(index)}.");
 }

@@ -23,11 +23,13 @@ internal static class BuildingRules
         DictionaryReader conditions = building.Row.Dictionary("조건");
         foreach (int step in (int[])[level, building.Grade])
         {
-            Hack.Check(BlackboardNet.Conditions(conditions.List(BlackboardNet.Decimal(step))), $"영지 조건 달성 실패 {name} 업그레이드 실패");
+            Hack.Check(
+                BlackboardNet.Conditions(conditions.List(BlackboardNet.Decimal(step))), $"영지 조건 달성 실패 {name} 업그레이드 실패");
         }
         foreach (string good in building.Row.Dictionary("건설비용").Keys)
         {
-            long cost = Building.At(building.Row.Dictionary("건설비용").IList(good, null), level, good), held = socket.User.Long(good, 0);
+            long cost = Building.At(building.Row.Dictionary("건설비용").IList(good, null), level, good),
+                held = socket.User.Long(good, 0);
             Hack.Check(held >= cost, refused);
             if (cost > 0) socket.User.Set(good, held - cost);
         }

@@ -17,7 +17,8 @@ internal static class FarmRules
         DictionaryReader work = farm.Row.Dictionary("기능");
         Hack.Check(farm.Record.Long(End, 0) == 0, Farm + "횟수 완료가 되야함");
         CheckLeft(farm, work);
-        long held = socket.User.Long("재료", 0), need = Building.At(work.IList("재료", null), farm.Record.Long(Count, 0), "재료");
+        long held = socket.User.Long("재료", 0),
+            need = Building.At(work.IList("재료", null), farm.Record.Long(Count, 0), "재료");
         Hack.Check(held >= need, $"재료 보유:{BlackboardNet.Decimal(held)} 부족");
         socket.User.Set("재료", held - need);
         farm.Record.Set(End, socket.Epoch + work.Long("시간", 0));

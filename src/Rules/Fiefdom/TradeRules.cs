@@ -41,7 +41,8 @@ internal static class TradeRules
         ListObject request = socket.Packet<ListObject>();
         var store = new Building(socket, request.String(1, "")!);
         ListReader offers = store.Row.List("기능").List(store.Grade);
-        bool known = int.TryParse(request.String(0, ""), NumberStyles.None, CultureInfo.InvariantCulture, out int position)
+        bool known = int.TryParse(
+            request.String(0, ""), NumberStyles.None, CultureInfo.InvariantCulture, out int position)
             && position < offers.Count;
         Hack.Check(known, "없는 상품입니다.");
         DictionaryReader offer = offers.Dictionary(position);
@@ -63,7 +64,8 @@ internal static class TradeRules
         return ground.Record;
     }
 
-    private static bool CanPay(DictionaryTracer user, ListReader price) => user.Long(price.String(0, "")!, 0) >= price.Long(1, 0);
+    private static bool CanPay(DictionaryTracer user, ListReader price) =>
+        user.Long(price.String(0, "")!, 0) >= price.Long(1, 0);
 
     private static void Add(DictionaryTracer node, ListReader good, int sign)
     {

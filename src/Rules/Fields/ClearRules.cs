@@ -29,13 +29,15 @@ internal static class ClearRules
 
         double factor = repeated ? socket.Table("Manager").Double("반복보상", 0) : 1;
         socket.FieldReward(reward, factor, FoundItems(field, play), 1, true);
-        if (map is BlackboardNet.Map.Stage or BlackboardNet.Map.Quest) FieldRun.AddPartnerExp(socket, reward, 1, true, true);
+        if (map is BlackboardNet.Map.Stage or BlackboardNet.Map.Quest)
+            FieldRun.AddPartnerExp(socket, reward, 1, true, true);
         play.Set("시작", 0L);
         FieldRun.UpdateClear(user, map);
         return new ListObject { map.ToString(), detail };
     }
 
-    private static string ClearStage(ISocket socket, DictionaryReader chapter, DictionaryReader field, string id, out bool repeated)
+    private static string ClearStage(
+        ISocket socket, DictionaryReader chapter, DictionaryReader field, string id, out bool repeated)
     {
         DictionaryTracer user = socket.User, stage = user.Dictionary("스테이지", true);
         int current = BlackboardNet.HexToID(id, 0), open = BlackboardNet.HexToID(stage.String("오픈", ""), 0);
@@ -58,7 +60,8 @@ internal static class ClearRules
         ListReader first = field.Dictionary("설정").List("최초보상");
         socket.User.AddGoods(first.IsValid ? first : chapter.Dictionary("설정").List("최초보상"));
         DictionaryReader box = socket.Table("SideGames").Dictionary("보물상자");
-        if (string.CompareOrdinal(id, box.String("스테이지", "")) >= 0) socket.User.AddGood("보물상자_경험치", box.Long("보물상자_경험치", 0));
+        if (string.CompareOrdinal(id, box.String("스테이지", "")) >= 0)
+            socket.User.AddGood("보물상자_경험치", box.Long("보물상자_경험치", 0));
         socket.User.Dictionary("스테이지", true).Set("오픈", BlackboardNet.IDToHex(next));
         socket.DailyMissionRecord("마지막_스테이지_클리어", 1);
     }

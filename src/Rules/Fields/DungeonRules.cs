@@ -34,7 +34,8 @@ internal static class DungeonRules
             BlackboardNet.Dungeon.Damage or BlackboardNet.Dungeon.Boss => BlackboardNet.Decimal(score),
             _ => "",
         };
-        if ((BlackboardNet.Dungeon)kind != BlackboardNet.Dungeon.Infinity && score > dungeon.Long("최고", 0)) dungeon.Set("최고", score);
+        if ((BlackboardNet.Dungeon)kind != BlackboardNet.Dungeon.Infinity && score > dungeon.Long("최고", 0))
+            dungeon.Set("최고", score);
         FieldRun.UpdateClear(user, BlackboardNet.Map.Dungeon);
         return new ListObject { ((BlackboardNet.Dungeon)kind).ToString(), detail };
 

@@ -3,7 +3,9 @@ namespace Brix.Server;
 /// <summary>What the rules of all field kinds share about one run, from its start to its reward.</summary>
 internal static class FieldRun
 {
-    /// <summary>Opens a run: the map's conditions first, then the play record with the items this run will drop.</summary>
+    /// <summary>
+    /// Opens a run: the map's conditions first, then the play record with the items this run will drop.
+    /// </summary>
     public static void Start(ISocket socket, string field)
     {
         Hack.Check(BlackboardNet.IsFieldID(field), field + " 없는 필드!!");
@@ -20,11 +22,13 @@ internal static class FieldRun
         ListTracer found = play.List("획득아이템", true);
         found.Clear();
         ListReader items = socket.GetField(chapter, field).List("ItemID");
-        for (int i = 0; i < items.Count / 2; i++) found.Set(i, socket.RandomDouble() <= items.Double(2 * i + 1, 0) ? 1L : 0L);
+        for (int i = 0; i < items.Count / 2; i++)
+            found.Set(i, socket.RandomDouble() <= items.Double(2 * i + 1, 0) ? 1L : 0L);
     }
 
     /// <summary>Refuses a clear without a run, or one that came sooner than its waves can be fought.</summary>
-    public static void FieldClearCheck(DictionaryReader setting, DictionaryReader field, DictionaryReader play, long epoch)
+    public static void FieldClearCheck(
+        DictionaryReader setting, DictionaryReader field, DictionaryReader play, long epoch)
     {
         const int defenceSeconds = 2;
         bool defence = setting.Bool("디펜스") && !setting.Bool("박멸");
@@ -61,9 +65,10 @@ internal static class FieldRun
         return reward;
     }
 
-    public static double ChestChance(ISocket socket, int open, int current, out long experience) => BlackboardNet.StageChestRoleAndExp(
-        open, current, socket.User, socket.Table("Player"), socket.Table("Manager"),
-        socket.Table("SideGames"), socket.Table("Chapters"), out experience);
+    public static double ChestChance(ISocket socket, int open, int current, out long experience) =>
+        BlackboardNet.StageChestRoleAndExp(
+            open, current, socket.User, socket.Table("Player"), socket.Table("Manager"),
+            socket.Table("SideGames"), socket.Table("Chapters"), out experience);
 
     private static void Enter(ISocket socket, DictionaryReader chapter, string field)
     {
@@ -74,7 +79,9 @@ internal static class FieldRun
                 DictionaryTracer stage = user.Dictionary("스테이지", true);
                 string open = stage.String("오픈", "00000000")!;
                 string last = socket.Table("Manager").String("마지막 스테이지", "")!;
-                Hack.Check(string.CompareOrdinal(field, open) <= 0 && string.CompareOrdinal(field, last) <= 0, $"스테이지 오버: {field}/{open}");
+                Hack.Check(
+                    string.CompareOrdinal(field, open) <= 0 && string.CompareOrdinal(field, last) <= 0,
+                    $"스테이지 오버: {field}/{open}");
                 stage.Set("현재", field);
                 break;
             case BlackboardNet.Map.Quest:
@@ -90,7 +97,9 @@ internal static class FieldRun
                 socket.DailyMissionRecord("던전_도전", 1);
                 break;
             case BlackboardNet.Map.Promotion:
-                Hack.Check(IsNextPromotion(user, field) && BlackboardNet.Conditions(chapter.List("조건")), field + " 승급 조건 미충족!!");
+                Hack.Check(
+                    IsNextPromotion(user, field) && BlackboardNet.Conditions(chapter.List("조건")),
+                    field + " 승급 조건 미충족!!");
                 break;
         }
     }

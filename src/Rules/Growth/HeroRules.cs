@@ -42,7 +42,9 @@ internal static class HeroRules
         ListTracer worn = socket.User.List("장착", true);
         int slots = Enum.GetValues<EquipIndex>().Length;
         const int longestName = 64;
-        Hack.Check(request.Count <= slots && request.All(name => name is not string { Length: > longestName }), "착용할 수 없는 부위!!");
+        Hack.Check(
+            request.Count <= slots && request.All(name => name is not string { Length: > longestName }),
+            "착용할 수 없는 부위!!");
         for (int i = FirstCostumeSlot; i < request.Count; i++) worn.Set(i, request.String(i, null));
         return null;
     }
@@ -51,7 +53,8 @@ internal static class HeroRules
     {
         DictionaryTracer user = socket.User;
         int level = user.Int("LV", 0);
-        int gained = Affordable(socket.Table("Player").List("레벨_경험치"), level, socket.Packet<long>(), user.Long("경험치", 0), out long spent);
+        int gained = Affordable(
+            socket.Table("Player").List("레벨_경험치"), level, socket.Packet<long>(), user.Long("경험치", 0), out long spent);
         user.AddGood("경험치", -spent);
         user.AddGood("포인트", gained);
         if (gained > 0) user.Set("LV", (long)level + gained);
@@ -63,7 +66,8 @@ internal static class HeroRules
         ListObject request = socket.Packet<ListObject>();
         string stat = request.String(0, "")!;
         DictionaryTracer user = socket.User, growth = user.Dictionary("성장레벨", true);
-        long level = growth.Long(stat, 0), cap = socket.Table("Player").Dictionary("능력치 성장").Dictionary(stat).Long("Max", 0);
+        long level = growth.Long(stat, 0),
+            cap = socket.Table("Player").Dictionary("능력치 성장").Dictionary(stat).Long("Max", 0);
         long added = Math.Min(Math.Min(request.Long(1, 0), user.Long("포인트", 0)), cap - level);
         if (added <= 0) return null;
         user.AddGood("포인트", -added);
@@ -89,7 +93,8 @@ internal static class HeroRules
         DictionaryTracer user = socket.User, levels = user.Dictionary("강화레벨", true);
         int level = levels.Int(stat, 0);
         int gained = Affordable(
-            socket.Table("Player").Dictionary("강화_테이블").List(stat), level, request.Long(1, 0), user.Long("골드", 0), out long spent);
+            socket.Table("Player").Dictionary("강화_테이블").List(stat), level,
+            request.Long(1, 0), user.Long("골드", 0), out long spent);
         user.AddGood("골드", -spent);
         if (gained > 0) levels.Set(stat, (long)level + gained);
         return null;

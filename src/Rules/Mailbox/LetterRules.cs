@@ -15,7 +15,8 @@ internal static class LetterRules
     private static object? LetterboxRefresh(ISocket socket)
     {
         string[] expired = [.. socket.Letterbox
-            .Where(entry => entry.Value is DictionaryObject letter && letter.ContainsKey("기한") && socket.Epoch >= letter.Long("기한", 0))
+            .Where(entry => entry.Value is DictionaryObject letter
+                && letter.ContainsKey("기한") && socket.Epoch >= letter.Long("기한", 0))
             .Select(entry => entry.Key)];
         foreach (string id in expired) socket.Letterbox.Remove(id);
         return null;
@@ -27,7 +28,8 @@ internal static class LetterRules
         for (int i = 0; i < ids.Count; i++)
         {
             string id = ids.String(i, "")!;
-            if (((DictionaryReader)socket.Letterbox).Dictionary(id) is { IsValid: true } letter) Open(socket, id, letter);
+            if (((DictionaryReader)socket.Letterbox).Dictionary(id) is { IsValid: true } letter)
+                Open(socket, id, letter);
         }
         Subscriptions.UpdateSubscriptionItem(socket);
         return null;

@@ -61,7 +61,8 @@ internal static class Match3Rules
         string advert = socket.Packet<string>();
         DictionaryReader table = socket.Table("Match3");
         ListReader reward = table.Dictionary("보상").List(advert);
-        Hack.Check(reward.IsValid && advert != Moves && !table.List("TileKeys").Contains(advert), advert + " 없는 광고입니다.");
+        Hack.Check(
+            reward.IsValid && advert != Moves && !table.List("TileKeys").Contains(advert), advert + " 없는 광고입니다.");
         socket.WatchedAds(advert);
         DictionaryTracer match = socket.User.Dictionary("매치3", true);
         if (socket.User.CheckAppVersion("1.00.46")) socket.User.AddGoods(reward);

@@ -77,7 +77,8 @@ internal sealed class SavedBoard(ISocket socket)
 
         long left = match.Long("이동횟수", 0);
         Hack.Check(left > 0,
-            $"이동횟수가 부족합니다!!! {PosString(from)}:{BlackboardNet.Decimal(moved)}->{PosString(to)}:{BlackboardNet.Decimal(other)}");
+            "이동횟수가 부족합니다!!! "
+            + $"{PosString(from)}:{BlackboardNet.Decimal(moved)}->{PosString(to)}:{BlackboardNet.Decimal(other)}");
         match.Set("이동횟수", left - 1);
         socket.User.AddGoods(rewards.List("이동횟수"));
     }
@@ -107,5 +108,6 @@ internal sealed class SavedBoard(ISocket socket)
         return (int)cell;
     }
 
-    private static string PosString(int cell) => $"X{BlackboardNet.Decimal(cell % Width)},Y{BlackboardNet.Decimal(cell / Width)}";
+    private static string PosString(int cell) =>
+        $"X{BlackboardNet.Decimal(cell % Width)},Y{BlackboardNet.Decimal(cell / Width)}";
 }

@@ -15,14 +15,17 @@ internal static class AchievementRules
         DictionaryReader row = socket.Table("MissionsAchieve").Dictionary(id);
         ListReader goals = row.List("목표");
         int next = ((DictionaryReader)socket.User).Dictionary("미션").Dictionary("업적").Int(id, 0);
-        Hack.Check(next < goals.Count && IsReached(goals.Long(next, 0), MissionUnits.Reached(socket, row)), id + "반복 보상 획득 불가능");
+        Hack.Check(
+            next < goals.Count && IsReached(goals.Long(next, 0), MissionUnits.Reached(socket, row)),
+            id + "반복 보상 획득 불가능");
         Claim(socket, id, row);
         return null;
     }
 
     private static object? SetAllMissionsAchieve(ISocket socket)
     {
-        foreach ((string id, object? row) in socket.Table("MissionsAchieve")) Claim(socket, id, row as DictionaryObject);
+        foreach ((string id, object? row) in socket.Table("MissionsAchieve"))
+            Claim(socket, id, row as DictionaryObject);
         return null;
     }
 

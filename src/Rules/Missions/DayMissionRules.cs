@@ -17,7 +17,8 @@ internal static class DayMissionRules
         DictionaryTracer daily = socket.User.Dictionary("미션", true).Dictionary("일일", true);
         ListTracer record = daily.List(mission, true);
         long state = record.Long(0, 0);
-        Hack.Check(state is BlackboardNet.MissionState.Clear or BlackboardNet.MissionState.Ads, mission + " 보상 수령 불가!!");
+        Hack.Check(
+            state is BlackboardNet.MissionState.Clear or BlackboardNet.MissionState.Ads, mission + " 보상 수령 불가!!");
         if (state == BlackboardNet.MissionState.Ads) socket.WatchedAds(mission);
         if (socket.IsLocalAnotherDay(record.Long(1, 0))) record.SetRange(0, 0L, socket.Epoch);
         else record.Set(0, state - 1);

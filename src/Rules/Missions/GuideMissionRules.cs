@@ -14,7 +14,8 @@ internal static class GuideMissionRules
     private static object? AccountMission(ISocket socket)
     {
         long step = socket.User.Long("미션진행", 0);
-        Hack.Check(socket.Table("Missions").Dictionary(BlackboardNet.Decimal(step)).String("Tag", "") == "계정", "계정미션이 아닙니다!!");
+        Hack.Check(
+            socket.Table("Missions").Dictionary(BlackboardNet.Decimal(step)).String("Tag", "") == "계정", "계정미션이 아닙니다!!");
         socket.User.Set("미션확인", step);
         return null;
     }
@@ -22,14 +23,16 @@ internal static class GuideMissionRules
     /// <summary>Once per account: brings guides that ran far ahead of the open stage back to it.</summary>
     private static object? MissionChecker(ISocket socket)
     {
-        const int chapterStages = 50, firstStage = 850, stagesPerRound = 5, missionsPerRound = 3, ahead = 344, back = 341;
+        const int chapterStages = 50, firstStage = 850, stagesPerRound = 5,
+            missionsPerRound = 3, ahead = 344, back = 341;
         DictionaryTracer user = socket.User;
         Hack.Check(!user.Bool("MC", false), "이미 미션 수정이 완료되었습니다.");
         if (socket.Packet<bool>())
         {
             string open = user.Dictionary("스테이지", true).String("오픈", "")!;
-            long reached = (BlackboardNet.FieldIndex(open) + BlackboardNet.ChapterIndex(open) * chapterStages - firstStage)
-                / stagesPerRound * missionsPerRound;
+            long reached =
+                (BlackboardNet.FieldIndex(open) + BlackboardNet.ChapterIndex(open) * chapterStages - firstStage)
+                    / stagesPerRound * missionsPerRound;
             if (user.Long("미션진행", 0) > reached + ahead) user.Set("미션진행", reached + back);
         }
         user.Set("MC", true);

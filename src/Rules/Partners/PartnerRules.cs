@@ -97,7 +97,8 @@ internal static class PartnerRules
         ListTracer chosen = socket.User.List("동료선택", true);
         string[] wanted = [request.String(0, "")!, request.String(1, "")!];
         if (chosen.String(0, "") == wanted[0] && chosen.String(1, "") == wanted[1]) return null;
-        foreach (string partner in wanted) Hack.Check(socket.User.Dictionary("동료정보", true).ContainsKey(partner), partner + " 미계약!");
+        foreach (string partner in wanted)
+            Hack.Check(socket.User.Dictionary("동료정보", true).ContainsKey(partner), partner + " 미계약!");
         Hack.Check(wanted[0] != wanted[1], wanted[0] + " 이미 선택한 동료!");
         for (int i = 0; i < wanted.Length; i++) chosen.Set(i, wanted[i]);
         return null;

@@ -60,7 +60,8 @@ internal static class DayPassRules
 
     private static bool IsGolden(DictionaryTracer pass, long id) => ((ListReader)pass.List("구입", false)).Contains(id);
 
-    private static DictionaryReader Row(ISocket socket, long id) => socket.Table("DayPass").Dictionary(BlackboardNet.Decimal(id));
+    private static DictionaryReader Row(ISocket socket, long id) =>
+        socket.Table("DayPass").Dictionary(BlackboardNet.Decimal(id));
 
     private static long Find(DictionaryReader table, long time)
     {

@@ -39,7 +39,8 @@ public static class PassRules
         {
             foreach ((int position, ListReader rewards) in rows)
             {
-                if (PassColumns.Take(socket.User, column, pass, 0, position, rewards)) last[1 + column] = BlackboardNet.Decimal(position);
+                if (PassColumns.Take(socket.User, column, pass, 0, position, rewards))
+                    last[1 + column] = BlackboardNet.Decimal(position);
             }
         }
         return last;
@@ -60,7 +61,8 @@ public static class PassRules
         int position = 0;
         foreach ((string threshold, object? rewards) in table.Dictionary(pass))
         {
-            if (progress >= int.Parse(threshold, CultureInfo.InvariantCulture)) yield return (position, rewards as ListObject);
+            if (progress >= int.Parse(threshold, CultureInfo.InvariantCulture))
+                yield return (position, rewards as ListObject);
             position++;
         }
     }

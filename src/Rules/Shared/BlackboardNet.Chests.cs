@@ -2,7 +2,9 @@ namespace Brix.Server;
 
 public static partial class BlackboardNet
 {
-    /// <summary>The chance of a treasure chest on the current stage: it sinks with every stage behind the open one.</summary>
+    /// <summary>
+    /// The chance of a treasure chest on the current stage: it sinks with every stage behind the open one.
+    /// </summary>
     public static double StageChestRoleAndExp(
         int open, int current, DictionaryReader user, DictionaryReader player, DictionaryReader manager,
         DictionaryReader sideGames, DictionaryReader chapters, out long experience)

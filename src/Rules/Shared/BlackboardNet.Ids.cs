@@ -27,7 +27,8 @@ public static partial class BlackboardNet
         int part = ItemPart(id);
         return part < Inventories.Length
             ? Inventories[part]
-            : throw new ArgumentOutOfRangeException(nameof(id), $"{id:X8} is no item: parts go from 0 to {Inventories.Length - 1}.");
+            : throw new ArgumentOutOfRangeException(nameof(id),
+                $"{id:X8} is no item: parts go from 0 to {Inventories.Length - 1}.");
     }
 
     public static int CollectionID(int kind, int index) => index | kind << 24;
@@ -103,7 +104,8 @@ public static partial class BlackboardNet
     private static int ChapterShift(Map map) => map == Map.Dungeon ? 16 : 8;
 
     /// <summary>An id from its hex digits; any other text is a fault.</summary>
-    public static int ParseID(string text) => int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)
-        ? id
-        : throw new InvalidDataException($"\"{text}\" is no id.");
+    public static int ParseID(string text) =>
+        int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int id)
+            ? id
+            : throw new InvalidDataException($"\"{text}\" is no id.");
 }

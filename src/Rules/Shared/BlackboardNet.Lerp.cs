@@ -4,7 +4,9 @@ namespace Brix.Server;
 
 public static partial class BlackboardNet
 {
-    /// <summary>A value between two table values: nodes member by member, ids as numbers, texts as the upper one says.</summary>
+    /// <summary>
+    /// A value between two table values: nodes member by member, ids as numbers, texts as the upper one says.
+    /// </summary>
     public static object? LerpTable(object? a, object? b, float t)
     {
         if (t == 0) return a;
@@ -20,7 +22,8 @@ public static partial class BlackboardNet
             case ListObject upper:
                 if (a is not ListObject lowerList) return null;
                 var list = new ListObject();
-                for (int i = 0; i < upper.Count; i++) list.Add(LerpTable(i < lowerList.Count ? lowerList[i] : null, upper[i], t));
+                for (int i = 0; i < upper.Count; i++)
+                    list.Add(LerpTable(i < lowerList.Count ? lowerList[i] : null, upper[i], t));
                 return list;
             case string text:
                 return LerpID(a, text, t);
@@ -51,7 +54,9 @@ public static partial class BlackboardNet
     public static DictionaryReader LerpFieldInfo(DictionaryReader table, string field) =>
         table.Dictionary(field) is { IsValid: true } exact ? exact : LerpBetweenFields(table, field);
 
-    /// <summary>A new row for a field that the table doesn't list; none below its first row and above its last.</summary>
+    /// <summary>
+    /// A new row for a field that the table doesn't list; none below its first row and above its last.
+    /// </summary>
     public static DictionaryObject? LerpBetweenFields(DictionaryReader table, string field)
     {
         string lowerKey = "00000000", upperKey = "FFFFFFFF";
@@ -73,9 +78,12 @@ public static partial class BlackboardNet
 
     private static string LerpID(object? a, string b, float t)
     {
-        if (b.Length == 0 || !char.IsAsciiDigit(b[0]) || !IsHex(b, out int upper) || !IsHex(a?.ToString(), out int lower)) return b;
+        if (b.Length == 0 || !char.IsAsciiDigit(b[0])
+            || !IsHex(b, out int upper) || !IsHex(a?.ToString(), out int lower))
+            return b;
         return IDToHex(lower + (int)MathF.Round((upper - lower) * t, MidpointRounding.ToEven));
 
-        static bool IsHex(string? text, out int id) => int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out id);
+        static bool IsHex(string? text, out int id) =>
+            int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out id);
     }
 }

@@ -18,13 +18,15 @@ public static partial class BlackboardNet
     /// The guide mission of a step. Steps past the table's end repeat its last three rows with more jewels and a
     /// further stage, so that the guide never ends.
     /// </summary>
-    public static DictionaryObject GetMission(DictionaryReader table, int step, DictionaryReader repeat, DictionaryReader chapters)
+    public static DictionaryObject GetMission(
+        DictionaryReader table, int step, DictionaryReader repeat, DictionaryReader chapters)
     {
         const int repeated = 3, stagesFurther = 5;
         if (table.Dictionary(Decimal(step)) is { IsValid: true } row) return Copy(row);
 
         int count = table.Count, past = step - count + 1;
-        if (count < repeated) throw new InvalidDataException($"The table Missions needs {repeated} rows to go on after its end.");
+        if (count < repeated)
+            throw new InvalidDataException($"The table Missions needs {repeated} rows to go on after its end.");
         DictionaryObject mission = Copy(table.Dictionary(Decimal(count - 1 - past % repeated)));
         mission["보석"] = mission.Long("보석", 0) + repeat.Long("보석증가", 0) * (past + past % repeated);
         if (mission.TryGetValue("조건", out object? value) && value is DataCondition condition)
@@ -39,12 +41,15 @@ public static partial class BlackboardNet
         }
         else
         {
-            throw new InvalidDataException($"Row {count - 1 - past % repeated} of the table Missions has no condition.");
+            throw new InvalidDataException(
+                $"Row {count - 1 - past % repeated} of the table Missions has no condition.");
         }
         return mission;
     }
 
-    /// <summary>Counts stages on from a chapter's end. Chapters that aren't there yet are as long as the last one.</summary>
+    /// <summary>
+    /// Counts stages on from a chapter's end. Chapters that aren't there yet are as long as the last one.
+    /// </summary>
     private static int StageAfter(DictionaryReader chapters, int chapter, int further)
     {
         for (int length = Length(chapter, 1); ; further -= length)

@@ -8,7 +8,10 @@ public static partial class BlackboardNet
     public const int NicknameMin = 2;
     public const int NicknameLimit = 12;
 
-    /// <summary>Why a name is refused: the word in the way, or the empty text for its length and for what can't be seen. None: it may be used.</summary>
+    /// <summary>
+    /// Why a name is refused: the word in the way, or the empty text for its length and for what can't be seen.
+    /// None: it may be used.
+    /// </summary>
     public static string? CheckNickname(string text, DictionaryReader bans)
     {
         string name = text.Trim().ToLowerInvariant();
@@ -55,6 +58,7 @@ public static partial class BlackboardNet
     /// <summary>Signs without a width, and the blanks that count as letters or symbols.</summary>
     private static bool IsUnseen(Rune sign) =>
         sign.Value is 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0
-        || Rune.GetUnicodeCategory(sign) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
+        || Rune.GetUnicodeCategory(sign) is UnicodeCategory.Control
+            or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
             or UnicodeCategory.EnclosingMark or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

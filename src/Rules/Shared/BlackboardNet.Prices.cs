@@ -21,7 +21,8 @@ public static partial class BlackboardNet
         return (Math.Max(0, (total - 1) / perGrade), (total - 1) % perGrade + 1);
     }
 
-    public static ListReader AwakeningPrice(int total, int perGrade, ListReader prices, DictionaryReader partners = default) =>
+    public static ListReader AwakeningPrice(
+        int total, int perGrade, ListReader prices, DictionaryReader partners = default) =>
         prices.List(perGrade == 0 ? 0 : (total - 1) / perGrade);
 
     /// <summary>The copies of neighbouring items that an item's next level takes, or none.</summary>
@@ -39,7 +40,8 @@ public static partial class BlackboardNet
 
     public static ListObject ItemUpPrice(DictionaryReader manager, ListReader stones, int item, int level)
     {
-        if (level < 0 || level >= stones.Count) throw new InvalidDataException($"No price for level {level} of item {IDToHex(item)}.");
+        if (level < 0 || level >= stones.Count)
+            throw new InvalidDataException($"No price for level {level} of item {IDToHex(item)}.");
         var price = new ListObject { "장비_강화석", stones.Long(level, 0) };
         foreach ((int id, int count) in EnhanceConsumItems(manager, item, level) ?? [])
         {
@@ -64,13 +66,15 @@ public static partial class BlackboardNet
             if (value is not ListObject costs) continue;
             if (!char.IsAsciiDigit(key[0]))
             {
-                if (level >= costs.Count) throw new InvalidDataException($"No price in {key} for level {Decimal(level)}.");
+                if (level >= costs.Count)
+                    throw new InvalidDataException($"No price in {key} for level {Decimal(level)}.");
                 price.Add(key);
                 price.Add(costs[level]);
             }
             else if (int.Parse(key, CultureInfo.InvariantCulture) == level)
             {
-                if (costs.Count % 2 != 0) throw new InvalidDataException($"The price of level {key} is no list of pairs.");
+                if (costs.Count % 2 != 0)
+                    throw new InvalidDataException($"The price of level {key} is no list of pairs.");
                 price.AddRange(costs);
             }
         }
@@ -104,7 +108,9 @@ public static partial class BlackboardNet
         return 0;
     }
 
-    /// <summary>Cumulative chances of the artifacts: four share a grade's chance, those at the highest level drop out.</summary>
+    /// <summary>
+    /// Cumulative chances of the artifacts: four share a grade's chance, those at the highest level drop out.
+    /// </summary>
     public static double[]? ArtifactRoles(long highestLevel, IReadOnlyList<double> chances, ListReader artifacts)
     {
         const int perGrade = 4;

@@ -24,15 +24,16 @@ public static partial class BlackboardNet
         foreach ((string key, object? value) in row)
         {
             if (IgnoreReward.Contains(key)) continue;
-            if (value is uint || value is long amount && amount != 0 && kinds.HasFlag(amount > 0 ? RewardType.Plus : RewardType.Minus))
+            if (value is uint || value is long amount && amount != 0
+                && kinds.HasFlag(amount > 0 ? RewardType.Plus : RewardType.Minus))
                 rewards.Add((key, value));
         }
         return rewards;
     }
 
     /// <summary>
-    /// Rewards of a dungeon for a score, with the highest score its lists know. A strong party can go beyond it, and gets
-    /// the highest reward then.
+    /// Rewards of a dungeon for a score, with the highest score its lists know.
+    /// A strong party can go beyond it, and gets the highest reward then.
     /// </summary>
     public static ListObject DungeonRewards(ListReader rewards, long score, out int endLevel)
     {

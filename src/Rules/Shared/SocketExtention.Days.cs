@@ -16,13 +16,16 @@ public static partial class SocketExtention
     }
 
     /// <summary>The local day number of a time, counted from 1970.</summary>
-    public static long LocalTotalDays(this ISocket socket, long time) => (time + LocalOffset(socket)) / BlackboardNet.DaySeconds;
+    public static long LocalTotalDays(this ISocket socket, long time) =>
+        (time + LocalOffset(socket)) / BlackboardNet.DaySeconds;
 
     /// <summary>Local date and time as a span from the year 1; −1 stands for the request time.</summary>
     public static TimeSpan LocalTimeSpan(this ISocket socket, long time = -1) =>
         TimeSpan.FromSeconds((time == -1 ? socket.Epoch : time) + BeginEpoch + LocalOffset(socket));
 
-    /// <summary>Counts progress of a daily mission. Progress of an earlier day goes on; only a claimed record starts anew.</summary>
+    /// <summary>
+    /// Counts progress of a daily mission. Progress of an earlier day goes on; only a claimed record starts anew.
+    /// </summary>
     public static void DailyMissionRecord(this ISocket socket, string mission, int amount)
     {
         DictionaryReader row = socket.Table("MissionsDay").Dictionary(mission);
@@ -41,7 +44,9 @@ public static partial class SocketExtention
         record.Set(1, socket.Epoch);
     }
 
-    /// <summary>Settles an advert that the player was shown and gives its stored key; without one the rule ends.</summary>
+    /// <summary>
+    /// Settles an advert that the player was shown and gives its stored key; without one the rule ends.
+    /// </summary>
     public static string WatchedAds(this ISocket socket, string key)
     {
         DictionaryTracer advert = socket.User.Dictionary("광고", true);
@@ -50,7 +55,8 @@ public static partial class SocketExtention
         {
             long start = advert.Long("시작", 0);
             Hack.Check(start > 0 && socket.Epoch - start > 2,
-                $"{stored} 광고 비정상 시청!!! Epoch: {BlackboardNet.Decimal(socket.Epoch)}, 시작:{BlackboardNet.Decimal(start)}");
+                $"{stored} 광고 비정상 시청!!! Epoch: "
+                + $"{BlackboardNet.Decimal(socket.Epoch)}, 시작:{BlackboardNet.Decimal(start)}");
         }
         advert.Set("ID", "");
         advert.Set("시작", 0L);

@@ -19,7 +19,8 @@ public static partial class SocketExtention
     public static DictionaryReader GetField(this ISocket socket, DictionaryReader chapter, string field) =>
         BlackboardNet.LerpFieldInfo(socket.Table(socket.GetFieldFile(chapter)), field);
 
-    public static DictionaryReader GetField(this ISocket socket, string field) => socket.GetField(socket.FieldSetting(field), field);
+    public static DictionaryReader GetField(this ISocket socket, string field) =>
+        socket.GetField(socket.FieldSetting(field), field);
 
     /// <summary>The factor of the buff that the game's operators gave everybody, 1 when none runs.</summary>
     public static double AdminBuff(this ISocket socket, string key)
@@ -43,9 +44,11 @@ public static partial class SocketExtention
         return (bargaining + advert) * socket.AdminBuff("골드");
     }
 
-    public static double MulBargaining(DictionaryReader user, DictionaryReader player) => GrowthValue(user, player, "흥정");
+    public static double MulBargaining(DictionaryReader user, DictionaryReader player) =>
+        GrowthValue(user, player, "흥정");
 
-    public static double MulPartnerExp(DictionaryReader user, DictionaryReader player) => GrowthValue(user, player, "매력");
+    public static double MulPartnerExp(DictionaryReader user, DictionaryReader player) =>
+        GrowthValue(user, player, "매력");
 
     /// <summary>Partner experience of a field: so much for each monster of all its waves.</summary>
     public static long CaclPartnerExp(DictionaryReader partner, DictionaryReader field)
@@ -83,14 +86,16 @@ public static partial class SocketExtention
     /// Pays a field's goods for a number of clears. Equipment fixed earlier is handed over; otherwise each clear draws
     /// once for every item the field can drop.
     /// </summary>
-    public static void FieldReward(this ISocket socket, DictionaryReader field, double factor, ListReader equipment, int clears, bool buffs)
+    public static void FieldReward(
+        this ISocket socket, DictionaryReader field, double factor, ListReader equipment, int clears, bool buffs)
     {
         DictionaryTracer user = socket.User;
         double gold = socket.MulGold(buffs), exp = socket.MulExp(buffs);
         foreach ((string name, object value) in BlackboardNet.FieldRewards(
             field, BlackboardNet.RewardType.Plus | BlackboardNet.RewardType.Minus))
         {
-            if (value is long amount) user.AddGood(name, clears * (amount < 0 ? amount : Round(Scale(name) * (amount * factor))));
+            if (value is long amount)
+                user.AddGood(name, clears * (amount < 0 ? amount : Round(Scale(name) * (amount * factor))));
             else user.AddObject(name, value, false);
         }
         if (equipment.IsValid) AddEquipment(user, equipment);
@@ -106,7 +111,8 @@ public static partial class SocketExtention
         int open = BlackboardNet.HexToID(socket.User.Dictionary("스테이지", true).String("오픈", ""), 0);
         int current = BlackboardNet.AddStageIndex(manager, open, false, chapters);
         double chance = BlackboardNet.StageChestRoleAndExp(
-            open, current, socket.User, socket.Table("Player"), manager, socket.Table("SideGames"), chapters, out long experience);
+            open, current, socket.User, socket.Table("Player"), manager,
+            socket.Table("SideGames"), chapters, out long experience);
         long chests = 0;
         for (int i = 0; i < clears && chance > 0; i++)
         {
@@ -136,7 +142,8 @@ public static partial class SocketExtention
                 if (socket.RandomDouble() <= items.Double(2 * i + 1, 0)) found[i]++;
             }
         }
-        for (int i = 0; i < found.Length; i++) socket.User.AddInventoryItem(BlackboardNet.HexToID(items.String(2 * i, ""), 0), found[i]);
+        for (int i = 0; i < found.Length; i++)
+            socket.User.AddInventoryItem(BlackboardNet.HexToID(items.String(2 * i, ""), 0), found[i]);
     }
 
     private static bool AdBuffRuns(ISocket socket, string buff) =>

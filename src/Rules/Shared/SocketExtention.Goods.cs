@@ -14,7 +14,8 @@ public static partial class SocketExtention
             string name = goods.String(i, "");
             object? value = goods.Value(i + 1, null);
             if (value is long amount) node.AddGood(name, minus ? -amount : amount);
-            else if (name.StartsWith(MaskGood, StringComparison.Ordinal)) node.Dictionary("기록", true).AddObject(name, value, minus);
+            else if (name.StartsWith(MaskGood, StringComparison.Ordinal))
+                node.Dictionary("기록", true).AddObject(name, value, minus);
             else node.AddObject(name, value, minus);
         }
     }
@@ -103,7 +104,8 @@ public static partial class SocketExtention
     public static void SetNamed<T>(this DictionaryTracer node, string name, T value)
     {
         const int longestName = 64, mostNames = 200;
-        Hack.Check(name.Length <= longestName && (node.ContainsKey(name) || node.Count < mostNames), "더 이상 저장할 수 없습니다.");
+        Hack.Check(
+            name.Length <= longestName && (node.ContainsKey(name) || node.Count < mostNames), "더 이상 저장할 수 없습니다.");
         node.Set(name, value);
     }
 

@@ -4,7 +4,9 @@ public static partial class SocketExtention
 {
     private const long NeverOwned = -1;
 
-    /// <summary>Changes the count of an item in one part's list. Items skipped on the way are marked as never owned.</summary>
+    /// <summary>
+    /// Changes the count of an item in one part's list. Items skipped on the way are marked as never owned.
+    /// </summary>
     public static void AddItem(this ListTracer items, int index, long amount)
     {
         while (items.Count < index) Write(items.List(items.Count, true), 0, NeverOwned);
@@ -22,7 +24,8 @@ public static partial class SocketExtention
 
     public static void AddInventory(this DictionaryTracer inventory, int id, long amount)
     {
-        if (amount != 0) inventory.List(BlackboardNet.InventoryString(id), true).AddItem(BlackboardNet.ItemIndex(id), amount);
+        if (amount != 0)
+            inventory.List(BlackboardNet.InventoryString(id), true).AddItem(BlackboardNet.ItemIndex(id), amount);
     }
 
     public static void AddInventoryItem(this DictionaryTracer user, int id, long amount)
@@ -35,5 +38,6 @@ public static partial class SocketExtention
 
     /// <summary>The entry [count, level, ...] of an item, made when missing.</summary>
     public static ListTracer GetInventoryItem(this DictionaryTracer user, int id) =>
-        user.Dictionary("인벤토리", true).List(BlackboardNet.InventoryString(id), true).List(BlackboardNet.ItemIndex(id), true);
+        user.Dictionary("인벤토리", true).List(BlackboardNet.InventoryString(id), true)
+            .List(BlackboardNet.ItemIndex(id), true);
 }

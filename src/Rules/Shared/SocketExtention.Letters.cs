@@ -34,7 +34,9 @@ public static partial class SocketExtention
             if (name.StartsWith(IdleGood, StringComparison.Ordinal))
             {
                 string good = name[IdleGood.Length..];
-                long hours = value is long h ? h : throw new InvalidDataException($"The letter {id} gives {name} for no number of hours.");
+                long hours = value is long h
+                    ? h
+                    : throw new InvalidDataException($"The letter {id} gives {name} for no number of hours.");
                 Remember(good);
                 user.AddGood(good, socket.IdleReward(good, hours * HourSeconds));
             }
@@ -53,7 +55,8 @@ public static partial class SocketExtention
             }
             else
             {
-                (name.StartsWith(MaskGood, StringComparison.Ordinal) ? user.Dictionary("기록", true) : user).AddObject(name, value, false);
+                (name.StartsWith(MaskGood, StringComparison.Ordinal) ? user.Dictionary("기록", true) : user)
+                    .AddObject(name, value, false);
             }
         }
 
@@ -63,7 +66,9 @@ public static partial class SocketExtention
         }
     }
 
-    /// <summary>Marks every plain value and list below the node as changed, so that it travels in the call's result.</summary>
+    /// <summary>
+    /// Marks every plain value and list below the node as changed, so that it travels in the call's result.
+    /// </summary>
     public static void ForceUpdateAll(this DictionaryTracer node)
     {
         if (!node.IsValid) return;
@@ -85,7 +90,9 @@ public static partial class SocketExtention
         }
     }
 
-    /// <summary>Letters that expire together go by their ids: the order of keys may differ between device and server.</summary>
+    /// <summary>
+    /// Letters that expire together go by their ids: the order of keys may differ between device and server.
+    /// </summary>
     private static void Evict(DictionaryTracer box)
     {
         var expiring = box.Where(entry => entry.Value is DictionaryObject letter && letter.ContainsKey("기한"))
@@ -119,6 +126,7 @@ public static partial class SocketExtention
 
     private static object? PlainValue(object? value, string letter) =>
         value is DictionaryObject or ListObject or DictionaryReader or ListReader
-        ? throw new InvalidDataException($"The letter {letter} holds a node among its rewards; only plain values can be sent.")
+        ? throw new InvalidDataException(
+            $"The letter {letter} holds a node among its rewards; only plain values can be sent.")
         : value;
 }

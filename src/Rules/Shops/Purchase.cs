@@ -49,7 +49,8 @@ internal static class Purchase
         ListTracer record = socket.User.Dictionary("결제기록", true).List(id, true);
         long bought = record.Long(0, 0), limit = row.Long("구입횟수", 0);
         if (limit > 0 && row.List("구입비용").String(0, "") == "광고") limit++;
-        Hack.Check(limit == 0 || bought < limit, $"Shop {id} 갯수가 초가됨 {BlackboardNet.Decimal(bought)}/{BlackboardNet.Decimal(limit)}");
+        Hack.Check(limit == 0 || bought < limit,
+            $"Shop {id} 갯수가 초가됨 {BlackboardNet.Decimal(bought)}/{BlackboardNet.Decimal(limit)}");
         record.Set(0, bought + 1);
         record.Set(1, socket.Epoch);
     }

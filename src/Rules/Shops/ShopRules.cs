@@ -30,7 +30,12 @@ internal static class ShopRules
         DictionaryReader row = Row(socket, id);
         ListObject goods = Purchase.ShopItemRewards(socket.User, id, row);
         socket.AddLetter(transaction, request.String("타이틀", "")!, request.String("설명", "")!, 0, goods);
-        var record = new DictionaryObject { ["ShopID"] = id, ["Store"] = request.String("Store", ""), ["orderId"] = transaction };
+        var record = new DictionaryObject
+        {
+            ["ShopID"] = id,
+            ["Store"] = request.String("Store", ""),
+            ["orderId"] = transaction,
+        };
         socket.Archive(transaction, "Inapp", Json.Serialize(record), HalfYear, false);
         Purchase.InAppProcess(socket, id);
         return id;

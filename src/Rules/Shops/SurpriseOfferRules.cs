@@ -15,7 +15,8 @@ internal static class SurpriseOfferRules
         DictionaryReader shop = socket.Table("Shop");
         string[] rows =
         [
-            .. shop.Where(entry => entry.Value is DictionaryObject row && row.String("메인탭", "") == "이벤트").Select(entry => entry.Key),
+            .. shop.Where(entry => entry.Value is DictionaryObject row && row.String("메인탭", "") == "이벤트")
+                .Select(entry => entry.Key),
         ];
         ListReader ends = ((DictionaryReader)socket.User).List("상품팝업");
         if (ends.Count == 0)
@@ -26,7 +27,8 @@ internal static class SurpriseOfferRules
         for (int i = 0; i < Math.Min(ends.Count, rows.Length); i++)
         {
             DictionaryReader row = shop.Dictionary(rows[i]);
-            long end = ends.Long(i, 0), bought = ((DictionaryReader)socket.User).Dictionary("결제기록").List(rows[i]).Long(0, 0);
+            long end = ends.Long(i, 0),
+                bought = ((DictionaryReader)socket.User).Dictionary("결제기록").List(rows[i]).Long(0, 0);
             if (end <= 0 || end > socket.Epoch && bought == row.Long("구입횟수", 0)) continue;
             Write(socket.User, row, row.Long("Index", 0), bought, end, rows[i]);
         }

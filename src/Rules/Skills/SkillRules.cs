@@ -77,7 +77,8 @@ internal static class SkillRules
         return row.ContainsKey("레벨테이블") && BlackboardNet.Conditions(row.List("조건"));
     }
 
-    private static DictionaryReader Levels(ISocket socket, string skill) => socket.Table("Player").Dictionary(skill).Dictionary("레벨테이블");
+    private static DictionaryReader Levels(ISocket socket, string skill) =>
+        socket.Table("Player").Dictionary(skill).Dictionary("레벨테이블");
 
     private static DictionaryTracer Owned(ISocket socket, string skill)
     {

@@ -37,18 +37,23 @@ internal static class SummonRules
         else user.AddGood("소환석", -count);
     }
 
-    /// <summary>Draws equipment; each one brings experience, so the last ones may already come at a higher level.</summary>
-    public static Dictionary<int, int> SummonItems(ISocket socket, DictionaryReader table, string part, int count, ListObject drawn)
+    /// <summary>
+    /// Draws equipment; each one brings experience, so the last ones may already come at a higher level.
+    /// </summary>
+    public static Dictionary<int, int> SummonItems(
+        ISocket socket, DictionaryReader table, string part, int count, ListObject drawn)
     {
         DictionaryTracer experience = socket.User.Dictionary("소환경험치", true);
         long held = experience.Long(part, 0), each = table.Long("경험치", 0);
         ListReader levels = table.List("레벨테이블"), results = table.Dictionary("결과").List(part);
-        var level = new LevelExp([.. Enumerable.Range(0, levels.Count).Select(i => levels.Long(i, 0))], Math.Min(held, HighestExperience));
+        var level = new LevelExp([.. Enumerable.Range(0, levels.Count).Select(i => levels.Long(i, 0))],
+            Math.Min(held, HighestExperience));
         var items = new Dictionary<int, int>();
         ListReader chances = default;
         for (int i = 0, known = -1; i < count; i++)
         {
-            if (known != level.level) chances = (ListObject?)BlackboardNet.LerpLevelInfo(table.Dictionary("확률"), known = level.level);
+            if (known != level.level)
+                chances = (ListObject?)BlackboardNet.LerpLevelInfo(table.Dictionary("확률"), known = level.level);
             Count(items, drawn, SummonItem(socket, chances, results));
             level.Add(each);
         }
@@ -56,13 +61,15 @@ internal static class SummonRules
         return items;
     }
 
-    public static Dictionary<int, int> SummonArtifacts(ISocket socket, DictionaryReader table, int count, ListObject drawn)
+    public static Dictionary<int, int> SummonArtifacts(
+        ISocket socket, DictionaryReader table, int count, ListObject drawn)
     {
         const int part = 3;
         ListReader grades = table.List("유물확률");
         double[] chances = [.. Enumerable.Range(0, grades.Count).Select(i => grades.Double(i, 0))];
         double[]? roles = BlackboardNet.ArtifactRoles(
-            socket.Table("Manager").Long("유물강화", 0), chances, ((DictionaryReader)socket.User).Dictionary("인벤토리").List(ArtifactPart));
+            socket.Table("Manager").Long("유물강화", 0), chances,
+            ((DictionaryReader)socket.User).Dictionary("인벤토리").List(ArtifactPart));
         Hack.Check(roles is not null, "모든 유물이 MAX 상태입니다.");
 
         var items = new Dictionary<int, int>();

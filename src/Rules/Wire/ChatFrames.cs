@@ -5,13 +5,15 @@ public static class ChatFrames
 {
     /// <param name="json">What the login reply holds as "Chat", as a JSON text: it proves who joins.</param>
     public static string Join(string channel, string user, string json) => Frame(
-        ("Function", Packets.Text("Join")), ("Channel", Packets.Text(channel)), ("UserID", Packets.Text(user)), ("Message", json));
+        ("Function", Packets.Text("Join")), ("Channel", Packets.Text(channel)),
+        ("UserID", Packets.Text(user)), ("Message", json));
 
     public static string Chat(string channel, string json) => Frame(
         ("Function", Packets.Text("Chat")), ("Channel", Packets.Text(channel)), ("Message", json));
 
     public static string Upload(string user, string channel, string json) => Frame(
-        ("Function", Packets.Text("Upload")), ("UserID", Packets.Text(user)), ("Channel", Packets.Text(channel)), ("Message", json));
+        ("Function", Packets.Text("Upload")), ("UserID", Packets.Text(user)),
+        ("Channel", Packets.Text(channel)), ("Message", json));
 
     public static string GetWhispers(string user, string channel, string target) => Frame(
         ("Function", Packets.Text("GetWhispers")), ("UserID", Packets.Text(user)),
@@ -22,7 +24,8 @@ public static class ChatFrames
         ("Function", Packets.Text(function)), ("UserID", Packets.Text(user)),
         ("Channel", Packets.Text(channel)), ("Target", Packets.Text(target)), ("Message", json));
 
-    public static string Ping(string channel) => Frame(("Function", Packets.Text("Ping")), ("Channel", Packets.Text(channel)));
+    public static string Ping(string channel) =>
+        Frame(("Function", Packets.Text("Ping")), ("Channel", Packets.Text(channel)));
 
     private static string Frame(params ReadOnlySpan<(string Key, string Json)> data) =>
         Packets.Object(("action", Packets.Text("message")), ("data", Packets.Object(data)));

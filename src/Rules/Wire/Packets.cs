@@ -12,9 +12,10 @@ public static class Packets
     /// <summary>The HTTP header with the <see cref="Signature"/> of the posted text.</summary>
     public const string SignatureHeader = "X-Signature";
 
-    public static string Connect(string server, string platform, string version, string iso, string encryptedDevice) => Object(
-        ("Method", Text("Connect")), ("Server", Text(server)), ("Platform", Text(platform)),
-        ("Version", Text(version)), ("ISO", Text(iso)), ("ID", Text(encryptedDevice)));
+    public static string Connect(string server, string platform, string version, string iso, string encryptedDevice) =>
+        Object(
+            ("Method", Text("Connect")), ("Server", Text(server)), ("Platform", Text(platform)),
+            ("Version", Text(version)), ("ISO", Text(iso)), ("ID", Text(encryptedDevice)));
 
     public static string ServerList(string platform, string encryptedID, string iso) => Object(
         ("Method", Text("ServerList")), ("Platform", Text(platform)),
@@ -38,14 +39,16 @@ public static class Packets
         ("Method", Text(method)), ("Epoch", BlackboardNet.Decimal(epoch)),
         ("Seed", BlackboardNet.Decimal(seed)), ("Data", string.IsNullOrEmpty(json) ? "null" : json));
 
-    /// <summary>What the server answers: the data itself before the login, later a text with the encrypted data.</summary>
+    /// <summary>
+    /// What the server answers: the data itself before the login, later a text with the encrypted data.
+    /// </summary>
     public static string Answer(string json) => Object(("Data", json));
 
     public static string Error(string message) => Object(("Error", Text(message)));
 
     /// <summary>
-    /// Proves that a packet, with its method, comes from whoever holds the session's request key. The server refuses every
-    /// request of a session without it.
+    /// Proves that a packet, with its method, comes from whoever holds the session's request key.
+    /// The server refuses every request of a session without it.
     /// </summary>
     public static string Signature(string packet, string requestKey) =>
         Convert.ToBase64String(HMACSHA256.HashData(Encoding.UTF8.GetBytes(requestKey), Encoding.UTF8.GetBytes(packet)));

@@ -13,5 +13,6 @@ public static class StoreReceipt
         Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey), Encoding.UTF8.GetBytes(product + '\n' + transaction)));
 
     public static bool IsValid(string receipt, string product, string transaction) =>
-        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(receipt), Encoding.UTF8.GetBytes(Sign(product, transaction)));
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(receipt),
+            Encoding.UTF8.GetBytes(Sign(product, transaction)));
 }

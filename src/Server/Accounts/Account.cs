@@ -18,11 +18,14 @@ internal sealed class Account(string id, Documents? documents, Session? session)
     /// <summary>Logins with a wrong password.</summary>
     public Allowance FailedLogins { get; } = new(LoginsAtOnce, LoginsPerSecond);
 
-    public Write Save() => new("INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session) VALUES (?1, ?2, ?3, ?4, ?5)", ID,
-        documents is null ? null : Json.Serialize(documents.User),
-        documents is null ? null : Json.Serialize(documents.Letterbox),
-        documents is null ? null : Json.Serialize(documents.Scratch.ToDictionary(pair => pair.Key, pair => (object?)pair.Value)),
-        Session?.ToText());
+    public Write Save() =>
+        new("INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session) VALUES (?1, ?2, ?3, ?4, ?5)", ID,
+            documents is null ? null : Json.Serialize(documents.User),
+            documents is null ? null : Json.Serialize(documents.Letterbox),
+            documents is null
+                ? null
+                : Json.Serialize(documents.Scratch.ToDictionary(pair => pair.Key, pair => (object?)pair.Value)),
+            Session?.ToText());
 
     /// <summary>Leaves nothing but the session, which still has to learn that the removal succeeded.</summary>
     public Account Removed() => new(ID, null, Session);

@@ -1,6 +1,8 @@
 namespace Brix.Host;
 
-/// <summary>Finds accounts in memory or in the database, and knows which device, sign-in and nickname belongs to which.</summary>
+/// <summary>
+/// Finds accounts in memory or in the database, and knows which device, sign-in and nickname belongs to which.
+/// </summary>
 internal sealed class Accounts(Database database)
 {
     /// <summary>The platform under which a device itself is linked: its guest account.</summary>
@@ -19,18 +21,23 @@ internal sealed class Accounts(Database database)
     public Account? Find(string id)
     {
         if (loaded.TryGetValue(id, out Account? account)) return account;
-        if (database.Read("SELECT user, letterbox, scratch, session FROM accounts WHERE id = ?1", id) is not [var row]) return null;
-        return Keep(new(id, ReadDocuments(row), row[3] is string session ? Session.Read(session, ReadBatches(id)) : null));
+        if (database.Read("SELECT user, letterbox, scratch, session FROM accounts WHERE id = ?1", id) is not [var row])
+            return null;
+        return Keep(new(id, ReadDocuments(row),
+            row[3] is string session ? Session.Read(session, ReadBatches(id)) : null));
     }
 
     public Account? FindLinked(string platform, string id) =>
         database.Read(
-            "SELECT account FROM links WHERE platform = ?1 AND id = ?2", platform, LinkID(platform, id)) is [[string account]]
+            "SELECT account FROM links WHERE platform = ?1 AND id = ?2",
+            platform, LinkID(platform, id)) is [[string account]]
             ? Find(account)
             : null;
 
     public Account? FindNamed(string nickname) =>
-        database.Read("SELECT account FROM names WHERE name = ?1", NameKey(nickname)) is [[string account]] ? Find(account) : null;
+        database.Read("SELECT account FROM names WHERE name = ?1", NameKey(nickname)) is [[string account]]
+            ? Find(account)
+            : null;
 
     /// <summary>Puts an account into memory that is new or was changed as a whole.</summary>
     public Account Keep(Account account)
@@ -65,14 +72,17 @@ internal sealed class Accounts(Database database)
     public static string NewPassword(Account account, string device, List<Write> writes)
     {
         string password = Secrets.New();
-        writes.Add(new("INSERT OR REPLACE INTO passwords VALUES (?1, ?2, ?3)", account.ID, Secrets.Hash(device), Secrets.Hash(password)));
+        writes.Add(new(
+            "INSERT OR REPLACE INTO passwords VALUES (?1, ?2, ?3)",
+            account.ID, Secrets.Hash(device), Secrets.Hash(password)));
         return password;
     }
 
     public bool IsPassword(Account account, string password)
     {
         string hash = Secrets.Hash(password);
-        return database.Read("SELECT hash FROM passwords WHERE account = ?1", account.ID).Any(row => Secrets.Same((string)row[0]!, hash));
+        return database.Read("SELECT hash FROM passwords WHERE account = ?1", account.ID).Any(row =>
+            Secrets.Same((string)row[0]!, hash));
     }
 
     public void Remove(Account account, List<Write> writes)
@@ -86,7 +96,8 @@ internal sealed class Accounts(Database database)
 
     private static Documents? ReadDocuments(object?[] row) => row is [string user, string letterbox, string scratch, ..]
         ? new((DictionaryObject)Json.ToJsonObject(user)!, (DictionaryObject)Json.ToJsonObject(letterbox)!,
-            ((DictionaryObject)Json.ToJsonObject(scratch, TextOrigin.Chat)!).ToDictionary(pair => pair.Key, pair => (string)pair.Value!))
+            ((DictionaryObject)Json.ToJsonObject(scratch, TextOrigin.Chat)!).ToDictionary(pair => pair.Key, pair =>
+                (string)pair.Value!))
         : null;
 
     private IEnumerable<(long Number, byte[] Calls)> ReadBatches(string id) =>

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Brix.Host;
 
 /// <summary>
-/// Knows which calls of a session were run already. A device sends its next batch only when the last one was answered, and
-/// its time never runs back; so whatever is older than all that is remembered can only be a late copy.
+/// Knows which calls of a session were run already. A device sends its next batch only when the last one was answered,
+/// and its time never runs back; so whatever is older than all that is remembered can only be a late copy.
 /// </summary>
 internal sealed class CallHistory
 {
@@ -68,7 +68,8 @@ internal sealed class CallHistory
         return bytes;
     }
 
-    private static (long Epoch, long Seed)[] Unpack(byte[] bytes) => [.. Enumerable.Range(0, bytes.Length / Size).Select(i =>
-        (BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size)),
-            BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size + Size / 2))))];
+    private static (long Epoch, long Seed)[] Unpack(byte[] bytes) => [.. Enumerable.Range(0, bytes.Length / Size)
+        .Select(i =>
+            (BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size)),
+                BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(i * Size + Size / 2))))];
 }

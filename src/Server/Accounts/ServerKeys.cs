@@ -24,12 +24,15 @@ internal sealed class ServerKeys
     /// <summary>The key that devices encrypt for this server with, as XML text.</summary>
     public string PublicKey { get; }
 
-    /// <summary>The text that a device encrypted. All failures look alike: they must not tell an attacker anything.</summary>
+    /// <summary>
+    /// The text that a device encrypted. All failures look alike: they must not tell an attacker anything.
+    /// </summary>
     public string Decrypt(string text)
     {
         try
         {
-            return System.Text.Encoding.UTF8.GetString(rsa.Decrypt(Convert.FromBase64String(text), RSAEncryptionPadding.Pkcs1));
+            return System.Text.Encoding.UTF8.GetString(
+                rsa.Decrypt(Convert.FromBase64String(text), RSAEncryptionPadding.Pkcs1));
         }
         catch (Exception e) when (e is CryptographicException or FormatException)
         {

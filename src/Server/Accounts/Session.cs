@@ -16,7 +16,9 @@ internal sealed class Session
     /// <summary>The login's time, Unix seconds.</summary>
     public required long Begin { get; init; }
 
-    /// <summary>When that was by the machine's clocks. It lies before <see cref="Begin"/> once they were set back.</summary>
+    /// <summary>
+    /// When that was by the machine's clocks. It lies before <see cref="Begin"/> once they were set back.
+    /// </summary>
     public required Moment Opened { get; init; }
 
     /// <summary>The time of the last call; none may be earlier.</summary>

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Brix.Host;
 
-/// <summary>The last lines of a channel. Their ids follow each other without a gap, or devices stop reading at it.</summary>
+/// <summary>
+/// The last lines of a channel. Their ids follow each other without a gap, or devices stop reading at it.
+/// </summary>
 internal sealed class ChatChannel
 {
     private const int LinesKept = 20;
@@ -31,7 +33,8 @@ internal sealed class ChatChannel
     {
         lines.Enqueue((++last, line));
         writes.Add(new("INSERT INTO lines VALUES (?1, ?2, ?3)", name, last, Json.Serialize(line)));
-        if (lines.Count > LinesKept) writes.Add(new("DELETE FROM lines WHERE channel = ?1 AND id = ?2", name, lines.Dequeue().ID));
+        if (lines.Count > LinesKept)
+            writes.Add(new("DELETE FROM lines WHERE channel = ?1 AND id = ?2", name, lines.Dequeue().ID));
         return Key(last);
     }
 

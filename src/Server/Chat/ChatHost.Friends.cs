@@ -8,9 +8,10 @@ internal sealed partial class ChatHost
     private SocialLists Social(string account)
     {
         if (social.TryGetValue(account, out SocialLists? lists)) return lists;
-        DictionaryObject stored = world.Database.Read("SELECT lists FROM social WHERE account = ?1", account) is [[string text]]
-            ? (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!
-            : [];
+        DictionaryObject stored =
+            world.Database.Read("SELECT lists FROM social WHERE account = ?1", account) is [[string text]]
+                ? (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!
+                : [];
         lists = new(account, stored);
         if (IsHere(account)) social[account] = lists;
         return lists;
@@ -28,7 +29,8 @@ internal sealed partial class ChatHost
         CheckPlayer(member, target);
         ListObject line = Line(member, ChatKind.Whisper, sent);
         (string a, string b) = Pair(member.Account, target);
-        long id = (world.Database.Read("SELECT MAX(id) FROM whispers WHERE a = ?1 AND b = ?2", a, b)[0][0] as long? ?? 0) + 1;
+        long id =
+            (world.Database.Read("SELECT MAX(id) FROM whispers WHERE a = ?1 AND b = ?2", a, b)[0][0] as long? ?? 0) + 1;
         string text = Json.Serialize(line);
         writes.Add(new("INSERT INTO whispers VALUES (?1, ?2, ?3, ?4)", a, b, id, text));
         writes.Add(new("DELETE FROM whispers WHERE a = ?1 AND b = ?2 AND id <= ?3", a, b, id - WhispersKept));
@@ -52,7 +54,8 @@ internal sealed partial class ChatHost
     {
         (string a, string b) = Pair(member.Account, target);
         var whispers = new DictionaryObject();
-        foreach (object?[] row in world.Database.Read("SELECT id, text FROM whispers WHERE a = ?1 AND b = ?2 ORDER BY id", a, b))
+        foreach (object?[] row in world.Database.Read(
+            "SELECT id, text FROM whispers WHERE a = ?1 AND b = ?2 ORDER BY id", a, b))
             whispers[Key((long)row[0]!)] = row[1];
         member.Send(new() { ["Another"] = target, ["Whisper"] = whispers });
     }
@@ -91,12 +94,14 @@ internal sealed partial class ChatHost
     /// <summary>What lists of players show: nickname, icon and place in the ranking.</summary>
     private ListObject Describe(string account)
     {
-        if (world.Neighbours.Find(account) is not { } neighbour) return Entry(world.Accounts.Find(account)!.Documents.User);
+        if (world.Neighbours.Find(account) is not { } neighbour)
+            return Entry(world.Accounts.Find(account)!.Documents.User);
         DictionaryObject document = neighbour.Document(world.Clock.Now);
         document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(account);
         return Entry(document);
 
-        static ListObject Entry(DictionaryObject user) => [user.String("Nickname", ""), Icon(user), user.Long("랭킹", -1)];
+        static ListObject Entry(DictionaryObject user) =>
+            [user.String("Nickname", ""), Icon(user), user.Long("랭킹", -1)];
     }
 
     private void Tell(string account, DictionaryObject frame)

@@ -19,8 +19,9 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
         try
         {
             if (!member.Frames.Take(world.Clock.Running)) throw new Refusal("채팅 요청이 너무 많습니다. 잠시 뒤에 다시 시도해 주세요.");
-            DictionaryObject frame = (Json.ToJsonObject(text, TextOrigin.Chat) as DictionaryObject)?.Dictionary("data", false)
-                ?? throw new Refusal("채팅 요청을 읽을 수 없습니다.");
+            DictionaryObject frame =
+                (Json.ToJsonObject(text, TextOrigin.Chat) as DictionaryObject)?.Dictionary("data", false)
+                    ?? throw new Refusal("채팅 요청을 읽을 수 없습니다.");
             Answer(member, frame, frame.String("Target", ""), frame.ConvertValue<object?>("Message", null), writes);
         }
         catch (Exception e) when (e is Refusal or DataFormatException)
@@ -50,7 +51,9 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
             case "Ping": break;
             case "Chat": Speak(member, message, writes); break;
             case "Upload": Upload(member, message as DictionaryObject ?? [], writes); break;
-            case "Whisper": Whisper(member, target, (message as DictionaryObject)?.List("Message", false), writes); break;
+            case "Whisper":
+                Whisper(member, target, (message as DictionaryObject)?.List("Message", false), writes);
+                break;
             case "GetWhispers": SendWhispers(member, target); break;
             case "FriendRequest": AskFriend(member, target, writes); break;
             case "FriendAccept": AnswerFriend(member, target, message is ListObject, writes); break;
@@ -74,7 +77,11 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
     {
         ListObject line = Line(member, ChatKind.Chat, message as ListObject);
         string id = Channel(member.Channel).Add(line, writes);
-        var frame = new DictionaryObject { ["Channel"] = member.Channel, ["Chattings"] = new DictionaryObject { [id] = line } };
+        var frame = new DictionaryObject
+        {
+            ["Channel"] = member.Channel,
+            ["Chattings"] = new DictionaryObject { [id] = line },
+        };
         foreach (ChatMember other in members.Where(other => other.Channel == member.Channel)) other.Send(frame);
     }
 
@@ -102,7 +109,9 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
     private static string Icon(DictionaryObject user)
     {
         ListObject worn = user.List("장착", true);
-        return worn.String(worn.Count > 4 ? 4 : 3, "") is { Length: > 0 } chosen ? chosen : user.String("CreatureID", "");
+        return worn.String(worn.Count > 4 ? 4 : 3, "") is { Length: > 0 } chosen
+            ? chosen
+            : user.String("CreatureID", "");
     }
 
     private enum ChatKind { Chat, Dialog, Whisper }

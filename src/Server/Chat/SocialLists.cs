@@ -18,7 +18,9 @@ internal sealed class SocialLists(string account, DictionaryObject lists)
 
     public DictionaryObject Whisperers => lists.Dictionary("Whisperers", true);
 
-    /// <summary>For each partner: the number of the last whisper, that of the last one read, and when it was read.</summary>
+    /// <summary>
+    /// For each partner: the number of the last whisper, that of the last one read, and when it was read.
+    /// </summary>
     public DictionaryObject WhisperConfirm => lists.Dictionary("WhisperConfirm", true);
 
     /// <summary>Whom the player asked for friendship: only these can accept it.</summary>
@@ -53,6 +55,9 @@ internal sealed class SocialLists(string account, DictionaryObject lists)
         "WhisperConfirm" => WhisperConfirm.List(id, false) is { } own
             ? [own.Long(0), Math.Min(own.Long(0), entry.Long(1)), entry.Long(2)]
             : null,
-        _ => [.. entry.Take(MostValues).Select(value => value is string { Length: <= LongestText } or long ? value : "")],
+        _ =>
+        [
+            .. entry.Take(MostValues).Select(value => value is string { Length: <= LongestText } or long ? value : ""),
+        ],
     };
 }

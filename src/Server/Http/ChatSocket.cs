@@ -46,7 +46,8 @@ internal sealed class ChatSocket(WebSocket socket, GameThread thread, ChatHost h
             filled += part.Count;
             if (!part.EndOfMessage && filled == LargestFrame)
             {
-                await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, $"A frame may have {LargestFrame} bytes.", stopping);
+                await socket.CloseOutputAsync(
+                    WebSocketCloseStatus.MessageTooBig, $"A frame may have {LargestFrame} bytes.", stopping);
                 return;
             }
             if (!part.EndOfMessage) continue;

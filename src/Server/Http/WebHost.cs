@@ -68,12 +68,16 @@ internal sealed class WebHost : IAsyncDisposable
         HttpRequest request = context.Request;
         string[] path = (request.Path.Value ?? "").Split('/')[1..];
         if (request.Headers.Origin.Count > 0 || !IsOwnHost(request.Host))
-            await Refuse(context, StatusCodes.Status403Forbidden, "Only the game may use this server, not a page in a browser.");
-        else if (!Secrets.Same(path[0], settings.Secret)) await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
+            await Refuse(context, StatusCodes.Status403Forbidden,
+                "Only the game may use this server, not a page in a browser.");
+        else if (!Secrets.Same(path[0], settings.Secret))
+            await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
         else if (HttpMethods.IsPost(request.Method) && path.Length <= 2) await AnswerPacket(context);
         else if (context.WebSockets.IsWebSocketRequest && path is [_, "chat"]) await Chat(context);
-        else if (HttpMethods.IsGet(request.Method) && path is [_, "key"]) await context.Response.WriteAsync(keys.PublicKey);
-        else if (HttpMethods.IsGet(request.Method) && path.Length > 1 && content.Picture(string.Join('/', path[1..])) is { } picture)
+        else if (HttpMethods.IsGet(request.Method) && path is [_, "key"])
+            await context.Response.WriteAsync(keys.PublicKey);
+        else if (HttpMethods.IsGet(request.Method) && path.Length > 1
+            && content.Picture(string.Join('/', path[1..])) is { } picture)
             await SendPicture(context, picture);
         else await Refuse(context, StatusCodes.Status404NotFound, "Nothing is here.");
     }
@@ -89,7 +93,9 @@ internal sealed class WebHost : IAsyncDisposable
         catch (BadHttpRequestException e)
         {
             await Refuse(context, e.StatusCode,
-                e.StatusCode == StatusCodes.Status413PayloadTooLarge ? $"A request may have {LargestRequest} bytes." : e.Message);
+                e.StatusCode == StatusCodes.Status413PayloadTooLarge
+                    ? $"A request may have {LargestRequest} bytes."
+                    : e.Message);
             return;
         }
 

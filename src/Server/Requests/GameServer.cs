@@ -5,7 +5,9 @@ namespace Brix.Host;
 /// <summary>An answer's text, which may be sent when everything behind it is on the disk.</summary>
 internal readonly record struct Answer(string Text, Task Saved);
 
-/// <summary>Reads a packet, does what it asks and writes the answer. One packet at a time, on the game thread.</summary>
+/// <summary>
+/// Reads a packet, does what it asks and writes the answer. One packet at a time, on the game thread.
+/// </summary>
 internal sealed class GameServer
 {
     private const int ReportsKept = 100, ReportsAtOnce = 20;
@@ -42,7 +44,8 @@ internal sealed class GameServer
     private string Answer(string packet, string? signature, List<Write> writes)
     {
         // Nothing in the envelope itself is a value of another kind.
-        DictionaryObject request = Json.ToJsonObject(packet, TextOrigin.Chat) as DictionaryObject ?? throw new Refusal("요청을 읽을 수 없습니다.");
+        DictionaryObject request = Json.ToJsonObject(packet, TextOrigin.Chat) as DictionaryObject
+            ?? throw new Refusal("요청을 읽을 수 없습니다.");
         string method = request.String("Method", "");
         switch (method)
         {
@@ -57,15 +60,18 @@ internal sealed class GameServer
         }
     }
 
-    private string AnswerPlayer(DictionaryObject request, string method, string packet, string? signature, List<Write> writes)
+    private string AnswerPlayer(
+        DictionaryObject request, string method, string packet, string? signature, List<Write> writes)
     {
         Account account = world.Accounts.Find(request.String("ID", "")) ?? throw new Refusal(Refusal.OtherDevice);
         Session session = account.Session ?? throw new Refusal(Refusal.OtherDevice);
         // Any other key is that of an earlier session.
-        if (!Secrets.Same(signature ?? "", Packets.Signature(packet, session.RequestKey))) throw new Refusal(Refusal.OtherDevice);
+        if (!Secrets.Same(signature ?? "", Packets.Signature(packet, session.RequestKey)))
+            throw new Refusal(Refusal.OtherDevice);
         object? data = Packing.Open(request.String("Data", ""), session.RequestBytes);
         // The answer to its removal may have been lost.
-        if (account.IsRemoved) return method == "Remove" ? Encrypted("{}", session.ReplyBytes) : throw new Refusal(Refusal.OtherDevice);
+        if (account.IsRemoved)
+            return method == "Remove" ? Encrypted("{}", session.ReplyBytes) : throw new Refusal(Refusal.OtherDevice);
         try
         {
             string answer = method == "Methods"
@@ -87,7 +93,8 @@ internal sealed class GameServer
     private string KeepReport(DictionaryObject request, List<Write> writes)
     {
         if (!reports.Take(world.Clock.Running)) throw new Refusal("오류 보고가 너무 많습니다.");
-        writes.Add(new("INSERT INTO reports (time, text) VALUES (?1, ?2)", world.Clock.Now, request.String("Data", "")));
+        writes.Add(new(
+            "INSERT INTO reports (time, text) VALUES (?1, ?2)", world.Clock.Now, request.String("Data", "")));
         writes.Add(new("DELETE FROM reports WHERE id <= (SELECT MAX(id) FROM reports) - ?1", ReportsKept));
         return "{}";
     }

@@ -64,7 +64,8 @@ internal sealed class Batch
         }
         catch (Exception e)
         {
-            // Whatever a device sends, it must not stop the server. Refusals are the game's own; the rest may be a fault.
+            // Whatever a device sends, it must not stop the server.
+            // Refusals are the game's own; the rest may be a fault.
             if (e is not Hack) world.Log($"{call.Method} failed: {e}");
             device.Follow();
             if (server.BookedRow(call) is { } row) returns[call.Method] = row;

@@ -44,13 +44,14 @@ internal static class Corrections
     }
 
     /// <summary>
-    /// A list is merged element by element and so is sent whole. The merge first makes the device's list as short as this
-    /// one, from the front.
+    /// A list is merged element by element and so is sent whole.
+    /// The merge first makes the device's list as short as this one, from the front.
     /// </summary>
     private static ListObject Between(ListObject device, ListObject server)
     {
         int surplus = Math.Max(0, device.Count - server.Count);
-        return new(server.Select((value, i) => Between(i + surplus < device.Count ? device[i + surplus] : null, value)));
+        return new(server.Select((value, i) =>
+            Between(i + surplus < device.Count ? device[i + surplus] : null, value)));
     }
 
     private static object? Between(object? device, object? server) => (device, server) switch

@@ -11,5 +11,6 @@ internal class DeviceContext(Documents documents, long login) : RuleContext
 
     public override DictionaryReader Table(string name) => Data.Root.Dictionary(name, false);
 
-    public object? Run(Rule rule, Call call, long epoch) => Run(rule, documents.User, documents.Letterbox, epoch, call.Seed, call.Data);
+    public object? Run(Rule rule, Call call, long epoch) =>
+        Run(rule, documents.User, documents.Letterbox, epoch, call.Seed, call.Data);
 }

@@ -3,9 +3,9 @@ using Brix.Server;
 namespace Brix.Host;
 
 /// <summary>
-/// Follows the device's documents, from the first call on that may end otherwise there than here, to find what has to be
-/// corrected. A device also goes on playing while an answer travels: the corrections in it are then written over what those
-/// calls did, so the places that they touched are sent once more with the next answer.
+/// Follows the device's documents, from the first call on that may end otherwise there than here, to find what has to
+/// be corrected. A device also goes on playing while an answer travels: the corrections in it are then written over
+/// what those calls did, so the places that they touched are sent once more with the next answer.
 /// </summary>
 internal sealed class DeviceCopy(Session session, Documents server)
 {

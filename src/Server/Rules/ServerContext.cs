@@ -2,7 +2,9 @@ using Brix.Server;
 
 namespace Brix.Host;
 
-/// <summary>Runs rules with the services that only the server has. What these note down counts only when the rule succeeds.</summary>
+/// <summary>
+/// Runs rules with the services that only the server has. What these note down counts only when the rule succeeds.
+/// </summary>
 internal sealed class ServerContext(World world, Account account, long login) : DeviceContext(account.Documents, login)
 {
     private const string Purchases = "Inapp", Coupons = "Coupon ";
@@ -47,7 +49,8 @@ internal sealed class ServerContext(World world, Account account, long login) : 
 
     public override void DebugLog(string message) => world.Log(message);
 
-    public override void UpdateRangking(long score, string info) => notes.Add(() => Enter(Rankings.Stages, score, info));
+    public override void UpdateRangking(long score, string info) =>
+        notes.Add(() => Enter(Rankings.Stages, score, info));
 
     /// <summary>The id comes from the document; the server knows better which season runs.</summary>
     public override void UpdateArenaRangking(long id, long score, string info) => notes.Add(() =>
@@ -55,7 +58,8 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         if (season > 0) Enter(RankedSeason = season, score, info);
     });
 
-    public override void StartArenaSeason(long epoch) => notes.Add(() => season = world.Rankings.ArenaWeek(account.Documents.User));
+    public override void StartArenaSeason(long epoch) =>
+        notes.Add(() => season = world.Rankings.ArenaWeek(account.Documents.User));
 
     public override bool ArchiveExists(string id, string key)
     {
@@ -88,7 +92,8 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         Accounts.IsSignIn(platform) && world.Accounts.Link(account, platform, id, writes);
 
     private string? Archived(string id, string kind) => archived.GetValueOrDefault((kind, id))
-        ?? world.Database.Read("SELECT text FROM archive WHERE kind = ?1 AND id = ?2", kind, id).FirstOrDefault()?[0] as string;
+        ?? world.Database.Read("SELECT text FROM archive WHERE kind = ?1 AND id = ?2", kind, id).FirstOrDefault()?[0]
+            as string;
 
     private void Enter(long board, long score, string info)
     {

@@ -115,26 +115,36 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private static SqliteCommand Prepare(Dictionary<string, SqliteCommand> commands, SqliteConnection connection, Write write)
+    private static SqliteCommand Prepare(
+        Dictionary<string, SqliteCommand> commands, SqliteConnection connection, Write write)
     {
         if (!commands.TryGetValue(write.Sql, out SqliteCommand? command))
         {
             commands[write.Sql] = command = connection.CreateCommand();
             command.CommandText = write.Sql;
-            for (int i = 0; i < write.Values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "?" + (i + 1) });
+            for (int i = 0; i < write.Values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = "?" + (i + 1) });
         }
         for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = Storable(write.Values[i]);
         return command;
     }
 
-    /// <summary>SQLite gives texts back only up to a null character. Within JSON, where they come from players, they can be written otherwise.</summary>
+    /// <summary>
+    /// SQLite gives texts back only up to a null character.
+    /// Within JSON, where they come from players, they can be written otherwise.
+    /// </summary>
     private static object Storable(object? value) =>
         value is string text && text.Contains('\0') ? text.Replace("\0", "\\u0000") : value ?? DBNull.Value;
 
     private static SqliteConnection Open(string file)
     {
         var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusySeconds }.ToString());
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file,
+                Pooling = false,
+                DefaultTimeout = BusySeconds,
+            }.ToString());
         connection.Open();
         return connection;
     }

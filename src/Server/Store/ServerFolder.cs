@@ -15,7 +15,8 @@ internal sealed class ServerFolder : IDisposable
     public ServerFolder(string folder)
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        else Directory.CreateDirectory(folder,
+            UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         file = Path.Combine(folder, "game.db");
         mine = Lock(folder);
     }
@@ -45,7 +46,10 @@ internal sealed class ServerFolder : IDisposable
     {
         for (int tries = 1; ; tries++)
         {
-            try { return new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            try
+            {
+                return new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
             catch (IOException fault) when (IsHeld(fault))
             {
                 if (tries == Tries) throw new InUse(folder);

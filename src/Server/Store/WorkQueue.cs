@@ -1,7 +1,9 @@
 namespace Brix.Host;
 
 /// <summary>Hands work to the one thread that does it, all that waits at once.</summary>
-/// <remarks>PERF: the platform's blocking collections spin before they sleep, which costs more than a request does.</remarks>
+/// <remarks>
+/// PERF: the platform's blocking collections spin before they sleep, which costs more than a request does.
+/// </remarks>
 internal sealed class WorkQueue<T>
 {
     private readonly object gate = new();
@@ -28,7 +30,9 @@ internal sealed class WorkQueue<T>
         }
     }
 
-    /// <summary>Waits until there is something and puts it into the list, whose old content is dropped. False at the end.</summary>
+    /// <summary>
+    /// Waits until there is something and puts it into the list, whose old content is dropped. False at the end.
+    /// </summary>
     public bool Take(ref List<T> taken)
     {
         taken.Clear();

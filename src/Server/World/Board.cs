@@ -27,5 +27,6 @@ internal sealed class Board
     }
 
     /// <summary>Counted from 0; −1 for whoever has no place.</summary>
-    public int Position(string id) => byID.TryGetValue(id, out Ranker? ranker) ? sorted.BinarySearch(ranker, order) : -1;
+    public int Position(string id) =>
+        byID.TryGetValue(id, out Ranker? ranker) ? sorted.BinarySearch(ranker, order) : -1;
 }

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Brix.Host;
 
-/// <summary>The game's tables, put under the data root where the rules look them up, and what the server hands out of the built content.</summary>
+/// <summary>
+/// The game's tables, put under the data root where the rules look them up, and what the server hands
+/// out of the built content.
+/// </summary>
 internal sealed class GameContent
 {
     private readonly DictionaryObject user, letterbox, sample, neighbours, coupons;
@@ -12,7 +15,8 @@ internal sealed class GameContent
 
     private GameContent(DataFolder files, byte[] keys, string folder)
     {
-        foreach (string key in files.Keys.Where(key => !key.StartsWith("Start/", StringComparison.Ordinal) && !IsOverlay(files, key)))
+        foreach (string key in files.Keys.Where(key =>
+            !key.StartsWith("Start/", StringComparison.Ordinal) && !IsOverlay(files, key)))
             tables[Path.GetFileNameWithoutExtension(key)] = Parser.LoadPatch(files, keys, key, null);
         Install();
         user = Start<DictionaryObject>("User");
@@ -46,12 +50,13 @@ internal sealed class GameContent
     public DictionaryObject? Coupon(string code) => coupons.Dictionary(code, false);
 
     /// <summary>The notices with their pictures' addresses on this server.</summary>
-    public ListObject Notices(string address) => [.. notices.OfType<DictionaryObject>().Select(notice => new DictionaryObject
-    {
-        ["Image"] = $"{address}/{notice.String("Image", "")}",
-        ["Link"] = notice.String("Link", ""),
-        ["Words"] = notice.Dictionary("Words", false),
-    })];
+    public ListObject Notices(string address) => [.. notices.OfType<DictionaryObject>()
+        .Select(notice => new DictionaryObject
+        {
+            ["Image"] = $"{address}/{notice.String("Image", "")}",
+            ["Link"] = notice.String("Link", ""),
+            ["Words"] = notice.Dictionary("Words", false),
+        })];
 
     /// <summary>The file of a notice's picture; none for anything else.</summary>
     public string? Picture(string name) => pictures.GetValueOrDefault(name);
@@ -63,7 +68,8 @@ internal sealed class GameContent
         CipherSettings.Current = CipherSettings.Load(ciphers);
         JsonExtention.Initialize();
         DataJson.Initialize();
-        return new(new DataFolder(Path.Combine(folder, "data")), Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey), folder);
+        return new(new DataFolder(Path.Combine(folder, "data")),
+            Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey), folder);
     }
 
     /// <summary>The texts of another language lie beside their table: the rules read none of them.</summary>

@@ -15,7 +15,9 @@ internal sealed class Neighbours
                 $"Start/Neighbours has words for {first.Count * last.Count} names, but wants {count} players.");
         Growth = new(words.List("성장", true), sample);
         All = [.. Enumerable.Range(0, count).Select(i =>
-            new Neighbour(i, count, first.String(i % first.Count, "") + last.String((i + i / first.Count) % last.Count, ""), Growth))];
+            new Neighbour(
+                i, count, first.String(i % first.Count, "") + last.String((i + i / first.Count) % last.Count, ""),
+                Growth))];
         byID = All.ToDictionary(neighbour => neighbour.ID);
         byName = All.ToDictionary(neighbour => neighbour.Nickname);
     }

@@ -22,7 +22,9 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
             if (filled == hour) return board;
             foreach (Neighbour neighbour in neighbours.All)
             {
-                long score = number == Stages ? neighbour.StageScore(clock.Now) : neighbour.ArenaPoints(number, Elapsed(number));
+                long score = number == Stages
+                    ? neighbour.StageScore(clock.Now)
+                    : neighbour.ArenaPoints(number, Elapsed(number));
                 board.Set(new(neighbour.ID, score, neighbour.Info(clock.Now)));
             }
             boards[number] = (board, hour);
@@ -40,7 +42,8 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
     public void Enter(long number, Ranker ranker, List<Write> writes)
     {
         this[number].Set(ranker);
-        writes.Add(new("INSERT OR REPLACE INTO ranks VALUES (?1, ?2, ?3, ?4)", number, ranker.ID, ranker.Score, ranker.Info));
+        writes.Add(new(
+            "INSERT OR REPLACE INTO ranks VALUES (?1, ?2, ?3, ?4)", number, ranker.ID, ranker.Score, ranker.Info));
     }
 
     public void Remove(string id)
@@ -48,7 +51,9 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
         foreach ((Board board, _) in boards.Values) board.Remove(id);
     }
 
-    /// <summary>What the player's document has to say about places, in the arena about that of the season's week.</summary>
+    /// <summary>
+    /// What the player's document has to say about places, in the arena about that of the season's week.
+    /// </summary>
     public DictionaryObject Places(Account account, long season)
     {
         var places = new DictionaryObject { ["랭킹"] = (long)this[Stages].Position(account.ID) };

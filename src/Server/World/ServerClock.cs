@@ -1,6 +1,9 @@
 namespace Brix.Host;
 
-/// <summary>The time that all sessions follow. It starts from the machine's clock and then moves on with the real time, like that of the devices.</summary>
+/// <summary>
+/// The time that all sessions follow.
+/// It starts from the machine's clock and then moves on with the real time, like that of the devices.
+/// </summary>
 internal sealed class ServerClock(TimeProvider time)
 {
     private readonly long begin = time.GetTimestamp();
