@@ -6,7 +6,9 @@ namespace Brix.Q5;
 /// <summary>A model that is loaded when it is needed, under the name of a table row.</summary>
 public sealed record Character(DataReference table, AssetReference model)
 {
-    /// <summary>Gives the creature a new instance of the model, in place of the one it has, until it is released.</summary>
+    /// <summary>
+    /// Gives the creature a new instance of the model, in place of the one it has, until it is released.
+    /// </summary>
     public void SetModel(CreatureBehaviour creature)
     {
         CreatureController controller = creature.Controller;

@@ -3,7 +3,9 @@ using static Brix.BlackboardQ5;
 
 namespace Brix.IdleGame;
 
-/// <summary>The blueprint of every creature: its parts, and what its states and the blows on it look and sound like.</summary>
+/// <summary>
+/// The blueprint of every creature: its parts, and what its states and the blows on it look and sound like.
+/// </summary>
 public static class CreatureTemplate
 {
     private const string Critical = "치명타";
@@ -18,7 +20,8 @@ public static class CreatureTemplate
         SceneObject facing = new("Facing", root);
         CreatureBehaviour creature = root.Add<CreatureBehaviour>(c => c.Data = data);
         // It is hit where it is seen; the rest of its radius is the room that keeps a fight readable.
-        creature.Collider = root.Add<CylinderCollider>(c => (c.Radius, c.Height) = (data.radius * hitShare, data.height));
+        creature.Collider = root.Add<CylinderCollider>(c =>
+            (c.Radius, c.Height) = (data.radius * hitShare, data.height));
         creature.AddModel(facing.Transform);
 
         CreatureController controller = data.skills.Exists(skill => skill is HealingData)
@@ -68,7 +71,8 @@ public static class CreatureTemplate
     private static void Hurt(CreatureController controller)
     {
         CreatureBehaviour creature = controller.Creature;
-        bool critical = Blackboard.Interaction.Last.TryGetValue(Property.생명력, out var blow) && blow.roles.Contains(Critical);
+        bool critical = Blackboard.Interaction.Last.TryGetValue(Property.생명력, out var blow)
+            && blow.roles.Contains(Critical);
         Audio.Play(critical ? "critical" : creature.Data.hitSound);
         controller.MatcapEffect();
         // In any other state the clip would cut a swing or a walk short.

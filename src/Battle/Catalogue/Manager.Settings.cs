@@ -55,7 +55,8 @@ public sealed partial class Manager
     public AssetReference ModelOf(string figure)
     {
         string address = "Models/" + figure;
-        if (!Loadables.Has(address)) Loadables.AddTemplate(address, root => ModelTemplate.Build(root, figure, FigureScale));
+        if (!Loadables.Has(address))
+            Loadables.AddTemplate(address, root => ModelTemplate.Build(root, figure, FigureScale));
         return address;
     }
 
@@ -77,7 +78,8 @@ public sealed partial class Manager
             // Heroes and partners are dressed, so each life gets a new model; all others keep theirs in the pool.
             bool dressed = data.name == CreatureData.Hero || table.Contains("Characters");
             string address = "Creatures/" + data.name;
-            Loadables.AddTemplate(address, root => CreatureTemplate.Build(root, data, FigureScale, HitShare, withModel: !dressed));
+            Loadables.AddTemplate(address, root =>
+                CreatureTemplate.Build(root, data, FigureScale, HitShare, withModel: !dressed));
             creatures.Add(new(table, address, data));
             if (dressed) characters.Add(new(table, ModelOf(data.figure)));
             if (great.Contains(data.name)) bosses.Add(new(table, ModelOf(data.figure)));

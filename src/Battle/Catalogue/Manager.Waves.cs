@@ -21,19 +21,26 @@ public sealed partial class Manager
         return new(offset.X * row * direction, 0, z);
     }
 
-    /// <summary>The place of that number on an arc, to one side and the other in turn, that many degrees apart.</summary>
+    /// <summary>
+    /// The place of that number on an arc, to one side and the other in turn, that many degrees apart.
+    /// </summary>
     public Vector3 CaclFanSpawn(float direction, int index, float angle)
     {
         float step = float.DegreesToRadians(direction > 0 ? angle : -angle);
-        return new Vector3(monsterSpawnOffset * direction, 0, 0).RotateYaw(step * (index % 2 == 1 ? index / 2 + 1 : -(index / 2)));
+        return new Vector3(monsterSpawnOffset * direction, 0, 0)
+            .RotateYaw(step * (index % 2 == 1 ? index / 2 + 1 : -(index / 2)));
     }
 
     /// <summary>One place for each entry, seen from the point that the wave is laid out around.</summary>
-    public Vector3[] CaclFormations(Formation formation, float direction, IReadOnlyList<(string Name, long Level)> list) =>
+    public Vector3[] CaclFormations(
+        Formation formation, float direction, IReadOnlyList<(string Name, long Level)> list) =>
         formation switch
         {
             Formation.쐐기꼴 =>
-                [.. list.Select((_, i) => CaclNormalSpawn(direction, i, monsterSpawnStep).AddX(monsterSpawnOffset * direction))],
+                [
+                    .. list.Select((_, i) =>
+                        CaclNormalSpawn(direction, i, monsterSpawnStep).AddX(monsterSpawnOffset * direction)),
+                ],
             Formation.부채꼴 => [.. list.Select((_, i) => CaclFanSpawn(direction, i, FanStep))],
             Formation.그룹 => [.. Groups(direction, list)],
             _ => new Vector3[list.Count],
@@ -52,7 +59,8 @@ public sealed partial class Manager
         FieldArea.Instance?.Spread(places, [.. list.Select(entry => GetCreatureData(entry.Name).radius)]);
 
         // PERF: the formulas run once for each kind and level.
-        var templates = list.Distinct().ToDictionary(entry => entry, entry => InitializeMonsterProperties(entry.Name, entry.Level));
+        var templates = list.Distinct().ToDictionary(entry => entry, entry =>
+            InitializeMonsterProperties(entry.Name, entry.Level));
         List<CreatureBehaviour> wave = new(10);
         for (int i = 0; i < list.Count; i++)
         {

@@ -27,7 +27,8 @@ public sealed partial class Manager : InitializeAsset, IBrixSpawn
     public IReadOnlyList<CreatureSpawn> Creatures => creatures;
 
     /// <summary>Strips stats down to their nested dictionaries; where there are none yet, new ones are made.</summary>
-    public static DictionaryObject ClearProperties(ref DictionaryObject? properties) => properties = ClearProperties(properties);
+    public static DictionaryObject ClearProperties(ref DictionaryObject? properties) =>
+        properties = ClearProperties(properties);
 
     public static DictionaryObject ClearProperties(DictionaryObject? properties)
     {
@@ -63,10 +64,14 @@ public sealed partial class Manager : InitializeAsset, IBrixSpawn
         return data;
     }
 
-    public FSM FSM(string name) => FSMArray.Find(entry => entry.table.Any(path => path.Name == name))?.fsm ?? defaultFSM;
+    public FSM FSM(string name) =>
+        FSMArray.Find(entry => entry.table.Any(path => path.Name == name))?.fsm ?? defaultFSM;
 
-    /// <summary>Runs the creature's formulas. With a detector their results follow what they read from then on.</summary>
-    public DictionaryObject InitializeProperties(string name, DictionaryObject properties, PropertyController? dataEvent = null)
+    /// <summary>
+    /// Runs the creature's formulas. With a detector their results follow what they read from then on.
+    /// </summary>
+    public DictionaryObject InitializeProperties(
+        string name, DictionaryObject properties, PropertyController? dataEvent = null)
     {
         dataEvent?.Dispose();
         if (!components.TryGetValue(name, out CreatureComponent? component)) return properties;
@@ -83,7 +88,8 @@ public sealed partial class Manager : InitializeAsset, IBrixSpawn
     }
 
     /// <summary>A creature without stats, held until it is sent "시작". None for a name that is not catalogued.</summary>
-    public CreatureBehaviour? Spawn(string name, TeamLayer team, SceneObject? parent, Vector3 position, Quaternion rotation)
+    public CreatureBehaviour? Spawn(
+        string name, TeamLayer team, SceneObject? parent, Vector3 position, Quaternion rotation)
     {
         if (Take(name, parent, position) is not { } creature) return null;
         creature.Rotation = rotation;
@@ -92,7 +98,8 @@ public sealed partial class Manager : InitializeAsset, IBrixSpawn
         return creature;
     }
 
-    public CreatureBehaviour? Spawn(string name, Team team, SceneObject? parent, Vector3 position, Quaternion rotation) =>
+    public CreatureBehaviour? Spawn(
+        string name, Team team, SceneObject? parent, Vector3 position, Quaternion rotation) =>
         Spawn(name, new TeamLayer(team), parent, position, rotation);
 
     /// <summary>At the origin, and on no team.</summary>
@@ -119,12 +126,14 @@ public sealed partial class Manager : InitializeAsset, IBrixSpawn
 
     internal static void Reset() => Instance = null!;
 
-    private static KeyNotFoundException Unknown(string name) => new($"There is no creature \"{name}\" in the catalogue.");
+    private static KeyNotFoundException Unknown(string name) =>
+        new($"There is no creature \"{name}\" in the catalogue.");
 
     private CreatureBehaviour? Take(string name, SceneObject? parent, Vector3 position)
     {
         if (!components.TryGetValue(name, out CreatureComponent? component)) return null;
-        var creature = (CreatureBehaviour)BrixPoolManager.Spawn(this, component.asset, parent, position, Quaternion.Identity);
+        var creature = (CreatureBehaviour)BrixPoolManager.Spawn(
+            this, component.asset, parent, position, Quaternion.Identity);
         creature.Object.Name = name;
         creature.FSM = component.fsm;
         return creature;

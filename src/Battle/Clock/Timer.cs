@@ -3,8 +3,9 @@ using Engine;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// The clock of the battle: on every fixed step it runs projectiles and timed skills first, then the states and movement
-/// of creatures. It also holds the engine's time scale, so a stopped battle stands still with everything in it.
+/// The clock of the battle: on every fixed step it runs projectiles and timed skills first, then the
+/// states and movement of creatures. It also holds the engine's time scale, so a stopped battle stands
+/// still with everything in it.
 /// </summary>
 public static partial class Timer
 {
@@ -14,7 +15,11 @@ public static partial class Timer
     private static float timeScale = 1;
 
     /// <summary>The first phase of every step.</summary>
-    public static event Action? OnProjectileUpdate { add => projectiles.Add(value); remove => projectiles.Remove(value); }
+    public static event Action? OnProjectileUpdate
+    {
+        add => projectiles.Add(value);
+        remove => projectiles.Remove(value);
+    }
 
     /// <summary>The second phase of every step.</summary>
     public static event Action? OnFixedUpdate { add => states.Add(value); remove => states.Remove(value); }
@@ -61,7 +66,8 @@ public static partial class Timer
     public static void Initialize()
     {
         if (Frame >= 0)
-            throw new InvalidOperationException("The battle clock runs already: start it once, or every step would count twice.");
+            throw new InvalidOperationException(
+                "The battle clock runs already: start it once, or every step would count twice.");
         Frame = 0;
         BehaviourManager.AddEvent(BehaviourManager.Mode.PhysicsStep, Step);
     }

@@ -74,7 +74,8 @@ public partial class CreatureController
     /// <param name="layer">-1 is the layer of the creature's team.</param>
     public void SetRenderersLayer(int layer = -1)
     {
-        foreach (Renderer renderer in Model?.Renderers ?? []) renderer.Object.Layer = layer == -1 ? Creature.Team.layer : layer;
+        foreach (Renderer renderer in Model?.Renderers ?? [])
+            renderer.Object.Layer = layer == -1 ? Creature.Team.layer : layer;
     }
 
     /// <summary>Plays one of the <see cref="Clips"/>.</summary>
@@ -99,6 +100,7 @@ public partial class CreatureController
     {
         if (Model is null) return;
         var sockets = Model.KeySockets.ToDictionary(socket => socket.Key, socket => socket.Value.Object);
-        foreach (IBrixObjectSpawn spawner in Object.GetAll<IBrixObjectSpawn>()) spawner.OnUpdateParentTrasnform(sockets);
+        foreach (IBrixObjectSpawn spawner in Object.GetAll<IBrixObjectSpawn>())
+            spawner.OnUpdateParentTrasnform(sockets);
     }
 }

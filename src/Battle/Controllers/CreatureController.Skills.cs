@@ -10,7 +10,9 @@ public partial class CreatureController
     /// <summary>Whether an event waits for the end of the skill that is being played.</summary>
     public bool HasReservedEvent => Creature.FSM?.Current is StateSkill { onRerserveEvent: not null };
 
-    /// <summary>A ready skill with a cooldown stays picked; otherwise the last ready one that isn't immediate wins.</summary>
+    /// <summary>
+    /// A ready skill with a cooldown stays picked; otherwise the last ready one that isn't immediate wins.
+    /// </summary>
     public CreatureSkill AutoSelect()
     {
         CreatureSkill focus = Creature.FocusSkill;
@@ -26,7 +28,8 @@ public partial class CreatureController
     public CreatureBehaviour? FindTarget(SkillBehaviour skill, CreatureBehaviour? ignore = null) =>
         TargetRange(skill, skill.AttackRange, ignore);
 
-    public virtual CreatureBehaviour? GetNearTarget(SkillBehaviour skill) => TargetRange(skill, float.PositiveInfinity, null);
+    public virtual CreatureBehaviour? GetNearTarget(SkillBehaviour skill) =>
+        TargetRange(skill, float.PositiveInfinity, null);
 
     public virtual bool CheckAttackRange(SkillBehaviour skill, CreatureBehaviour? target) =>
         target is { Alive: true, IsDead: false } && Collision.Range(Creature.Position, skill.AttackRange, target);
@@ -72,7 +75,9 @@ public partial class CreatureController
 
     public void Attacked() => Drive(static skill => skill.Attacked());
 
-    /// <summary>Hands a moment of the clip to the skill in play. A clip may outlast its skill, and then tells nobody.</summary>
+    /// <summary>
+    /// Hands a moment of the clip to the skill in play. A clip may outlast its skill, and then tells nobody.
+    /// </summary>
     private void Drive(Action<SkillBehaviour> moment)
     {
         if (Creature.FocusSkill.behaviour is not { Enabled: true } skill) return;

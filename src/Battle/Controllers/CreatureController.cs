@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>The standard brain of a creature: it walks straight at the nearest opponent and uses its best ready skill.</summary>
+/// <summary>
+/// The standard brain of a creature: it walks straight at the nearest opponent and uses its best ready skill.
+/// </summary>
 public partial class CreatureController : BrixObjectPool, IController
 {
     private AvoidanceAgent agent;
@@ -91,7 +93,9 @@ public partial class CreatureController : BrixObjectPool, IController
         onTransition?.Invoke();
     });
 
-    /// <summary>Adds or takes out a check that keeps the creature alive by answering false. They last until its death.</summary>
+    /// <summary>
+    /// Adds or takes out a check that keeps the creature alive by answering false. They last until its death.
+    /// </summary>
     public void AddDeadCheck(Func<bool> check, bool add)
     {
         if (add) (deadCheck ??= new(2)).Add(check);

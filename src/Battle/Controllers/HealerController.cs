@@ -4,7 +4,9 @@ using static Brix.BlackboardQ5.Property;
 
 namespace Brix.IdleGame;
 
-/// <summary>The brain of a healer: it tends the most injured companion, and keeps near its hero while all are well.</summary>
+/// <summary>
+/// The brain of a healer: it tends the most injured companion, and keeps near its hero while all are well.
+/// </summary>
 public sealed class HealerController : CreatureController
 {
     private SacrificeBehaviour? sacrifice;
@@ -20,7 +22,8 @@ public sealed class HealerController : CreatureController
         creature.Properties is { } stats ? stats.Double(생명력) / stats.Double(생명력_최대) : 1;
 
     public override bool Move(ref CreatureBehaviour? target) =>
-        (Creature.FocusSkill.behaviour is not { } skill || !base.CheckAttackRange(skill, target)) && base.Move(ref target);
+        (Creature.FocusSkill.behaviour is not { } skill || !base.CheckAttackRange(skill, target))
+        && base.Move(ref target);
 
     public override bool CheckAttackRange(SkillBehaviour skill, CreatureBehaviour? target)
     {
@@ -29,7 +32,9 @@ public sealed class HealerController : CreatureController
         return target is { Alive: true, IsDead: false } && IsCheckDamage(target) && CheckFallowRange(skill, target);
     }
 
-    /// <summary>Whether a companion is near enough. A healer at rest lets a healthy one stray a little further.</summary>
+    /// <summary>
+    /// Whether a companion is near enough. A healer at rest lets a healthy one stray a little further.
+    /// </summary>
     public bool CheckFallowRange(SkillBehaviour skill, CreatureBehaviour? target)
     {
         bool lenient = target.Alive() && Creature.State == BlackboardQ5.State.정지 && !IsCheckDamage(target);

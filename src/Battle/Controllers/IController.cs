@@ -15,7 +15,9 @@ public interface IController
 
     void Stop();
 
-    /// <summary>Heads for the target, or for one that it finds and hands back. False when there is nothing to head for.</summary>
+    /// <summary>
+    /// Heads for the target, or for one that it finds and hands back. False when there is nothing to head for.
+    /// </summary>
     bool Move(ref CreatureBehaviour? target);
 
     void Look(Vector3 point);

@@ -48,7 +48,8 @@ public sealed partial class Joystick : IController
     public CreatureBehaviour? FindTarget(SkillBehaviour skill, CreatureBehaviour? ignore = null) =>
         Has(Flag.Moving) ? null : target!.FindTarget(skill, ignore);
 
-    public CreatureBehaviour? GetNearTarget(SkillBehaviour skill) => Has(Flag.Moving) ? null : target!.GetNearTarget(skill);
+    public CreatureBehaviour? GetNearTarget(SkillBehaviour skill) =>
+        Has(Flag.Moving) ? null : target!.GetNearTarget(skill);
 
     public Transform? FindLookTarget() => null;
 

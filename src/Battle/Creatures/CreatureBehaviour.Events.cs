@@ -17,7 +17,8 @@ public sealed partial class CreatureBehaviour
         return null;
     }
 
-    public void BindEvent(CreatureTrigger trigger, Action<CreatureBehaviour> action) => EventOrNew(trigger).Bind(action);
+    public void BindEvent(CreatureTrigger trigger, Action<CreatureBehaviour> action) =>
+        EventOrNew(trigger).Bind(action);
 
     public void AddEvent(CreatureTrigger trigger, Action<CreatureBehaviour> action, bool once = false)
     {
@@ -25,7 +26,8 @@ public sealed partial class CreatureBehaviour
         else EventOrNew(trigger).Add(action);
     }
 
-    public void RemoveEvent(CreatureTrigger trigger, Action<CreatureBehaviour> action) => GetEvent(trigger)?.Remove(action);
+    public void RemoveEvent(CreatureTrigger trigger, Action<CreatureBehaviour> action) =>
+        GetEvent(trigger)?.Remove(action);
 
     public StateEvent GetStateEvent(string name)
     {

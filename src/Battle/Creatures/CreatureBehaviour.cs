@@ -107,7 +107,8 @@ public sealed partial class CreatureBehaviour : BrixObject
                 return;
             }
             Interactor.Initialize(
-                this, value, interactions.ConvertAll(e => new InteractionEvent(e.property, e.trigger, e.onUpdated.Raise)));
+                this, value,
+                interactions.ConvertAll(e => new InteractionEvent(e.property, e.trigger, e.onUpdated.Raise)));
             interaction.Owner = Interactor;
             foreach (CreatureSkill skill in Skills)
             {
@@ -121,7 +122,8 @@ public sealed partial class CreatureBehaviour : BrixObject
 
     public bool CheckFlag(CreatureFlag flag) => (this.flag & (Flag)flag) != 0;
 
-    public void SetFlag(CreatureFlag flag, bool add) => this.flag = add ? this.flag | (Flag)flag : this.flag & ~(Flag)flag;
+    public void SetFlag(CreatureFlag flag, bool add) =>
+        this.flag = add ? this.flag | (Flag)flag : this.flag & ~(Flag)flag;
 
     /// <summary>The empty pair when it has no such skill.</summary>
     public CreatureSkill GetSkill(string name) => Skills.Find(skill => skill.data?.Name == name);

@@ -28,7 +28,9 @@ public sealed class CreatureData(string name) : IDisposable
     /// <summary>What a blow on it sounds like.</summary>
     public string hitSound { get; init; } = "";
 
-    /// <summary>Builds the formulas of its skills, so the tables must be there, and makes it known by its name.</summary>
+    /// <summary>
+    /// Builds the formulas of its skills, so the tables must be there, and makes it known by its name.
+    /// </summary>
     public void Initialize()
     {
         if (initialized) return;

@@ -31,7 +31,8 @@ public static class Creatures
     public static void AddTeam(Team team, CreatureBehaviour creature)
     {
         if (team == Team.None) return;
-        if (!TeamCreatures.TryGetValue(team, out List<CreatureBehaviour>? members)) TeamCreatures[team] = members = new(16);
+        if (!TeamCreatures.TryGetValue(team, out List<CreatureBehaviour>? members))
+            TeamCreatures[team] = members = new(16);
         members.Add(creature);
     }
 

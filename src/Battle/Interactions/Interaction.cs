@@ -55,7 +55,8 @@ public struct Interaction
         return another;
     }
 
-    public readonly object? GetNumeric(string key, object? def) => GetNumeric(Stats(GetTargetData(ref key), key), key, def);
+    public readonly object? GetNumeric(string key, object? def) =>
+        GetNumeric(Stats(GetTargetData(ref key), key), key, def);
 
     /// <summary>Runs the formulas among the values in their order, as one hit.</summary>
     public void Action(IEnumerable<object?> operations, Interactor another)
@@ -91,5 +92,6 @@ public struct Interaction
     }
 
     private static DictionaryObject Stats(Interactor? side, string key) =>
-        side?.data ?? throw new InvalidOperationException($"\"{key}\" belongs to a side that has no stats. Set them first.");
+        side?.data
+        ?? throw new InvalidOperationException($"\"{key}\" belongs to a side that has no stats. Set them first.");
 }

@@ -66,7 +66,8 @@ public sealed class Interactor : IDisposable
     private int IndexOf(InteractionEvent like) =>
         events?.FindIndex(known => known.trigger == like.trigger && known.property == like.property) ?? -1;
 
-    // PERF: the document and the table row are shared. A death doesn't change them, and they are a hundred times the rest.
+    // PERF: the document and the table row are shared.
+    // A death doesn't change them, and they are a hundred times the rest.
     private static DictionaryObject Copy(DictionaryObject stats)
     {
         DictionaryObject copy = [];

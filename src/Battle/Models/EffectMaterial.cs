@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>What the running effects do to one figure. It all travels in the vertices, so figures go on sharing a batch.</summary>
+/// <summary>
+/// What the running effects do to one figure. It all travels in the vertices, so figures go on sharing a batch.
+/// </summary>
 public sealed class EffectMaterial
 {
     private readonly Dictionary<int, float> alphas = [];

@@ -4,7 +4,9 @@ namespace Brix.IdleGame;
 
 public sealed partial class MaterialEffectOwner
 {
-    /// <summary>One figure under effects. It shows its effect material while any of them runs, and its own look otherwise.</summary>
+    /// <summary>
+    /// One figure under effects. It shows its effect material while any of them runs, and its own look otherwise.
+    /// </summary>
     public sealed class EffectRenderer(FigureRenderer renderer, MaterialEffect asset)
     {
         private const int MatcapOn = 1, DissolveOn = 2;

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// Timed effects on the figures of a model: a flash, a dissolve, a fade-in and custom ones. Switching it off ends them all.
-/// Custom effects count battle steps, for a slow ends with its tint; the others count frames.
+/// Timed effects on the figures of a model: a flash, a dissolve, a fade-in and custom ones. Switching it off ends them
+/// all. Custom effects count battle steps, for a slow ends with its tint; the others count frames.
 /// </summary>
 public sealed partial class MaterialEffectOwner : Component
 {
@@ -39,7 +39,9 @@ public sealed partial class MaterialEffectOwner : Component
         foreach (EffectRenderer figure in effectMaterials) FadeIn(figure, duration, colorPropertyID, isMatcap);
     }
 
-    /// <summary>Changes the figures for some seconds. The restore runs once: at that time, or when the effect is cut short.</summary>
+    /// <summary>
+    /// Changes the figures for some seconds. The restore runs once: at that time, or when the effect is cut short.
+    /// </summary>
     public void SetCustom(Action<EffectMaterial> onSetup, Action<EffectMaterial>? onRestore, float maxTime)
     {
         float time = 0;
@@ -104,7 +106,8 @@ public sealed partial class MaterialEffectOwner : Component
     protected override void OnDisabled()
     {
         if (BehaviourManager.ApplicationQuit) return;
-        if (_onCustomUpdate is not null) BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, OnCustomUpdate);
+        if (_onCustomUpdate is not null)
+            BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, OnCustomUpdate);
         (flashTime, dissolveTime, _onCustomUpdate) = (null, null, null);
         foreach (EffectRenderer figure in effectMaterials)
         {

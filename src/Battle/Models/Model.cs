@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>What is seen of a creature or a preview: a figure with named points to hang things on, and named gear slots.</summary>
+/// <summary>
+/// What is seen of a creature or a preview: a figure with named points to hang things on, and named gear slots.
+/// </summary>
 public sealed class Model : Component
 {
     public readonly record struct Socket(string socket, Transform tm);
@@ -36,7 +38,9 @@ public sealed class Model : Component
         }
     }
 
-    /// <summary>A new map of all that has a name: the model, its skins, and its sockets, which win over skins.</summary>
+    /// <summary>
+    /// A new map of all that has a name: the model, its skins, and its sockets, which win over skins.
+    /// </summary>
     public Dictionary<string, Transform> KeySockets
     {
         get

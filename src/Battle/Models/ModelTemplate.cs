@@ -15,7 +15,9 @@ public static class ModelTemplate
     private static readonly (string Name, string Point)[] sockets =
         [("무기", "weapon"), ("방패", "shield"), ("투구", "helmet"), (Chest, Chest), (Top, Top)];
 
-    /// <summary>Makes an object the model. It may be turned: the figure below it stays upright and mirrors instead.</summary>
+    /// <summary>
+    /// Makes an object the model. It may be turned: the figure below it stays upright and mirrors instead.
+    /// </summary>
     public static Model Build(SceneObject root, string figure, float scale)
     {
         SceneObject body = new("Figure", root);
@@ -41,7 +43,8 @@ public static class ModelTemplate
         return root.Add<Model>(model =>
         {
             foreach ((string name, string point) in sockets)
-                model.Sockets.Add(new(name, points.Follow(name, puppet.Data.Sockets.ContainsKey(point) ? point : Chest)));
+                model.Sockets.Add(new(name,
+                    points.Follow(name, puppet.Data.Sockets.ContainsKey(point) ? point : Chest)));
             Dress(model, puppet, name => body.Find(name) ?? new(name, body));
         });
     }
@@ -56,7 +59,8 @@ public static class ModelTemplate
         foreach ((string name, string slot) in skins)
         {
             if (!puppet.Data.Parts.Any(part => part.Slot == slot)) continue;
-            model.Skins.Add(new(name, holder(name).Add<SkinRenderer>(skin => (skin.Puppet, skin.Slot) = (puppet, slot))));
+            model.Skins.Add(new(name,
+                holder(name).Add<SkinRenderer>(skin => (skin.Puppet, skin.Slot) = (puppet, slot))));
         }
     }
 }

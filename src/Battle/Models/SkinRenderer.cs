@@ -13,7 +13,9 @@ public sealed class SkinRenderer : Component
     /// <summary>The picture of what is worn there, and its colour; none when the slot is empty.</summary>
     public (Sprite Picture, Color Color)? Worn => emptied ? null : Puppet.PictureOf(Slot);
 
-    /// <summary>The piece of gear that was put on, and its colour; none while the slot is empty or the figure's own.</summary>
+    /// <summary>
+    /// The piece of gear that was put on, and its colour; none while the slot is empty or the figure's own.
+    /// </summary>
     public (string Gear, Color Color)? Piece => emptied ? null : Puppet.PieceOf(Slot);
 
     public bool Shown

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>A creature's walker in the crowd: it heads straight for a destination, and the crowd steers it around others.</summary>
+/// <summary>
+/// A creature's walker in the crowd: it heads straight for a destination, and the crowd steers it around others.
+/// </summary>
 public struct AvoidanceAgent
 {
     private const int Neighbours = 10;

@@ -78,7 +78,9 @@ public sealed class FieldArea : Component
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>What is missing from an offset to be that long. Those on one spot part in a direction of their number.</summary>
+    /// <summary>
+    /// What is missing from an offset to be that long. Those on one spot part in a direction of their number.
+    /// </summary>
     private static Vector3 WayOut(Vector3 offset, float room, int number)
     {
         float distance = offset.SetY(0).ToMagnitude(out Vector3 direction);

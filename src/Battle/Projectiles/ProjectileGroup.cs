@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// A set of projectiles that is armed and fired like one. It hands owner, target, layers and hit on to those that it holds
-/// or spawns; what is fired is up to the listeners of <see cref="onFire"/>.
+/// A set of projectiles that is armed and fired like one. It hands owner, target, layers and hit on to those that it
+/// holds or spawns; what is fired is up to the listeners of <see cref="onFire"/>.
 /// </summary>
 public class ProjectileGroup : BrixObjectPool, IProjectile
 {
@@ -63,7 +63,8 @@ public class ProjectileGroup : BrixObjectPool, IProjectile
     public IProjectile SpawnProjectile(int index)
     {
         BrixObject member = SpawnBrixObject(index)
-            ?? throw new ArgumentOutOfRangeException(nameof(index), $"{this} has {Objects.Count} members and no number {index}.");
+            ?? throw new ArgumentOutOfRangeException(nameof(index),
+                $"{this} has {Objects.Count} members and no number {index}.");
         IProjectile projectile = member.Object.Get<IProjectile>()!;
         SetProjectile(projectile);
         spawned.Add(member);
@@ -73,7 +74,9 @@ public class ProjectileGroup : BrixObjectPool, IProjectile
 
     public void SetProjectile(IProjectile projectile)
     {
-        projectile.LayerMask = LayerMask != 0 ? LayerMask : OwnerCreature?.Team.opponentLayerMask ?? TargetCreature!.Team.layerMask;
+        projectile.LayerMask = LayerMask != 0
+            ? LayerMask
+            : OwnerCreature?.Team.opponentLayerMask ?? TargetCreature!.Team.layerMask;
         projectile.OwnerCreature = OwnerCreature;
         projectile.TargetCreature = TargetCreature;
         projectile.OnHit.Add(onHit.Raise);

@@ -59,7 +59,9 @@ public sealed record ProjectileRecipe(ProjectileRecipe.Motion Kind)
         Options = record.ConvertValue<ListObject>("options", null) is [_, ..] names
             ? Enum.Parse<Projectile.Option>(string.Join(',', names))
             : 0,
-        From = record.ConvertValue<ListObject>("from", null) is { } at ? new(at.Float(0), at.Float(1), at.Float(2)) : from,
+        From = record.ConvertValue<ListObject>("from", null) is { } at
+            ? new(at.Float(0), at.Float(1), at.Float(2))
+            : from,
         Speed = record.Float("speed"),
         Delay = record.Float("delay"),
         Duration = record.Float("duration", 1),

@@ -4,7 +4,8 @@ using Motion = Brix.IdleGame.ProjectileRecipe.Motion;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// Builds the pooled template of a projectile from its recipe. Each releases itself on arrival, a group with its last member.
+/// Builds the pooled template of a projectile from its recipe.
+/// Each releases itself on arrival, a group with its last member.
 /// </summary>
 internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe, SkillData skill, SceneObject root)
 {
@@ -58,8 +59,10 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
         foreach ((int index, ProjectileRecipe member) in recipe.Members.Index())
         {
             AssetReference asset = Add($"{address}/{index}", member, skill);
-            if (recipe.Count == 1) group.objects.Add(new(asset, root, position: member.From, option: ObjectSpawn.Option.월드오프셋));
-            else group.objects.AddRange(Enumerable.Range(0, recipe.Count).Select(place => new ObjectSpawn(asset, AddMuzzle(place))));
+            if (recipe.Count == 1)
+                group.objects.Add(new(asset, root, position: member.From, option: ObjectSpawn.Option.월드오프셋));
+            else group.objects.AddRange(Enumerable.Range(0, recipe.Count).Select(place =>
+                new ObjectSpawn(asset, AddMuzzle(place))));
         }
     });
 
@@ -83,7 +86,8 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
             (pose.Arc, pose.Flight) = (recipe.Arc, projectile as ProjectileFlight);
         }
         if (recipe.Sound is { } sound) projectile.onFired.Bind(_ => Audio.Play(sound));
-        if (recipe.Mark?.Asset is { } mark) projectile.onFired.Bind(_ => life.onRelease.Add(ShowAtGoal(mark, projectile).Release));
+        if (recipe.Mark?.Asset is { } mark)
+            projectile.onFired.Bind(_ => life.onRelease.Add(ShowAtGoal(mark, projectile).Release));
         foreach (AssetReference landing in recipe.Landing.Select(picture => picture.Asset))
             projectile.onArrived.Bind(() => ShowAtGoal(landing, projectile));
         projectile.onArrived.Bind(life.Release);
@@ -91,12 +95,16 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
 
     private Projectile AddMotion() => recipe.Kind switch
     {
-        Motion.Homing => root.Add<ProjectileHoming>(p => (p.speed, p.fallow) = (recipe.Speed, recipe.Wide ? late : Curve.Line)),
-        Motion.Linear => root.Add<ProjectileLinear>(p => (p.speed, p.delay, p.fallow) = (recipe.Speed, recipe.Delay, recipe.Fallow)),
+        Motion.Homing => root.Add<ProjectileHoming>(p =>
+            (p.speed, p.fallow) = (recipe.Speed, recipe.Wide ? late : Curve.Line)),
+        Motion.Linear => root.Add<ProjectileLinear>(p =>
+            (p.speed, p.delay, p.fallow) = (recipe.Speed, recipe.Delay, recipe.Fallow)),
         Motion.Time => root.Add<ProjectileTime>(p => p.SetDuration(recipe.Duration)),
         Motion.Manaul => root.Add<ProjectileManaul>(ArriveAfterPicture),
-        Motion.Shield => root.Add<ProjectileShield>(p => (p.speed, p.shieldRenderer) = (recipe.Speed, ThrownGear.AddTo(root))),
-        Motion.SwordSpirit => root.Add<ProjectileSwordSpirit>(p => (p.speed, p.data) = (recipe.Speed, (SwordSpiritData)skill)),
+        Motion.Shield => root.Add<ProjectileShield>(p =>
+            (p.speed, p.shieldRenderer) = (recipe.Speed, ThrownGear.AddTo(root))),
+        Motion.SwordSpirit =>
+            root.Add<ProjectileSwordSpirit>(p => (p.speed, p.data) = (recipe.Speed, (SwordSpiritData)skill)),
         _ => root.Add<ProjectileTwister>(p => p.speed = recipe.Speed),
     };
 
@@ -109,7 +117,9 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
         life.onRelease.Bind(waiting.Stop);
     }
 
-    /// <summary>An arm that circles the projectile's place. With each turn the same creatures can be hit again.</summary>
+    /// <summary>
+    /// An arm that circles the projectile's place. With each turn the same creatures can be hit again.
+    /// </summary>
     private SceneObject AddArm(Projectile projectile)
     {
         var arm = new SceneObject("Arm", root);

@@ -17,7 +17,8 @@ internal sealed class ThrownGear : Component
         upright.Transform.LocalScale = new(1, PictureSpace.PixelsPerUnit / PictureSpace.PixelsPerHeight, 1);
         upright.Add<ThrownGear>(gear => gear.spinning = picture.Transform);
         float pixelsPerUnit = PictureSpace.PixelsPerUnit / (Q5.Manager.Instance.FigureScale * Enlarged);
-        return picture.Add<SpriteRenderer>(renderer => (renderer.PixelsPerUnit, renderer.SortingOrder) = (pixelsPerUnit, 1));
+        return picture.Add<SpriteRenderer>(renderer =>
+            (renderer.PixelsPerUnit, renderer.SortingOrder) = (pixelsPerUnit, 1));
     }
 
     protected override void OnCreated() => Transform.TurnsWithParent = false;

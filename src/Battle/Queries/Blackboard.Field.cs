@@ -21,7 +21,8 @@ public static partial class Blackboard
         public static Dictionary<string, CreatureBehaviour> NameToCreature { get; } = [];
 
         /// <summary>Who shows a creature's buffs: told the skill, its owner and the seconds.</summary>
-        public static Dictionary<CreatureBehaviour, Action<SkillData, CreatureBehaviour, float>> BuffTargets { get; } = [];
+        public static Dictionary<CreatureBehaviour, Action<SkillData, CreatureBehaviour, float>> BuffTargets { get; } =
+            [];
 
         internal static int Listeners => (InField + OutField)?.GetInvocationList().Length ?? 0;
 
@@ -61,7 +62,8 @@ public static partial class Blackboard
         public static CreatureWalk GetCreatures(int layerMask) => new(layerMask, default, float.PositiveInfinity);
 
         /// <summary>Those nearer than the range.</summary>
-        public static CreatureWalk GetCreatures(Vector3 position, float range, int layerMask) => new(layerMask, position, range);
+        public static CreatureWalk GetCreatures(Vector3 position, float range, int layerMask) =>
+            new(layerMask, position, range);
 
         public static CreatureBehaviour? GetCreature(int layerMask)
         {
@@ -70,7 +72,9 @@ public static partial class Blackboard
             return null;
         }
 
-        /// <summary>The creature nearest to a ray, whose direction has the length 1. None behind its origin counts.</summary>
+        /// <summary>
+        /// The creature nearest to a ray, whose direction has the length 1. None behind its origin counts.
+        /// </summary>
         public static CreatureBehaviour? FindCreature(
             (Vector3 From, Vector3 Direction) ray, int layerMask, CreatureBehaviour? ignore = null)
         {

@@ -20,10 +20,12 @@ public static class Collision
         return (pivot - target.Collider.ClosestPoint(pivot)).GetXZ().LengthSquared() <= radius * radius;
     }
 
-    public static CreatureBehaviour? FindNear(Vector3 pivot, float radius, int layerMask, Func<CreatureBehaviour, bool>? check) =>
+    public static CreatureBehaviour? FindNear(
+        Vector3 pivot, float radius, int layerMask, Func<CreatureBehaviour, bool>? check) =>
         new CreatureSearch(pivot) { Check = check, Reach = radius }.Nearest(float.PositiveInfinity, layerMask);
 
-    public static CreatureBehaviour? FindFar(Vector3 pivot, float radius, int layerMask, Func<CreatureBehaviour, bool>? check) =>
+    public static CreatureBehaviour? FindFar(
+        Vector3 pivot, float radius, int layerMask, Func<CreatureBehaviour, bool>? check) =>
         new CreatureSearch(pivot) { Check = check, Reach = radius }.Farthest(float.PositiveInfinity, layerMask);
 
     internal static int Range(
@@ -44,7 +46,8 @@ public static class Collision
     }
 
     /// <summary>Tells of the creatures that these colliders belong to, as far as they are still on the field.</summary>
-    internal static int Report(ReadOnlySpan<Collider> colliders, FanCollider.Contains? fan, Action<CreatureBehaviour>? onHit)
+    internal static int Report(
+        ReadOnlySpan<Collider> colliders, FanCollider.Contains? fan, Action<CreatureBehaviour>? onHit)
     {
         int count = 0;
         foreach (Collider collider in colliders)
@@ -61,7 +64,8 @@ public static class Collision
     {
         int count = 0;
         foreach (CreatureBehaviour creature in Blackboard.Field.IdToCreatures.Values)
-            if ((creature.Team.layerMask & layerMask) != 0 && count < results.Length) results[count++] = creature.Collider;
+            if ((creature.Team.layerMask & layerMask) != 0 && count < results.Length)
+                results[count++] = creature.Collider;
         return count;
     }
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Brix.IdleGame;
 
-/// <summary>The search for the creature nearest to a point or farthest from it. Only a better one is put to the tests.</summary>
+/// <summary>
+/// The search for the creature nearest to a point or farthest from it. Only a better one is put to the tests.
+/// </summary>
 internal readonly struct CreatureSearch(Vector3 position)
 {
     public CreatureBehaviour? Ignore { get; init; }

@@ -27,7 +27,8 @@ public struct CreatureWalk(int layerMask, Vector3 position, float range)
             for (index = Math.Min(index, members.Count) - 1; index >= 0; index--)
             {
                 Current = members[index];
-                if (float.IsPositiveInfinity(range) || Vector3.DistanceSquared(Current.Position, position) < range * range)
+                if (float.IsPositiveInfinity(range)
+                    || Vector3.DistanceSquared(Current.Position, position) < range * range)
                     return true;
             }
         }

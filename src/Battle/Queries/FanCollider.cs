@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>A fan on the ground, half a circle at most. Its edges are degrees from forward, positive to the right.</summary>
+/// <summary>
+/// A fan on the ground, half a circle at most. Its edges are degrees from forward, positive to the right.
+/// </summary>
 public readonly struct FanCollider(float radius, RangeFloat angle)
 {
     /// <summary>A fan at its place, for one test after the other.</summary>

@@ -23,9 +23,15 @@ public sealed class HitboxCollider : Hitbox
                 return Physics.OverlapBox(center, box.Size * scale / 2, Transform.Rotation, opponentLayerMask, results);
             case CapsuleCollider capsule:
                 // Direction 0 sweeps forward here, as a thrust does.
-                Vector3 axis = capsule.Direction switch { 0 => Transform.Forward, 1 => Transform.Up, _ => Transform.Right };
+                Vector3 axis = capsule.Direction switch
+                {
+                    0 => Transform.Forward,
+                    1 => Transform.Up,
+                    _ => Transform.Right,
+                };
                 Vector3 half = axis * (capsule.Height * scale.Y / 2);
-                return Physics.OverlapCapsule(center + half, center - half, capsule.Radius * scale.X, opponentLayerMask, results);
+                return Physics.OverlapCapsule(
+                    center + half, center - half, capsule.Radius * scale.X, opponentLayerMask, results);
             default:
                 return 0;
         }

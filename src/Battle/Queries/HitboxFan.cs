@@ -14,5 +14,6 @@ public sealed class HitboxFan : Hitbox
 
     public override bool Hit(CreatureBehaviour? target) => collider.Hit(Transform, target);
 
-    public CreatureBehaviour? FindNearCreature(int opponentLayerMask) => collider.FindNearCreature(Transform, opponentLayerMask);
+    public CreatureBehaviour? FindNearCreature(int opponentLayerMask) =>
+        collider.FindNearCreature(Transform, opponentLayerMask);
 }

@@ -16,7 +16,8 @@ public static class SkillCatalogue
     public static SkillData Make(DictionaryObject record)
     {
         string kind = record.String("kind", "")!;
-        if (typeof(SkillData).Assembly.GetType($"{typeof(SkillData).Namespace}.{kind}Data") is not { IsAbstract: false } type
+        if (typeof(SkillData).Assembly.GetType(
+            $"{typeof(SkillData).Namespace}.{kind}Data") is not { IsAbstract: false } type
             || !type.IsSubclassOf(typeof(SkillData)))
             throw new FormatException($"There is no kind of skill \"{kind}\": it needs a class {kind}Data.");
         var skill = (SkillData)Activator.CreateInstance(type)!;

@@ -96,7 +96,8 @@ public abstract class SkillData
 
     /// <summary>Gives a creature's blueprint this skill, switched off.</summary>
     /// <param name="facing">The child that turns with the creature.</param>
-    public SkillBehaviour AddTo(SceneObject creature, SceneObject facing) => new SkillTemplate(this, creature, facing).Build();
+    public SkillBehaviour AddTo(SceneObject creature, SceneObject facing) =>
+        new SkillTemplate(this, creature, facing).Build();
 
     /// <summary>Takes its settings from its record. Kinds add their own.</summary>
     protected internal virtual void Read(DictionaryObject record)

@@ -3,7 +3,8 @@ using Engine;
 namespace Brix.IdleGame;
 
 /// <summary>One hit of a skill, ready to be applied to any number of creatures until it is disposed.</summary>
-public struct SkillInteraction(SkillData skill, ListObject operations, Interaction interaction, Action? onInteracted) : IDisposable
+public struct SkillInteraction(SkillData skill, ListObject operations, Interaction interaction, Action? onInteracted)
+    : IDisposable
 {
     private const string CurrentSkill = "현재스킬";
 

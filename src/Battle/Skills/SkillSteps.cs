@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>The timed work of a skill, in the clock's first phase. A failure is logged and costs only the skill.</summary>
+/// <summary>
+/// The timed work of a skill, in the clock's first phase. A failure is logged and costs only the skill.
+/// </summary>
 internal sealed class SkillSteps
 {
     private readonly Action run;

@@ -2,10 +2,14 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>Builds one skill into a creature's blueprint: its component, hitbox, projectiles, clip, pictures and sounds.</summary>
+/// <summary>
+/// Builds one skill into a creature's blueprint: its component, hitbox, projectiles, clip, pictures and sounds.
+/// </summary>
 internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneObject facing)
 {
-    /// <summary>How much farther than the attack range a swing reaches, so that nobody swings at nothing for ever.</summary>
+    /// <summary>
+    /// How much farther than the attack range a swing reaches, so that nobody swings at nothing for ever.
+    /// </summary>
     private const float ExtraReach = .2f, FanDegrees = 80;
     private const ObjectSpawn.Option Loose = ObjectSpawn.Option.독립 | ObjectSpawn.Option.수동제거;
 
@@ -27,7 +31,8 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
         if (skill.IsImmediate) return;
         int clip = skill is IInterval or SacrificeBehaviour ? Clips.Cast : Clips.Attack;
         // The other plain attacks set their speed themselves.
-        if (skill is AreaAttackBehaviour or ProjectilesBehaviour) On(eSkillEvent.Attack).Bind(() => Controller.Pace(skill));
+        if (skill is AreaAttackBehaviour or ProjectilesBehaviour)
+            On(eSkillEvent.Attack).Bind(() => Controller.Pace(skill));
         On(eSkillEvent.Attack).Bind(() => Controller.Animation(clip));
     }
 
@@ -63,7 +68,9 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
         }
     }
 
-    /// <summary>A picture that repeats stays on the owner until the play ends; the others play out where they began.</summary>
+    /// <summary>
+    /// A picture that repeats stays on the owner until the play ends; the others play out where they began.
+    /// </summary>
     private void Bind(SkillLook.Show show)
     {
         if (show.Sound is { } sound) On(show.On).Bind(() => Audio.Play(sound));

@@ -9,7 +9,9 @@ public interface FSMArgument<in T>
     T? Argument { set; }
 }
 
-/// <summary>One state of a graph: what it does on entry, at every battle step and on exit, and where events lead.</summary>
+/// <summary>
+/// One state of a graph: what it does on entry, at every battle step and on exit, and where events lead.
+/// </summary>
 public abstract class FSMState(string state = "")
 {
     private Action? runningUpdate, step;
@@ -57,7 +59,9 @@ public abstract class FSMState(string state = "")
         return clone;
     }
 
-    /// <summary>Takes over the transitions that neither lead to this state nor answer an event it has its own for.</summary>
+    /// <summary>
+    /// Takes over the transitions that neither lead to this state nor answer an event it has its own for.
+    /// </summary>
     public void AddTranstions(IEnumerable<FSMTransition> transitions) =>
         Transitions.AddRange([.. transitions.Where(t => t.state != this && Target(t.eventName) is null)]);
 

@@ -33,7 +33,8 @@ public sealed class StateMove() : FSMState(BlackboardQ5.State.이동), IControll
     private void Begin()
     {
         (nearest, blocked) = (float.PositiveInfinity, 0);
-        Controller.MoveAnimationSpeed = (creature.Properties?.Float(BlackboardQ5.Property.이동속도) ?? 0) / creature.Data.speed;
+        Controller.MoveAnimationSpeed =
+            (creature.Properties?.Float(BlackboardQ5.Property.이동속도) ?? 0) / creature.Data.speed;
     }
 
     private void Update()
@@ -55,7 +56,9 @@ public sealed class StateMove() : FSMState(BlackboardQ5.State.이동), IControll
         creature.FSM.Transition(BlackboardQ5.Event.공격, target);
     }
 
-    /// <summary>Who has come no nearer for a while chooses anew, or he would push past the very enemy who bars his way.</summary>
+    /// <summary>
+    /// Who has come no nearer for a while chooses anew, or he would push past the very enemy who bars his way.
+    /// </summary>
     private bool IsBlocked(CreatureBehaviour target)
     {
         float distance = Vector3.Distance(creature.Position, target.Position);

@@ -46,7 +46,8 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
 
     private void Update()
     {
-        if ((Target.Creature ?? Controller.GetNearTarget(SelectSkill!)) is { } target) Controller.ImmediateSkill(target);
+        if ((Target.Creature ?? Controller.GetNearTarget(SelectSkill!)) is { } target)
+            Controller.ImmediateSkill(target);
     }
 
     private void End()

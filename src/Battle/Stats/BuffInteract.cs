@@ -48,14 +48,16 @@ public sealed class BuffInteract : IDisposable
     {
         if (Properties is not { } changes) return;
         Clear();
-        foreach ((string key, object? change) in changes) stats.AddProperty(key, INumerics.Negate(change as IComparable));
+        foreach ((string key, object? change) in changes)
+            stats.AddProperty(key, INumerics.Negate(change as IComparable));
     }
 
     /// <summary>Forgets the buff without taking anything back.</summary>
     public void Clear()
     {
         if (controller is null) return;
-        if (CreaturesBuffs.TryGetValue(controller, out List<BuffInteract>? buffs) && buffs.Remove(this) && buffs.Count == 0)
+        if (CreaturesBuffs.TryGetValue(controller, out List<BuffInteract>? buffs)
+            && buffs.Remove(this) && buffs.Count == 0)
             CreaturesBuffs.Remove(controller);
 
         CreatureBehaviour creature = controller.Creature;

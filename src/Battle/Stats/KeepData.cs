@@ -1,6 +1,8 @@
 namespace Brix.IdleGame;
 
-/// <summary>One layer of a creature's stats: what its gear adds, or its promotion. Only differences reach the stats.</summary>
+/// <summary>
+/// One layer of a creature's stats: what its gear adds, or its promotion. Only differences reach the stats.
+/// </summary>
 public class KeepData : IDisposable
 {
     private readonly PropertyController controller;

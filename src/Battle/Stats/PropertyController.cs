@@ -53,14 +53,17 @@ public sealed class PropertyController(DictionaryObject data) : IDataDetect, IDi
                 PutProperties(target.Dictionary(key, true), nested, parameter);
                 continue;
             }
-            if (target.TryGetValue(key, out object? old) && INumerics.CompareTo(old as IComparable, value as IComparable) == 0)
+            if (target.TryGetValue(key, out object? old)
+                && INumerics.CompareTo(old as IComparable, value as IComparable) == 0)
                 continue;
             target[key] = value;
             UpdatedEvent(parameter);
         }
     }
 
-    /// <summary>The path below the data root at which a parameter is announced; none for the columns of the table row.</summary>
+    /// <summary>
+    /// The path below the data root at which a parameter is announced; none for the columns of the table row.
+    /// </summary>
     public string[]? ToKeyArray(string? parameter)
     {
         if (string.IsNullOrEmpty(parameter) || parameter.StartsWith("Table.", StringComparison.Ordinal)) return null;
@@ -76,7 +79,8 @@ public sealed class PropertyController(DictionaryObject data) : IDataDetect, IDi
     public void AddUpdateEvent(string parameter, Action<object?> onUpdate)
     {
         if (ToKeyArray(parameter) is not { } keys) return;
-        if (!updateActions.TryGetValue(parameter, out List<Action<object?>>? known)) updateActions[parameter] = known = [];
+        if (!updateActions.TryGetValue(parameter, out List<Action<object?>>? known))
+            updateActions[parameter] = known = [];
         if (known.Contains(onUpdate)) return;
         known.Add(onUpdate);
         DataUpdateEvent.Add(onUpdate, keys);
@@ -84,11 +88,14 @@ public sealed class PropertyController(DictionaryObject data) : IDataDetect, IDi
 
     public void RemoveUpdateEvent(string parameter, Action<object?> onUpdate)
     {
-        if (ToKeyArray(parameter) is { } keys && updateActions.GetValueOrDefault(parameter)?.RemoveUnorderedAt(onUpdate) == true)
+        if (ToKeyArray(parameter) is { } keys
+            && updateActions.GetValueOrDefault(parameter)?.RemoveUnorderedAt(onUpdate) == true)
             DataUpdateEvent.Remove(onUpdate, keys);
     }
 
-    /// <summary>Drops all listeners and writes the sums of the layers over the stats. It can be used on afterwards.</summary>
+    /// <summary>
+    /// Drops all listeners and writes the sums of the layers over the stats. It can be used on afterwards.
+    /// </summary>
     public void Dispose()
     {
         foreach ((string parameter, List<Action<object?>> listeners) in updateActions)

@@ -21,6 +21,7 @@ public static partial class BlackboardQ5
         public static readonly int Bossscene = Layers.Get("Bossscene");
 
         /// <summary>What the camera of a running battle sees.</summary>
-        public static readonly int AllMask = 1 << Reward | Player.layerMask | Monster.layerMask | 1 << Background | 1 << Field;
+        public static readonly int AllMask =
+            1 << Reward | Player.layerMask | Monster.layerMask | 1 << Background | 1 << Field;
     }
 }

@@ -33,7 +33,8 @@ public static partial class BlackboardQ5
         {
             if (displayNames.TryGetValue(key, out string? known)) return known;
             DictionaryObject texts = Data.Root.Dictionary("String", true).Dictionary("능력치표시", true);
-            return displayNames[key] = key.Split('_').Select(part => texts.String(part, null)).FirstOrDefault(text => text is not null);
+            return displayNames[key] = key.Split('_').Select(part => texts.String(part, null)).FirstOrDefault(text =>
+                text is not null);
         }
 
         internal static void Reset() => displayNames.Clear();

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The words that data, state graphs and code share: names of stats, states and events, layers, and a few limits.</summary>
+/// <summary>
+/// The words that data, state graphs and code share: names of stats, states and events, layers, and a few limits.
+/// </summary>
 public static partial class BlackboardQ5
 {
     public const int MaxWhisper = 100;
@@ -26,7 +28,8 @@ public static partial class BlackboardQ5
     }
 
     /// <summary>The place of a partner's value whose name holds the key, −1 when there is none.</summary>
-    public static int PartnerPropertyIndex(string key) => Array.FindIndex(Enum.GetNames<PartnerInfo>(), name => name.Contains(key));
+    public static int PartnerPropertyIndex(string key) =>
+        Array.FindIndex(Enum.GetNames<PartnerInfo>(), name => name.Contains(key));
 
     /// <summary>What stands for a user in lists: the chosen icon, else the costume, else the hero.</summary>
     public static string IconName(DictionaryReader user)

@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// The spreading layer of a board: which cells are covered, and how matches, boosters and their combinations carry the cover
-/// on. It never shrinks and never spreads by itself.
+/// The spreading layer of a board: which cells are covered, and how matches, boosters and their combinations carry the
+/// cover on. It never shrinks and never spreads by itself.
 /// </summary>
 public sealed class Breeding
 {
@@ -44,7 +44,9 @@ public sealed class Breeding
         Extentions.IsInField(position) && OnActive(Extentions.ToFieldIndex(position));
     public static bool OnActive(int index) => breeding is not null && breeding.actives[index];
 
-    /// <summary>Whether a cell can be covered: nothing but colours, boosters and what can be tapped may lie there.</summary>
+    /// <summary>
+    /// Whether a cell can be covered: nothing but colours, boosters and what can be tapped may lie there.
+    /// </summary>
     private static bool CheckBreeding(Cell cell) => cell.Find(obj => obj.Tile.Layer != Blackboard.ColorTileLayer
         || obj.TileColor == 0 && !obj.Tile.InFlag(Tile.Flag.부스터 | Tile.Flag.더블탭)) is null;
 

@@ -14,11 +14,14 @@ public sealed partial class Cell
 
     public static bool TryFall(Cell? cell, bool sideCheck) => cell is not null && cell.TryFall(sideCheck);
 
-    /// <summary>Lets the top object fall when it can; with the side check, diagonally into what nothing else can fill.</summary>
+    /// <summary>
+    /// Lets the top object fall when it can; with the side check, diagonally into what nothing else can fill.
+    /// </summary>
     public bool TryFall(bool sideCheck)
     {
         if (TopObject is not { } top || !Object.IsBlock(top) || top.Tile.IsFlag(Tile.Flag.고정)) return false;
-        if (!top.Fsm.CheckTransition(Fsm.State.Fall)) return false; // PERF: most are falling already, and the way up can be long
+        // PERF: most are falling already, and the way up can be long
+        if (!top.Fsm.CheckTransition(Fsm.State.Fall)) return false;
         if (IsFree(OutCell) && Fall(OutVector)) return true;
         if (!sideCheck) return false;
         bool above = IsTopFixedAndEmpty;
@@ -67,7 +70,8 @@ public sealed partial class Cell
     /// <summary>Brings a new tile into an entry of the board, from one step outside.</summary>
     public bool TryDrop()
     {
-        if (!IsDropBlock || HasBlock || Field.Instance is not { } board || board.DropTile() is not { } tile) return false;
+        if (!IsDropBlock || HasBlock || Field.Instance is not { } board || board.DropTile() is not { } tile)
+            return false;
         Object drop = board.SpawnTile(tile, null, Position.Center(TilePosition + UpVector));
         if (drop.Fsm.GetTransition(Fsm.State.Fall) is Fsm.IStateFall fall)
         {

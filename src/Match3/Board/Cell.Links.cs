@@ -32,7 +32,9 @@ public sealed partial class Cell
             Cell? near = Field.GetSafeCell(TilePosition + OnBoard(local).ToVector2Int());
             // Below count cells whose stream this one can join, else those whose objects travel the same way.
             bool below = local is (int)Direction8W.RB or (int)Direction8W.Bottom or (int)Direction8W.LB;
-            neighborhoods[local] = near is not null && (below ? near.direction : near.OutDirection) == direction ? near : null;
+            neighborhoods[local] = near is not null && (below ? near.direction : near.OutDirection) == direction
+                ? near
+                : null;
         }
         if (OutDirection != direction) TurnNeighborhoods();
     }
@@ -57,7 +59,8 @@ public sealed partial class Cell
     /// <summary>
     /// Applies what the level says of the cell. Both tables lead from a teleport's number to the cell at that end.
     /// </summary>
-    public void SetProperties(ListObject properties, Dictionary<int, int> teleportIns, Dictionary<int, int> teleportOuts)
+    public void SetProperties(
+        ListObject properties, Dictionary<int, int> teleportIns, Dictionary<int, int> teleportOuts)
     {
         for (int i = 0; i < properties.Count; i++)
         {
@@ -91,7 +94,8 @@ public sealed partial class Cell
 
     private bool LinkTo(Cell exit)
     {
-        string? fault = IsProperty(Property.TeleportIn) || exit.IsProperty(Property.TeleportOut) ? "one of them has another"
+        string? fault = IsProperty(Property.TeleportIn) || exit.IsProperty(Property.TeleportOut)
+            ? "one of them has another"
             : Leads(exit, this, Direction8W.Bottom) || Leads(this, exit, Direction8W.Top) ? "it would close a ring"
             : null;
         if (fault is not null)
@@ -106,7 +110,8 @@ public sealed partial class Cell
         return true;
     }
 
-    private static bool Leads(Cell from, Cell to, Direction8W way) => from.FindCell(way, true, cell => cell == to) is not null;
+    private static bool Leads(Cell from, Cell to, Direction8W way) =>
+        from.FindCell(way, true, cell => cell == to) is not null;
 
     /// <summary>The next cell in the way out, over any holes.</summary>
     private Cell? BeyondGap()

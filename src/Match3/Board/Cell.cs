@@ -3,8 +3,8 @@ using MapDesign;
 namespace Brix.Match3;
 
 /// <summary>
-/// One square of the board with a gravity of its own, its neighbours seen with that gravity pointing down, and the top of
-/// the stack of objects it holds.
+/// One square of the board with a gravity of its own, its neighbours seen with that gravity pointing down, and the top
+/// of the stack of objects it holds.
 /// </summary>
 public sealed partial class Cell : BrixPool<Cell>.IEntity
 {
@@ -118,7 +118,8 @@ public sealed partial class Cell : BrixPool<Cell>.IEntity
     {
         property = Property.None;
         TopObject = null;
-        (onReleasedObject, onReleasedTrigger, onMatchObject, onDetachObject, onBoardDetach) = (null, null, null, null, null);
+        (onReleasedObject, onReleasedTrigger, onMatchObject, onDetachObject, onBoardDetach) =
+            (null, null, null, null, null);
         Array.Clear(neighborhoods);
         onReleased?.Invoke(this);
     }

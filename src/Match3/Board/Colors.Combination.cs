@@ -36,7 +36,8 @@ public static partial class Colors
         /// <summary>
         /// The matched cells: the measured one, then the arms outward, left, up, right, down, then the square's corner.
         /// </summary>
-        public int[] Indexes => indexes ??= match == Match.None ? [] : match == Match._2x2 ? [.. Cells(), another] : [.. Cells()];
+        public int[] Indexes =>
+            indexes ??= match == Match.None ? [] : match == Match._2x2 ? [.. Cells(), another] : [.. Cells()];
 
         internal void Measure(int color, Direction8W move)
         {

@@ -39,17 +39,26 @@ public static partial class Colors
         }
     }
 
-    /// <summary>The pattern in a run that goes so far before and after the cell; one of three needs a cell at its side.</summary>
+    /// <summary>
+    /// The pattern in a run that goes so far before and after the cell; one of three needs a cell at its side.
+    /// </summary>
     private static int[]? InRun(int c, int step, int before, int after, int side)
     {
         int start = c - before * step;
         if (before + after >= 3) return [start, start + step, start + 3 * step];
         if (before + after < 2 || side < 0) return null;
-        int[] others = before switch { 0 => [c + step, c + 2 * step], 1 => [c - step, c + step], _ => [start, start + step] };
+        int[] others = before switch
+        {
+            0 => [c + step, c + 2 * step],
+            1 => [c - step, c + step],
+            _ => [start, start + step],
+        };
         return [side, .. others];
     }
 
-    /// <summary>The first colour that can be painted on the cells without making a match; 0 when there is none.</summary>
+    /// <summary>
+    /// The first colour that can be painted on the cells without making a match; 0 when there is none.
+    /// </summary>
     public static int EnableColors(int[]? space, int[] colors)
     {
         if (space is null) return 0;
@@ -73,13 +82,14 @@ public static partial class Colors
     }
 
     /// <summary>
-    /// Mixes the movable cells, then trades away the matches this made, and lists where each object goes, unmoved ones too.
-    /// False when a match could not be traded away.
+    /// Mixes the movable cells, then trades away the matches this made, and lists where each object goes, unmoved ones
+    /// too. False when a match could not be traded away.
     /// </summary>
     public static bool Shuffle(bool[] moveableField, Record[] records, Queue<(int From, int To)> swapIndexs)
     {
         List<int> pool = [.. Enumerable.Range(0, moveableField.Length).Where(i => moveableField[i])];
-        bool[] installed = Array.ConvertAll(moveableField, moveable => !moveable); // the move that was just made possible
+        // the move that was just made possible
+        bool[] installed = Array.ConvertAll(moveableField, moveable => !moveable);
         while (pool.Count > 1) Swap(records, FixedRandom.TakePrivate(pool), FixedRandom.TakePrivate(pool));
 
         bool clean = true;

@@ -14,7 +14,8 @@ public static partial class Extention
     private static ArgumentException Invalid => new("Invalid direction");
 
     /// <summary>Turns by so many quarters; a negative count turns back.</summary>
-    public static Direction RotationClockwise(this Direction direction, int clock) => (Direction)(((int)direction + clock) & 3);
+    public static Direction RotationClockwise(this Direction direction, int clock) =>
+        (Direction)(((int)direction + clock) & 3);
 
     public static Direction8W To8Way(this Direction direction) =>
         (uint)direction < 4 ? (Direction8W)((int)direction * 2) : throw Invalid;

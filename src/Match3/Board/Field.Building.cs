@@ -60,7 +60,8 @@ public sealed partial class Field
         for (int i = 0; i < entries.Length; i++)
         {
             if (entries[i] is not { } entry) continue;
-            cells[i] = Cell.Pool.New().Initialize(Extentions.ToTilePosition(i), ReadDirection(entry, i), OnDetachObject);
+            cells[i] = Cell.Pool.New()
+                .Initialize(Extentions.ToTilePosition(i), ReadDirection(entry, i), OnDetachObject);
             indexs.Add(i);
         }
         CellIndexs = [.. indexs];
@@ -82,7 +83,8 @@ public sealed partial class Field
     {
         int direction = entry.Int("direction", (int)Direction.Bottom);
         if ((uint)direction < 4) return (Direction)direction;
-        Log.Warn($"Match3: cell {index} of the level falls in direction {direction}, which there isn't. It falls down.");
+        Log.Warn(
+            $"Match3: cell {index} of the level falls in direction {direction}, which there isn't. It falls down.");
         return Direction.Bottom;
     }
 
@@ -131,7 +133,8 @@ public sealed partial class Field
         int at = properties.IndexOf(end);
         if (at < 0) return;
         if (!cellOf.TryAdd(properties.Int(at + 1), index))
-            Log.Warn($"Match3: \"{end}\" of teleport {properties.Int(at + 1)} stands at cell {index} again. The first one counts.");
+            Log.Warn($"Match3: \"{end}\" of teleport {properties.Int(at + 1)} stands at cell {index} again. "
+                + "The first one counts.");
     }
 
     private void PlaceRandom(Cell cell, List<Tile> used)
@@ -147,7 +150,9 @@ public sealed partial class Field
         else SpawnRandomColor(cell, tile);
     }
 
-    /// <summary>Places the tile, or one of another colour when its own would complete a match; when all do, a booster.</summary>
+    /// <summary>
+    /// Places the tile, or one of another colour when its own would complete a match; when all do, a booster.
+    /// </summary>
     private void SpawnRandomColor(Cell cell, Tile tile)
     {
         if (!Colors.CheckMatch(tile.Color, cell.TilePosition))
@@ -167,7 +172,8 @@ public sealed partial class Field
     private void InstallMove()
     {
         PlayTips.BuildTip();
-        if (PlayTips.to == -1 && !Array.Exists(CellIndexs, i => cells[i]!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true))
+        if (PlayTips.to == -1
+            && !Array.Exists(CellIndexs, i => cells[i]!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true))
             InstallMatch3Tile();
     }
 
@@ -176,7 +182,8 @@ public sealed partial class Field
     {
         bool[] moveable = Array.ConvertAll(cells, cell => cell?.TopObject?.TileColor > 0);
         if (Colors.Match3Space(CellIndexs, moveable) is not { } space) return;
-        int color = Colors.EnableColors(space, [.. randomRoles.Select(role => Blackboard.TileDictionary[role.Key].Color)]);
+        int color = Colors.EnableColors(space,
+            [.. randomRoles.Select(role => Blackboard.TileDictionary[role.Key].Color)]);
         if (color == 0) return;
         Tile tile = randomRoles.Select(role => Blackboard.TileDictionary[role.Key]).First(t => t.Color == color);
         foreach (int index in space)

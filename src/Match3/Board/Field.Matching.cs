@@ -11,7 +11,9 @@ public sealed partial class Field
     private readonly List<int> needCheckMatch = [];
     private readonly bool[] marked;
 
-    /// <summary>Destroys what a match holds and places its booster. Pivot -1 leaves the booster's cell to the shape.</summary>
+    /// <summary>
+    /// Destroys what a match holds and places its booster. Pivot -1 leaves the booster's cell to the shape.
+    /// </summary>
     public void Match(Colors.Combination combination, int pivot)
     {
         if (combination.match == Colors.Match.None) return;
@@ -36,7 +38,9 @@ public sealed partial class Field
         UnLockTransitions(taken);
     }
 
-    /// <summary>Locks the top objects that would accept the request, so that nothing else takes them meanwhile.</summary>
+    /// <summary>
+    /// Locks the top objects that would accept the request, so that nothing else takes them meanwhile.
+    /// </summary>
     public static List<(Object Object, Fsm.IState State)> LockTransitions(int[] indexs, Fsm.State state)
     {
         var taken = new List<(Object, Fsm.IState)>(indexs.Length);
@@ -126,9 +130,12 @@ public sealed partial class Field
             foreach (int index in found[shape] ?? []) Match(Measure(index), -1);
     }
 
-    private static Colors.Combination Measure(int index) => new(Extentions.ToTilePosition(index), Colors.Current[index]);
+    private static Colors.Combination Measure(int index) =>
+        new(Extentions.ToTilePosition(index), Colors.Current[index]);
 
-    /// <summary>Something has left a cell: what it covered may match; else the cell fills from outside or from above.</summary>
+    /// <summary>
+    /// Something has left a cell: what it covered may match; else the cell fills from outside or from above.
+    /// </summary>
     private void OnDetachObject(Cell cell, Object detachObject)
     {
         if (!Object.IsBlock(detachObject)) return;

@@ -21,7 +21,8 @@ public sealed partial class Field
         public int swapFrame;
 
         public readonly bool IsCombineBooster =>
-            success && moveableB is not null && moveableA!.Tile.IsFlag(Tile.Flag.부스터) && moveableB.Tile.IsFlag(Tile.Flag.부스터);
+            success && moveableB is not null && moveableA!.Tile.IsFlag(Tile.Flag.부스터)
+            && moveableB.Tile.IsFlag(Tile.Flag.부스터);
 
         public readonly bool IsSwapTile => success && !IsCombineBooster;
 
@@ -40,7 +41,8 @@ public sealed partial class Field
                 moveableA!.UpdateEvent(Object.Event.MatchPivot);
                 return Object.Event.SwapSuccess;
             }
-            if (moveableA is null) return moveableB is null ? Object.Event.Create : Raise(moveableB, a, Object.Event.SwapBlock);
+            if (moveableA is null)
+                return moveableB is null ? Object.Event.Create : Raise(moveableB, a, Object.Event.SwapBlock);
             Object.Event e = moveableB is null && GetSafeCell(b) is null or { HasBlock: true }
                 ? Object.Event.SwapBlock
                 : Object.Event.SwapRollBack;
@@ -50,7 +52,9 @@ public sealed partial class Field
             return e;
         }
 
-        /// <summary>The result as the data of the action that ends the swap: the objects by the cells they stand in.</summary>
+        /// <summary>
+        /// The result as the data of the action that ends the swap: the objects by the cells they stand in.
+        /// </summary>
         public readonly DictionaryObject ToDictionary() => new()
         {
             ["a"] = a,

@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// The board: a rectangle of cells, some of them holes, and every object alive on it. There is one at a time, and all parts
-/// of the engine find it here.
+/// The board: a rectangle of cells, some of them holes, and every object alive on it.
+/// There is one at a time, and all parts of the engine find it here.
 /// </summary>
 public sealed partial class Field
 {
@@ -73,7 +73,8 @@ public sealed partial class Field
 
     internal static void EnteredField(Object obj)
     {
-        if (OnFieldObject.Count > 0 && OnFieldObject.TryGetValue(obj.TileKey, out Action<Object>? callbacks)) callbacks(obj);
+        if (OnFieldObject.Count > 0 && OnFieldObject.TryGetValue(obj.TileKey, out Action<Object>? callbacks))
+            callbacks(obj);
     }
 
     /// <summary>Brings an object to the board. Whoever calls puts it into a cell.</summary>
@@ -107,7 +108,10 @@ public sealed partial class Field
         cells = [];
         foreach (Object obj in Objects.ToArray()) obj.Release();
         Colors.Destroy();
-        foreach (List<Cell> marked in (ReadOnlySpan<List<Cell>>)[Breaks, TeleportIn, TeleportOut, TeleportInOut, Collectors])
+        foreach (List<Cell> marked in (ReadOnlySpan<List<Cell>>)
+        [
+            Breaks, TeleportIn, TeleportOut, TeleportInOut, Collectors,
+        ])
             marked.Clear();
         Blackboard.Current = null;
         Blackboard.View.HideBoard();

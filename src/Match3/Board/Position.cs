@@ -37,7 +37,8 @@ public readonly struct Position(int intX, int intY) : IEquatable<Position>
     public static float PositionToFloat(int i) => i / (float)Unit;
 
     /// <summary>The middle of a cell.</summary>
-    public static Position Center(Vector2Int cell) => new((cell.X << ToIntShift) + HalfUnit, (cell.Y << ToIntShift) + HalfUnit);
+    public static Position Center(Vector2Int cell) =>
+        new((cell.X << ToIntShift) + HalfUnit, (cell.Y << ToIntShift) + HalfUnit);
 
     /// <summary>
     /// The product in fixed point. The low part is floored on its own, which is not the same as one wide product.
@@ -50,7 +51,8 @@ public readonly struct Position(int intX, int intY) : IEquatable<Position>
         return unchecked(a * high + ((a * low) >> ToIntShift));
     }
 
-    public static int Dot(Position lhs, Position rhs) => unchecked(Multiply(lhs.intX, rhs.intX) + Multiply(lhs.intY, rhs.intY));
+    public static int Dot(Position lhs, Position rhs) =>
+        unchecked(Multiply(lhs.intX, rhs.intX) + Multiply(lhs.intY, rhs.intY));
 
     /// <summary>
     /// Takes the root of the whole cells and of the fraction apart: of 2 cells it is 1 cell, of half a cell 45 counts.

@@ -56,7 +56,8 @@ public sealed partial class Group
     {
         if (Field.GetSafeCell(member.TilePosition) is not { OutCell: { } next } cell) return false;
         if (cell.InDirection != direction || cell.TopObject != member) return false;
-        if (next.TilePosition != member.TilePosition + direction) return false; // a turn or a teleport, which groups don't take
+        // a turn or a teleport, which groups don't take
+        if (next.TilePosition != member.TilePosition + direction) return false;
         if (member.Fsm.GetTransition(Fsm.State.Fall) is not { } fall) return false;
         if (next.Find(obj => members.Contains(obj)) is null)
         {
@@ -75,7 +76,9 @@ public sealed partial class Group
         return below is not null && IsBlock(below) ? below : null;
     }
 
-    /// <summary>Moves every member one step with what it carries; the cells they leave fill up when all have gone.</summary>
+    /// <summary>
+    /// Moves every member one step with what it carries; the cells they leave fill up when all have gone.
+    /// </summary>
     internal void MoveMembers(Vector2Int step)
     {
         var left = new List<(Cell Cell, Object Member)>();

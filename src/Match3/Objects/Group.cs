@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// An object that covers several cells: one with the view and all states, which stands in no cell, and a member in each cell
-/// that passes on what happens to it. It is hit once by each projectile and explosion, and falls only as a whole.
+/// An object that covers several cells: one with the view and all states, which stands in no cell, and a member in each
+/// cell that passes on what happens to it. It is hit once by each projectile and explosion, and falls only as a whole.
 /// </summary>
 public sealed partial class Group : Object
 {
@@ -12,7 +12,9 @@ public sealed partial class Group : Object
 
     public static BoardPool<Object> GroupPool { get; } = new(100, static () => new Group());
 
-    /// <summary>Those that go first when the group falls stand first. A member that was released alone is none.</summary>
+    /// <summary>
+    /// Those that go first when the group falls stand first. A member that was released alone is none.
+    /// </summary>
     public IEnumerable<Object> Members => members.OfType<Object>();
 
     public override int[] Area
@@ -20,7 +22,9 @@ public sealed partial class Group : Object
         get
         {
             Vector2Int size = Tile.GetProperty<Tile.PropertySize>(Tile.Property.Name.Size).size;
-            int turns = Tile.IsFlag(Tile.Flag.회전) ? Tile.FieldPropertyData(Tile.FieldProperty.Rotation, FieldProperties) : 0;
+            int turns = Tile.IsFlag(Tile.Flag.회전)
+                ? Tile.FieldPropertyData(Tile.FieldProperty.Rotation, FieldProperties)
+                : 0;
             Position turned = new Position(size.X, size.Y).RotationClockwise(turns);
             return Extentions.ToIndexs(TilePosition, new(turned.intX, turned.intY), true, Field.Width, true);
         }
@@ -43,7 +47,8 @@ public sealed partial class Group : Object
         members = new Object?[area.Length];
         Action<Object> makeView = tile.CreateHierarchyObject;
         tile.CreateHierarchyObject = static _ => { };
-        for (int i = 0; i < area.Length; i++) members[i] = MakeMember(field, Field.Cells[area[i]], tile, tileProperties);
+        for (int i = 0; i < area.Length; i++)
+            members[i] = MakeMember(field, Field.Cells[area[i]], tile, tileProperties);
         tile.CreateHierarchyObject = makeView;
         if (Field.GetSafeCell(TilePosition) is { InDirection: var down } && !tile.IsFlag(Tile.Flag.고정))
             members = [.. Members.OrderByDescending(m => m.TilePosition.X * down.X + m.TilePosition.Y * down.Y)];

@@ -3,7 +3,8 @@ namespace Brix.Match3;
 // How many live, rest and fall: from this the board knows when it has come to rest.
 public partial class Object
 {
-    private static readonly System.Action checkAllStay = static () => Blackboard.IsAllStayTiles = activeObject == stayObject;
+    private static readonly System.Action checkAllStay = static () =>
+        Blackboard.IsAllStayTiles = activeObject == stayObject;
     private static int activeObject, stayObject;
 
     public static int FallingObject { get; private set; }

@@ -4,8 +4,8 @@ namespace Brix.Match3;
 public partial class Object
 {
     /// <summary>
-    /// Puts an object of another tile into the cell and returns it; this one still has to be released. On another layer the
-    /// new one comes beside this one, unless that layer is taken: then there is none.
+    /// Puts an object of another tile into the cell and returns it; this one still has to be released.
+    /// On another layer the new one comes beside this one, unless that layer is taken: then there is none.
     /// </summary>
     public Object? Transmute(string tile, bool appear)
     {

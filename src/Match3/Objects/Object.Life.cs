@@ -66,8 +66,8 @@ public partial class Object
     }
 
     /// <summary>
-    /// The mark of an object that is about to go. A tile that takes its stack along also marks the object beneath it, when
-    /// that one could be destroyed.
+    /// The mark of an object that is about to go.
+    /// A tile that takes its stack along also marks the object beneath it, when that one could be destroyed.
     /// </summary>
     public bool ReleaseTrigger
     {

@@ -16,7 +16,8 @@ public partial class Object
             fieldPosition = value;
             if (next is null)
             {
-                for (Object? below = prev; below is not null && IsBlock(below); below = below.prev) below.FieldPosition = value;
+                for (Object? below = prev; below is not null && IsBlock(below); below = below.prev)
+                    below.FieldPosition = value;
             }
             Place(value);
         }
@@ -136,5 +137,6 @@ public partial class Object
         return obj;
     }
 
-    public Tile? FindPrevTile(bool includeSelf, Predicate<Tile> match) => FindPrev(includeSelf, obj => match(obj.Tile))?.Tile;
+    public Tile? FindPrevTile(bool includeSelf, Predicate<Tile> match) =>
+        FindPrev(includeSelf, obj => match(obj.Tile))?.Tile;
 }

@@ -5,7 +5,8 @@ namespace Brix.Match3;
 // Blockers that matches beside them set off, and stamps that react to what happens in their own cell.
 public partial class Object
 {
-    private static readonly Direction[] SolidOffset = [Direction.Left, Direction.Top, Direction.Right, Direction.Bottom];
+    private static readonly Direction[] SolidOffset =
+        [Direction.Left, Direction.Top, Direction.Right, Direction.Bottom];
 
     private readonly List<Cell> solidNeighborhood = [];
 

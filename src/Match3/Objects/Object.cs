@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// One piece on the board: a tile's kind, a state machine, a place in fixed point and in the stack of one cell. Pooled; one
-/// life lasts from <see cref="Initialize"/> to <see cref="Release"/>.
+/// One piece on the board: a tile's kind, a state machine, a place in fixed point and in the stack of one cell.
+/// Pooled; one life lasts from <see cref="Initialize"/> to <see cref="Release"/>.
 /// </summary>
 public partial class Object : BrixPool<Object>.IEntity
 {
@@ -100,12 +100,15 @@ public partial class Object : BrixPool<Object>.IEntity
     public void SetMatched(bool combine) => flags |= combine ? Flags.Match | Flags.Combine : Flags.Match;
 
     /// <summary>A value of the placement; -1 when it has none.</summary>
-    public int IntFieldProperty(Tile.FieldProperty kind) => FieldProperties?.Int(Tile.FieldPropertyIndex(kind), -1) ?? -1;
+    public int IntFieldProperty(Tile.FieldProperty kind) =>
+        FieldProperties?.Int(Tile.FieldPropertyIndex(kind), -1) ?? -1;
 
     public void AddEvent(Action<Event> onAction) => onUpdateEvent += onAction;
     public void RemoveEvent(Action<Event> onAction) => onUpdateEvent -= onAction;
 
-    /// <summary>Raises an event in the object's name; the value, if any, is to be had from the blackboard meanwhile.</summary>
+    /// <summary>
+    /// Raises an event in the object's name; the value, if any, is to be had from the blackboard meanwhile.
+    /// </summary>
     public void UpdateEvent(Event e, object? eventValue = null)
     {
         if (onUpdateEvent is not { } handlers) return;

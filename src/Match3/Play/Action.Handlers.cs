@@ -59,14 +59,17 @@ public static partial class Action
         return null;
 
         Object? Moved(string name) =>
-            swap.Int(name, -1) is >= 0 and var index && index < Field.Cells.Length ? Field.Cells[index]?.TopObject : null;
+            swap.Int(name, -1) is >= 0 and var index && index < Field.Cells.Length
+                ? Field.Cells[index]?.TopObject
+                : null;
     }
 
     /// <summary>Sets off a booster, or whatever else can be tapped; true when it did.</summary>
     private static object? DoublcClick(object? data)
     {
         if (data is not Vector2Int position || Field.GetSafeTopObject(position) is not { } top) return false;
-        if (!top.Tile.InFlag(Tile.Flag.부스터 | Tile.Flag.더블탭) || top.Fsm.GetTransition(Fsm.State.Destroy) is not { } destroy)
+        if (!top.Tile.InFlag(Tile.Flag.부스터 | Tile.Flag.더블탭)
+            || top.Fsm.GetTransition(Fsm.State.Destroy) is not { } destroy)
             return false;
         top.Fsm.lockState = false;
         top.Fsm.Transition(destroy);
@@ -76,7 +79,8 @@ public static partial class Action
 
     private static object? ReleaseTile(object? data)
     {
-        if (data is Vector2Int position && Field.GetSafeTopObject(position) is { ReleaseTrigger: true } top) top.Release();
+        if (data is Vector2Int position && Field.GetSafeTopObject(position) is { ReleaseTrigger: true } top)
+            top.Release();
         return null;
     }
 
@@ -107,7 +111,8 @@ public static partial class Action
         var shot = (DictionaryObject)data!;
         if (ProjectilePool.Pool.TryGetValue((ProjectileType)shot.Int("type"), out BoardPool<Projectile>? pool))
             pool.New().Initialize(shot, Projectile.InitFlag.None);
-        else Log.Warn($"Match3: \"SpawnProjectile\" is refused, since there is no projectile of kind {shot.Int("type")}.");
+        else Log.Warn(
+            $"Match3: \"SpawnProjectile\" is refused, since there is no projectile of kind {shot.Int("type")}.");
         return null;
     }
 

@@ -19,12 +19,15 @@ public static partial class Action
     private static void Shuffle(bool enableFail, int resets)
     {
         StopWaiting();
-        int[] cells = Object.ActiveObject == Object.StayObject ? [.. Field.Instance!.CellIndexs.Where(IsCandidate)] : [];
+        int[] cells = Object.ActiveObject == Object.StayObject
+            ? [.. Field.Instance!.CellIndexs.Where(IsCandidate)]
+            : [];
         bool[] moveable = new bool[Field.Cells.Length];
         foreach (int index in cells) moveable[index] = Field.Cells[index]!.TopObject is not null;
         ILookup<int, int> byColor = cells.Where(i => moveable[i]).ToLookup(i => Field.Cells[i]!.TopObject!.TileColor);
         int[]? space = Colors.Match3Space(cells, moveable);
-        int color = Colors.EnableColors(space, [.. byColor.Where(same => same.Count() > 2).Select(same => same.Key).Order()]);
+        int color = Colors.EnableColors(space,
+            [.. byColor.Where(same => same.Count() > 2).Select(same => same.Key).Order()]);
         if (color > 0)
         {
             Rearrange(space!, [.. byColor[color]], moveable);
@@ -93,7 +96,9 @@ public static partial class Action
         top.Release();
     }
 
-    /// <summary>Draws every tile anew that is neither fixed nor indestructible, and tries again when the board rests.</summary>
+    /// <summary>
+    /// Draws every tile anew that is neither fixed nor indestructible, and tries again when the board rests.
+    /// </summary>
     private static void ResetBoard(bool enableFail, int resets)
     {
         string?[] keys = new string?[Field.Cells.Length];

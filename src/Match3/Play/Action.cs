@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// The one door through which the board is changed from outside. An action is named, runs at the start of the next board
-/// frame and is recorded there, so that a board can be played again.
+/// The one door through which the board is changed from outside. An action is named, runs at the start of the next
+/// board frame and is recorded there, so that a board can be played again.
 /// </summary>
 public static partial class Action
 {
@@ -31,7 +31,8 @@ public static partial class Action
         if (Record.Play) return;
         if (!Actions.TryGetValue(method, out Func<object?, object?>? action))
             throw new ArgumentException($"Match3: there is no action \"{method}\".", nameof(method));
-        if (Timer.Current is not { } clock) throw new InvalidOperationException($"Match3: \"{method}\" needs a board in play.");
+        if (Timer.Current is not { } clock)
+            throw new InvalidOperationException($"Match3: \"{method}\" needs a board in play.");
         bool breeding = Blackboard.Current?.Breeding == true;
         clock.onUpdateAction += frame =>
         {

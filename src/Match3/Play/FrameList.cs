@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// Callbacks that run once every board frame, in the order they were added. One that is added while the list runs waits for
-/// the next frame; one that is taken out does not run again.
+/// Callbacks that run once every board frame, in the order they were added.
+/// One that is added while the list runs waits for the next frame; one that is taken out does not run again.
 /// </summary>
 public sealed class FrameList
 {

@@ -23,7 +23,8 @@ public static partial class PlayTips
             if (color == 0 || cell.IsFixedBlock || !cell.ActiveFSM.CheckTransition(Fsm.State.Swap)) continue;
             for (Direction way = Direction.Left; way < Direction.Max; way++)
             {
-                if (Field.GetSafeCell(cell.TilePosition + way.ToVector2Int()) is not { } next || !CanTrade(next)) continue;
+                if (Field.GetSafeCell(cell.TilePosition + way.ToVector2Int()) is not { } next || !CanTrade(next))
+                    continue;
                 var match = new Colors.Combination(next.TilePosition, color, way.To8Way());
                 if (match.match <= best) continue;
                 (combination, from, to, best) = (match, index, next.FieldIndex, match.match);

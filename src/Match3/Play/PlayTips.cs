@@ -3,8 +3,8 @@ using MapDesign;
 namespace Brix.Match3;
 
 /// <summary>
-/// Looks for the best move whenever the board is at peace and shows it after a while; any movement calls that off. Without a
-/// move it points at a booster, and without one it asks for a shuffle.
+/// Looks for the best move whenever the board is at peace and shows it after a while; any movement calls that off.
+/// Without a move it points at a booster, and without one it asks for a shuffle.
 /// </summary>
 public static partial class PlayTips
 {
@@ -107,7 +107,9 @@ public static partial class PlayTips
             if (index != from && index != to) Focus(Field.Cells[index]?.TopObject);
     }
 
-    /// <summary>Points at two boosters side by side, else at the last one, else at the last tile that can be tapped.</summary>
+    /// <summary>
+    /// Points at two boosters side by side, else at the last one, else at the last tile that can be tapped.
+    /// </summary>
     private static bool ShowBooster()
     {
         Object? booster = null, tap = null;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Brix.Match3;
 
 /// <summary>
-/// Keeps every action of the board in play by the frame it ran in. With the same level, drops and seed, that is enough to
-/// play the board again. A loaded recording drives the next board instead of the player.
+/// Keeps every action of the board in play by the frame it ran in. With the same level, drops and seed, that is enough
+/// to play the board again. A loaded recording drives the next board instead of the player.
 /// </summary>
 public static class Record
 {
@@ -12,7 +12,9 @@ public static class Record
     public readonly record struct Info(int level, int seed, int version, int hash)
     {
         public Info(DictionaryObject? data)
-            : this(data?.Int("level") ?? 0, data?.Int("seed") ?? 0, data?.Int("version") ?? 0, data?.Int("hash") ?? 0) { }
+            : this(
+                data?.Int("level") ?? 0, data?.Int("seed") ?? 0, data?.Int("version") ?? 0, data?.Int("hash") ?? 0)
+        { }
 
         /// <summary>None for a board without a level number.</summary>
         public DictionaryObject? Dictionary =>
@@ -63,7 +65,8 @@ public static class Record
         }
         Timer.NewTimer();
         DictionaryObject? level = Blackboard.level;
-        Setting = new(level?.Int("level") ?? 0, FixedRandom.seed, Manager.Instance?.version ?? 0, level?.Int("hash") ?? 0);
+        Setting = new(
+            level?.Int("level") ?? 0, FixedRandom.seed, Manager.Instance?.version ?? 0, level?.Int("hash") ?? 0);
         records = [];
         Field.onDestroy += Stop;
     }
@@ -87,9 +90,10 @@ public static class Record
     {
         (records, playActions) = ([], []);
         foreach ((string frame, object? actions) in recording)
-            records[int.Parse(frame, CultureInfo.InvariantCulture)] = playActions[int.Parse(frame, CultureInfo.InvariantCulture)] =
-                new(((ListObject)actions!).OfType<DictionaryObject>()
-                    .Select(a => new FrameAction(a.Bool("breeding"), a.String("method", ""), a["data"])));
+            records[int.Parse(frame, CultureInfo.InvariantCulture)] =
+                playActions[int.Parse(frame, CultureInfo.InvariantCulture)] =
+                    new(((ListObject)actions!).OfType<DictionaryObject>()
+                        .Select(a => new FrameAction(a.Bool("breeding"), a.String("method", ""), a["data"])));
         (Setting, Play) = (levelInfo, true);
     }
 

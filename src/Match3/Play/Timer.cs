@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// The clock of one board: counts frames at 60 a second and runs, in a fixed order inside each, the queued board actions,
-/// the scheduled callbacks, the moving tiles, the projectiles and the match check of the whole board.
+/// The clock of one board: counts frames at 60 a second and runs, in a fixed order inside each, the queued board
+/// actions, the scheduled callbacks, the moving tiles, the projectiles and the match check of the whole board.
 /// </summary>
 public sealed class Timer
 {
@@ -40,7 +40,11 @@ public sealed class Timer
 
     public event System.Action onUpdateTile { add => tiles.Add(value); remove => tiles.Remove(value); }
 
-    public event System.Action onUpdateProjectile { add => projectiles.Add(value); remove => projectiles.Remove(value); }
+    public event System.Action onUpdateProjectile
+    {
+        add => projectiles.Add(value);
+        remove => projectiles.Remove(value);
+    }
 
     /// <summary>Replaces the running clock. The pump drives it through the given handler, or straight.</summary>
     public static Timer NewTimer(Action<float>? updateAction = null)

@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// Something that boosters let fly. It has no picture, is stepped by the board's clock and can be found by its id. While one
-/// lives, the board is not at peace.
+/// Something that boosters let fly. It has no picture, is stepped by the board's clock and can be found by its id.
+/// While one lives, the board is not at peace.
 /// </summary>
 public abstract class Projectile : BrixPool<Projectile>.IEntity
 {

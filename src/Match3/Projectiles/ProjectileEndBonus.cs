@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// The reward for moves left at the end of a level: waits until the board is at peace, sweeps as many cells as there are moves
-/// and turns them into boosters; then every booster on the board goes off.
+/// The reward for moves left at the end of a level: waits until the board is at peace, sweeps as many cells as there
+/// are moves and turns them into boosters; then every booster on the board goes off.
 /// </summary>
 public sealed class ProjectileEndBonus : ProjectileRainbow
 {
@@ -31,7 +31,8 @@ public sealed class ProjectileEndBonus : ProjectileRainbow
         base.Initialize(data, flag);
         moveCount = data.Int("moveCount");
         position = Position.Center(data.ConvertValue("position", Vector2Int.Zero));
-        Tile[] boosters = [.. (data.List("boosters", false) ?? []).ConvertArray<string>().Select(ReadTile).OfType<Tile>()];
+        Tile[] boosters =
+            [.. (data.List("boosters", false) ?? []).ConvertArray<string>().Select(ReadTile).OfType<Tile>()];
         for (int i = 0; i < transmutes.Length; i++)
             transmutes[i] = boosters.Length == 0 ? null : boosters[FixedRandom.Private(0, boosters.Length)];
         Record.Stop();
@@ -56,7 +57,8 @@ public sealed class ProjectileEndBonus : ProjectileRainbow
         Blackboard.breeding = breeding;
         Field board = Field.Instance!;
         board.TransitionAll(board.CellIndexs.Select(index => Field.Cells[index]!.TopObject).OfType<Object>()
-            .Where(top => top.Tile.IsFlag(Tile.Flag.부스터) && top.Fsm.CheckTransition(Fsm.State.Destroy)), Fsm.State.Destroy);
+            .Where(top => top.Tile.IsFlag(Tile.Flag.부스터)
+                && top.Fsm.CheckTransition(Fsm.State.Destroy)), Fsm.State.Destroy);
         Blackboard.breeding = false;
     }
 }

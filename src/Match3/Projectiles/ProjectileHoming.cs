@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// A shot that finds its target by itself. All that fly at one time share one shuffled list of cells, so that no two take the
-/// same; the next wave shuffles anew.
+/// A shot that finds its target by itself. All that fly at one time share one shuffled list of cells, so that no two
+/// take the same; the next wave shuffles anew.
 /// </summary>
 public abstract class ProjectileHoming : Projectile
 {
@@ -53,7 +53,9 @@ public abstract class ProjectileHoming : Projectile
         Release();
     }
 
-    /// <summary>Counts one more shot. The first of a wave draws the order of the targets, from a stream of its own.</summary>
+    /// <summary>
+    /// Counts one more shot. The first of a wave draws the order of the targets, from a stream of its own.
+    /// </summary>
     private static Blackboard.ChooseFlag ActiveCount()
     {
         if (activeCount++ > 0) return Blackboard.ChooseFlag.None;

@@ -51,7 +51,8 @@ public partial class ProjectileRainbow
             }
             cell.OutObject(top);
             if (breeding) Breeding.TryBreed(cell.FieldIndex);
-            Object booster = Field.Instance!.SpawnTile(transmutes[cell.FieldIndex % transmutes.Length]!, null, cell.FieldPosition);
+            Object booster = Field.Instance!.SpawnTile(
+                transmutes[cell.FieldIndex % transmutes.Length]!, null, cell.FieldPosition);
             cell.PushObject(booster);
             made.Enqueue(booster);
             TryMatchEvent(cell, top);

@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// The sweep of a colour bomb: picks all cells of one colour, one after the other and in any order, holds what lies there and
-/// in the end destroys it at once; in a combination it turns it into the other booster first.
+/// The sweep of a colour bomb: picks all cells of one colour, one after the other and in any order, holds what lies
+/// there and in the end destroys it at once; in a combination it turns it into the other booster first.
 /// </summary>
 public partial class ProjectileRainbow : Projectile
 {
@@ -41,7 +41,8 @@ public partial class ProjectileRainbow : Projectile
         Engine.Log.Info($"Project Initialized {Json.Serialize(data)}");
         base.Initialize(data, flag);
         (fired, firedID) = (Blackboard.Previous, Blackboard.Previous?.InstanceID ?? -1);
-        (startFrame, endFrame, intervalFrame) = (data.Int("startFrame"), data.Int("endFrame"), data.Int("intervalFrame"));
+        (startFrame, endFrame, intervalFrame) =
+            (data.Int("startFrame"), data.Int("endFrame"), data.Int("intervalFrame"));
         (fieldSpeed, selectColor) = (data.Int("fieldSpeed"), data.Int("selectColor"));
         List<int> open = [.. Field.Instance!.CellIndexs];
         while (open.Count > 0) cellIndexs.Enqueue(FixedRandom.TakePrivate(open));
@@ -55,7 +56,8 @@ public partial class ProjectileRainbow : Projectile
         Colors.Match[] lines = [Colors.Match._1x4, Colors.Match._4x1];
         Tile[] drills = [.. lines.Select(Blackboard.BoosterDictionary.GetValueOrDefault).OfType<Tile>()];
         bool drill = tile is not null && drills.Contains(tile);
-        for (int i = 0; i < transmutes.Length; i++) transmutes[i] = drill ? drills[FixedRandom.Private(0, drills.Length)] : tile;
+        for (int i = 0; i < transmutes.Length; i++)
+            transmutes[i] = drill ? drills[FixedRandom.Private(0, drills.Length)] : tile;
     }
 
     /// <summary>For a view that has bound itself to the sweep.</summary>

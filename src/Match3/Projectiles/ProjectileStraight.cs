@@ -4,8 +4,8 @@ using MapDesign;
 namespace Brix.Match3;
 
 /// <summary>
-/// The drill of a line booster: flies straight on and hits the top object of every cell it comes to. A block stops it. Without
-/// a view it ends there or at the edge of the board; a view may let it fly on out of sight.
+/// The drill of a line booster: flies straight on and hits the top object of every cell it comes to. A block stops it.
+/// Without a view it ends there or at the edge of the board; a view may let it fly on out of sight.
 /// </summary>
 public sealed class ProjectileStraight : Projectile
 {
@@ -29,7 +29,9 @@ public sealed class ProjectileStraight : Projectile
     public Action<Vector3>? onUpdatePosition { get; set; }
 
     public Direction Direction =>
-        move.intY > 0 ? Direction.Top : move.intY < 0 ? Direction.Bottom : move.intX <= 0 ? Direction.Left : Direction.Right;
+        move.intY > 0
+            ? Direction.Top
+            : move.intY < 0 ? Direction.Bottom : move.intX <= 0 ? Direction.Left : Direction.Right;
 
     public override void Initialize(DictionaryObject data, InitFlag flag)
     {

@@ -1,9 +1,12 @@
 namespace Brix.Match3;
 
-// A choice of targets that brings the goals of a level nearer. Fits Blackboard.tileDestroyChoose once the goals are given.
+// A choice of targets that brings the goals of a level nearer.
+// Fits Blackboard.tileDestroyChoose once the goals are given.
 public sealed partial class ProjectileTarget
 {
-    /// <summary>Takes the best cell for the goals off the list; -1 when none helps. The first goal decides how to look.</summary>
+    /// <summary>
+    /// Takes the best cell for the goals off the list; -1 when none helps. The first goal decides how to look.
+    /// </summary>
     public static int TileChoose(Blackboard.ChooseFlag flag, Tile[] tiles, List<int> randomIndexs)
     {
         if (tiles[0].IsFlag(Tile.Flag.증식)) return ChooseBreeding(flag, tiles, randomIndexs);
@@ -11,7 +14,8 @@ public sealed partial class ProjectileTarget
         int best = -1, bestKey = int.MaxValue;
         for (int i = 0; i < randomIndexs.Count && bestKey > 1; i++)
         {
-            if (Field.Cells[randomIndexs[i]] is not { } cell || Depth(cell, tiles) is not (>= 0 and var depth)) continue;
+            if (Field.Cells[randomIndexs[i]] is not { } cell || Depth(cell, tiles) is not (>= 0 and var depth))
+                continue;
             if (Key(cell, depth) < bestKey) (best, bestKey) = (i, Key(cell, depth));
         }
         return Take(randomIndexs, best);
@@ -38,7 +42,8 @@ public sealed partial class ProjectileTarget
         if ((flag & Blackboard.ChooseFlag.Breeding) != 0)
         {
             found = Take(randomIndexs, cell => !Breeding.OnActive(cell.FieldIndex)
-                && (cell.TopObject is not { } top || top.ActiveColor != 0 && top.Fsm.CheckTransition(Fsm.State.Destroy)));
+                && (cell.TopObject is not { } top
+                    || top.ActiveColor != 0 && top.Fsm.CheckTransition(Fsm.State.Destroy)));
             if (found < 0)
             {
                 found = Take(randomIndexs, cell => !Breeding.OnActive(cell.FieldIndex)
@@ -51,7 +56,8 @@ public sealed partial class ProjectileTarget
                 && cell.Find(obj => LeadsTo(obj, tiles)) is not null && cell.FindTile(tile => tile.영구고정) is null);
         }
         return found >= 0 ? found
-            : Take(randomIndexs, cell => cell.Find(obj => !tiles.Contains(obj.Tile) && LeadsTo(obj, tiles)) is not null);
+            : Take(randomIndexs, cell =>
+                cell.Find(obj => !tiles.Contains(obj.Tile) && LeadsTo(obj, tiles)) is not null);
     }
 
     private static bool LeadsTo(Object obj, Tile[] goals) => !obj.ReleaseTrigger && obj.Tile.ChainTiles(goals);

@@ -5,8 +5,8 @@ namespace Brix.Match3;
 public sealed partial class ProjectileTargetCycle
 {
     /// <summary>
-    /// An arc that begins away from the target and a tangent that ends there. Angles are computed in double precision: their
-    /// last digit differs between machines, and the flight time must not.
+    /// An arc that begins away from the target and a tangent that ends there. Angles are computed in double precision:
+    /// their last digit differs between machines, and the flight time must not.
     /// </summary>
     public readonly struct Path
     {

@@ -24,7 +24,8 @@ public sealed partial class ProjectileTargetCycle : ProjectileHoming
     protected override int Aim(DictionaryObject data)
     {
         Vector2 start = (Vector2)data.ConvertValue("position", position);
-        float rotation = Position.PositionToFloat(data.Int("rotation")), radius = Position.PositionToFloat(data.Int("radius"));
+        float rotation = Position.PositionToFloat(data.Int("rotation")),
+            radius = Position.PositionToFloat(data.Int("radius"));
         path = new(start, Path.Rotate(Vector2.UnitY, rotation), radius, Extentions.ToFieldVector(target));
         speed = data.Int("speed");
         cur = 0;

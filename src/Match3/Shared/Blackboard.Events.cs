@@ -124,7 +124,8 @@ public static partial class Blackboard
     /// <summary>For the view of an object that lets it go.</summary>
     public static void OnReleaseObject(Object obj) => onReleasedObject?.Invoke(obj);
 
-    public static void SpawnHierarchyObject(Vector2Int position, string name) => onSpawnHierarchyObject?.Invoke(position, name);
+    public static void SpawnHierarchyObject(Vector2Int position, string name) =>
+        onSpawnHierarchyObject?.Invoke(position, name);
     public static void Shuffle(Queue<(int From, int To)>? moves) => onShuffle?.Invoke(moves);
     public static void Reset(string?[] resetTiles) => onReset?.Invoke(resetTiles);
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Brix.Match3;
 
 /// <summary>
-/// What all parts of the board share: the tables of the engine asset, its times in frames, and the objects in whose name the
-/// board is calling out right now. Those hold only during the call that publishes them.
+/// What all parts of the board share: the tables of the engine asset, its times in frames, and the objects in whose
+/// name the board is calling out right now. Those hold only during the call that publishes them.
 /// </summary>
 public static partial class Blackboard
 {
@@ -88,7 +88,9 @@ public static partial class Blackboard
 
     public static uint explosionCount { get; private set; }
 
-    /// <summary>The cells of the explosion being dealt. Every write counts as a step of <see cref="explosionCount"/>.</summary>
+    /// <summary>
+    /// The cells of the explosion being dealt. Every write counts as a step of <see cref="explosionCount"/>.
+    /// </summary>
     public static int[]? ExplosionIndexs
     {
         get;

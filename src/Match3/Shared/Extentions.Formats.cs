@@ -13,7 +13,8 @@ public static partial class Extentions
 #pragma warning restore CA2255
     internal static void InitializeJson()
     {
-        JsonExtention.Register<Position>("Position", ReadPosition, p => FormattableString.Invariant($"{p.intX},{p.intY}"));
+        JsonExtention.Register<Position>("Position", ReadPosition, p =>
+            FormattableString.Invariant($"{p.intX},{p.intY}"));
         Bson.Deserialize.Add(PositionTag, reader => new Position(reader.ReadInt32(), reader.ReadInt32()));
         Bson.Serialized.Add(typeof(Position), (writer, value) =>
         {

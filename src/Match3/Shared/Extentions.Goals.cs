@@ -9,8 +9,8 @@ public static partial class Extentions
             && match(tile)) ?? -1;
 
     /// <summary>
-    /// How often a tile, or a tile of that assorted group, can be collected from the cells of a level. Of a spreading tile,
-    /// the cells still to be covered count.
+    /// How often a tile, or a tile of that assorted group, can be collected from the cells of a level.
+    /// Of a spreading tile, the cells still to be covered count.
     /// </summary>
     public static int CaclGoalCount(ListObject field, string tileKey)
     {

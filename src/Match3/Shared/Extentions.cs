@@ -30,8 +30,8 @@ public static partial class Extentions
     }
 
     /// <summary>
-    /// The cells that lie within any of the extents around a cell, each once, in the order they are first met. Extents before
-    /// <paramref name="start"/> are left out.
+    /// The cells that lie within any of the extents around a cell, each once, in the order they are first met.
+    /// Extents before <paramref name="start"/> are left out.
     /// </summary>
     public static int[] ToIndexs(Vector2Int pivot, int start, ReadOnlySpan<Vector2Int> extents)
     {
@@ -40,7 +40,8 @@ public static partial class Extentions
         for (int i = start; i < extents.Length; i++)
         {
             Vector2Int extent = extents[i];
-            int right = Math.Min(Field.Width - 1, pivot.X + extent.X), top = Math.Min(Field.Height - 1, pivot.Y + extent.Y);
+            int right = Math.Min(Field.Width - 1, pivot.X + extent.X),
+                top = Math.Min(Field.Height - 1, pivot.Y + extent.Y);
             for (int y = Math.Max(0, pivot.Y - extent.Y); y <= top; y++)
                 for (int x = Math.Max(0, pivot.X - extent.X); x <= right; x++)
                     if (seen.Add(y * Field.Width + x)) cells.Add(y * Field.Width + x);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Brix.Match3;
 
 /// <summary>
-/// All that the simulation asks of whoever shows the board. Pictures and effects are names here. Whatever a view leaves out
-/// does nothing, so a board also runs unseen. Objects tell the rest through their own callbacks.
+/// All that the simulation asks of whoever shows the board. Pictures and effects are names here. Whatever a view leaves
+/// out does nothing, so a board also runs unseen. Objects tell the rest through their own callbacks.
 /// </summary>
 public interface IBoardView
 {

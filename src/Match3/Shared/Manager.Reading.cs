@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace Brix.Match3;
 
-// The engine asset as data: tiles with their flags, properties and effects by name, boosters by shape, combinations by key.
+// The engine asset as data: tiles with their flags, properties and effects by name, boosters by
+// shape, combinations by key.
 public sealed partial class Manager
 {
     /// <summary>Starts the engine with the asset that ships with the program. Comes after the tables' reader.</summary>
@@ -36,7 +37,8 @@ public sealed partial class Manager
             AssortedTiles = [.. Each(data, "assortedTiles").Select(ReadAssorted)],
         };
 
-        Booster ReadBooster(DictionaryObject b) => new(Enum.Parse<Colors.Match>(b.String("shape", "")), Find(b, "tile"));
+        Booster ReadBooster(DictionaryObject b) =>
+            new(Enum.Parse<Colors.Match>(b.String("shape", "")), Find(b, "tile"));
 
         CombineTile ReadCombineTile(DictionaryObject c) => new(c.String("from", ""), Texts(c, "to"), Find(c, "tile"));
 
@@ -50,7 +52,8 @@ public sealed partial class Manager
         Tile Named(string key) =>
             byKey.TryGetValue(key, out Tile? tile)
                 ? tile
-                : throw new FormatException($"Match3: the engine asset names the tile \"{key}\", which it doesn't describe.");
+                : throw new FormatException(
+                    $"Match3: the engine asset names the tile \"{key}\", which it doesn't describe.");
     }
 
     private static Tile ReadTile(DictionaryObject data) => new()
@@ -82,5 +85,6 @@ public sealed partial class Manager
     private static IEnumerable<DictionaryObject> Each(DictionaryObject data, string name) =>
         (data.List(name, false) ?? []).OfType<DictionaryObject>();
 
-    private static string[] Texts(DictionaryObject data, string name) => (data.List(name, false) ?? []).ConvertArray<string>();
+    private static string[] Texts(DictionaryObject data, string name) =>
+        (data.List(name, false) ?? []).ConvertArray<string>();
 }

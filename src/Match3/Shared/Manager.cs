@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// The engine asset: the tiles, the boosters and what they make together, and the times of the board, which it turns into
-/// the tables and frame counts of the <see cref="Blackboard"/>. It also builds the boards.
+/// The engine asset: the tiles, the boosters and what they make together, and the times of the board, which it turns
+/// into the tables and frame counts of the <see cref="Blackboard"/>. It also builds the boards.
 /// </summary>
 public sealed partial class Manager : InitializeAsset
 {
@@ -50,11 +50,14 @@ public sealed partial class Manager : InitializeAsset
     /// <summary>Sets up the engine, once and before any board.</summary>
     public override void Initialize() => Initialize(tileObject is null ? null : new SceneObject("Match3Manager"));
 
-    /// <param name="pool">The parent of all free views; none leaves the board to whoever has been set to show it.</param>
+    /// <param name="pool">
+    /// The parent of all free views; none leaves the board to whoever has been set to show it.
+    /// </param>
     public void Initialize(SceneObject? pool)
     {
         if (Instance is not null)
-            throw new InvalidOperationException("Match3.Manager is set up already. One engine asset serves the whole run.");
+            throw new InvalidOperationException(
+                "Match3.Manager is set up already. One engine asset serves the whole run.");
         Instance = this;
         if (pool is not null) Blackboard.View = new Views(this, pool);
         Blackboard.fallFrameFieldSpeed = FrameSpeed(fallSpeed);
@@ -74,7 +77,8 @@ public sealed partial class Manager : InitializeAsset
             Blackboard.HierarchyObjects.Add(effect._event, effect._object);
         foreach (Combine combine in combineHierarchyObjects)
             foreach (string to in combine.to)
-                Blackboard.CombineObjects[combine.from + to] = Blackboard.CombineObjects[to + combine.from] = combine._object;
+                Blackboard.CombineObjects[combine.from + to] =
+                    Blackboard.CombineObjects[to + combine.from] = combine._object;
         foreach (CombineTile combine in combineTiles)
             foreach (string to in combine.to)
                 Blackboard.CombineTiles[combine.from + to] = Blackboard.CombineTiles[to + combine.from] = combine.tile;

@@ -3,8 +3,8 @@ namespace Brix.Match3;
 public sealed partial class Fsm
 {
     /// <summary>
-    /// Rest of a blocker that is hit whenever an object of its colour goes, anywhere on the board. Of several blockers of a
-    /// colour only the first in order counts.
+    /// Rest of a blocker that is hit whenever an object of its colour goes, anywhere on the board.
+    /// Of several blockers of a colour only the first in order counts.
     /// </summary>
     public sealed class StayCounter : IStay
     {

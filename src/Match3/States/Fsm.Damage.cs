@@ -56,7 +56,9 @@ public sealed partial class Fsm
         }
     }
 
-    /// <summary>Hits on a blocker that matches beside it set off: one for each match, however many of its tiles touch.</summary>
+    /// <summary>
+    /// Hits on a blocker that matches beside it set off: one for each match, however many of its tiles touch.
+    /// </summary>
     public class DamageSolid : IStateDamage
     {
         private int lastMatchFirst = -1;

@@ -2,7 +2,9 @@ namespace Brix.Match3;
 
 public sealed partial class Fsm
 {
-    /// <summary>The last state of every object: marked for release, and taking its stack along when its tile does so.</summary>
+    /// <summary>
+    /// The last state of every object: marked for release, and taking its stack along when its tile does so.
+    /// </summary>
     public abstract class IStateDestroy : IState
     {
         /// <summary>The cell where the match makes a booster; -1 when it makes none.</summary>
@@ -89,7 +91,8 @@ public sealed partial class Fsm
             Object obj = _object;
             int id = obj.InstanceID;
             if (property.time == 0) obj.Transmute(tile.Key, appear: false);
-            else Timer.Current!.Invoke(() => { if (obj.Lives(id)) obj.Transmute(tile.Key, appear: false); }, property.frame);
+            else Timer.Current!.Invoke(
+                () => { if (obj.Lives(id)) obj.Transmute(tile.Key, appear: false); }, property.frame);
         }
     }
 }

@@ -78,7 +78,9 @@ public sealed partial class Fsm
             Field.Instance?.StopFallObject(obj);
         }
 
-        /// <summary>Hands the object and what it carries to the next cell; the one before then fills up again.</summary>
+        /// <summary>
+        /// Hands the object and what it carries to the next cell; the one before then fills up again.
+        /// </summary>
         private void UpdateCell(Cell next, bool teleport)
         {
             Object obj = _object;

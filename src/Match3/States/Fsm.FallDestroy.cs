@@ -14,7 +14,8 @@ public sealed partial class Fsm
         public FallDestroy() => (updateFall, updateTeleportIn) = (UpdateFall, UpdateTeleportIn);
 
         public override void BeginFall(Vector2Int forward, Cell? cell) =>
-            throw new NotSupportedException("A fall can't begin as one that ends in destruction. Request Fall, then Destroy.");
+            throw new NotSupportedException(
+                "A fall can't begin as one that ends in destruction. Request Fall, then Destroy.");
 
         public override void Enter()
         {

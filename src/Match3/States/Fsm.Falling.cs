@@ -2,7 +2,9 @@ namespace Brix.Match3;
 
 public sealed partial class Fsm
 {
-    /// <summary>Base of all falls: speed, acceleration and the point ahead that tells when the next cell is reached.</summary>
+    /// <summary>
+    /// Base of all falls: speed, acceleration and the point ahead that tells when the next cell is reached.
+    /// </summary>
     public abstract class IStateFall : IState
     {
         // Half a cell and one count: from a cell's middle the point ahead lies in the next one.

@@ -2,7 +2,9 @@ namespace Brix.Match3;
 
 public sealed partial class Fsm
 {
-    /// <summary>The fall of an object that covers several cells: straight, and only while all cells before it are free.</summary>
+    /// <summary>
+    /// The fall of an object that covers several cells: straight, and only while all cells before it are free.
+    /// </summary>
     public sealed class GroupFall : IStateFall
     {
         private readonly System.Action updateFall;

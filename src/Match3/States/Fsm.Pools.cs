@@ -5,7 +5,8 @@ public sealed partial class Fsm
     private static readonly BoardPool<IState>[] define =
     [
         Pool(100, static () => new Stay()), Pool(100, static () => new Fall()), Pool(100, static () => new ISwap()),
-        Pool(100, static () => new Destroy()), Pool(100, static () => new Appear()), Pool(100, static () => new FallDestroy()),
+        Pool(100, static () => new Destroy()), Pool(100, static () => new Appear()),
+        Pool(100, static () => new FallDestroy()),
     ];
 
     public static BoardPool<IState> BaseStay { get; } = Pool(50, static () => new IStay());

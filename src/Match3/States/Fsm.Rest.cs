@@ -35,7 +35,8 @@ public sealed partial class Fsm
         public override void Enter()
         {
             base.Enter();
-            if (Field.GetSafeCell(_object.TilePosition) is not { } cell || !cell.IsProperty(Cell.Property.Collector)) return;
+            if (Field.GetSafeCell(_object.TilePosition) is not { } cell || !cell.IsProperty(Cell.Property.Collector))
+                return;
             if (cell.TopObject == _object) Collect();
             else
             {

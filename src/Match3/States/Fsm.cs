@@ -19,7 +19,9 @@ public sealed partial class Fsm
 
     public bool IsStay => current is { state: State.Stay };
 
-    /// <summary>Takes over the six states of a new object and lets it rest. Later slots may look at earlier ones.</summary>
+    /// <summary>
+    /// Takes over the six states of a new object and lets it rest. Later slots may look at earlier ones.
+    /// </summary>
     public void Start(Object _object, IState?[] states)
     {
         for (int i = 0; i < states.Length; i++) this.states[i] = states[i]?.Initialize((State)i, _object);
@@ -69,7 +71,9 @@ public sealed partial class Fsm
         }
     }
 
-    /// <summary>One thing that an object can be doing. Comes from a pool and returns there when its object is released.</summary>
+    /// <summary>
+    /// One thing that an object can be doing. Comes from a pool and returns there when its object is released.
+    /// </summary>
     public abstract class IState : BrixPool<IState>.IEntity
     {
         /// <summary>The slot that the state was started in.</summary>

@@ -33,7 +33,9 @@ public sealed partial class Tile
                 MoveFrame = new(second.intX / Timer.FrameCount, second.intY / Timer.FrameCount);
             }
 
-            /// <summary>The step of a frame, as the text gave it: a new direction or speed only changes the text.</summary>
+            /// <summary>
+            /// The step of a frame, as the text gave it: a new direction or speed only changes the text.
+            /// </summary>
             public Position MoveFrame { get; }
 
             public Direction Direction
@@ -165,7 +167,8 @@ public sealed partial class Tile
             public Rainbow(string text)
             {
                 float[] numbers = ReadNumbers(text, "0.3,10,0.1,0.83");
-                (delay, projectileSpeed, projectileInterval, endTime) = (numbers[0], numbers[1], numbers[2], numbers[3]);
+                (delay, projectileSpeed, projectileInterval, endTime) =
+                    (numbers[0], numbers[1], numbers[2], numbers[3]);
             }
 
             public void Fire(Object obj, Projectile.InitFlag flag) => Launch(ProjectileType.Rainbow, obj, new()
@@ -181,7 +184,8 @@ public sealed partial class Tile
 
             /// <summary>The colour that a swapped object shows.</summary>
             private static int SelectColor(Object? obj) =>
-                obj?.FindPrevTile(true, tile => tile.Layer == Blackboard.ColorTileLayer || tile.IsFlag(Flag.차폐))?.Color ?? 0;
+                obj?.FindPrevTile(true, tile => tile.Layer == Blackboard.ColorTileLayer || tile.IsFlag(Flag.차폐))?.Color
+                ?? 0;
 
             public override string ToString() => Write(delay, projectileSpeed, projectileInterval, endTime);
         }

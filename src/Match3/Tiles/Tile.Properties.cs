@@ -8,7 +8,8 @@ public sealed partial class Tile
     {
         public enum Name
         {
-            Size, Transform, Counter, Explosion, DestroyTime, SpritesPlacement, Production, ColorGroup, Solid, Projectile,
+            Size, Transform, Counter, Explosion, DestroyTime,
+            SpritesPlacement, Production, ColorGroup, Solid, Projectile,
         }
     }
 

@@ -105,7 +105,9 @@ public sealed partial class Tile
             string[] parts = data.Split(',');
             if (parts.Length > colors.Length)
                 throw new FormatException($"Match3: \"{data}\" names more than {colors.Length} colours.");
-            for (int i = 0; i < parts.Length && int.TryParse(parts[i], CultureInfo.InvariantCulture, out int color); i++)
+            for (int i = 0;
+                i < parts.Length && int.TryParse(parts[i], CultureInfo.InvariantCulture, out int color);
+                i++)
                 colors[i] = color;
             if (colors[0] == 0) colors[0] = 1;
         }

@@ -75,7 +75,8 @@ public sealed partial class Tile
         /// <summary>Comes and goes at once: whoever counts goals sees it pass.</summary>
         public void ProductGoalTarget(Object obj)
         {
-            if (((SpawnTile)this).Select is { } tile) Field.Instance?.SpawnTile(tile, null, obj.FieldPosition).Release();
+            if (((SpawnTile)this).Select is { } tile)
+                Field.Instance?.SpawnTile(tile, null, obj.FieldPosition).Release();
         }
 
         public void ProductFar(Object obj)

@@ -40,7 +40,8 @@ public sealed partial class Tile
             if ((data.Length == 0 ? "1,0:0,0:" : data).Split(':') is not [var trigger, var start, var text, ..]
                 || start.Split(',') is not [var time, var number, ..])
                 throw new FormatException(
-                    $"Match3: \"{data}\" is no projectile. It needs an event, a time and a kind, and what that asks for.");
+                    $"Match3: \"{data}\" is no projectile. "
+                    + "It needs an event, a time and a kind, and what that asks for.");
             string[] on = trigger.Split(',');
             eve = (Object.Event)Read(on[0]);
             breeding = on.Length > 1 && on[1] == "1";
@@ -85,6 +86,7 @@ public sealed partial class Tile
         }
 
         public override string ToString() =>
-            string.Create(CultureInfo.InvariantCulture, $"{(int)eve},{(breeding ? 1 : 0)}:{startTime},{kind}:{projectile}");
+            string.Create(CultureInfo.InvariantCulture,
+                $"{(int)eve},{(breeding ? 1 : 0)}:{startTime},{kind}:{projectile}");
     }
 }

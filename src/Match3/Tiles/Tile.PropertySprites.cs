@@ -2,7 +2,9 @@ namespace Brix.Match3;
 
 public sealed partial class Tile
 {
-    /// <summary>Several pictures for one tile, dealt out in turn. An object that comes out of another keeps its number.</summary>
+    /// <summary>
+    /// Several pictures for one tile, dealt out in turn. An object that comes out of another keeps its number.
+    /// </summary>
     public sealed class PropertySprites(string data) : PropertyData
     {
         // The numbers of all objects of the present board, whatever their tile.
@@ -26,7 +28,8 @@ public sealed partial class Tile
             }
             if (indexOf != Field.Gone) (index, indexOf) = (-1, Field.Gone);
             if (instanceIdToIndex.TryGetValue(obj.InstanceID, out int known)) return known;
-            if (Blackboard.Previous is not { } previous || !instanceIdToIndex.TryGetValue(previous.InstanceID, out int number))
+            if (Blackboard.Previous is not { } previous
+                || !instanceIdToIndex.TryGetValue(previous.InstanceID, out int number))
                 number = ++index;
             return instanceIdToIndex[obj.InstanceID] = number;
         }

@@ -10,7 +10,9 @@ public sealed partial class Tile
     private void InitFsmMethods()
     {
         bool fixedTile = IsFlag(Flag.고정), indestructible = IsFlag(Flag.파괴불가);
-        fall = fixedTile ? null : HasPropertyData(Property.Name.Size) ? Fsm.StateGroupFall : Fsm.StateDefine(Fsm.State.Fall);
+        fall = fixedTile
+            ? null
+            : HasPropertyData(Property.Name.Size) ? Fsm.StateGroupFall : Fsm.StateDefine(Fsm.State.Fall);
         swap = IsFlag(Flag.조작불가) ? null : Fsm.StateDefine(Fsm.State.Swap);
         destroy = indestructible ? null : Fsm.StateDefine(Fsm.State.Destroy);
         fallDestroy = indestructible ? null : Fsm.StateDefine(Fsm.State.FallDestroy);
@@ -32,7 +34,8 @@ public sealed partial class Tile
     public Fsm.IState?[] MakeFsmStates(ListObject? fieldProperties)
     {
         Fsm.IState rest = stay.New(), appear = Fsm.StateDefine(Fsm.State.Appear).New();
-        Fsm.IState? end = destroy?.New(), falling = fall?.New(), swapping = swap?.New(), fallingEnd = fallDestroy?.New();
+        Fsm.IState? end = destroy?.New(), falling = fall?.New(),
+            swapping = swap?.New(), fallingEnd = fallDestroy?.New();
         Fsm.IState? hit = end;
         if (damage is not null && fieldProperties is not null)
         {
@@ -42,13 +45,15 @@ public sealed partial class Tile
             durable.transtions[(int)Fsm.State.Stay] = rest;
             hit = durable;
         }
-        rest.Lead(Fsm.State.Fall, falling).Lead(Fsm.State.Swap, swapping).Lead(Fsm.State.Destroy, hit).Lead(Fsm.State.Appear, appear);
+        rest.Lead(Fsm.State.Fall, falling).Lead(Fsm.State.Swap, swapping)
+            .Lead(Fsm.State.Destroy, hit).Lead(Fsm.State.Appear, appear);
         appear.Lead(Fsm.State.Stay, rest);
         swapping?.Lead(Fsm.State.Stay, rest).Lead(Fsm.State.Destroy, IsFlag(Flag.부스터) ? hit : null);
         falling?.Lead(Fsm.State.Stay, rest).Lead(Fsm.State.Destroy, fallingEnd);
         fallingEnd?.Lead(Fsm.State.Destroy, hit);
 
-        (states[0], states[1], states[2], states[3], states[4], states[5]) = (rest, falling, swapping, hit, appear, fallingEnd);
+        (states[0], states[1], states[2], states[3], states[4], states[5]) =
+            (rest, falling, swapping, hit, appear, fallingEnd);
         return states;
     }
 }

@@ -43,7 +43,9 @@ public sealed partial class Tile
             Timer.Current!.Invoke(Land, property.frame + flight);
         }
 
-        /// <summary>Holds a product that can't be swapped, so that it doesn't count as resting while it flies.</summary>
+        /// <summary>
+        /// Holds a product that can't be swapped, so that it doesn't count as resting while it flies.
+        /// </summary>
         private static Fsm.ISwap Hold(Object product)
         {
             var hold = new Fsm.ISwap();

@@ -1,8 +1,8 @@
 namespace Brix.Match3;
 
 /// <summary>
-/// One kind of board piece, as the engine asset describes it. Objects point to their tile and never change it; it decides
-/// which states they get and how those lead into each other.
+/// One kind of board piece, as the engine asset describes it. Objects point to their tile and never change it; it
+/// decides which states they get and how those lead into each other.
 /// </summary>
 public sealed partial class Tile
 {

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>What the kinds share that fly from where they were fired to a goal, within a time that follows from their speed.</summary>
+/// <summary>
+/// What the kinds share that fly from where they were fired to a goal, within a time that follows from their speed.
+/// </summary>
 public abstract class ProjectileFlight : Projectile
 {
     protected float time, maxTime;

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>A thrown shield: it flies to its target, on to a far enemy ahead, slows down, and comes back to its owner.</summary>
+/// <summary>
+/// A thrown shield: it flies to its target, on to a far enemy ahead, slows down, and comes back to its owner.
+/// </summary>
 public sealed class ProjectileShield : Projectile
 {
     public enum Move { None, Fallow, Turn, Back }
@@ -101,7 +103,8 @@ public sealed class ProjectileShield : Projectile
         }
         else
         {
-            CreatureBehaviour? near = Blackboard.Field.FindNearCreature(lastPosition, float.PositiveInfinity, LayerMask, target);
+            CreatureBehaviour? near =
+                Blackboard.Field.FindNearCreature(lastPosition, float.PositiveInfinity, LayerMask, target);
             TargetCreature = near ?? target ?? OwnerCreature;
             Mode = Move.Turn;
         }

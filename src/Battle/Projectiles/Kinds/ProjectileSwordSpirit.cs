@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// A sword that fights by itself: it waits at its muzzle, loops through the air, strikes the farthest enemy that none of
-/// its neighbours has taken, and loops again. When its time is up it leaves upwards.
+/// A sword that fights by itself: it waits at its muzzle, loops through the air, strikes the farthest enemy that none
+/// of its neighbours has taken, and loops again. When its time is up it leaves upwards.
 /// </summary>
 public sealed partial class ProjectileSwordSpirit : Projectile
 {

@@ -5,7 +5,9 @@ public sealed class BlackspearData : SkillData
     public override Type BehaviourType => typeof(BlackspearBehaviour);
 }
 
-/// <summary>A group of projectiles that rises where the target stands. The cooldown counts from the group's end.</summary>
+/// <summary>
+/// A group of projectiles that rises where the target stands. The cooldown counts from the group's end.
+/// </summary>
 public sealed class BlackspearBehaviour : SkillSingleShot
 {
     public override IProjectile? SpawnProjectile()

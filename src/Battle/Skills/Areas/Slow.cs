@@ -4,8 +4,8 @@ using static Brix.BlackboardQ5.Property;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// The slows on one creature. They don't add up: its speeds from before the first come back after the last. A speed that
-/// was worked out anew meanwhile, as at the end of a buff, counts as its own from then on.
+/// The slows on one creature. They don't add up: its speeds from before the first come back after the last.
+/// A speed that was worked out anew meanwhile, as at the end of a buff, counts as its own from then on.
 /// </summary>
 internal sealed class Slow : Component
 {

@@ -23,7 +23,8 @@ public sealed class MoneyThrowData : SkillData
         (minCount, maxCount) = (CountAt(0), CountAt(INumerics.ToLong(endLevel.Value, 0) * 3));
     }
 
-    public float Fan(int count) => angleRange.Lerp(maxCount == minCount ? 0 : (float)(count - minCount) / (maxCount - minCount));
+    public float Fan(int count) =>
+        angleRange.Lerp(maxCount == minCount ? 0 : (float)(count - minCount) / (maxCount - minCount));
 
     protected internal override void Read(DictionaryObject record)
     {

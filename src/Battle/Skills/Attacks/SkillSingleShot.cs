@@ -1,6 +1,8 @@
 namespace Brix.IdleGame;
 
-/// <summary>A ranged skill with a cooldown that fires once in a play: at its target or, when that is gone, at the nearest.</summary>
+/// <summary>
+/// A ranged skill with a cooldown that fires once in a play: at its target or, when that is gone, at the nearest.
+/// </summary>
 public abstract class SkillSingleShot : SkillRangeInterval
 {
     private bool spawn;

@@ -2,7 +2,9 @@ using static Brix.BlackboardQ5.Property;
 
 namespace Brix.IdleGame;
 
-/// <summary>What the plain attacks share: they face their target, and swing again for as long as nothing else is due.</summary>
+/// <summary>
+/// What the plain attacks share: they face their target, and swing again for as long as nothing else is due.
+/// </summary>
 internal static class SwingExtention
 {
     public static void Face(this IController controller, CreatureBehaviour? target)

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.IdleGame;
 
-/// <summary>Keeps a skill's picture where it belongs on its carrier, and facing the camera however that one is turned.</summary>
+/// <summary>
+/// Keeps a skill's picture where it belongs on its carrier, and facing the camera however that one is turned.
+/// </summary>
 public sealed class PicturePose : Component
 {
     private const float Nudge = .05f;

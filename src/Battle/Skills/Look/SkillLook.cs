@@ -1,6 +1,8 @@
 namespace Brix.IdleGame;
 
-/// <summary>What a skill shows and sounds like, and what it fires: the part of its record that no formula reads.</summary>
+/// <summary>
+/// What a skill shows and sounds like, and what it fires: the part of its record that no formula reads.
+/// </summary>
 public sealed record SkillLook
 {
     /// <summary>What is seen at the owner and heard when the skill raises an event.</summary>

@@ -39,12 +39,15 @@ public sealed record SkillPicture(string Effect)
 
     public EffectData Data => EffectLibrary.Find(Effect);
 
-    /// <summary>The address of its pooled template. One that doesn't repeat releases itself when it has been shown.</summary>
+    /// <summary>
+    /// The address of its pooled template. One that doesn't repeat releases itself when it has been shown.
+    /// </summary>
     public AssetReference Asset
     {
         get
         {
-            string address = $"Skills/{Size} {Radius} {Color.Packed} {Place} {Up} {Forward} {Aimed} {Turn} {Mirrored}/{Effect}";
+            string address =
+                $"Skills/{Size} {Radius} {Color.Packed} {Place} {Up} {Forward} {Aimed} {Turn} {Mirrored}/{Effect}";
             if (!Loadables.Has(address)) Loadables.AddTemplate(address, Build);
             return address;
         }
@@ -74,7 +77,9 @@ public sealed record SkillPicture(string Effect)
         EffectRenderer renderer = shown.Add<EffectRenderer>(r =>
         {
             (r.Effect, r.Color) = (Effect, Color);
-            r.Scale = Radius > 0 ? Radius * 2 * PictureSpace.PixelsPerUnit / Data.Size.X : Size * Q5.Manager.Instance.FigureScale;
+            r.Scale = Radius > 0
+                ? Radius * 2 * PictureSpace.PixelsPerUnit / Data.Size.X
+                : Size * Q5.Manager.Instance.FigureScale;
             r.SortingOrder = Place switch { Where.Air => 1, Where.Ground => -1, _ => 0 };
         });
         PicturePose pose = shown.Add<PicturePose>(p => (p.Picture, p.Renderer) = (this, renderer));

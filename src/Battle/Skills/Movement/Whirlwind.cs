@@ -19,8 +19,8 @@ public sealed class WhirlwindData : SkillData
 }
 
 /// <summary>
-/// Its owner spins towards his target, or where the player steers him, and hits all around. His clip stands still meanwhile;
-/// its end closes the play.
+/// Its owner spins towards his target, or where the player steers him, and hits all around.
+/// His clip stands still meanwhile; its end closes the play.
 /// </summary>
 public sealed class WhirlwindBehaviour : SkillInterval
 {

@@ -22,7 +22,9 @@ public sealed class SalamanderData : SkillData
     }
 }
 
-/// <summary>Summons a creature that fights beside its owner for a while. The cooldown counts from the summon's end.</summary>
+/// <summary>
+/// Summons a creature that fights beside its owner for a while. The cooldown counts from the summon's end.
+/// </summary>
 public sealed class SalamanderBehaviour : SkillInterval
 {
     private const string FieldKey = "Salamander";
@@ -45,7 +47,8 @@ public sealed class SalamanderBehaviour : SkillInterval
         summon.Controller.SetPosition(FieldArea.Instance?.Inside(place, summon.Data.radius) ?? place);
         SummonProperties["Owner"] = Owner.Properties;
         int level = Properties.Int("LV");
-        summon.Properties = Q5.Manager.Instance.InitializeMonsterProperties(data.creature.Name, level, SummonProperties);
+        summon.Properties =
+            Q5.Manager.Instance.InitializeMonsterProperties(data.creature.Name, level, SummonProperties);
         summon.FSM!.Transition(BlackboardQ5.Event.시작);
         BattleHost.AddCreature?.Invoke(summon, FieldKey);
         (Summon.Creature, left) = (summon, Properties.Float(지속시간));

@@ -103,7 +103,8 @@ public sealed class TotemBehaviour : SkillInterval
         foreach (CreatureBehaviour totem in summonCreatures ?? [])
         {
             totem.onReleased -= OnReleaseSummon;
-            if (totem is { Alive: true, Initialized: true, IsDead: false }) totem.FSM?.Transition(BlackboardQ5.Event.죽음);
+            if (totem is { Alive: true, Initialized: true, IsDead: false })
+                totem.FSM?.Transition(BlackboardQ5.Event.죽음);
         }
         summonCreatures = null;
         UpdateSkillTime();

@@ -26,7 +26,8 @@ public sealed class HealingAoEBehaviour : SkillInterval
         foreach (CreatureBehaviour creature in Blackboard.Field.GetCreatures(TargetLayerMask))
         {
             targets.Add(creature);
-            if (effect.HasKey) BrixPoolManager.Spawn(this, effect, creature.Object, creature.Position, Quaternion.Identity);
+            if (effect.HasKey)
+                BrixPoolManager.Spawn(this, effect, creature.Object, creature.Position, Quaternion.Identity);
         }
     }
 
@@ -34,7 +35,8 @@ public sealed class HealingAoEBehaviour : SkillInterval
     {
         base.Impact();
         foreach (CreatureBehaviour creature in targets)
-            if (creature is { OnField: true, IsDead: false } && creature.Team.layerMask == TargetLayerMask) Interact(creature);
+            if (creature is { OnField: true, IsDead: false } && creature.Team.layerMask == TargetLayerMask)
+                Interact(creature);
     }
 
     private bool IsAnybodyHurt()

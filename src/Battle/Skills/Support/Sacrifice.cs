@@ -8,8 +8,8 @@ public sealed class SacrificeData : SkillData
 }
 
 /// <summary>
-/// The last of a team on the field brings the hero back, or else another of the fallen. It works once each time its owner
-/// is given his stats.
+/// The last of a team on the field brings the hero back, or else another of the fallen.
+/// It works once each time its owner is given his stats.
 /// </summary>
 public sealed class SacrificeBehaviour : SkillRangeBehaviour
 {

@@ -19,5 +19,6 @@ public sealed class ColorSelecterCounter : ColorSelecter
     public ColorSelecter colorSelecter => field ??= Object.Get<ColorSelecter>()!;
 
     protected override void OnCreated() => this.View().onInitialized.Bind(() =>
-        colorSelecter.SelectColor(Blackboard.Current!.Tile.GetProperty<Tile.PropertyCounter>(Tile.Property.Name.Counter).color));
+        colorSelecter.SelectColor(
+            Blackboard.Current!.Tile.GetProperty<Tile.PropertyCounter>(Tile.Property.Name.Counter).color));
 }

@@ -5,7 +5,8 @@ using MapDesign;
 namespace Brix.Match3;
 
 /// <summary>
-/// On the view of a blocker that its colour counts down: tells its colour, what is left, when its turn comes and its end.
+/// On the view of a blocker that its colour counts down: tells its colour, what is left, when
+/// its turn comes and its end.
 /// </summary>
 public sealed class Counter : Component
 {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Hears the events of the object that is current when it is enabled, until it is disabled or the object goes.</summary>
+/// <summary>
+/// Hears the events of the object that is current when it is enabled, until it is disabled or the object goes.
+/// </summary>
 public abstract class ObjectListener : Component
 {
     protected BoardObject? current { get; private set; }

@@ -25,7 +25,8 @@ public sealed class Pizza : ObjectListener
         int[]? colors = (current.Tile.GetPropertyData(Tile.Property.Name.ColorGroup) as Tile.PropertyColors)?.colors;
         byColor = colors is not null;
         int placed = current.IntFieldProperty(byColor ? Tile.FieldProperty.Colors : Tile.FieldProperty.Durability);
-        for (int i = 0; i < pieces.Length; i++) pieces[i].Active = colors is null ? i < placed : Shows(colors, i, placed);
+        for (int i = 0; i < pieces.Length; i++)
+            pieces[i].Active = colors is null ? i < placed : Shows(colors, i, placed);
     }
 
     protected override void OnEvent(ObjectEvent e)

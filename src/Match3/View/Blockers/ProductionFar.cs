@@ -32,7 +32,8 @@ public sealed class ProductionFar : Component
     private void OnEvent(ObjectEvent e)
     {
         if (e != ObjectEvent.ProductionFar || Blackboard.eventValue is not Tile.Production production) return;
-        int landing = production.delay + production.frame, end = Math.Max(landing, Blackboard.Current!.Tile.DestroyFrame);
+        int landing = production.delay + production.frame,
+            end = Math.Max(landing, Blackboard.Current!.Tile.DestroyFrame);
         onTimeRange.Raise(new(production.delay * Clock.FixedStep, landing * Clock.FixedStep));
         onPosition.Raise((Vector3)production.obj.FieldPosition);
         onSprite.Raise(production.obj.Tile.Picture);

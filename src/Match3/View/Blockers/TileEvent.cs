@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Hands the events of its object on to scene events. Of several entries for an event the first counts.</summary>
+/// <summary>
+/// Hands the events of its object on to scene events. Of several entries for an event the first counts.
+/// </summary>
 public sealed class TileEvent : ObjectListener
 {
     public readonly record struct Entry(ObjectEvent objectEvent, SceneEvent onEvent);

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// Makes the camera on its object the board's own. Where a <see cref="BoardPicture"/> is shown, that is the board's screen;
-/// otherwise the window is.
+/// Makes the camera on its object the board's own.
+/// Where a <see cref="BoardPicture"/> is shown, that is the board's screen; otherwise the window is.
 /// </summary>
 public sealed class BoardCamera : Component
 {

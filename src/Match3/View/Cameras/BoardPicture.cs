@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// The board as an element of the interface: shows what the board's camera sees in the <see cref="RawImage"/> of its object,
-/// and hands the pointer on to the <see cref="Controller"/>.
+/// The board as an element of the interface: shows what the board's camera sees in the <see cref="RawImage"/> of its
+/// object, and hands the pointer on to the <see cref="Controller"/>.
 /// </summary>
 public sealed class BoardPicture : Component, IPointerDown, IPointerUp
 {
@@ -29,7 +29,8 @@ public sealed class BoardPicture : Component, IPointerDown, IPointerUp
     }
 
     /// <summary>A point of the board in the window.</summary>
-    public Vector2 ToWindow(Vector3 board) => Object.GetUp<Canvas>()!.ToScreen(Transform.ToWorld(new(ToElement(board), 0)));
+    public Vector2 ToWindow(Vector3 board) =>
+        Object.GetUp<Canvas>()!.ToScreen(Transform.ToWorld(new(ToElement(board), 0)));
 
     public void OnPointerDown(PointerEvent pointer)
     {

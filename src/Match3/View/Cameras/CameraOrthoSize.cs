@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Lets the virtual camera of its object show a number of tiles along the shorter side of the screen.</summary>
+/// <summary>
+/// Lets the virtual camera of its object show a number of tiles along the shorter side of the screen.
+/// </summary>
 public sealed class CameraOrthoSize : Component
 {
     public int tileCount { get; set; } = 8;

@@ -18,7 +18,8 @@ public sealed class CameraRectTransform : CameraTransform
         Span<Vector3> corners = stackalloc Vector3[4];
         rectTransform.WorldCorners(corners);
         Canvas canvas = rectTransform.Object.GetUp<Canvas>(inactive: true)!;
-        Vector2 low = BoardCamera.ToScreen(canvas.ToScreen(corners[0])), high = BoardCamera.ToScreen(canvas.ToScreen(corners[2]));
+        Vector2 low = BoardCamera.ToScreen(canvas.ToScreen(corners[0])),
+            high = BoardCamera.ToScreen(canvas.ToScreen(corners[2]));
 
         Vector2 tilesPerPixel = count / (high - low);
         _camera!.Size = MathF.Max(tilesPerPixel.X, tilesPerPixel.Y) * BoardCamera.ScreenSize.Y / 2;

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Lets the board's camera show a number of tiles on a screen of the reference's shape, and no less on others.</summary>
+/// <summary>
+/// Lets the board's camera show a number of tiles on a screen of the reference's shape, and no less on others.
+/// </summary>
 public sealed class CameraSize : Component
 {
     public enum AspectMode { WidthControlsHeight, HeightControlsWidth }
@@ -17,7 +19,9 @@ public sealed class CameraSize : Component
         float reference = referenceResolution.Y / referenceResolution.X;
         float screen = BoardCamera.ScreenSize.Y / BoardCamera.ScreenSize.X;
         float factor =
-            aspectMode == AspectMode.HeightControlsWidth ? MathF.Max(1, screen / reference) : MathF.Max(reference, screen);
+            aspectMode == AspectMode.HeightControlsWidth
+                ? MathF.Max(1, screen / reference)
+                : MathF.Max(reference, screen);
         BoardCamera.Main?.Size = count * .5f * factor;
     }
 }

@@ -32,7 +32,8 @@ public sealed class Flights : Graphic
         foreach (Flight flight in flying)
         {
             if (flight.Tile is null || !Pictures.TryGetValue(flight.Tile, out Sprite? sprite)) continue;
-            Vector2 size = sprite.Size * (Side * flight.Transform.LocalScale.X / MathF.Max(sprite.Size.X, sprite.Size.Y));
+            Vector2 size =
+                sprite.Size * (Side * flight.Transform.LocalScale.X / MathF.Max(sprite.Size.X, sprite.Size.Y));
             list.Sprite(sprite, new Rect(picture.ToElement(flight.Transform.Position) - size / 2, size), Shown);
         }
     }

@@ -51,7 +51,8 @@ public class Goal : Component
 
         var from = (Vector3)collected.FieldPosition;
         if (boosterCombineDelay > 0 && collected._Flags.HasFlag(BoardObject.Flags.Combine)
-            && collected.Fsm.states.OfType<Fsm.IStateDestroy>().FirstOrDefault() is { combinePivot: not -1 and var pivot })
+            && collected.Fsm.states.OfType<Fsm.IStateDestroy>()
+                .FirstOrDefault() is { combinePivot: not -1 and var pivot })
             from = new(Extentions.ToFieldVector(pivot), 0);
         Play(from, Blackboard.MoveToPosition);
     }

@@ -70,7 +70,8 @@ public static partial class BoardLook
         SpriteRenderer glow = view.Glow(), bird = view.Picture(Art("boost_homing"), OverTiles + 3), aim = view.Ring();
         Show show = view.Plays(1, share =>
         {
-            float gone = Easing.In.At(share) * .6f + Easing.InOut.At(share) * .4f, side = way.To.X < way.From.X ? -1 : 1;
+            float gone = Easing.In.At(share) * .6f + Easing.InOut.At(share) * .4f,
+                side = way.To.X < way.From.X ? -1 : 1;
             view.Transform.Position = way.At(gone) + new Vector3(-side * .5f, .8f, 0) * (Arch(share) * (1 - gone));
             bird.FlipX = side < 0;
             bird.Turn(side * (25 - 60 * gone) + 8 * MathF.Sin(share * 30));
@@ -108,7 +109,8 @@ public static partial class BoardLook
             view.Plays(.4f, share => wheel.Turn(-360 * share)).flags = ITween.Flag.Loop;
             view.Plays(.25f, share => Pose(Easing.Back.At(share), 0));
             Show end = view.Shows(.5f, share => Pose(1, share)).ThenRelease();
-            view.Add<Rainbow>(r => (r.projectile, r.transmute) = (bolt.Get<ProjectileTween>()!, marker)).onEnd.Bind(end.Begin);
+            view.Add<Rainbow>(r => (r.projectile, r.transmute) = (bolt.Get<ProjectileTween>()!, marker)).onEnd
+                .Bind(end.Begin);
 
             void Pose(float risen, float burst)
             {

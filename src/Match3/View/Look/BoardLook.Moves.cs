@@ -52,7 +52,8 @@ public static partial class BoardLook
     private static SceneObject RollBack(Manager asset) => Slide("RollBack", asset.swapRollbackTime,
         share => .85f * (glide.At(Between(share, 0, .4f)) - Easing.Back.At(Between(share, .42f, 1))));
 
-    private static SceneObject Bump(Manager asset) => Slide("Bump", asset.swapTime, share => .3f * Arch(share * 2) * (1 - share));
+    private static SceneObject Bump(Manager asset) =>
+        Slide("Bump", asset.swapTime, share => .3f * Arch(share * 2) * (1 - share));
 
     private static SceneObject Burst() => Template("Burst", view =>
     {
@@ -83,7 +84,8 @@ public static partial class BoardLook
 
     private static SceneObject Appear(Manager asset) => Template("Appear", view =>
     {
-        SpriteRenderer booster = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder), glow = view.Glow(), ring = view.Ring();
+        SpriteRenderer booster = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder),
+            glow = view.Glow(), ring = view.Ring();
         view.Plays(Within(asset.appearTime), share =>
         {
             float born = Between(share, .35f, 1);
@@ -120,7 +122,11 @@ public static partial class BoardLook
         view.Plays(1.6f, share => pose(MathF.Pow(Arch(2 * Between(share, 0, .6f)), 2))).flags = ITween.Flag.Loop;
         SceneEvent end = Bound(view.Get<ViewObject>()!.Release);
         view.Add<FieldEvent>(e => e.fieldEvents =
-            [new(FieldEvent.Event.OffStay, end), new(FieldEvent.Event.Shuffle, end), new(FieldEvent.Event.DisablePlayTip, end)]);
+            [
+                new(FieldEvent.Event.OffStay, end),
+                new(FieldEvent.Event.Shuffle, end),
+                new(FieldEvent.Event.DisablePlayTip, end),
+            ]);
     }
 
     private static SceneObject GoalFlight() => Template("GoalFlight", view =>
@@ -132,7 +138,8 @@ public static partial class BoardLook
             // It swings out to one side, and gets faster.
             Vector3 back = way.From + new Vector3(MathF.Sin(way.From.X * 5 + way.From.Y * 3) * 1.4f, .3f, 0);
             float gone = share * (.6f + .4f * share);
-            view.Transform.Position = Vector3.Lerp(Vector3.Lerp(way.From, back, gone), Vector3.Lerp(back, way.To, gone), gone);
+            view.Transform.Position =
+                Vector3.Lerp(Vector3.Lerp(way.From, back, gone), Vector3.Lerp(back, way.To, gone), gone);
             flight.Scale(Easing.Back.At(Between(share, 0, .3f)) * (1 - .35f * Between(share, .6f, 1)));
         }).ThenRelease();
         view.Add<Goal>(goal => (goal.delay, goal.boosterCombineDelay) = (.12f, .12f)).onPlay.Bind((from, to) =>

@@ -7,7 +7,9 @@ namespace Brix.Match3;
 // The scene object of a board: its root, input, shuffle, camera and sounds.
 public static partial class BoardLook
 {
-    /// <summary>Builds the scene object that shows the level which is set, for a square picture so many cells wide.</summary>
+    /// <summary>
+    /// Builds the scene object that shows the level which is set, for a square picture so many cells wide.
+    /// </summary>
     public static void Compose(SceneObject root, float cells)
     {
         // The camera is there before all that asks for it, and the board starts before all that measures it.
@@ -36,7 +38,9 @@ public static partial class BoardLook
         root.Add<PairShow>();
     }
 
-    /// <summary>Draws the upper rim of a full board once more over the tiles, so that new ones come out from behind it.</summary>
+    /// <summary>
+    /// Draws the upper rim of a full board once more over the tiles, so that new ones come out from behind it.
+    /// </summary>
     public static void Hood(SceneObject root, int columns)
     {
         const int order = Blackboard.ColorTileLayer * Blackboard.LayerSortingStep + 5;

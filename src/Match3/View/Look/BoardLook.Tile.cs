@@ -22,7 +22,9 @@ public static partial class BoardLook
         Include("Fall", .15f, share => Pose(Vector2.Zero, new(1 - Stretch * share, 1 + Stretch * share)));
         Include("Land", .28f, Land);
         Include("Wave", .45f, share =>
-            Pose(new Vector2(waveX.Value, waveY.Value) * (Sway * Arch(share * 2) * (1 - share) * (1 - share)), Vector2.One));
+            Pose(
+                new Vector2(waveX.Value, waveY.Value) * (Sway * Arch(share * 2) * (1 - share) * (1 - share)),
+                Vector2.One));
         animator.Rules.AddRange(
             new(null, "Fall", asset.animatorFall),
             new("Fall", "Land", asset.animatorFall, falls => falls == 0),
@@ -44,7 +46,8 @@ public static partial class BoardLook
         void Include(string name, float seconds, Action<float> pose) =>
             animator.Player.Include(new(name, seconds, (time, _) => pose(Math.Min(time / seconds, 1))));
 
-        void Pose(Vector2 offset, Vector2 scale) => (body.LocalPosition, body.LocalScale) = (new(offset, 0), new(scale, 1));
+        void Pose(Vector2 offset, Vector2 scale) =>
+            (body.LocalPosition, body.LocalScale) = (new(offset, 0), new(scale, 1));
 
         void Land(float share)
         {

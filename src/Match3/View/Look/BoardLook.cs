@@ -83,29 +83,37 @@ public static partial class BoardLook
     }
 
     /// <summary>Runs at each hand-out, when the view's components have bound themselves.</summary>
-    public static void Begins(this SceneObject view, System.Action action) => view.Get<ViewObject>()!.onInitialized.Add(action);
+    public static void Begins(this SceneObject view, System.Action action) =>
+        view.Get<ViewObject>()!.onInitialized.Add(action);
 
     public static void Scale(this Component part, float scale) => part.Transform.LocalScale = new(scale, scale, 1);
 
-    private static void Turn(this Component part, float degrees) => part.Transform.LocalRotation = Rotations.Euler(0, 0, degrees);
+    private static void Turn(this Component part, float degrees) =>
+        part.Transform.LocalRotation = Rotations.Euler(0, 0, degrees);
 
-    private static void Whiten(this SpriteRenderer picture, float share) => picture.Flash = Color.White.WithAlpha(share).Packed;
+    private static void Whiten(this SpriteRenderer picture, float share) =>
+        picture.Flash = Color.White.WithAlpha(share).Packed;
 
-    private static void Fade(this SpriteRenderer picture, float alpha) => picture.Color = picture.Color.WithAlpha(alpha);
+    private static void Fade(this SpriteRenderer picture, float alpha) =>
+        picture.Color = picture.Color.WithAlpha(alpha);
 
     private static void Sounds(this SceneObject view, string sound) => view.Begins(() => Audio.Play(sound));
 
     /// <summary>
     /// A copy of the tile that the view is spawned for, which is hidden meanwhile. The view stands at its place.
     /// </summary>
-    private static SpriteRenderer StandIn(this SceneObject view, TileSerialize.ToTile toTile = TileSerialize.ToTile.Hide,
+    private static SpriteRenderer StandIn(
+        this SceneObject view, TileSerialize.ToTile toTile = TileSerialize.ToTile.Hide,
         TileSerialize.Flag flag = TileSerialize.Flag.IncreaseSortingOrder)
     {
         SpriteRenderer copy = view.Picture();
         copy.Object.Add<TileSerialize>(s =>
         {
             (s.flag, s.toTile) = (flag | TileSerialize.Flag.SpriteAlways, toTile);
-            s.serializes = [new(TileSerialize.Property.Position, view.Transform), new(TileSerialize.Property.Sprite, copy)];
+            s.serializes =
+            [
+                new(TileSerialize.Property.Position, view.Transform), new(TileSerialize.Property.Sprite, copy),
+            ];
         });
         return copy;
     }
@@ -132,7 +140,8 @@ public static partial class BoardLook
     private static EffectRenderer Spark(this SceneObject parent, string effect, float scale)
     {
         SceneObject spark = parent.Child("Spark");
-        spark.Transform.LocalScale = new(PictureSpace.PixelsPerUnit / CellPixels, PictureSpace.PixelsPerHeight / CellPixels, 1);
+        spark.Transform.LocalScale =
+            new(PictureSpace.PixelsPerUnit / CellPixels, PictureSpace.PixelsPerHeight / CellPixels, 1);
         return spark.Add<EffectRenderer>(e =>
             (e.Enabled, e.Effect, e.Scale, e.SortingOrder) = (false, effect, scale, OverTiles + 2));
     }

@@ -25,7 +25,8 @@ public sealed class ShardRenderer : Renderer
         for (int i = 0; i < Count; i++)
         {
             // No two cells burst alike, and none needs chance for it.
-            float angle = i * GoldenAngle + place.X * 1.7f + place.Y * 2.9f, pace = .55f + .45f * (i * 3 % Count) / Count;
+            float angle = i * GoldenAngle + place.X * 1.7f + place.Y * 2.9f,
+                pace = .55f + .45f * (i * 3 % Count) / Count;
             Vector2 way = new(MathF.Cos(angle), MathF.Sin(angle));
             Vector2 at = way * (Reach * pace * flown) - Vector2.UnitY * (Fall * Age * Age);
             float turn = angle + Age * (i % 2 == 0 ? 5 : -5);

@@ -4,8 +4,8 @@ using Engine;
 namespace MapDesign;
 
 /// <summary>
-/// Paints one tile map from which cells of the board exist. A painter serves every board of the run, one at a time; what
-/// it adds after the first painting fades in.
+/// Paints one tile map from which cells of the board exist.
+/// A painter serves every board of the run, one at a time; what it adds after the first painting fades in.
 /// </summary>
 public abstract class ITileBase : ITile
 {

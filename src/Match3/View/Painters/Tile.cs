@@ -8,7 +8,9 @@ public static class Tile
     public const int LT = 1, RT = 2, RB = 4, LB = 8;
     public const int T = LT | RT, B = RB | LB, L = LT | LB, R = RT | RB, ALL = 15;
 
-    /// <summary>For the lower left corner of each cell, which of the cells around it exist. Copies share their masks.</summary>
+    /// <summary>
+    /// For the lower left corner of each cell, which of the cells around it exist. Copies share their masks.
+    /// </summary>
     public struct Map
     {
         public readonly int w, h;

@@ -4,7 +4,9 @@ using MapDesign;
 
 namespace Brix.Match3;
 
-/// <summary>Shows all objects of one tile as a single surface with an outline. It only grows, until the board goes.</summary>
+/// <summary>
+/// Shows all objects of one tile as a single surface with an outline. It only grows, until the board goes.
+/// </summary>
 public sealed class TileMap(Tile tile, FloorPattern pattern, BorderRole border)
 {
     private MapDesign.Tile.Map map;

@@ -36,7 +36,8 @@ public partial class Object
         public ViewObject Create(SceneObject? parent)
         {
             if (origin is null)
-                throw new InvalidOperationException("A template can't be pooled without a MapDesign.Object on its root.");
+                throw new InvalidOperationException(
+                    "A template can't be pooled without a MapDesign.Object on its root.");
             SceneObject made = origin.Object.Clone(parent);
             made.Active = true;
             return made.Get<ViewObject>()!;

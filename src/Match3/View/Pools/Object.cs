@@ -4,8 +4,8 @@ using Engine;
 namespace MapDesign;
 
 /// <summary>
-/// The root of every pooled view of the board. It is free (switched off, waiting in its pool) or live (handed out and listed
-/// in <see cref="Objects"/>). What it shows, it learns from the blackboards while it is being handed out.
+/// The root of every pooled view of the board. It is free (switched off, waiting in its pool) or live (handed out and
+/// listed in <see cref="Objects"/>). What it shows, it learns from the blackboards while it is being handed out.
 /// </summary>
 public partial class Object : Component
 {

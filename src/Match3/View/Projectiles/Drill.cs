@@ -6,8 +6,8 @@ using static MapDesign.Extention;
 namespace Match3Projectile;
 
 /// <summary>
-/// Follows a line drill and takes over its end: one of its two events must lead to the view's release, or the board never
-/// rests.
+/// Follows a line drill and takes over its end: one of its two events must lead to the view's release,
+/// or the board never rests.
 /// </summary>
 public sealed class Drill : Component
 {

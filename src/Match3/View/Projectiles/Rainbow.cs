@@ -6,7 +6,8 @@ using static MapDesign.Extention;
 namespace Match3Projectile;
 
 /// <summary>
-/// Shows a colour sweep: a flight to each cell it picks, and a marker there until it ends. It may be released no earlier.
+/// Shows a colour sweep: a flight to each cell it picks, and a marker there until it ends.
+/// It may be released no earlier.
 /// </summary>
 public sealed class Rainbow : Component, MapDesign.IPoolOrigins
 {
@@ -46,7 +47,8 @@ public sealed class Rainbow : Component, MapDesign.IPoolOrigins
     {
         Vector3 target = new(Extentions.ToFieldVector(index), 0);
         MapDesign.Projectile flight =
-            projectileObject.DequeuePool(Object.Parent, Transform.LocalPosition, -1).Object.Get<MapDesign.Projectile>()!;
+            projectileObject.DequeuePool(Object.Parent, Transform.LocalPosition, -1).Object
+                .Get<MapDesign.Projectile>()!;
         flight.TargetPosition = target;
         flight.Fire();
         transmutes.Enqueue(transmute.DequeuePool(Object.Parent, target, -1));

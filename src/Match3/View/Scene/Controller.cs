@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// Turns the pointer into board actions: a drag towards a neighbour swaps, a tap focuses a cell, a second tap sets off what
-/// lies there.
+/// Turns the pointer into board actions: a drag towards a neighbour swaps, a tap focuses a cell, a second tap
+/// sets off what lies there.
 /// </summary>
 public sealed class Controller : Component, IPointerDown, IPointerUp
 {
@@ -77,7 +77,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
         // A flick may be over before a frame has seen it.
         if (drag is { Done: false }) TrySwap(pointer);
         Stop(drag);
-        if (Pressed.X != -1 && !_lock.HasFlag(Lock.DoubleTab) && MayAct && BoardCamera.ToCell(pointer.Position) == Pressed)
+        if (Pressed.X != -1 && !_lock.HasFlag(Lock.DoubleTab) && MayAct
+            && BoardCamera.ToCell(pointer.Position) == Pressed)
             Tap(Pressed);
         down = noPress;
     }
@@ -87,7 +88,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
     {
         SceneObject? picture = BoardPicture.Instance?.Object;
         HitTest.All(pointer.Position, hits);
-        return hits.Count >= 2 && hits[0] != Object && hits[0] != picture && (picture is null || hits.Contains(picture));
+        return hits.Count >= 2 && hits[0] != Object && hits[0] != picture
+            && (picture is null || hits.Contains(picture));
     }
 
     protected override void OnCreated() => (Instance, _camera) = (this, BoardCamera.Main);
@@ -130,7 +132,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
     {
         if (CheckRaycast(pointer)) return false;
         Vector2Int begin = Pressed, way = BoardCamera.ToCell(pointer.Position) - begin;
-        if (way == Vector2Int.Zero || Vector2.DistanceSquared(BoardCamera.ToBoard(pointer.Position), down) < ShortestDrag)
+        if (way == Vector2Int.Zero
+            || Vector2.DistanceSquared(BoardCamera.ToBoard(pointer.Position), down) < ShortestDrag)
             return false;
         down = noPress;
         if (way.X != 0 && way.Y != 0 || !MayAct) return true;
@@ -138,7 +141,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
         Vector2Int target = begin + new Vector2Int(Math.Sign(way.X), Math.Sign(way.Y));
         (Dragged, QueuedSwaps) = (begin, QueuedSwaps + 1);
         Action.Method("SwapBegin",
-            new DictionaryObject { ["a"] = begin, ["b"] = target, ["forceMove"] = _lock.HasFlag(Lock.ForceMove) }, OnSwap);
+            new DictionaryObject { ["a"] = begin, ["b"] = target, ["forceMove"] = _lock.HasFlag(Lock.ForceMove) },
+            OnSwap);
         onSwapQueued.Raise();
         return true;
     }
@@ -150,7 +154,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
         onSwapBegin.Raise(swap);
         Focus = none;
         if (swap.swapFrame <= 0) onSwapEnd.Raise();
-        else Timer.Current!.Invoke(() => Action.Method("SwapEnd", swap.ToDictionary(), _ => onSwapEnd.Raise()), swap.swapFrame);
+        else Timer.Current!.Invoke(
+            () => Action.Method("SwapEnd", swap.ToDictionary(), _ => onSwapEnd.Raise()), swap.swapFrame);
     }
 
     private void Tap(Vector2Int cell)
@@ -172,5 +177,6 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
 
     private static bool IsLocked(Lock bit) => Instance?._lock.HasFlag(bit) == true;
 
-    private static void SetLock(Lock bit, bool on) => Instance?._lock = on ? Instance._lock | bit : Instance._lock & ~bit;
+    private static void SetLock(Lock bit, bool on) =>
+        Instance?._lock = on ? Instance._lock | bit : Instance._lock & ~bit;
 }

@@ -50,7 +50,8 @@ public sealed class Hierarchy : Objects
     {
         foreach (Cell cell in cells)
         {
-            ViewObject marker = template.DequeuePool(EffectPivot, template.Transform.Position + (Vector3)cell.FieldPosition, -1);
+            ViewObject marker =
+                template.DequeuePool(EffectPivot, template.Transform.Position + (Vector3)cell.FieldPosition, -1);
             marker.Transform.LocalRotation = Rotations.Euler(0, 0, (Direction.Bottom - cell.direction) * 90);
         }
     }

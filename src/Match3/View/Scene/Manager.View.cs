@@ -70,7 +70,8 @@ public sealed partial class Manager
         public void Prepare(Manager engine)
         {
             Scenes.KeepAcrossScenes(pool);
-            (ViewBlackboard.animatorFall, ViewBlackboard.animatorWaveTrigger) = (asset.animatorFall, asset.animatorWaveTrigger);
+            (ViewBlackboard.animatorFall, ViewBlackboard.animatorWaveTrigger) =
+                (asset.animatorFall, asset.animatorWaveTrigger);
             (ViewBlackboard.animatorFallX, ViewBlackboard.animatorFallY) = (asset.animatorFallX, asset.animatorFallY);
             (ViewBlackboard.animatorWaveX, ViewBlackboard.animatorWaveY) = (asset.animatorWaveX, asset.animatorWaveY);
             asset.tileObject.InitializePool(pool);
@@ -109,7 +110,8 @@ public sealed partial class Manager
         public void EndCombine() => ViewBlackboard.current = ViewBlackboard.swapFrom = ViewBlackboard.swapTo = null;
 
         public void PlayEffect(string effect, int id) =>
-            ViewBlackboard.ObjectNamePool.GetValueOrDefault(effect)?.DequeuePool(Hierarchy.EffectPivot, Vector3.Zero, id);
+            ViewBlackboard.ObjectNamePool.GetValueOrDefault(effect)?.DequeuePool(
+                Hierarchy.EffectPivot, Vector3.Zero, id);
 
         public Vector3 ScreenToWorld(Vector3 screen) => BoardCamera.Main?.ScreenToWorld(screen) ?? screen;
 

@@ -5,7 +5,8 @@ using MapDesign;
 namespace Brix.Match3;
 
 /// <summary>
-/// Follows one board object from its making to its release: carries its tile view, and spawns the effects of its events.
+/// Follows one board object from its making to its release: carries its tile view, and spawns
+/// the effects of its events.
 /// </summary>
 public sealed class PivotObject : ViewObject
 {

@@ -85,7 +85,8 @@ public sealed class Shuffle : Component
                 float share = animationCurve.At(Math.Clamp(elapsed / time, 0, 1));
                 foreach (Move move in moves)
                     if (move.Holds)
-                        move.tm.Position = Vector3.Lerp(gather ? move.start : middle, gather ? middle : move.end, share);
+                        move.tm.Position =
+                            Vector3.Lerp(gather ? move.start : middle, gather ? middle : move.end, share);
             }
         }
 

@@ -9,5 +9,7 @@ public sealed partial class Tile
 
     /// <summary>The template of the effect that the tile shows for an event, if any.</summary>
     public SceneObject? EffectOf(Object.Event e) =>
-        HierarchyObjects.TryGetValue(e, out string? name) ? ViewBlackboard.ObjectNamePool.GetValueOrDefault(name) : null;
+        HierarchyObjects.TryGetValue(e, out string? name)
+            ? ViewBlackboard.ObjectNamePool.GetValueOrDefault(name)
+            : null;
 }

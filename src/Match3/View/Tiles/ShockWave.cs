@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Shakes the tiles around the object that is current when it is enabled, once; the nearest ones most.</summary>
+/// <summary>
+/// Shakes the tiles around the object that is current when it is enabled, once; the nearest ones most.
+/// </summary>
 public sealed class ShockWave : Component
 {
     private Vector2? pivot;
@@ -35,7 +37,9 @@ public sealed class ShockWave : Component
         if (square > radius * radius || square <= float.Epsilon) return;
         float distance = MathF.Sqrt(square);
         Vector2 wave = away / distance * power.Lerp(1 - distance / radius);
-        for (BoardObject? obj = Field.GetSafeTopObject(cell); obj is not null && !obj.Tile.IsFlag(Tile.Flag.고정); obj = obj.Prev)
+        for (BoardObject? obj = Field.GetSafeTopObject(cell);
+            obj is not null && !obj.Tile.IsFlag(Tile.Flag.고정);
+            obj = obj.Prev)
             PivotObject.ViewOf(obj)?.ShockWave(wave);
     }
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace MapDesign;
 
-/// <summary>A sprite of several parts. It belongs to one tile view or effect at a time, and is released with it.</summary>
+/// <summary>
+/// A sprite of several parts. It belongs to one tile view or effect at a time, and is released with it.
+/// </summary>
 public sealed class SpriteObject : Component
 {
     private Vector3 initScale = Vector3.One;
@@ -27,7 +29,8 @@ public sealed class SpriteObject : Component
     } = true;
 
     /// <summary>Shows one of a template until it or its owner is released.</summary>
-    internal static SpriteObject Spawn(SceneObject template, SceneObject parent, ViewObject owner, Action? released = null)
+    internal static SpriteObject Spawn(
+        SceneObject template, SceneObject parent, ViewObject owner, Action? released = null)
     {
         ViewObject view = template.DequeuePool(parent, Vector3.Zero, -1);
         owner.onReleased.Add(view.Release);

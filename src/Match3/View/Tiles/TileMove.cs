@@ -5,7 +5,8 @@ using MapDesign;
 namespace Brix.Match3;
 
 /// <summary>
-/// Tells an effect the way from its object to where the board is moving that: a swap's other cell, a booster's, a hint's.
+/// Tells an effect the way from its object to where the board is moving that: a swap's other
+/// cell, a booster's, a hint's.
 /// </summary>
 public sealed class TileMove : Component
 {

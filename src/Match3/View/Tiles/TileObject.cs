@@ -4,8 +4,8 @@ using Engine;
 namespace MapDesign;
 
 /// <summary>
-/// Shows one tile: its plain sprite, or a sprite of several parts in its place. Effects may hide it while they stand in for
-/// it.
+/// Shows one tile: its plain sprite, or a sprite of several parts in its place.
+/// Effects may hide it while they stand in for it.
 /// </summary>
 public class TileObject : Component
 {

@@ -5,8 +5,8 @@ using Engine;
 namespace MapDesign;
 
 /// <summary>
-/// Lets an effect look like the tile it is spawned for: copies place, sprite and turn, and hides or moves the real one. It
-/// lets go when either of them is released, or the tile turns into another.
+/// Lets an effect look like the tile it is spawned for: copies place, sprite and turn, and hides or moves the real one.
+/// It lets go when either of them is released, or the tile turns into another.
 /// </summary>
 public sealed class TileSerialize : Component
 {
@@ -54,7 +54,8 @@ public sealed class TileSerialize : Component
         source._object.onTransmute += Unbind;
         _object.onReleased.Add(Unbind);
         if (toTile.HasFlag(ToTile.Hide)) source.HideIncrease(true);
-        else if (toTile.HasFlag(ToTile.UpdatePosition)) BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, MoveTile);
+        else if (toTile.HasFlag(ToTile.UpdatePosition))
+            BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, MoveTile);
     }
 
     protected override void OnCreated()
