@@ -12,16 +12,21 @@ internal static class GameContent
     {
         JsonExtention.Initialize();
         DataJson.Initialize();
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(root, "content", "data"), "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(
+            Path.Combine(root, "content", "data"), "*", SearchOption.AllDirectories))
         {
-            Data.Root[Path.GetFileNameWithoutExtension(file)] = Parser.ToData(File.ReadAllText(file), Path.GetExtension(file));
+            Data.Root[Path.GetFileNameWithoutExtension(file)] =
+                Parser.ToData(File.ReadAllText(file), Path.GetExtension(file));
         }
     }
 
     private static string FindRoot()
     {
         string? folder = AppContext.BaseDirectory;
-        while (folder is not null && !File.Exists(Path.Combine(folder, "LanternParade.slnx"))) folder = Path.GetDirectoryName(folder);
-        return folder ?? throw new DirectoryNotFoundException($"No LanternParade.slnx above {AppContext.BaseDirectory}: run benchmarks inside the repository.");
+        while (folder is not null && !File.Exists(Path.Combine(folder, "LanternParade.slnx")))
+            folder = Path.GetDirectoryName(folder);
+        return folder
+            ?? throw new DirectoryNotFoundException(
+                $"No LanternParade.slnx above {AppContext.BaseDirectory}: run benchmarks inside the repository.");
     }
 }

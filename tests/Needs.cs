@@ -34,7 +34,8 @@ internal static class Needs
     {
         if (System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 }) return null;
         string? missing = table.Where(row => need.HasFlag(row.Need))
-            .SelectMany(row => row.Libraries.Where(name => !NativeLibrary.TryLoad(name, out _)).Concat(row.Programs.Where(IsMissing)))
+            .SelectMany(row =>
+                row.Libraries.Where(name => !NativeLibrary.TryLoad(name, out _)).Concat(row.Programs.Where(IsMissing)))
             .FirstOrDefault();
         return missing is null ? null : $"{missing} is missing: install the packages that .ci/run lists.";
     }

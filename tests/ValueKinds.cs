@@ -1,7 +1,8 @@
 using System.Runtime.CompilerServices;
 using Brix;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)] // scenes, pump, data and log are one for the whole process
+// scenes, pump, data and log are one for the whole process
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Tests;
 

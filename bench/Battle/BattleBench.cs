@@ -9,8 +9,8 @@ using Gallery.Fights;
 namespace Bench.Battle;
 
 /// <summary>
-/// A real fight of three against six that never ends, the hero with all sixteen skills. Budgets: a step takes 0.05 ms in
-/// the median and a quiet one allocates nothing; drawn at 540 x 960 on a software renderer, 16 ms and 30 draw calls.
+/// A real fight of three against six that never ends, the hero with all sixteen skills. Budgets: a step takes 0.05 ms
+/// in the median and a quiet one allocates nothing; drawn at 540 x 960 on a software renderer, 16 ms and 30 draw calls.
 /// </summary>
 [InProcess, WarmupCount(2), IterationCount(5), MemoryDiagnoser]
 public class BattleBench
@@ -53,8 +53,9 @@ public class BattleBench
             count = screen.Device.DrawCalls;
         }
         Array.Sort(calls);
-        Console.WriteLine($"{screen.Device.Description}: median {calls[calls.Length / 2]} draw calls, at most {calls[^1]}; "
-            + $"{calls.Count(count => count >= 30)} of {calls.Length} frames take 30 or more");
+        Console.WriteLine(
+            $"{screen.Device.Description}: median {calls[calls.Length / 2]} draw calls, at most {calls[^1]}; "
+                + $"{calls.Count(count => count >= 30)} of {calls.Length} frames take 30 or more");
     }
 
     [GlobalCleanup]
@@ -81,7 +82,8 @@ public class BattleBench
     {
         Initialization.instance = new()
         {
-            InitializeAssets = [new Setup { Languages = [new("ko", "")], CurrentISO = "ko" }, new Assets { local = ["Data"] }],
+            InitializeAssets =
+                [new Setup { Languages = [new("ko", "")], CurrentISO = "ko" }, new Assets { local = ["Data"] }],
         };
         Initialization.Initialize();
         new SceneObject("Pump").Add<BehaviourManager>();
@@ -89,9 +91,11 @@ public class BattleBench
         Bout.Compose();
         SharedRandom.Seed(1);
 
-        string[] skills = [.. Brix.Q5.Manager.Instance.GetCreatureData(CreatureData.Hero).skills.Select(skill => skill.Name)];
+        string[] skills =
+            [.. Brix.Q5.Manager.Instance.GetCreatureData(CreatureData.Hero).skills.Select(skill => skill.Name)];
         string[] monsters = ["이슬방울", "졸린버섯", "등불나방", "밤송이", "귀마개부엉이", "이끼돌이"];
-        _ = new Bout(Bout.Party("PromotionD", partners: ["E", "C"], skills: skills), [[.. monsters.Select(name => (name, 60L))]]);
+        _ = new Bout(Bout.Party("PromotionD", partners: ["E", "C"], skills: skills),
+            [[.. monsters.Select(name => (name, 60L))]]);
         SceneLoop.Current.Advance(2 * Clock.DefaultStep);
         foreach (CreatureBehaviour creature in Creatures.List)
             creature.Properties!["생명력"] = creature.Properties["생명력_최대"] = 1_000_000_000_000L;

@@ -35,7 +35,8 @@ public class FightBench
         }
         for (int i = 0; i < 60; i++) Frame();
         Console.WriteLine($"{screen.Device.Description}: {screen.Device.DrawCalls} draw calls");
-        if (screen.Device.DrawCalls >= 60) throw new InvalidOperationException($"{screen.Device.DrawCalls} draw calls are too many.");
+        if (screen.Device.DrawCalls >= 60)
+            throw new InvalidOperationException($"{screen.Device.DrawCalls} draw calls are too many.");
     }
 
     [GlobalCleanup]
@@ -57,5 +58,6 @@ public class FightBench
         screen.Device.Finish();
     }
 
-    private readonly TextStyle style = Letters.Style(TextKind.Number) with { Outline = Look.Damage.Outline, OutlineColor = Look.Damage.OutlineColor };
+    private readonly TextStyle style =
+        Letters.Style(TextKind.Number) with { Outline = Look.Damage.Outline, OutlineColor = Look.Damage.OutlineColor };
 }

@@ -14,7 +14,9 @@ namespace Bench.Engine;
 [InProcess, WarmupCount(1), IterationCount(10), InvocationCount(1)]
 public class FirstPictureBench
 {
-    /// <summary>The argument with which this program shows one picture and ends, and the one that leaves it empty.</summary>
+    /// <summary>
+    /// The argument with which this program shows one picture and ends, and the one that leaves it empty.
+    /// </summary>
     public const string Argument = "--first-picture", Empty = "empty";
 
     [Benchmark(Baseline = true)]
@@ -47,9 +49,13 @@ public class FirstPictureBench
 
     private static void Start(string what)
     {
-        using Process program = Process.Start(Path.ChangeExtension(typeof(FirstPictureBench).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null), [Argument, what]);
+        using Process program = Process.Start(
+            Path.ChangeExtension(typeof(FirstPictureBench).Assembly.Location,
+                OperatingSystem.IsWindows() ? ".exe" : null),
+            [Argument, what]);
         program.WaitForExit();
-        if (program.ExitCode != 0) throw new InvalidOperationException($"The {what} picture ended with {program.ExitCode}.");
+        if (program.ExitCode != 0)
+            throw new InvalidOperationException($"The {what} picture ended with {program.ExitCode}.");
     }
 
     /// <summary>The first picture doesn't wait for the server.</summary>

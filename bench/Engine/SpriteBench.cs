@@ -10,7 +10,9 @@ using Texture = Engine.Texture;
 
 namespace Bench.Engine;
 
-/// <summary>Two thousand small turned sprites: a bare OpenGL loop, the same through a draw list, and as objects of a scene.</summary>
+/// <summary>
+/// Two thousand small turned sprites: a bare OpenGL loop, the same through a draw list, and as objects of a scene.
+/// </summary>
 [InProcess, WarmupCount(3), IterationCount(12), MinColumn, MemoryDiagnoser]
 public unsafe class SpriteBench
 {
@@ -29,9 +31,11 @@ public unsafe class SpriteBench
         shot = Snapshot.Open(Width, Height);
         texture = new(8, 8, TextureFormat.Rgba, [.. Enumerable.Repeat((byte)200, 8 * 8 * 4)]);
         bare.Prepare(GL.GetApi(name => SDL_GL_GetProcAddress(name)), texture.Id);
-        new SceneObject("camera").Add<Camera>(c => (c.Size, c.Clear, c.Transform.Position) = (Height / 2, ClearMode.Nothing, new(Width / 2, Height / 2, -1)));
+        new SceneObject("camera").Add<Camera>(c =>
+            (c.Size, c.Clear, c.Transform.Position) = (Height / 2, ClearMode.Nothing, new(Width / 2, Height / 2, -1)));
         var sprite = new Sprite(texture);
-        renderers = [.. Enumerable.Range(0, Count).Select(i => new SceneObject("sprite").Add<SpriteRenderer>(r => (r.Sprite, r.PixelsPerUnit, r.Transform.Position) = (sprite, 2, Place(i))))];
+        renderers = [.. Enumerable.Range(0, Count).Select(i => new SceneObject("sprite").Add<SpriteRenderer>(r =>
+            (r.Sprite, r.PixelsPerUnit, r.Transform.Position) = (sprite, 2, Place(i))))];
         Graphics.BeginFrame();
         foreach (Action way in new[] { BareOpenGl, ThroughADrawList, AsObjectsOfAScene })
         {
@@ -73,7 +77,8 @@ public unsafe class SpriteBench
     public void AsObjectsOfAScene()
     {
         frame++;
-        for (int i = 0; i < Count; i++) renderers[i].Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, frame + i);
+        for (int i = 0; i < Count; i++)
+            renderers[i].Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, frame + i);
         Camera.Main!.RenderNow();
         shot.Device.Finish();
     }
@@ -105,10 +110,12 @@ internal sealed unsafe class BareSprites
         (gl, texture) = (newGl, (uint)newTexture);
         program = gl.CreateProgram();
         Attach(ShaderType.VertexShader, "layout(location=0) in vec2 at; layout(location=1) in vec2 t; layout(location=2) in vec4 c; uniform mat4 view; out vec2 uv; out vec4 tint; void main() { uv = t; tint = c; gl_Position = view * vec4(at, 0.0, 1.0); }");
-        Attach(ShaderType.FragmentShader, "in vec2 uv; in vec4 tint; out vec4 colour; uniform sampler2D image; void main() { colour = texture(image, uv) * tint; }");
+        Attach(ShaderType.FragmentShader, "in vec2 uv; in vec4 tint; out vec4 colour; uniform sampler2D image; "
+            + "void main() { colour = texture(image, uv) * tint; }");
         gl.LinkProgram(program);
         view = gl.GetUniformLocation(program, "view");
-        int bound = gl.GetInteger(GetPName.VertexArrayBinding), vertexBuffer = gl.GetInteger(GetPName.ArrayBufferBinding);
+        int bound = gl.GetInteger(GetPName.VertexArrayBinding),
+            vertexBuffer = gl.GetInteger(GetPName.ArrayBufferBinding);
         gl.BindVertexArray(array = gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer = gl.GenBuffer());
         for (uint i = 0; i < 3; i++) gl.EnableVertexAttribArray(i);
@@ -116,7 +123,8 @@ internal sealed unsafe class BareSprites
         gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 20, (void*)8);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 20, (void*)16);
         var index = new ushort[6 * 4096];
-        for (int i = 0; i < index.Length; i++) index[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
+        for (int i = 0; i < index.Length; i++)
+            index[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
         gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, index, BufferUsageARB.StaticDraw);
         gl.BindVertexArray((uint)bound);
@@ -143,7 +151,8 @@ internal sealed unsafe class BareSprites
 
     public void End()
     {
-        int bound = gl.GetInteger(GetPName.VertexArrayBinding), vertexBuffer = gl.GetInteger(GetPName.ArrayBufferBinding);
+        int bound = gl.GetInteger(GetPName.VertexArrayBinding),
+            vertexBuffer = gl.GetInteger(GetPName.ArrayBufferBinding);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         gl.UseProgram(program);

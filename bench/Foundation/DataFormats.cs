@@ -11,14 +11,15 @@ using Json = Brix.Json;
 namespace Bench.Foundation;
 
 /// <summary>
-/// All the game's JSON tables from their bytes into the tree and back, beside the platform's reader and writer; and a table
-/// of plain cells beside a fast CSV reader that makes strings. Wanted: JSON read at least 0.7 and written at least 0.5 times
-/// as fast, CSV at least 0.5 times, the binary tree at least twice as fast as our JSON.
+/// All the game's JSON tables from their bytes into the tree and back, beside the platform's reader and writer; and a
+/// table of plain cells beside a fast CSV reader that makes strings. Wanted: JSON read at least 0.7 and written at
+/// least 0.5 times as fast, CSV at least 0.5 times, the binary tree at least twice as fast as our JSON.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class DataFormats
 {
-    private static readonly JsonWriterOptions plainText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonWriterOptions plainText =
+        new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private byte[][] json = [], binary = [];
     private object?[] trees = [], plainTrees = [];
@@ -28,7 +29,12 @@ public class DataFormats
     public void Fill()
     {
         JsonExtention.Initialize();
-        json = [.. Directory.EnumerateFiles(Path.Combine(Repository(), "content/data"), "*.json", SearchOption.AllDirectories).Select(File.ReadAllBytes)];
+        json =
+        [
+            .. Directory.EnumerateFiles(
+                Path.Combine(Repository(), "content/data"), "*.json", SearchOption.AllDirectories)
+                .Select(File.ReadAllBytes),
+        ];
         // Rules stay text, as the platform's reader leaves them.
         trees = [.. json.Select(bytes => Json.ToJsonObject(Encoding.UTF8.GetString(bytes)))];
         plainTrees = [.. json.Select(Plain)];
@@ -106,7 +112,8 @@ public class DataFormats
     private static string Repository()
     {
         string? folder = AppContext.BaseDirectory;
-        while (folder is not null && !File.Exists(Path.Combine(folder, "LanternParade.slnx"))) folder = Path.GetDirectoryName(folder);
+        while (folder is not null && !File.Exists(Path.Combine(folder, "LanternParade.slnx")))
+            folder = Path.GetDirectoryName(folder);
         return folder ?? throw new DirectoryNotFoundException("Run the benchmarks from within the repository.");
     }
 

@@ -31,9 +31,12 @@ public class FormulaBench
     public void Setup()
     {
         // The names differ in length, which makes the shortest way from a name to its value.
-        resolver = AtHand ? (name, _) => values[name.Length switch { 3 => 1, 7 => 2, _ => name[1] == '생' ? 0 : 3 }] : (name, def) => stats.TryGetValue(name, out object? value) ? value : def;
+        resolver = AtHand
+            ? (name, _) => values[name.Length switch { 3 => 1, 7 => 2, _ => name[1] == '생' ? 0 : 3 }]
+            : (name, def) => stats.TryGetValue(name, out object? value) ? value : def;
         for (int i = 0; i < 1000; i++) Formula();
-        if (Formula() != ByHand()) throw new InvalidOperationException($"The formula gives {Formula()}, the sum by hand {ByHand()}.");
+        if (Formula() != ByHand())
+            throw new InvalidOperationException($"The formula gives {Formula()}, the sum by hand {ByHand()}.");
     }
 
     [Benchmark(Baseline = true)]

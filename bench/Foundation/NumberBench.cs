@@ -64,7 +64,8 @@ public class NumberBench
     public int Compare()
     {
         int result = 0;
-        for (int i = 0; i < Count; i++) result += numbers[i].CompareTo(numbers[i + 1]) + (numbers[i] < numbers[i + 1] ? 1 : 0);
+        for (int i = 0; i < Count; i++)
+            result += numbers[i].CompareTo(numbers[i + 1]) + (numbers[i] < numbers[i + 1] ? 1 : 0);
         return result;
     }
 

@@ -6,7 +6,10 @@ using Engine.Backend;
 
 namespace Bench.Framework;
 
-/// <summary>A drawn frame with 200 texts tied to the data tree. While nothing changes, nothing is allocated; beside it, one value that 100 of them show changes in every frame.</summary>
+/// <summary>
+/// A drawn frame with 200 texts tied to the data tree.
+/// While nothing changes, nothing is allocated; beside it, one value that 100 of them show changes in every frame.
+/// </summary>
 [InProcess, WarmupCount(1), IterationCount(5), MemoryDiagnoser]
 public class BoundTextBench
 {

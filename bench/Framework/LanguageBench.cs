@@ -3,7 +3,10 @@ using Brix;
 
 namespace Bench.Framework;
 
-/// <summary>A change of language: all tables of the game are read anew. Budget: 0.3 s, the eight frames it is spread over included.</summary>
+/// <summary>
+/// A change of language: all tables of the game are read anew.
+/// Budget: 0.3 s, the eight frames it is spread over included.
+/// </summary>
 [ShortRunJob]
 public class LanguageBench
 {
@@ -13,7 +16,8 @@ public class LanguageBench
     public void Start()
     {
         Assets assets = new() { local = ["Data", "Data/String.bytes", "Data/LocalString.bytes"] };
-        assets.data.AddRange(assets.AddressableArray.Where(key => !key.EndsWith("_en.bytes", StringComparison.Ordinal)));
+        assets.data.AddRange(assets.AddressableArray.Where(key =>
+            !key.EndsWith("_en.bytes", StringComparison.Ordinal)));
         Initialization.instance = new() { InitializeAssets = [setup, assets] };
         Initialization.Initialize();
     }

@@ -15,7 +15,11 @@ public class PumpBench
     {
         new SceneObject("Pump").Add<BehaviourManager>();
         for (int i = 0; i < 250; i++)
-            foreach (BehaviourManager.Mode mode in (BehaviourManager.Mode[])[BehaviourManager.Mode.Frame, BehaviourManager.Mode.LateFrame, BehaviourManager.Mode.PhysicsStep, BehaviourManager.Mode.EndOfFrame])
+            foreach (BehaviourManager.Mode mode in (BehaviourManager.Mode[])
+            [
+                BehaviourManager.Mode.Frame, BehaviourManager.Mode.LateFrame,
+                BehaviourManager.Mode.PhysicsStep, BehaviourManager.Mode.EndOfFrame,
+            ])
                 BehaviourManager.AddEvent(mode, seconds => sum += seconds);
     }
 

@@ -5,7 +5,9 @@ using Engine;
 
 namespace Bench.Framework;
 
-/// <summary>A frame with a thousand running tweens of every kind a screen uses. Budget: 0.2 ms, and nothing allocated.</summary>
+/// <summary>
+/// A frame with a thousand running tweens of every kind a screen uses. Budget: 0.2 ms, and nothing allocated.
+/// </summary>
 [ShortRunJob, MemoryDiagnoser]
 public class TweenBench
 {

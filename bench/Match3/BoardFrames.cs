@@ -9,8 +9,8 @@ using Game.Tests;
 namespace Bench.Match3;
 
 /// <summary>
-/// The gem board under a running fight at 540 x 960, drawn by the machine's renderer: the frames of its first opening, those
-/// of play, and the garbage of a board at rest.
+/// The gem board under a running fight at 540 x 960, drawn by the machine's renderer: the frames of its first opening,
+/// those of play, and the garbage of a board at rest.
 /// </summary>
 internal static class BoardFrames
 {
@@ -27,7 +27,8 @@ internal static class BoardFrames
         Scenes.FindAny<Arrivals>()!.Enabled = false;
         double[] before = [.. Enumerable.Range(0, 300).Select(_ => Frame(screen)).Order()];
 
-        double[] opening = [Frame(screen, () => Doors.Open("Board")), .. Enumerable.Range(0, 20).Select(_ => Frame(screen))];
+        double[] opening =
+            [Frame(screen, () => Doors.Open("Board")), .. Enumerable.Range(0, 20).Select(_ => Frame(screen))];
         double[] frames =
             [.. Enumerable.Range(0, Frames).Select(i => Frame(screen, i % BetweenMoves == 0 ? Move : null)).Order()];
         double usual = frames[Frames / 2], slow = frames[Frames * 95 / 100];

@@ -7,8 +7,8 @@ using Match3.Tests.Host;
 namespace Bench.Match3;
 
 /// <summary>
-/// The game's own board as it is played, pump included: a recorded minute has to play again in under 10 milliseconds, and a
-/// move with all that follows it may take 120 microseconds (a million in two minutes).
+/// The game's own board as it is played, pump included: a recorded minute has to play again in under 10 milliseconds,
+/// and a move with all that follows it may take 120 microseconds (a million in two minutes).
 /// </summary>
 [InProcess, WarmupCount(5), IterationCount(50), InvocationCount(1), MedianColumn]
 public class PlayBench
@@ -57,7 +57,8 @@ public class PlayBench
     [IterationCleanup(Target = nameof(ReplayedMinute))]
     public void Compare()
     {
-        if (state.Hash() != end) throw new InvalidOperationException("The replay ends in another state than the recording.");
+        if (state.Hash() != end)
+            throw new InvalidOperationException("The replay ends in another state than the recording.");
         player.Dispose();
     }
 

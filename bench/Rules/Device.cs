@@ -8,8 +8,10 @@ internal sealed class Device : RuleContext
 {
     private static readonly Dictionary<string, Rule> rules = [];
 
-    private readonly DictionaryObject user = (DictionaryObject)Json.ToJsonObject(GameContent.ReadText("start/Tester.json"))!;
-    private readonly DictionaryObject letterbox = (DictionaryObject)Json.ToJsonObject(GameContent.ReadText("start/Letterbox.json"))!;
+    private readonly DictionaryObject user =
+        (DictionaryObject)Json.ToJsonObject(GameContent.ReadText("start/Tester.json"))!;
+    private readonly DictionaryObject letterbox =
+        (DictionaryObject)Json.ToJsonObject(GameContent.ReadText("start/Letterbox.json"))!;
     private readonly long login;
 
     public Device(long now)

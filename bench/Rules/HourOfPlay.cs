@@ -37,8 +37,10 @@ public class HourOfPlay
     public void Report()
     {
         TimeSpan[] times = [.. device.Times.Select(call => call.Time).Order()];
-        Console.WriteLine($"// {times.Length} rules: median {Micro(times[times.Length / 2])}, 99% under {Micro(times[times.Length * 99 / 100])}");
-        foreach (var rule in device.Times.GroupBy(call => call.Method).OrderByDescending(rule => rule.Max(call => call.Time)).Take(8))
+        Console.WriteLine($"// {times.Length} rules: "
+            + $"median {Micro(times[times.Length / 2])}, 99% under {Micro(times[times.Length * 99 / 100])}");
+        foreach (var rule in device.Times.GroupBy(call => call.Method)
+            .OrderByDescending(rule => rule.Max(call => call.Time)).Take(8))
         {
             Console.WriteLine($"//   {rule.Key}: {Micro(rule.Select(call => call.Time).Order().ElementAt(rule.Count() / 2))} in the median of {rule.Count()}");
         }
@@ -94,6 +96,7 @@ public class HourOfPlay
             actions.Add(2L);
             actions.Add(new ListObject { top + i, reserve.Long((int)i, 0) });
         }
-        if (Data.Root.Dictionary("User", false)!.Dictionary("매치3", false)!.Long("이동횟수", 0) > 0) reserve = (ListObject)device.Call("Match3Action", actions)!;
+        if (Data.Root.Dictionary("User", false)!.Dictionary("매치3", false)!.Long("이동횟수", 0) > 0)
+            reserve = (ListObject)device.Call("Match3Action", actions)!;
     }
 }

@@ -5,7 +5,9 @@ using Microsoft.Extensions.Hosting;
 
 namespace Brix.Host.Bench;
 
-/// <summary>The anchor: a server that does nothing but store, for each request, the same rows as the game server.</summary>
+/// <summary>
+/// The anchor: a server that does nothing but store, for each request, the same rows as the game server.
+/// </summary>
 internal static class BareServer
 {
     public static async Task Run(string folder)
@@ -25,7 +27,9 @@ internal static class BareServer
             string id = context.Request.Path.Value!;
             await database.Save(
             [
-                new("INSERT OR REPLACE INTO batches VALUES (?1, ?2, ?3)", id, Interlocked.Increment(ref number) % 256, calls),
+                new(
+                    "INSERT OR REPLACE INTO batches VALUES (?1, ?2, ?3)",
+                    id, Interlocked.Increment(ref number) % 256, calls),
                 new("INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session) VALUES (?1, ?2, ?3, ?4, ?5)", id, row[0], row[1], row[2], row[3]),
             ]);
             await context.Response.WriteAsync("{}");

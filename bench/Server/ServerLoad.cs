@@ -5,9 +5,9 @@ using Brix.Server;
 namespace Brix.Host.Bench;
 
 /// <summary>
-/// The game server beside a bare one that only stores the same documents, each in a process of its own. Wanted: at least
-/// half of the bare one's stored batches a second, 99% of answers within 25 ms for 64 players at once, a lone one's within
-/// 2 ms, and with 10,000 accounts ready within 2 s.
+/// The game server beside a bare one that only stores the same documents, each in a process of its own. Wanted: at
+/// least half of the bare one's stored batches a second, 99% of answers within 25 ms for 64 players at once, a lone
+/// one's within 2 ms, and with 10,000 accounts ready within 2 s.
 /// </summary>
 internal static class ServerLoad
 {
@@ -24,14 +24,18 @@ internal static class ServerLoad
         {
             string[] machines = Fill(folder);
             long start = Stopwatch.GetTimestamp();
-            using Process game = StartServer("dotnet", Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder);
+            using Process game =
+                StartServer("dotnet", Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder);
             string address = game.StandardOutput.ReadLine()!;
-            Console.WriteLine($"ready with {Accounts} accounts in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+            Console.WriteLine(
+                $"ready with {Accounts} accounts in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
             using Process bare = StartServer(System.Environment.ProcessPath!, "bare-server", folder);
             string bareAddress = bare.StandardOutput.ReadLine()!;
 
             string key = await http.GetStringAsync(address + "/key");
-            Device[] players = [.. machines.Select(machine => new Device((packet, signature) => Post(address, packet, signature).GetAwaiter().GetResult(), key) { Machine = machine })];
+            Device[] players = [.. machines.Select(machine => new Device(
+                (packet, signature) => Post(address, packet, signature).GetAwaiter().GetResult(),
+                key) { Machine = machine })];
             foreach (Device player in players) player.Login();
             Check(players[0]);
             for (int i = 0; i < Rounds; i++)
@@ -39,8 +43,10 @@ internal static class ServerLoad
                 Console.WriteLine(i == 0 ? "Warming up:" : $"Round {i}:");
                 await Measure("game, alone", game, players[..1], player => Play(address, player));
                 await Measure("game, 64", game, players, player => Play(address, player));
-                await Measure("bare, alone", bare, players[..1], player => Post($"{bareAddress}/{player.ID}", Batch(player), null));
-                await Measure("bare, 64", bare, players, player => Post($"{bareAddress}/{player.ID}", Batch(player), null));
+                await Measure("bare, alone", bare, players[..1], player =>
+                    Post($"{bareAddress}/{player.ID}", Batch(player), null));
+                await Measure("bare, 64", bare, players, player =>
+                    Post($"{bareAddress}/{player.ID}", Batch(player), null));
             }
             game.Kill();
             bare.Kill();
@@ -57,7 +63,9 @@ internal static class ServerLoad
     private static string[] Fill(string folder)
     {
         using var database = new Database(Path.Combine(folder, "game.db"));
-        var world = new World(GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content")), database, TimeProvider.System, Console.Error.WriteLine);
+        var world = new World(
+            GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content")),
+            database, TimeProvider.System, Console.Error.WriteLine);
         DictionaryObject user = world.Neighbours.All[^1].Document(world.Clock.Now);
         user["골드"] = 1_000_000_000_000_000L;
         string[] machines = [.. Enumerable.Range(0, Players).Select(_ => Guid.NewGuid().ToString())];
@@ -79,7 +87,8 @@ internal static class ServerLoad
     {
         Queue(player);
         string answer = Json.Serialize(player.Send());
-        if (answer != "{}") throw new InvalidOperationException("The server corrected the batch that is measured: " + answer);
+        if (answer != "{}")
+            throw new InvalidOperationException("The server corrected the batch that is measured: " + answer);
     }
 
     private static Task<string> Play(string address, Device player)

@@ -7,8 +7,9 @@ using Game.Tests;
 namespace Bench.World;
 
 /// <summary>
-/// What a change of field costs, from the clearing of the old one to the first frame of the new one, beside a frame of the
-/// fight before it. Frames are drawn, but by no device; the server's share is counted too, for it runs on this thread.
+/// What a change of field costs, from the clearing of the old one to the first frame of the new one, beside
+/// a frame of the fight before it. Frames are drawn, but by no device; the server's share is counted too,
+/// for it runs on this thread.
 /// </summary>
 internal static class FieldChangeTimes
 {
@@ -33,7 +34,8 @@ internal static class FieldChangeTimes
         ((Recording)Graphics.Device).Recorded = false;
         Brix.UI.VS.Instance!.Enemy = "Assets/Data/Table/Enemy/PromotionE.json";
 
-        Console.WriteLine($"Allowed: {Whole} ms, {OneFrame} in one frame. \"first\" includes compiling and reading files.\n");
+        Console.WriteLine(
+            $"Allowed: {Whole} ms, {OneFrame} in one frame. \"first\" includes compiling and reading files.\n");
         Console.WriteLine($"{"to",-20}{"fight ms",10}{"first ms",10}{"its frame",10}{"later ms",10}{"its frame",10}");
         bool holds = true;
         foreach ((string name, string id) in fields)

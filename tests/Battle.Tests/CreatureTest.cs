@@ -6,7 +6,9 @@ using BattleTimer = Brix.IdleGame.Timer;
 
 namespace Battle.Tests;
 
-/// <summary>Base of the tests that need a few plain creatures: no figure, no tables, skills that do what they are told.</summary>
+/// <summary>
+/// Base of the tests that need a few plain creatures: no figure, no tables, skills that do what they are told.
+/// </summary>
 public abstract class CreatureTest : IDisposable
 {
     protected const string Blow = "#생명력 = #생명력 - 10";
@@ -41,7 +43,8 @@ public abstract class CreatureTest : IDisposable
 
     protected static long Life(CreatureBehaviour creature) => creature.Properties!.Long("생명력");
 
-    protected static Probe SkillOf(CreatureBehaviour creature, int index = 0) => (Probe)creature.Skills[index].behaviour!;
+    protected static Probe SkillOf(CreatureBehaviour creature, int index = 0) =>
+        (Probe)creature.Skills[index].behaviour!;
 
     protected string[] TakeLog()
     {
@@ -76,9 +79,11 @@ public abstract class CreatureTest : IDisposable
     }
 
     /// <summary>One that fights from the next step on.</summary>
-    protected CreatureBehaviour Fighter(Team team, float x, params ProbeData[] skills) => Fighter<CreatureController>(team, x, skills);
+    protected CreatureBehaviour Fighter(Team team, float x, params ProbeData[] skills) =>
+        Fighter<CreatureController>(team, x, skills);
 
-    protected CreatureBehaviour Fighter<TBrain>(Team team, float x, params ProbeData[] skills) where TBrain : CreatureController, new()
+    protected CreatureBehaviour Fighter<TBrain>(Team team, float x, params ProbeData[] skills)
+        where TBrain : CreatureController, new()
     {
         CreatureBehaviour creature = Make<TBrain>(team, new(x, 0, 0), null, skills);
         creature.Controller.Transition("시작");
@@ -91,9 +96,11 @@ public abstract class CreatureTest : IDisposable
         CreatureData data = new(kind ?? $"kind{made++}") { skills = [.. skills] };
         CreatureBehaviour creature = SceneObject.Blueprint(data.name, root =>
         {
-            CreatureBehaviour body = root.Add<CreatureBehaviour>(c => (c.Data, c.Collider) = (data, root.Add<CylinderCollider>()));
+            CreatureBehaviour body = root.Add<CreatureBehaviour>(c =>
+                (c.Data, c.Collider) = (data, root.Add<CylinderCollider>()));
             body.AddModel(new SceneObject("Facing", root).Transform);
-            body.BindInteractEvent("생명력", Interaction.Trigger.감소 | Interaction.Trigger.Zero, root.Add<TBrain>().TryDead);
+            body.BindInteractEvent(
+                "생명력", Interaction.Trigger.감소 | Interaction.Trigger.Zero, root.Add<TBrain>().TryDead);
             foreach (ProbeData skill in skills)
             {
                 Probe probe = skill.Waits ? root.Add<WaitingProbe>() : root.Add<Probe>();

@@ -5,7 +5,8 @@ namespace ContentBuild.Tests;
 /// <summary>Faults planted in a copy of the game's own records of creatures and skills.</summary>
 public sealed class BattleRecordTests : IDisposable
 {
-    private const string Spark = """{"name": "불꽃", "flag": 0, "properties": "Player/화염구/능력치", "action": "Player/화염구/효과", """;
+    private const string Spark =
+        """{"name": "불꽃", "flag": 0, "properties": "Player/화염구/능력치", "action": "Player/화염구/효과", """;
 
     private readonly DirectoryInfo root = Directory.CreateTempSubdirectory("content");
 
@@ -26,7 +27,8 @@ public sealed class BattleRecordTests : IDisposable
 
     [Fact]
     public void A_name_that_leads_nowhere_is_reported_with_its_file_and_line() => AssertFaults(
-        Replace("Creatures", "\"figure\": \"archer\"", "\"figure\": \"nobody\"", "\"nobody\" is no file:look/figures/*.json."),
+        Replace("Creatures", "\"figure\": \"archer\"", "\"figure\": \"nobody\"",
+            "\"nobody\" is no file:look/figures/*.json."),
         Replace("Creatures", "\"hit_metal\"", "\"hit_glass\"", "\"hit_glass\" is no sound."),
         Replace("Creatures", "[\"별빛찌르기\"]", "[\"없는기술\"]", "\"없는기술\" is no skill."),
         Replace("Creatures", "\"Characters/B\"", "\"Characters/Z\"", "\"Characters/Z\" is no path."),
@@ -38,10 +40,13 @@ public sealed class BattleRecordTests : IDisposable
     [Fact]
     public void A_skill_that_lacks_what_its_kind_needs_is_reported_with_its_line() => AssertFaults(
         Append(""" "kind": "Fireball" """, "A Fireball skill has nothing to fire: give it \"projectiles\"."),
-        Append(""" "kind": "Healing", "projectiles": [] """, "A Healing skill has nothing to fire: give it \"projectiles\"."),
-        Append(""" "kind": "Twister", "projectiles": [{"kind": "Time"}] """, "A Twister skill can't fire a Time, only: Twister."),
+        Append(""" "kind": "Healing", "projectiles": [] """,
+            "A Healing skill has nothing to fire: give it \"projectiles\"."),
+        Append(""" "kind": "Twister", "projectiles": [{"kind": "Time"}] """,
+            "A Twister skill can't fire a Time, only: Twister."),
         Append(""" "kind": "Meteor", "projectiles": [{"kind": "Meteor"}] """, "A Meteor needs \"members\"."),
-        Append(""" "kind": "WhirlBlade", "projectiles": [{"kind": "Time"}] """, "A blade that circles needs an \"arm\"."),
+        Append(""" "kind": "WhirlBlade", "projectiles": [{"kind": "Time"}] """,
+            "A blade that circles needs an \"arm\"."),
         Append(
             """ "kind": "SwordSpirit", "projectiles": [{"kind": "Group", "members": [{"kind": "Time"}]}] """,
             "Members of the kind SwordSpirit and a skill of that kind go only with each other."),
@@ -60,7 +65,8 @@ public sealed class BattleRecordTests : IDisposable
         Report report = new Builder([new TableStep()]).Run(Content, Path.Combine(root.FullName, "out"));
         string[] faults = [.. report.Faults.Select(fault => fault.ToString())];
         foreach ((string place, string text) in expected)
-            Assert.Contains(faults, f => f.StartsWith(place, StringComparison.Ordinal) && f.EndsWith(text, StringComparison.Ordinal));
+            Assert.Contains(faults, f =>
+                f.StartsWith(place, StringComparison.Ordinal) && f.EndsWith(text, StringComparison.Ordinal));
         Assert.Equal(expected.Length, faults.Length);
     }
 

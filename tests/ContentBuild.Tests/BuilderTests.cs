@@ -46,12 +46,14 @@ public sealed class BuilderTests : IDisposable
             JsonElement panel = list.RootElement.GetProperty("sprites").GetProperty("look/ui/panel");
             Assert.Equal("interface", panel.GetProperty("page").GetString());
             Assert.Equal([1f, 2, 3, 4], panel.GetProperty("slice").EnumerateArray().Select(s => s.GetSingle()));
-            Assert.Equal("sound/press.ogg", list.RootElement.GetProperty("files").GetProperty("sound/press").GetProperty("path").GetString());
+            Assert.Equal("sound/press.ogg",
+                list.RootElement.GetProperty("files").GetProperty("sound/press").GetProperty("path").GetString());
         }
 
         File.Delete(Path.Combine(Content, "sound/press.ogg"));
         Build();
-        using (JsonDocument list = Catalogue()) Assert.False(list.RootElement.GetProperty("files").TryGetProperty("sound/press", out _));
+        using (JsonDocument list = Catalogue())
+            Assert.False(list.RootElement.GetProperty("files").TryGetProperty("sound/press", out _));
         Assert.False(File.Exists(Path.Combine(Output, "sound/press.ogg")));
     }
 
@@ -64,11 +66,16 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Theory]
-    [InlineData("<svg width=\"4\" height=\"4\">\n<text>a</text></svg>", 2, "<text> is not drawn: use only path, linearGradient and radialGradient.")]
-    [InlineData("<svg width=\"4\" height=\"4\">\n\n<path d=\"M0 0 l4 4\"/></svg>", 3, "\"l\" in a path is not drawn: use only absolute M L C Z.")]
-    [InlineData("<svg width=\"4\" height=\"4\">\n<path d=\"M0 0 L4 4\" fill=\"url(#g)\"/></svg>", 2, "There is no gradient \"g\" above this path.")]
-    [InlineData("<svg width=\"4\" height=\"4\">\n<path d=\"M0 0 L4 4\" fill=\"red\"/></svg>", 2, "\"red\" is no colour: write #RRGGBB.")]
-    [InlineData("<svg width=\"4\" height=\"4\" viewBox=\"0 0 8 8\"></svg>", 1, "The viewBox must be \"0 0 4 4\", as large as the picture.")]
+    [InlineData("<svg width=\"4\" height=\"4\">\n<text>a</text></svg>", 2,
+        "<text> is not drawn: use only path, linearGradient and radialGradient.")]
+    [InlineData("<svg width=\"4\" height=\"4\">\n\n<path d=\"M0 0 l4 4\"/></svg>", 3,
+        "\"l\" in a path is not drawn: use only absolute M L C Z.")]
+    [InlineData("<svg width=\"4\" height=\"4\">\n<path d=\"M0 0 L4 4\" fill=\"url(#g)\"/></svg>", 2,
+        "There is no gradient \"g\" above this path.")]
+    [InlineData("<svg width=\"4\" height=\"4\">\n<path d=\"M0 0 L4 4\" fill=\"red\"/></svg>", 2,
+        "\"red\" is no colour: write #RRGGBB.")]
+    [InlineData("<svg width=\"4\" height=\"4\" viewBox=\"0 0 8 8\"></svg>", 1,
+        "The viewBox must be \"0 0 4 4\", as large as the picture.")]
     [InlineData("<svg height=\"4\"></svg>", 1, "The picture needs a width and a height.")]
     public void A_fault_names_file_and_line_and_the_next_build_tries_again(string svg, int line, string text)
     {
@@ -76,7 +83,8 @@ public sealed class BuilderTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             Fault fault = Assert.Single(Build().Faults);
-            Assert.Equal($"{Path.Combine(Content, "look/ui/wrong.svg")}({line}): error CONTENT: {text}", fault.ToString());
+            Assert.Equal(
+                $"{Path.Combine(Content, "look/ui/wrong.svg")}({line}): error CONTENT: {text}", fault.ToString());
             Assert.False(File.Exists(Path.Combine(Output, Builder.Stamp)));
         }
 
@@ -123,7 +131,8 @@ public sealed class BuilderTests : IDisposable
         }
     }
 
-    private Report Build() => new Builder([new AtlasStep(), new LooseStep(), new ReferenceStep(), new FileStep()]).Run(Content, Output);
+    private Report Build() =>
+        new Builder([new AtlasStep(), new LooseStep(), new ReferenceStep(), new FileStep()]).Run(Content, Output);
 
     private JsonDocument Catalogue() => JsonDocument.Parse(File.ReadAllText(Path.Combine(Output, "catalogue.json")));
 

@@ -25,32 +25,50 @@ public sealed class CheckTests : IDisposable
     public void Dispose() => root.Delete(recursive: true);
 
     [Theory]
-    [InlineData("Rows.json", "{\n  \"a\": {\"이름\": \"A\", \"힘\": 1.0, \"속도\": 2}\n}", "(2,36)", "a: The key \"속도\" is unknown here.")]
+    [InlineData("Rows.json", "{\n  \"a\": {\"이름\": \"A\", \"힘\": 1.0, \"속도\": 2}\n}", "(2,36)",
+        "a: The key \"속도\" is unknown here.")]
     [InlineData("Rows.json", "{\n  \"a\": {\"이름\": \"A\"}\n}", "(2,8)", "a: The key \"힘\" is missing.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1}}", "(1,24)", "a/힘: 1 is no double. Write 1.0.")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"보상\": [\"금\", 5]}}", "(1,36)", "a/보상/0: \"금\" is no goods.")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"보상\": [\"00000001\"]}}", "(1,35)", "a/보상: a list is no reward.")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/레벨 >= 3\"}}", "(1,35)", "a/조건: \"$&:User/레벨 >= 3\" is no condition.")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV => 3\"}}", "(1,35)", "\"$&:User/LV => 3\" can't be read: its test is none of True, False, Exist")]
+    [InlineData(
+        "Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"보상\": [\"금\", 5]}}",
+        "(1,36)", "a/보상/0: \"금\" is no goods.")]
+    [InlineData(
+        "Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"보상\": [\"00000001\"]}}",
+        "(1,35)", "a/보상: a list is no reward.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/레벨 >= 3\"}}", "(1,35)",
+        "a/조건: \"$&:User/레벨 >= 3\" is no condition.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV => 3\"}}", "(1,35)",
+        "\"$&:User/LV => 3\" can't be read: its test is none of True, False, Exist")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = 1 ** 2\"}}", "(1,34)", null)]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = (b + 2 * c\"}}", "(1,34)", "\"$#:a = (b + 2 * c\" can't be read: it has not as many \"(\" as \")\".")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = Max(b)\"}}", "(1,34)", "\"$#:a = Max(b)\" can't be read: Max has no argument 2.")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": \"$@:[0,[5,1],[5,2]]\"}}", "(1,24)", "\"$@:[0,[5,1],[5,2]]\" can't be read: it needs keys, and each level above")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = (b + 2 * c\"}}", "(1,34)",
+        "\"$#:a = (b + 2 * c\" can't be read: it has not as many \"(\" as \")\".")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = Max(b)\"}}", "(1,34)",
+        "\"$#:a = Max(b)\" can't be read: Max has no argument 2.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": \"$@:[0,[5,1],[5,2]]\"}}", "(1,24)",
+        "\"$@:[0,[5,1],[5,2]]\" can't be read: it needs keys, and each level above")]
     [InlineData("Scenes.json", "{\"a\": [[\"00000001\", 1], [\"금\", 2]]}", "(1,26)", "a/1/0: \"금\" is no goods|is:나.")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"활\", \"힘\": 1.0}}", "(1,14)", "\"활\" is not translated: add a/이름 to Rows_en.json.")]
-    [InlineData("Rows.json", "{\n\"a\": {}, \"a\": {}}", "(2,10)", "The key \"a\" stands here twice: only the last would count.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"활\", \"힘\": 1.0}}", "(1,14)",
+        "\"활\" is not translated: add a/이름 to Rows_en.json.")]
+    [InlineData("Rows.json", "{\n\"a\": {}, \"a\": {}}", "(2,10)",
+        "The key \"a\" stands here twice: only the last would count.")]
     [InlineData("Rows.json", "{\"a\": \n[1,]}", "(2,4)", null)]
-    [InlineData("Ids.csv", "id,item,n\nx,00000001,3\n", "(2,3)", "The id 00000001 reads as the number 1: write \"00000001\" in quotes.")]
-    [InlineData("Ids.csv", "id,item,n\nx,\"00000001\",3\ny,\"00000002\",4\n", "(3,3)", "y/item: \"00000002\" is no key:Items.")]
+    [InlineData("Ids.csv", "id,item,n\nx,00000001,3\n", "(2,3)",
+        "The id 00000001 reads as the number 1: write \"00000001\" in quotes.")]
+    [InlineData("Ids.csv", "id,item,n\nx,\"00000001\",3\ny,\"00000002\",4\n", "(3,3)",
+        "y/item: \"00000002\" is no key:Items.")]
     [InlineData("Ids.csv", "id,item,n\nx,\"00000001\"\n", "(2)", "The row \"x\" has 2 cells, the table 3 columns.")]
-    [InlineData("Items_en.json", "{\"00000002\": {\"이름\": \"Sword\"}}", "(1,14)", "The original has no \"00000002\" here.")]
-    [InlineData("Assets/Items.json", "[{\"iso\": \"ko\"}]", "(1,1)", "data/Items.json has the same name and would take its place.")]
-    [InlineData("Other.json", "{}", "(1,1)", "Nothing says what this table looks like: describe \"Other\" in settings/shapes.json.")]
+    [InlineData("Items_en.json", "{\"00000002\": {\"이름\": \"Sword\"}}", "(1,14)",
+        "The original has no \"00000002\" here.")]
+    [InlineData("Assets/Items.json", "[{\"iso\": \"ko\"}]", "(1,1)",
+        "data/Items.json has the same name and would take its place.")]
+    [InlineData("Other.json", "{}", "(1,1)",
+        "Nothing says what this table looks like: describe \"Other\" in settings/shapes.json.")]
     public void EveryFaultIsNamedWhereItStands(string file, string text, string place, string? fault)
     {
         Write("data/" + file, text);
         Fault found = Assert.Single(Build().Faults);
-        Assert.StartsWith($"{Path.Combine(root.FullName, "in", "data", file)}{place}: error CONTENT: {fault}", found.ToString());
+        Assert.StartsWith(
+            $"{Path.Combine(root.FullName, "in", "data", file)}{place}: error CONTENT: {fault}", found.ToString());
     }
 
     [Fact]
@@ -62,21 +80,25 @@ public sealed class CheckTests : IDisposable
 
         var folder = new Brix.DataFolder(Path.Combine(output, "data"));
         byte[] keys = System.Text.Encoding.UTF8.GetBytes(Brix.CipherSettings.Current.DataKey);
-        foreach (string source in Directory.EnumerateFiles(Path.Combine(RealContent(), "data"), "*.*", SearchOption.AllDirectories))
+        foreach (string source in Directory.EnumerateFiles(
+            Path.Combine(RealContent(), "data"), "*.*", SearchOption.AllDirectories))
         {
             if (Path.GetExtension(source) is not (".csv" or ".json")) continue;
             object? expected = Brix.Parser.ToData(File.ReadAllText(source), Path.GetExtension(source));
-            object? read = Brix.Parser.LoadPatch(folder, keys, Path.GetRelativePath(Path.Combine(RealContent(), "data"), source), null);
+            object? read = Brix.Parser.LoadPatch(
+                folder, keys, Path.GetRelativePath(Path.Combine(RealContent(), "data"), source), null);
             Assert.Equal(Brix.Json.Serialize(expected), Brix.Json.Serialize(read));
         }
 
-        var monsters = (Brix.DictionaryObject)Brix.Parser.LoadPatch(folder, keys, "Assets/Data/Table/Monsters.json", "en")!;
+        var monsters = (Brix.DictionaryObject)Brix.Parser.LoadPatch(
+            folder, keys, "Assets/Data/Table/Monsters.json", "en")!;
         Brix.DictionaryObject dew = monsters.Dictionary("이슬방울", true);
         Assert.Equal("Dewdrop", dew.String("이름", ""));
         Assert.Equal(1.0, dew.Double("생명력"));
     }
 
-    private Report Build() => new Builder([new TableStep()]).Run(Path.Combine(root.FullName, "in"), Path.Combine(root.FullName, "out"));
+    private Report Build() =>
+        new Builder([new TableStep()]).Run(Path.Combine(root.FullName, "in"), Path.Combine(root.FullName, "out"));
 
     private void Write(string path, string text)
     {

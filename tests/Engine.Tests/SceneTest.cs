@@ -2,7 +2,10 @@
 
 namespace Engine.Tests;
 
-/// <summary>Base of the tests that need scenes: fresh static state, frames stepped by hand, and no fault in the log that the test did not expect.</summary>
+/// <summary>
+/// Base of the tests that need scenes: fresh static state, frames stepped by hand, and no fault in the log that
+/// the test did not expect.
+/// </summary>
 public abstract class SceneTest : IDisposable
 {
     protected const float FrameTime = Clock.DefaultStep;

@@ -15,7 +15,13 @@ internal sealed class TemporaryContent : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
         }
-        var list = new { files = files.ToDictionary(f => f.Key, f => new { path = f.Key, size = f.Text.Length }), pages = new { }, sprites = new { } };
+        var list = new
+        {
+            files = files.ToDictionary(f => f.Key, f =>
+            new { path = f.Key, size = f.Text.Length }),
+            pages = new { },
+            sprites = new { }
+        };
         File.WriteAllText(Path.Combine(folder, "catalogue.json"), JsonSerializer.Serialize(list));
         Catalogue = Catalogue.Open(folder);
     }

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Framework.Tests;
 
-/// <summary>Base of the tests that need the update pump: fresh static state, frames stepped by hand, and no fault in the log that the test did not expect.</summary>
+/// <summary>
+/// Base of the tests that need the update pump: fresh static state, frames stepped by hand, and no fault in the log
+/// that the test did not expect.
+/// </summary>
 public abstract class FrameworkTest : IDisposable
 {
     protected const float FrameTime = Clock.DefaultStep;

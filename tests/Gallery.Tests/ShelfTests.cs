@@ -26,7 +26,8 @@ public class ShelfTests
     [Theory]
     [InlineData("--size 1920", "--size \"1920\" is no size: write it as 1080x1920.")]
     [InlineData("--at soon", "--at \"soon\" is no number above 0.")]
-    [InlineData("--wide", "\"--wide\" is no option: there are --size, --at, --tap, --scale, --language, --player and --field.")]
+    [InlineData("--wide",
+        "\"--wide\" is no option: there are --size, --at, --tap, --scale, --language, --player and --field.")]
     public void AWrongOptionIsNamed(string words, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Options.Read(words.Split(' '))).Message);
 

@@ -35,7 +35,9 @@ public class ActionTests : BoardTest
         Vector2Int booster = Field.Instance!.Objects.Single(obj => obj.TileKey == "-").TilePosition;
         Assert.Equal(true, Act("DoublcClick", booster));
         Act("Explosion", new ListObject([new Vector2Int(2, 0), new Vector2Int(1, 0)]));
-        Assert.Equal("56", string.Concat(Field.Instance.Objects.Where(o => o.ReleaseTrigger && o.TileColor > 4).Select(o => o.TileKey)));
+        Assert.Equal("56",
+            string.Concat(Field.Instance.Objects.Where(o => o.ReleaseTrigger && o.TileColor > 4).Select(o =>
+                o.TileKey)));
         Rest();
     }
 
@@ -43,13 +45,15 @@ public class ActionTests : BoardTest
     public void Blasts_go_off_over_a_hole()
     {
         Manager.Reset();
-        ToyTiles.Make(new Tile { Key = "B", properties = [new(Brix.Match3.Tile.Property.Name.Explosion, "0,2,0")] }).Initialize();
+        ToyTiles.Make(new Tile { Key = "B", properties = [new(Brix.Match3.Tile.Property.Name.Explosion, "0,2,0")] })
+            .Initialize();
         Build("123 456");
         Vector2Int hole = new(3, 0);
         Act("Explosion", new ListObject([hole, new Vector2Int(1, 0)]));
         Rest();
         Assert.Equal("12. .56", BoardText.Draw());
-        Act("SpawnTile", new DictionaryObject { ["position"] = hole, ["name"] = "B", ["state"] = (int)Fsm.State.Destroy });
+        Act("SpawnTile",
+            new DictionaryObject { ["position"] = hole, ["name"] = "B", ["state"] = (int)Fsm.State.Destroy });
         Act("SpawnTile", new DictionaryObject { ["position"] = hole, ["name"] = "1", ["push"] = true });
         Rest();
         Assert.Equal("1.. ..6", BoardText.Draw());
@@ -74,7 +78,8 @@ public class ActionTests : BoardTest
         Act("TransformTiles", new ListObject([7, "1", 0, "?"]));
         Act("Explosion", new ListObject([new Vector2Int(0, -1), new Vector2Int(3, 3)]));
         Assert.Equal(false, Act("DoublcClick", new Vector2Int(0, 9)));
-        Assert.Null(((Field.SwapResult)Act("SwapBegin", new DictionaryObject { ["a"] = new Vector2Int(5, 5), ["b"] = new Vector2Int(5, 6) })!).moveableA);
+        Assert.Null(((Field.SwapResult)Act("SwapBegin",
+            new DictionaryObject { ["a"] = new Vector2Int(5, 5), ["b"] = new Vector2Int(5, 6) })!).moveableA);
         Act("SwapBegin", new DictionaryObject { ["b"] = new Vector2Int(2, 0) });
         Assert.True(Top(0, 0).Fsm.IsStay);
         Assert.Equal("12", BoardText.Draw());
@@ -93,8 +98,10 @@ public class ActionTests : BoardTest
         Blackboard.level = level;
         Build(level);
         Step(3);
-        Action.Method("SwapBegin", new DictionaryObject { ["a"] = new Vector2Int(2, 0), ["b"] = new Vector2Int(2, 1) }, result =>
-            Brix.Match3.Timer.Current!.Invoke(() => Action.Method("SwapEnd", ((Field.SwapResult)result!).ToDictionary()), 18));
+        Action.Method("SwapBegin", new DictionaryObject { ["a"] = new Vector2Int(2, 0), ["b"] = new Vector2Int(2, 1) },
+            result =>
+                Brix.Match3.Timer.Current!.Invoke(
+                    () => Action.Method("SwapEnd", ((Field.SwapResult)result!).ToDictionary()), 18));
         Step(60);
         string end = BoardText.Draw();
         Assert.Equal("...\n332", end);

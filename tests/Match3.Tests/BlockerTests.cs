@@ -7,7 +7,9 @@ using Name = Brix.Match3.Tile.Property.Name;
 
 namespace Match3.Tests;
 
-/// <summary>Blockers and everything else that tile properties bring, each on the smallest board that shows it.</summary>
+/// <summary>
+/// Blockers and everything else that tile properties bring, each on the smallest board that shows it.
+/// </summary>
 public class BlockerTests : BoardTest
 {
     private static void Use(params Tile[] tiles)
@@ -16,12 +18,14 @@ public class BlockerTests : BoardTest
         ToyTiles.Make(tiles).Initialize();
     }
 
-    private static Tile Make(string key, Flag flag, params Tile.Property[] properties) => new() { Key = key, flag = flag, properties = properties };
+    private static Tile Make(string key, Flag flag, params Tile.Property[] properties) =>
+        new() { Key = key, flag = flag, properties = properties };
 
     private static DictionaryObject Level(string picture, params (int X, int Y, ListObject Placement)[] placements)
     {
         DictionaryObject level = BoardText.Level(picture);
-        foreach ((int x, int y, ListObject placement) in placements) level.Cell(x, y).List("tiles", true).Add(placement);
+        foreach ((int x, int y, ListObject placement) in placements)
+            level.Cell(x, y).List("tiles", true).Add(placement);
         return level;
     }
 
@@ -32,7 +36,8 @@ public class BlockerTests : BoardTest
     {
         Use(Make("B", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Solid, "1")));
         Build(Level("BB\n11\n21\n12\n33", (0, 4, [2]), (1, 4, [3])));
-        Swap(new(0, 2), new(0, 1)); // three in the right column's neighbour: a square of four ones touches both blockers
+        // three in the right column's neighbour: a square of four ones touches both blockers
+        Swap(new(0, 2), new(0, 1));
         Step(30);
         Assert.Equal("BB", BoardText.Draw()[..2]);
         Assert.Equal((1, 2), (Hits(0, 4), Hits(1, 4)));
@@ -43,7 +48,8 @@ public class BlockerTests : BoardTest
     [Fact]
     public void A_blocker_of_colours_loses_the_one_that_hits_it()
     {
-        Use(Make("B", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Solid, "63"), new Tile.Property(Name.ColorGroup, "1,2,3")));
+        Use(Make("B", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Solid, "63"),
+            new Tile.Property(Name.ColorGroup, "1,2,3")));
         Build(Level("B111", (0, 0, [3, 7])));
         var lost = new List<object?>();
         Top(0, 0).AddEvent(e => { if (e == Event.Damage) lost.Add(Blackboard.eventValue); });
@@ -57,13 +63,17 @@ public class BlockerTests : BoardTest
     [Fact]
     public void A_blast_destroys_what_lies_around()
     {
-        Use(Make("B", Flag.부스터, new(Name.Explosion, "0.1,1,0,0,1"), new(Name.DestroyTime, "0.5")), Make("b", Flag.None, new Tile.Property(Name.Explosion, "0,0,0")));
+        Use(Make("B", Flag.부스터, new(Name.Explosion, "0.1,1,0,0,1"), new(Name.DestroyTime, "0.5")),
+            Make("b", Flag.None, new Tile.Property(Name.Explosion, "0,0,0")));
         Build("123\n4B5\n1X3");
         Hit(1, 1);
         Step(6);
         Assert.DoesNotContain(Field.Instance!.Objects, obj => obj.ReleaseTrigger && obj.TileKey != "B");
         Step(1);
-        Assert.Equal("2 4 5 B X", string.Join(' ', Field.Instance.Objects.Where(obj => obj.ReleaseTrigger).Select(obj => obj.TileKey).Order(StringComparer.Ordinal)));
+        Assert.Equal("2 4 5 B X",
+            string.Join(' ',
+                Field.Instance.Objects.Where(obj => obj.ReleaseTrigger)
+                    .Select(obj => obj.TileKey).Order(StringComparer.Ordinal)));
         Step(23);
         Assert.NotNull(Cell(1, 1).TopObject); // it stays for its own time
         Rest();
@@ -150,7 +160,8 @@ public class BlockerTests : BoardTest
     [Fact]
     public void A_drill_hits_what_has_survived_a_match()
     {
-        Use(new Tile { Key = "c", Layer = 7, flag = Flag.조작불가 | Flag.내구도 }, new Tile { Key = ">", flag = Flag.부스터, properties = [new(Name.Projectile, "1,0:0,0:10,0")] });
+        Use(new Tile { Key = "c", Layer = 7, flag = Flag.조작불가 | Flag.내구도 },
+            new Tile { Key = ">", flag = Flag.부스터, properties = [new(Name.Projectile, "1,0:0,0:10,0")] });
         DictionaryObject level = BoardText.Level(">c11");
         level.Cell(1, 0)["tiles"] = new ListObject(["1", "c", new ListObject([2])]);
         Build(level);
@@ -185,7 +196,8 @@ public class BlockerTests : BoardTest
     [InlineData(false, true, false)]
     public void An_ice_maker_works_after_each_move(bool forced, bool hit, bool ice)
     {
-        Use(Make("M", Flag.고정 | Flag.조작불가, new Tile.Property(Name.Production, "12:I:1,0.5")), new Tile { Key = "I", Layer = 6, flag = Flag.조작불가 | Flag.고정 });
+        Use(Make("M", Flag.고정 | Flag.조작불가, new Tile.Property(Name.Production, "12:I:1,0.5")),
+            new Tile { Key = "I", Layer = 6, flag = Flag.조작불가 | Flag.고정 });
         Build("M2 112\n   331");
         Swap(new(5, 0), new(5, 1), forced);
         if (hit) Hit(0, 1);
@@ -198,7 +210,8 @@ public class BlockerTests : BoardTest
     [Fact]
     public void A_far_producer_throws_its_product_onto_another_tile()
     {
-        Use(Make("F", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Production, "12:2:2,0.1,4,0.2,0.5")), Make("H", Flag.조작불가 | Flag.내구도));
+        Use(Make("F", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Production, "12:2:2,0.1,4,0.2,0.5")),
+            Make("H", Flag.조작불가 | Flag.내구도));
         Build(Level("F1", (0, 0, [9])));
         Tile.Production flight = default;
         Top(0, 0).AddEvent(e => { if (e == Event.ProductionFar) flight = (Tile.Production)Blackboard.eventValue!; });
@@ -227,7 +240,8 @@ public class BlockerTests : BoardTest
         level.Cell(0, 0).List("tiles", true).Add("~");
         Build(level);
         Field.Instance!.Match(Cell(1, 1).Combination(), -1);
-        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(x => Breeding.OnActive(new Vector2Int(x, 1))));
+        Assert.Equal([true, true, true, false],
+            Enumerable.Range(0, 4).Select(x => Breeding.OnActive(new Vector2Int(x, 1))));
         Assert.Equal(3, Extentions.CaclGoalCount(level.List("field", true), "~") - 3);
         Rest();
         Swap(new(0, 0), new(1, 0), forceMove: true);

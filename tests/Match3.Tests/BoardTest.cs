@@ -5,7 +5,10 @@ using Match3.Tests.Host;
 
 namespace Match3.Tests;
 
-/// <summary>Base of the board's tests: a small engine asset whose tiles have keys of one sign, boards from text, frames stepped by hand.</summary>
+/// <summary>
+/// Base of the board's tests: a small engine asset whose tiles have keys of one sign, boards from
+/// text, frames stepped by hand.
+/// </summary>
 public abstract class BoardTest : IDisposable
 {
     private readonly List<LogEntry> log = [];

@@ -75,7 +75,9 @@ public class BuildingTests : BoardTest
         Top(0, 0).Fsm.Transition(Fsm.State.Swap);
         Assert.False(Blackboard.IsFreeze);
         board.Destroy();
-        Assert.Equal((0, 0, 0, null), (Brix.Match3.Object.ActiveObject, Brix.Match3.Object.StayObject, Field.Cells.Length, Field.GetSafeCell(Vector2Int.Zero)));
+        Assert.Equal((0, 0, 0, null),
+            (Brix.Match3.Object.ActiveObject, Brix.Match3.Object.StayObject, Field.Cells.Length,
+                Field.GetSafeCell(Vector2Int.Zero)));
 
         Build("2");
         Assert.Equal((true, true), (Blackboard.IsAllStayTiles, Blackboard.IsFreeze));
@@ -104,6 +106,7 @@ public class BuildingTests : BoardTest
         Assert.All(asset.boosters, booster => Assert.True(booster.tile.IsFlag(Brix.Match3.Tile.Flag.부스터)));
         string[] boosters = [.. asset.boosters.Select(booster => booster.tile.Key)];
         Assert.All(from a in boosters from b in boosters select (a, b), pair =>
-            Assert.Contains(asset.combineTiles, c => c.from == pair.a && c.to.Contains(pair.b) || c.from == pair.b && c.to.Contains(pair.a)));
+            Assert.Contains(asset.combineTiles, c =>
+                c.from == pair.a && c.to.Contains(pair.b) || c.from == pair.b && c.to.Contains(pair.a)));
     }
 }

@@ -23,7 +23,8 @@ public class CellTests : BoardTest
     {
         Build(".. \n.. \n...", "v< \nv< \nv>>");
         Cell corner = Cell(0, 0);
-        Assert.Equal((new Vector2Int(1, 0), new Vector2Int(1, -1), new Vector2Int(1, 1)), (corner.OutVector, corner.OutLeftVector, corner.OutRightVector));
+        Assert.Equal((new Vector2Int(1, 0), new Vector2Int(1, -1), new Vector2Int(1, 1)),
+            (corner.OutVector, corner.OutLeftVector, corner.OutRightVector));
         Assert.Same(Cell(1, 0), corner.OutCell);
         Assert.Same(corner, Cell(0, 1).OutCell);
         Assert.Same(corner, Cell(1, 0).neighborhoods[2]);

@@ -50,7 +50,8 @@ public class ColorsTests : BoardTest
     public void Foresees_a_match(string picture, Direction8W move, bool matches)
     {
         Build(picture);
-        Vector2Int free = Field.Instance!.CellIndexs.Select(i => Extentions.ToTilePosition(i)).First(p => Field.GetSafeTopObject(p) is null);
+        Vector2Int free = Field.Instance!.CellIndexs.Select(i => Extentions.ToTilePosition(i)).First(p =>
+            Field.GetSafeTopObject(p) is null);
         Assert.Equal(matches, Colors.CheckMatch(1, free, move));
         Assert.False(Colors.CheckMatch(0, free, move));
     }
@@ -59,7 +60,8 @@ public class ColorsTests : BoardTest
     public void A_match_of_fixed_covers_has_no_place_for_a_booster()
     {
         Build("11112");
-        foreach (int x in (int[])[0, 1, 2, 3]) Cell(x, 0).PushObject(Field.Instance!.SpawnTile(Tile("C"), null, Cell(x, 0).FieldPosition));
+        foreach (int x in (int[])[0, 1, 2, 3])
+            Cell(x, 0).PushObject(Field.Instance!.SpawnTile(Tile("C"), null, Cell(x, 0).FieldPosition));
         Assert.Equal("CCCC2", BoardText.Draw());
         var match = new Colors.Combination(Vector2Int.Zero, Cell(0, 0).CurrentColor);
         Assert.Equal((Colors.Match._4x1, -1), (match.match, match.CaclDefaultPivot()));

@@ -52,7 +52,8 @@ public class FallingTests : BoardTest
         Step(6);
         Assert.Equal((1, false), (Brix.Match3.Object.FallingObject, Blackboard.IsAllStayTiles));
         Step();
-        Assert.Equal((0, 2048, false), (Brix.Match3.Object.FallingObject, Top(0, 0).FieldPosition.intY, Blackboard.IsAllStayTiles));
+        Assert.Equal((0, 2048, false),
+            (Brix.Match3.Object.FallingObject, Top(0, 0).FieldPosition.intY, Blackboard.IsAllStayTiles));
         Step();
         Assert.True(Blackboard.IsAllStayTiles);
     }

@@ -17,7 +17,8 @@ public class MatchTests : BoardTest
     [InlineData("1.\n23", 0, 1, 1, 1, false, "1.\n23")]
     [InlineData("1X\n23", 0, 1, 1, 1, false, "1X\n23")]
     [InlineData("12\n34", 0, 1, -1, 1, false, "12\n34")]
-    public void A_move_stands_when_it_makes_a_match(string picture, int ax, int ay, int bx, int by, bool success, string after)
+    public void A_move_stands_when_it_makes_a_match(
+        string picture, int ax, int ay, int bx, int by, bool success, string after)
     {
         Build(picture);
         Assert.Equal(success, Swap(new(ax, ay), new(bx, by)).success);
@@ -41,7 +42,8 @@ public class MatchTests : BoardTest
         Assert.Equal([(Event.SwapBlock, new(0, -1))], heard);
         heard.Clear();
         Assert.True(Swap(new(0, 0), new(1, 0), forceMove: true).success);
-        Assert.Equal([(Event.SwapSuccess, new(1, 0)), (Event.SwapSuccess, new(0, 0)), (Event.MatchPivot, new(1, 0))], heard);
+        Assert.Equal(
+            [(Event.SwapSuccess, new(1, 0)), (Event.SwapSuccess, new(0, 0)), (Event.MatchPivot, new(1, 0))], heard);
         Assert.Equal("12\n43", BoardText.Draw());
     }
 

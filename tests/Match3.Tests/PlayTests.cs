@@ -7,7 +7,9 @@ using Record = Brix.Match3.Record;
 
 namespace Match3.Tests;
 
-/// <summary>Boards with a player on them, as the long runs of <see cref="Program"/> play them, but for seconds only.</summary>
+/// <summary>
+/// Boards with a player on them, as the long runs of <see cref="Program"/> play them, but for seconds only.
+/// </summary>
 public class PlayTests : BoardTest
 {
     private const int Seeds = 16, Frames = 600;
@@ -44,7 +46,11 @@ public class PlayTests : BoardTest
         }
         CultureInfo.CurrentCulture = culture;
 
-        using Process fresh = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, own ? "own" : "test", "0", $"{Seeds}", $"{Frames}"]) { RedirectStandardOutput = true })!;
+        using Process fresh = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(Program).Assembly.Location, own ? "own" : "test", "0", $"{Seeds}", $"{Frames}"])
+        {
+            RedirectStandardOutput = true,
+        })!;
         Assert.Contains($"hash {hash:x16}", fresh.StandardOutput.ReadToEnd());
     }
 

@@ -35,14 +35,16 @@ public class PositionTests
     [InlineData(-1, -4096, 0)]
     [InlineData(4, 0, 4096)]
     [InlineData(-6, 0, -4096)]
-    public void Turns_clockwise(int quarters, int x, int y) => Assert.Equal(new Position(x, y), Position.Up.RotationClockwise(quarters));
+    public void Turns_clockwise(int quarters, int x, int y) =>
+        Assert.Equal(new Position(x, y), Position.Up.RotationClockwise(quarters));
 
     [Theory]
     [InlineData("$Position:6144,2048", 6144, 2048)]
     [InlineData("$Position: 7 , 9", 7, 9)]
     [InlineData("$Position:12", 12, 0)]
     [InlineData("$Position:a,3", 0, 3)]
-    public void Reads_from_json(string text, int x, int y) => Assert.Equal(new Position(x, y), Json.ToJsonObject($"\"{text}\""));
+    public void Reads_from_json(string text, int x, int y) =>
+        Assert.Equal(new Position(x, y), Json.ToJsonObject($"\"{text}\""));
 
     [Fact]
     public void Travels_through_both_formats()

@@ -6,7 +6,10 @@ using Match3.Tests.Host;
 
 namespace Match3.Tests;
 
-/// <summary>The long runs of the board, of which the tests do a little each. Boards of one seed have one hash, whatever ran before.</summary>
+/// <summary>
+/// The long runs of the board, of which the tests do a little each.
+/// Boards of one seed have one hash, whatever ran before.
+/// </summary>
 public static class Program
 {
     private const string Usage = """
@@ -43,7 +46,9 @@ public static class Program
                 (own ? OwnBoard.Make() : AllTiles.Make()).Initialize();
                 Each(first, count, seed =>
                 {
-                    using BoardRun run = own ? BoardRun.Own(seed, tally) : args[0] == "random" ? BoardRun.Random(seed, tally) : BoardRun.Test(seed, tally);
+                    using BoardRun run = own
+                        ? BoardRun.Own(seed, tally)
+                        : args[0] == "random" ? BoardRun.Random(seed, tally) : BoardRun.Test(seed, tally);
                     hash += run.Play(frames).Hash; // a sum, so that the seeds can be shared out
                 });
                 Console.WriteLine(tally);
@@ -52,7 +57,11 @@ public static class Program
             case ("moves", [var count]):
                 OwnBoard.Make().Initialize();
                 FixedRandom.Seed(1);
-                using (var player = new Host.Player(OwnBoard.Level(), OwnBoard.DropTiles, 1, setOffBoosters: true) { Eagerness = 20, Skill = 100 })
+                using (var player = new Host.Player(OwnBoard.Level(), OwnBoard.DropTiles, 1, setOffBoosters: true)
+                {
+                    Eagerness = 20,
+                    Skill = 100,
+                })
                     while (player.Moves < count) player.Frame();
                 break;
             default:

@@ -25,7 +25,10 @@ public class ProjectileTests : BoardTest
     private void Watch()
     {
         foreach (Brix.Match3.Object obj in Field.Instance!.Objects)
-            obj.AddEvent(e => { if (e is Event.Destroy or Event.DrillBlock) hits.Add($"{obj.TilePosition.X}{obj.TilePosition.Y}"); });
+            obj.AddEvent(e =>
+            {
+                if (e is Event.Destroy or Event.DrillBlock) hits.Add($"{obj.TilePosition.X}{obj.TilePosition.Y}");
+            });
     }
 
     private static T Shot<T>(int x, int y) where T : Projectile
@@ -96,7 +99,8 @@ public class ProjectileTests : BoardTest
         Use(Booster("h", "1,0:0,2:0.1,10"));
         Build("hhh\n123\n456");
         Watch();
-        ProjectileTarget[] shots = [Shot<ProjectileTarget>(0, 2), Shot<ProjectileTarget>(1, 2), Shot<ProjectileTarget>(2, 2)];
+        ProjectileTarget[] shots =
+            [Shot<ProjectileTarget>(0, 2), Shot<ProjectileTarget>(1, 2), Shot<ProjectileTarget>(2, 2)];
         Assert.Equal(3, shots.Select(shot => shot.target).Distinct().Count());
         Assert.All(shots, shot => Assert.InRange(shot.frame, 6, 6 + 12));
         Rest();
@@ -111,7 +115,8 @@ public class ProjectileTests : BoardTest
             cells.Clear();
             return 19;
         };
-        Fire(ProjectileType.Target, new() { ["delay"] = 6, ["speed"] = 40960, ["position"] = Vector2Int.Zero, ["spawnTile"] = "?" });
+        Fire(ProjectileType.Target,
+            new() { ["delay"] = 6, ["speed"] = 40960, ["position"] = Vector2Int.Zero, ["spawnTile"] = "?" });
         Fire(ProjectileType.Target, new() { ["speed"] = 40960 }); // no cell is left
         Assert.Equal(["Match3: a projectile brings the tile \"?\", which there isn't. It brings none."], TakeLog());
         Step(1);
@@ -138,7 +143,9 @@ public class ProjectileTests : BoardTest
         Assert.True((path.Get(.05f).Position.X - start.X) * (x >= 0 ? 1 : -1) < 0);
         // Even steps, and no jump where the loop is left.
         for (int i = 0; i < 100; i++)
-            Assert.InRange(Vector2.Distance(path.Get(i / 100f).Position, path.Get((i + 1) / 100f).Position), path.distance * .0099f, path.distance * .0101f);
+            Assert.InRange(
+                Vector2.Distance(path.Get(i / 100f).Position, path.Get((i + 1) / 100f).Position),
+                path.distance * .0099f, path.distance * .0101f);
     }
 
     // The goal, whether the shot spreads the cover, the cell taken, and the one that leaves the list.
@@ -227,7 +234,9 @@ public class ProjectileTests : BoardTest
         Step(6);
         Assert.DoesNotContain(Field.Instance!.Objects, obj => obj.TileColor > 0 && obj.Fsm.lockState);
         Rest();
-        Assert.Equal("C 4 2 2", string.Join(' ', Field.Instance.Objects.Select(obj => obj.TileKey).OrderDescending(StringComparer.Ordinal)));
+        Assert.Equal("C 4 2 2",
+            string.Join(' ',
+                Field.Instance.Objects.Select(obj => obj.TileKey).OrderDescending(StringComparer.Ordinal)));
         Assert.Null(RestCheck.Find());
     }
 
@@ -254,7 +263,14 @@ public class ProjectileTests : BoardTest
         Top(1, 0).Fsm.Transition(Fsm.State.Swap);
         int made = 0;
         Brix.Match3.Object.onObjectInitialized += obj => made += obj.TileKey is "-" or "|" ? 1 : 0;
-        Fire(ProjectileType.EndBonus, new() { ["moveCount"] = 3, ["boosters"] = new ListObject(["-", "|"]), ["selectColor"] = 1, ["endFrame"] = 5 });
+        Fire(ProjectileType.EndBonus,
+            new()
+            {
+                ["moveCount"] = 3,
+                ["boosters"] = new ListObject(["-", "|"]),
+                ["selectColor"] = 1,
+                ["endFrame"] = 5,
+            });
         Step(50);
         Assert.Equal((0, 0, true), (Projectile.Count, made, Brix.Match3.Record.IsRecord));
         ((Fsm.ISwap)Top(1, 0).Fsm.current!).Transition(Fsm.State.Stay);

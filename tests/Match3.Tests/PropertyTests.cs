@@ -50,7 +50,8 @@ public class PropertyTests : BoardTest
     [InlineData(Name.Projectile, "1,0:0,5:")]
     [InlineData(Name.Projectile, "1,0:0,0:10")]
     public void What_is_no_property_stops_the_engine(Name name, string text) =>
-        Assert.Throws<FormatException>(() => new Tile { Key = "new", properties = [new(name, text)] }.Initialize(false, _ => { }));
+        Assert.Throws<FormatException>(() =>
+            new Tile { Key = "new", properties = [new(name, text)] }.Initialize(false, _ => { }));
 
     [Fact]
     public void A_drill_keeps_its_speed_when_turned_and_its_way_when_slowed()
@@ -69,11 +70,16 @@ public class PropertyTests : BoardTest
         {
             Key = "new",
             flag = Brix.Match3.Tile.Flag.회전 | Brix.Match3.Tile.Flag.내구도,
-            properties = [new(Name.ColorGroup, "1"), new(Name.Counter, "1"), new(Name.Size, "2,2"), new(Name.DestroyTime, "0")],
+            properties =
+            [
+                new(Name.ColorGroup, "1"), new(Name.Counter, "1"), new(Name.Size, "2,2"), new(Name.DestroyTime, "0"),
+            ],
         };
         tile.Initialize(false, _ => { });
         Assert.Equal(Enum.GetValues<Tile.FieldProperty>(), tile.FieldProperties);
-        Assert.Equal((9, 0), (tile.FieldPropertyData(Brix.Match3.Tile.FieldProperty.Durability, [7, 8, 9]), tile.FieldPropertyData(Brix.Match3.Tile.FieldProperty.Order, [7])));
+        Assert.Equal((9, 0),
+            (tile.FieldPropertyData(Brix.Match3.Tile.FieldProperty.Durability, [7, 8, 9]),
+                tile.FieldPropertyData(Brix.Match3.Tile.FieldProperty.Order, [7])));
         Assert.Equal(1, tile.DestroyFrame);
     }
 

@@ -37,7 +37,8 @@ public class ShuffleTests : BoardTest
             Rest();
             Assert.Null(RestCheck.Find());
             PlayTips.BuildTip();
-            Assert.True(possible == PlayTips.to >= 0, seed + "\n" + BoardText.Draw() + string.Join(" ", shuffles[0] ?? []));
+            Assert.True(possible == PlayTips.to >= 0,
+                seed + "\n" + BoardText.Draw() + string.Join(" ", shuffles[0] ?? []));
             Field.Instance!.Destroy();
         }
     }
@@ -89,7 +90,8 @@ public class ShuffleTests : BoardTest
         {
             obj.AddEvent(e =>
             {
-                if (e == Event.TipMove) shown.Add($"{obj.TilePosition.X},{obj.TilePosition.Y}>{Blackboard.MoveToPivot.X},{Blackboard.MoveToPivot.Y}");
+                if (e == Event.TipMove) shown.Add(
+                    $"{obj.TilePosition.X},{obj.TilePosition.Y}>{Blackboard.MoveToPivot.X},{Blackboard.MoveToPivot.Y}");
                 if (e == Event.TipFocus) shown.Add($"focus {obj.TileKey}");
             });
         }

@@ -101,6 +101,8 @@ public class TimerTests : BoardTest
     {
         FixedRandom.Seed(5);
         var (own, other) = (new SeededRandom(5), new SeededRandom(1005));
-        for (int i = 0; i < 5; i++) Assert.Equal((own.Next(0, 100), other.Next(0, 100)), (FixedRandom.Private(0, 100), FixedRandom.Public(0, 100)));
+        for (int i = 0; i < 5; i++)
+            Assert.Equal((own.Next(0, 100), other.Next(0, 100)),
+                (FixedRandom.Private(0, 100), FixedRandom.Public(0, 100)));
     }
 }

@@ -4,7 +4,9 @@ using Name = Brix.Match3.Tile.Property.Name;
 
 namespace Match3.Tests;
 
-/// <summary>Times and speeds of the board, worked out by hand: seconds and cells become frames and counts, always rounded down.</summary>
+/// <summary>
+/// Times and speeds of the board, worked out by hand: seconds and cells become frames and counts, always rounded down.
+/// </summary>
 public class WorkedNumberTests : BoardTest
 {
     private static readonly Dictionary<string, Func<int>> numbers = new()
@@ -55,7 +57,10 @@ public class WorkedNumberTests : BoardTest
         Build("1234\n2341\n3412\n4123\nh234");
         Blackboard.tileDestroyChoose = (_, _) => 4 * 4 + 3;
         ProjectileTarget? shot = null;
-        Top(0, 0).AddEvent(e => { if (e == Brix.Match3.Object.Event.Projectile) shot = (ProjectileTarget)Blackboard.eventValue!; });
+        Top(0, 0).AddEvent(e =>
+        {
+            if (e == Brix.Match3.Object.Event.Projectile) shot = (ProjectileTarget)Blackboard.eventValue!;
+        });
         Top(0, 0).Fsm.Transition(Fsm.State.Destroy);
         return shot!;
     }

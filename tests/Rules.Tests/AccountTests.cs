@@ -42,7 +42,8 @@ public class AccountTests
         Player player = Working(seconds);
         player.Call("FastForward", Request(Timer, "가속티켓", 1));
         player.Call("FastForward", Request("User/없음/시간", "가속티켓", 1));
-        Assert.Equal(("10", $"{player.Now + seconds}", "null"), (player["User/가속티켓"], player[Timer], player["User/없음"]));
+        Assert.Equal(("10", $"{player.Now + seconds}", "null"),
+            (player["User/가속티켓"], player[Timer], player["User/없음"]));
     }
 
     [Theory]
@@ -63,7 +64,8 @@ public class AccountTests
         Assert.Equal(("2", "[null,[2,3,4]]"), (player["User/스테이지_스킬프리셋"], player["User/사이드_스킬프리셋"]));
         Assert.Equal("스킬 프리셋 에러!!", player.Refusal("SetSideSkillPreset", Preset(1_000_000_000, 1)));
 
-        static DictionaryObject Preset(long type, params long[] presets) => new() { ["Type"] = type, ["스킬프리셋"] = new ListObject(presets.Cast<object?>()) };
+        static DictionaryObject Preset(long type, params long[] presets) =>
+            new() { ["Type"] = type, ["스킬프리셋"] = new ListObject(presets.Cast<object?>()) };
     }
 
     private static Player Working(long seconds)
@@ -75,5 +77,6 @@ public class AccountTests
         return player;
     }
 
-    private static DictionaryObject Request(string path, string good, long amount) => new() { ["Time"] = path, ["Price"] = new ListObject { good, amount } };
+    private static DictionaryObject Request(string path, string good, long amount) =>
+        new() { ["Time"] = path, ["Price"] = new ListObject { good, amount } };
 }

@@ -49,7 +49,10 @@ public class ClaimTests
         player.Now += 86400;
         Assert.Equal("""["1","0"]""", Json.Serialize(player.Call("SetSevenDays", new ListObject { 1L, 3L, 0L })));
         Assert.Equal(("[null,\"$0x:00000001\"]", "50"), (player["User/미션/7일성장"], player["User/보석"]));
-        foreach (long[] claim in (long[][])[[1, 3, 0], [1, 3, 1], [0, 3, 0], [0, 1, 1], [0, -1, 0], [long.MaxValue, 3, 0]])
+        foreach (long[] claim in (long[][])
+        [
+            [1, 3, 0], [1, 3, 1], [0, 3, 0], [0, 1, 1], [0, -1, 0], [long.MaxValue, 3, 0],
+        ])
         {
             string message = $"7일 보상에서 {unchecked(claim[0] + 1)}일 {claim[2]} 보상을 받았습니다";
             Assert.Equal(message, player.Refusal("SetSevenDays", new ListObject { claim[0], claim[1], claim[2] }));
@@ -95,7 +98,8 @@ public class ClaimTests
         Assert.Equal("""["무기","0","4"]""", Json.Serialize(player.Call("SetCollections", "00000000")));
         Assert.Equal("도감 00000000 lv.4값 얻을수 없습니다.", player.Refusal("SetCollections", "00000000"));
         (weapons[0], weapons[1]) = (new ListObject { 1L, 20L }, new ListObject { 1L, 20L });
-        for (int i = 0; i < 2; i++) Assert.Equal("""["무기","0","11"]""", Json.Serialize(player.Call("SetCollections", "00000000")));
+        for (int i = 0; i < 2; i++)
+            Assert.Equal("""["무기","0","11"]""", Json.Serialize(player.Call("SetCollections", "00000000")));
         weapons[1] = new ListObject { 0L, -1L };
         Assert.Equal("도감 00000000 lv.11값 얻을수 없습니다.", player.Refusal("SetCollections", "00000000"));
         Assert.Equal("도감 0 lv.0값 얻을수 없습니다.", player.Refusal("SetCollections", "0"));

@@ -54,7 +54,8 @@ public class EquipmentTests
         Player player = With("유물", [[2, 0], [9, 15], [0, 3]]);
         Assert.Equal(true, player.Call("ArtifactsLevelUp", 0x03000000L));
         Assert.Equal("이미 최고 레벨인 유물입니다.", player.Refusal("ArtifactsLevelUp", 0x03000001L));
-        foreach (long none in (long[])[2, 9]) Assert.Equal($"0300000{none} 아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUp", 0x03000000L + none));
+        foreach (long none in (long[])[2, 9])
+            Assert.Equal($"0300000{none} 아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUp", 0x03000000L + none));
         Assert.Equal("아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUpAll", new ListObject { 0L, 0L }));
         player.Call("ArtifactsSellAll", new ListObject { 1L, 1L, 9L });
         Assert.Equal(("900", "[[1,1],[0,15],[0,3]]"), (player["User/보석"], player["User/인벤토리/유물"]));
@@ -67,7 +68,8 @@ public class EquipmentTests
         player.UserDocument["소환석"] = 10L;
         player.UserDocument["보석"] = 1000L;
         var drawn = (ListObject)player.Call("SummonItem", new ListObject { "무기", 0L })!;
-        Assert.Equal((10, "0", "1000", "10"), (drawn.Count, player["User/소환석"], player["User/보석"], player["User/소환경험치/무기"]));
+        Assert.Equal((10, "0", "1000", "10"),
+            (drawn.Count, player["User/소환석"], player["User/보석"], player["User/소환경험치/무기"]));
         Assert.Equal(10, Enumerable.Range(0, 20).Sum(i => BlackboardNet.InventoryItemCount(player.UserDocument, i)));
 
         var again = new Player();
@@ -85,7 +87,8 @@ public class EquipmentTests
         player.UserDocument["보석"] = 9000L;
         Assert.Equal("모든 유물이 MAX 상태입니다.", player.Refusal("SummonItem", new ListObject { "유물", 0L }));
         player.UserDocument.Dictionary("인벤토리", true)!.List("유물", true)![5] = new ListObject { 1L, 14L };
-        Assert.All((ListObject)player.Call("SummonItem", new ListObject { "유물", 1L })!, id => Assert.Equal(0x03000005L, id));
+        Assert.All((ListObject)player.Call("SummonItem", new ListObject { "유물", 1L })!, id =>
+            Assert.Equal(0x03000005L, id));
     }
 
     private static Player With(string part, long[][] items)

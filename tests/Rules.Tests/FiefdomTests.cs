@@ -9,7 +9,8 @@ public class FiefdomTests
         player.UserDocument["골드"] = 800L;
         player.UserDocument["재료"] = 30L;
         player.Call("FiefdomUpgrade", "왕궁");
-        Assert.Equal(("500", "10", $"{player.Now + 20}"), (player["User/골드"], player["User/재료"], player["User/영지/왕궁/소요시간"]));
+        Assert.Equal(("500", "10", $"{player.Now + 20}"),
+            (player["User/골드"], player["User/재료"], player["User/영지/왕궁/소요시간"]));
         Assert.Equal("영지 왕궁 업그레이드 실패", player.Refusal("FiefdomUpgrade", "왕궁"));
         Assert.Equal("영지 왕궁 레벨업 실패", player.Refusal("FiefdomLevelUp", "왕궁"));
         player.Now += 20;

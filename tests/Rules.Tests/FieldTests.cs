@@ -17,7 +17,8 @@ public class FieldTests
         player.Call("StartBattle", "00000000");
         player.Now += 60;
         Assert.Equal("""["Stage",""]""", Json.Serialize(player.Call("Gameclear")));
-        Assert.Equal(("\"00000001\"", "10", "45", "2"), (player["User/스테이지/오픈"], player["User/보석"], player["User/골드"], player["User/기록/클리어/Stage"]));
+        Assert.Equal(("\"00000001\"", "10", "45", "2"),
+            (player["User/스테이지/오픈"], player["User/보석"], player["User/골드"], player["User/기록/클리어/Stage"]));
     }
 
     [Theory]
@@ -43,7 +44,8 @@ public class FieldTests
         player.Now += 61;
         Assert.Equal((false, false), player.Call(AreRaised));
 
-        static object AreRaised(ISocket socket) => (socket.MulGold(true) > socket.MulGold(false), socket.MulExp(true) > 1);
+        static object AreRaised(ISocket socket) =>
+            (socket.MulGold(true) > socket.MulGold(false), socket.MulExp(true) > 1);
     }
 
     [Fact]
@@ -104,8 +106,10 @@ public class FieldTests
     {
         Player player = Veteran();
         player.Call("StartBattle", "02000000");
-        Assert.Equal("""["Eradication","1"]""", Json.Serialize(player.Call("DungeonClear", new DictionaryObject { ["현재"] = 3L, ["레벨업"] = true })));
-        Assert.Equal(("2", "7", """[{"LV":1,"보상":3,"보상_기록":0,"최고":3}]"""), (player["User/던전열쇠A"], player["User/장비_강화석"], Sorted(player)));
+        Assert.Equal("""["Eradication","1"]""",
+            Json.Serialize(player.Call("DungeonClear", new DictionaryObject { ["현재"] = 3L, ["레벨업"] = true })));
+        Assert.Equal(("2", "7", """[{"LV":1,"보상":3,"보상_기록":0,"최고":3}]"""),
+            (player["User/던전열쇠A"], player["User/장비_강화석"], Sorted(player)));
         player.Call("DungeonSweep", new ListObject { "0", 2L });
         Assert.Equal(("0", "21"), (player["User/던전열쇠A"], player["User/장비_강화석"]));
         Assert.Equal("던전열쇠A 부족!!", player.Refusal("DungeonSweep", new ListObject { "0", 1L }));
@@ -123,7 +127,13 @@ public class FieldTests
         static string Sorted(Player player)
         {
             DictionaryObject record = player.UserDocument.List("던전", false)!.Dictionary(0, false)!;
-            return Json.Serialize(new ListObject { new DictionaryObject { ["LV"] = record["LV"], ["보상"] = record["보상"], ["보상_기록"] = record["보상_기록"], ["최고"] = record["최고"] } });
+            return Json.Serialize(new ListObject
+            {
+                new DictionaryObject
+                {
+                    ["LV"] = record["LV"], ["보상"] = record["보상"], ["보상_기록"] = record["보상_기록"], ["최고"] = record["최고"],
+                },
+            });
         }
     }
 
@@ -182,7 +192,10 @@ public class FieldTests
         ListObject daily = ["일일보상", 1L], season = ["시즌보상", 1L];
         Assert.Equal("이미 받은 아레나 보상입니다.", player.Refusal("ArenaReward", daily));
         player.Call("ArenaSeasonStart", 0L);
-        foreach ((int days, ListObject reward, ListObject refused) in ((int, ListObject, ListObject)[])[(1, daily, season), (5, daily, season), (1, season, daily)])
+        foreach ((int days, ListObject reward, ListObject refused) in ((int, ListObject, ListObject)[])
+        [
+            (1, daily, season), (5, daily, season), (1, season, daily),
+        ])
         {
             player.Now += days * 86400;
             if (reward == daily) Assert.Equal("이미 받은 아레나 보상입니다.", player.Refusal("ArenaReward", refused));

@@ -9,7 +9,8 @@ public class FirstHourTests
     private const long Fight = 20, Advert = 30;
 
     /// <summary>How far the stages are open after so many seconds, counted through all chapters.</summary>
-    private static readonly (long Second, int Stage)[] pace = [(0, 0), (60, 3), (300, 13), (600, 19), (780, 20), (1800, 29), (3600, 43)];
+    private static readonly (long Second, int Stage)[] pace =
+        [(0, 0), (60, 3), (300, 13), (600, 19), (780, 20), (1800, 29), (3600, 43)];
 
     /// <summary>What is pressed after every fight, whether it can be paid or not.</summary>
     private static readonly (string Method, object? Data)[] buttons = Requests.Read("""
@@ -65,18 +66,23 @@ public class FirstHourTests
             while (Try("MissionProgress")) player.Call("MissionComplete");
         }
         Assert.Equal("\"00000203\"", player["User/스테이지/오픈"]);
-        Assert.Equal("$&:User/스테이지/오픈 > '00000204'", Json.Serialize(player.Table("Missions").Dictionary(player["User/미션진행"]).Value("조건", null)).Trim('"'));
+        Assert.Equal("$&:User/스테이지/오픈 > '00000204'",
+            Json.Serialize(player.Table("Missions").Dictionary(player["User/미션진행"]).Value("조건", null)).Trim('"'));
     }
 
     private string NextStage()
     {
         long second = player.Now - Player.Start;
         int i = Array.FindLastIndex(pace, point => point.Second <= second);
-        long wanted = pace[i].Stage + (pace[i + 1].Stage - pace[i].Stage) * (second - pace[i].Second) / (pace[i + 1].Second - pace[i].Second);
+        long wanted = pace[i].Stage
+            + (pace[i + 1].Stage - pace[i].Stage) * (second - pace[i].Second) / (pace[i + 1].Second - pace[i].Second);
         int open = BlackboardNet.HexToID(player.UserDocument.Dictionary("스테이지", true)!.String("오픈", ""), 0), passed = 0;
-        for (int chapter = 0; chapter < BlackboardNet.ChapterIndex(open); chapter++) passed += player.Table("Chapters").Dictionary($"{chapter}").Int("MaxLevel", 0);
+        for (int chapter = 0; chapter < BlackboardNet.ChapterIndex(open); chapter++)
+            passed += player.Table("Chapters").Dictionary($"{chapter}").Int("MaxLevel", 0);
         bool forward = passed + BlackboardNet.FieldIndex(open) <= wanted;
-        return BlackboardNet.IDToHex(forward ? open : BlackboardNet.AddStageIndex(player.Table("Manager"), open, false, player.Table("Chapters")));
+        return BlackboardNet.IDToHex(forward
+            ? open
+            : BlackboardNet.AddStageIndex(player.Table("Manager"), open, false, player.Table("Chapters")));
     }
 
     private void Play(string field, string clear, object? data = null)
@@ -95,14 +101,21 @@ public class FirstHourTests
         Try("ItemEquipment", BlackboardNet.IDToHex(weapons - 1));
     }
 
-    /// <summary>Quests, dungeon, promotion, the resource board, adverts and the codex, as far as they are open.</summary>
+    /// <summary>
+    /// Quests, dungeon, promotion, the resource board, adverts and the codex, as far as they are open.
+    /// </summary>
     private void PlayAside()
     {
         DictionaryObject user = player.UserDocument;
-        if (user.Long("퀘스트스크롤A", 0) > 0) Play(BlackboardNet.IDToHex(BlackboardNet.QuestID(0, user.List("퀘스트레벨", true)!.List(0, true)!.Int(1, 0))), "Gameclear");
-        if (user.Long("던전열쇠A", 0) > 0) Play("02000000", "DungeonClear", new DictionaryObject { ["현재"] = 30L, ["레벨업"] = false });
+        if (user.Long("퀘스트스크롤A", 0) > 0)
+            Play(
+                BlackboardNet.IDToHex(BlackboardNet.QuestID(0, user.List("퀘스트레벨", true)!.List(0, true)!.Int(1, 0))),
+                "Gameclear");
+        if (user.Long("던전열쇠A", 0) > 0)
+            Play("02000000", "DungeonClear", new DictionaryObject { ["현재"] = 30L, ["레벨업"] = false });
         if (user.Long("승급진행", 0) == 0) Play("03000100", "PromotionClear");
-        if (user.Dictionary("매치3", true)!.Long("이동횟수", 0) > 20) player.Call("Match3Action", new ListObject { 0L, new ListObject { 0L, 1L } });
+        if (user.Dictionary("매치3", true)!.Long("이동횟수", 0) > 20)
+            player.Call("Match3Action", new ListObject { 0L, new ListObject { 0L, 1L } });
         if (user.Dictionary("버프", true)!.Long("공격력", 0) < player.Now)
         {
             player.Call("Advertising");
@@ -111,7 +124,8 @@ public class FirstHourTests
             player.Call("SetApplyBuffs", "공격력");
             player.Call("TempRecord", new ListObject { "4종버프", ++buffs });
         }
-        if (collections == 0 && player.Table("Collections").Keys.Any(key => Try("SetCollections", key))) player.Call("TempRecord", new ListObject { "도감", ++collections });
+        if (collections == 0 && player.Table("Collections").Keys.Any(key => Try("SetCollections", key)))
+            player.Call("TempRecord", new ListObject { "도감", ++collections });
     }
 
     private bool Try(string method, object? data = null)

@@ -13,12 +13,15 @@ internal static class GameTables
     {
         JsonExtention.Initialize();
         DataJson.Initialize();
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "data"), "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(
+            Path.Combine(AppContext.BaseDirectory, "data"), "*", SearchOption.AllDirectories))
         {
-            Data.Root[Path.GetFileNameWithoutExtension(file)] = Parser.ToData(File.ReadAllText(file), Path.GetExtension(file));
+            Data.Root[Path.GetFileNameWithoutExtension(file)] =
+                Parser.ToData(File.ReadAllText(file), Path.GetExtension(file));
         }
     }
 
     public static DictionaryObject StartDocument(string name) =>
-        (DictionaryObject)Json.ToJsonObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "start", name + ".json")))!;
+        (DictionaryObject)Json.ToJsonObject(
+            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "start", name + ".json")))!;
 }

@@ -8,7 +8,8 @@ public class GrowthTests
         var player = new Player();
         Assert.Equal("선택 불가능한 캐릭터!!: a", player.Refusal("SelectCharacter", "a"));
         player.Call("SelectCharacter", "B");
-        Assert.Equal(("\"B\"", "[\"A\",\"\"]", "{\"A\":[0]}"), (player["User/CreatureID"], player["User/동료선택"], player["User/동료정보"]));
+        Assert.Equal(("\"B\"", "[\"A\",\"\"]", "{\"A\":[0]}"),
+            (player["User/CreatureID"], player["User/동료선택"], player["User/동료정보"]));
         Assert.Equal("""["00000000","01000000",null,"B",null,"B"]""", player["User/장착"]);
         Assert.Equal(("[[1,1]]", "[[1,0]]"), (player["User/인벤토리/무기"], player["User/인벤토리/방패"]));
         player.Call("Costume", new ListObject { "x", "x", "x", "A", null, "A" });
@@ -20,7 +21,8 @@ public class GrowthTests
     [InlineData("LevelUp", "0", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":30}")]
     [InlineData("EnhancementLevelUp", """["공격력", 9]""", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":10}")]
     [InlineData("EnhancementLevelUp", """["없음", 9]""", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":30}")]
-    public void Levels_cost_what_the_table_says_and_stop_where_the_purse_ends(string rule, string request, string expected)
+    public void Levels_cost_what_the_table_says_and_stop_where_the_purse_ends(
+        string rule, string request, string expected)
     {
         var player = new Player();
         player.UserDocument["경험치"] = 128L;
@@ -99,7 +101,8 @@ public class GrowthTests
     {
         var player = new Player();
         player.UserDocument["스킬슬롯"] = new ListObject { new ListObject { "", "돌진" } };
-        Assert.Equal("1 슬롯이 활성화되지 않았습니다.", player.Refusal("SkillSlot", new ListObject { new ListObject { "", "화염구" } }));
+        Assert.Equal("1 슬롯이 활성화되지 않았습니다.",
+            player.Refusal("SkillSlot", new ListObject { new ListObject { "", "화염구" } }));
         Assert.Equal("없음 스킬 조건이 충족되지 않았습니다.", player.Refusal("SkillSlot", new ListObject { new ListObject { "없음" } }));
         player.Call("SkillSlot", new ListObject { new ListObject { "", "돌진" }, new ListObject { "" } });
         Assert.Equal("""[["","돌진"],[]]""", player["User/스킬슬롯"]);

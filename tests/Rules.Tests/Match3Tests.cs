@@ -11,7 +11,8 @@ public class Match3Tests
         player.Call("Match3Action", Actions((Destroy, 10L), (Move, Pair(17, 10)), (Move, Pair(10, 11))));
         Assert.Equal(("0", "50"), (player["User/매치3/이동횟수"], player["User/경험치"]));
         long above = Cell(player, 24), beside = Cell(player, 18);
-        Assert.Equal($"이동횟수가 부족합니다!!! X3,Y2:{above}->X4,Y2:{beside}", player.Refusal("Match3Action", Actions((Destroy, 17L), (Move, Pair(24, 17)), (Move, Pair(17, 18)))));
+        Assert.Equal($"이동횟수가 부족합니다!!! X3,Y2:{above}->X4,Y2:{beside}",
+            player.Refusal("Match3Action", Actions((Destroy, 17L), (Move, Pair(24, 17)), (Move, Pair(17, 18)))));
     }
 
     [Theory]
@@ -33,11 +34,13 @@ public class Match3Tests
         var reserve = (ListObject)player.Call("Match3Start")!;
         Assert.Equal((200, "0"), (reserve.Count, player["User/매치3/UsedDropTile"]));
         long next = reserve.Long(0, 0), later = reserve.Long(1, 0);
-        Assert.Equal("드랍타일 에러!!", player.Refusal("Match3Action", Actions((Destroy, 42L), (Drop, Pair(42, (next + 1) % 6)))));
+        Assert.Equal("드랍타일 에러!!",
+            player.Refusal("Match3Action", Actions((Destroy, 42L), (Drop, Pair(42, (next + 1) % 6)))));
 
         // The second time the cell is empty and pays nothing.
         player.UserDocument.Dictionary("매치3", false)!.List("Field", false)![42] = 0L;
-        var renewed = (ListObject)player.Call("Match3Action", Actions((Destroy, 42L), (Destroy, 42L), (Drop, Pair(42, next)), (Booster, Pair(0, 10))))!;
+        var renewed = (ListObject)player.Call("Match3Action",
+            Actions((Destroy, 42L), (Destroy, 42L), (Drop, Pair(42, next)), (Booster, Pair(0, 10))))!;
         Assert.Equal(("60", next, 10L), (player["User/골드"], Cell(player, 42), Cell(player, 0)));
         Assert.Equal((200, later), (renewed.Count, renewed.Long(0, 0)));
     }
@@ -49,7 +52,8 @@ public class Match3Tests
         var reserve = (ListObject)player.Call("Match3Start")!;
         long kept = Cell(player, 1);
         var renewed = (ListObject)player.Call("Match3Reset", new ListObject { "빨강", null, "빨강" })!;
-        Assert.Equal((reserve.Long(0, 0), kept, reserve.Long(1, 0), reserve.Long(2, 0)), (Cell(player, 0), Cell(player, 1), Cell(player, 2), renewed.Long(0, 0)));
+        Assert.Equal((reserve.Long(0, 0), kept, reserve.Long(1, 0), reserve.Long(2, 0)),
+            (Cell(player, 0), Cell(player, 1), Cell(player, 2), renewed.Long(0, 0)));
 
         long first = Cell(player, 0), second = Cell(player, 1);
         player.Call("Match3Shuffle", new ListObject { 0L, 1L, 1L, 0L });
@@ -104,7 +108,8 @@ public class Match3Tests
         return player;
     }
 
-    private static long Cell(Player player, int cell) => player.UserDocument.Dictionary("매치3", false)!.List("Field", false)!.Long(cell, -9);
+    private static long Cell(Player player, int cell) =>
+        player.UserDocument.Dictionary("매치3", false)!.List("Field", false)!.Long(cell, -9);
 
     private static ListObject Pair(long a, long b) => [a, b];
 

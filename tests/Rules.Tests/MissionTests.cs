@@ -49,7 +49,8 @@ public class MissionTests
     {
         const string mission = "스테이지_클리어";
         var player = new Player();
-        player.UserDocument.Dictionary("미션", true)!.Dictionary("일일", true)![mission] = new ListObject { -1L, player.Now };
+        player.UserDocument.Dictionary("미션", true)!.Dictionary("일일", true)![mission] =
+            new ListObject { -1L, player.Now };
         player.Call("DayMissionReward", mission);
         string points = player["User/미션/일일/포인트"];
         Assert.StartsWith(" 광고 비정상 시청!!!", player.Refusal("DayMissionReward", mission));

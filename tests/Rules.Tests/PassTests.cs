@@ -21,10 +21,13 @@ public class PassTests
         var player = new Player();
         player.UserDocument.Dictionary("스테이지", true)!["오픈"] = "00000203";
         player.UserDocument["결제기록"] = new DictionaryObject { ["pass_level"] = new ListObject { 1L } };
-        Assert.Equal("""["챕터","1",null]""", Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "pass_level" })));
+        Assert.Equal("""["챕터","1",null]""",
+            Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "pass_level" })));
         player.UserDocument["결제기록"] = new DictionaryObject { ["pass_chapter"] = new ListObject { 1L } };
-        Assert.Equal("""["챕터",null,"1"]""", Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "pass_chapter" })));
-        Assert.Equal(("500", "65", "[\"$0x:00000003\"]"), (player["User/보석"], player["User/소환석"], player["User/골든패스/챕터"]));
+        Assert.Equal("""["챕터",null,"1"]""",
+            Json.Serialize(player.Call("SetPassAllReward", new ListObject { "챕터", "pass_chapter" })));
+        Assert.Equal(("500", "65", "[\"$0x:00000003\"]"),
+            (player["User/보석"], player["User/소환석"], player["User/골든패스/챕터"]));
     }
 
     [Theory]
@@ -35,7 +38,8 @@ public class PassTests
         var player = new Player();
         player.UserDocument.Dictionary("기록", true)!["접속시간"] = earlier;
         player.Now += now;
-        Assert.Equal($"""["접속시간","{last}",null]""", Json.Serialize(player.Call("SetPassAllReward", new ListObject { "접속시간", "" })));
+        Assert.Equal($"""["접속시간","{last}",null]""",
+            Json.Serialize(player.Call("SetPassAllReward", new ListObject { "접속시간", "" })));
     }
 
     [Fact]
@@ -50,7 +54,8 @@ public class PassTests
         Assert.Equal("일반패스/0/1 패스 보상 중복", player.Refusal("SetDayPassReward", new ListObject { 1L, "일반패스" }));
         Assert.Equal("일일패스 0 미구입", player.Refusal("SetDayPassReward", new ListObject { 0L, "골든패스" }));
 
-        player.UserDocument["일일패스"] = new DictionaryObject { ["ID"] = 0L, ["진행단계"] = 2L, ["구입"] = new ListObject { 0L } };
+        player.UserDocument["일일패스"] =
+            new DictionaryObject { ["ID"] = 0L, ["진행단계"] = 2L, ["구입"] = new ListObject { 0L } };
         player.Call("SetAllDayPassReward");
         Assert.Equal(("150", "750", "18"), (player["User/보석"], player["User/장비_강화석"], player["User/소환석"]));
     }
@@ -63,10 +68,12 @@ public class PassTests
     {
         var player = new Player();
         player.UserDocument["일일패스"] = new DictionaryObject { ["ID"] = 0L, ["진행단계"] = 9L };
-        player.Now = Data.Root.Dictionary("DayPass", false)!.Dictionary("0", false)!.List("오픈", false)!.Long(1, 0) + after;
+        player.Now = Data.Root.Dictionary("DayPass", false)!.Dictionary("0", false)!.List("오픈", false)!.Long(1, 0)
+            + after;
         player.Call("SetDayPassAdd");
         Assert.Equal(($"{expected}", expected == 0 ? "9" : "0"), (player["User/일일패스/ID"], player["User/일일패스/진행단계"]));
     }
 
-    private static ListObject Claim(string pass, long position, string column, string threshold = "") => [pass, position, column, threshold, "pass_level"];
+    private static ListObject Claim(string pass, long position, string column, string threshold = "") =>
+        [pass, position, column, threshold, "pass_level"];
 }

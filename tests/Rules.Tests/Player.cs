@@ -21,7 +21,8 @@ internal sealed class Player : RuleContext
     public DictionaryObject LetterboxDocument { get; private set; }
 
     /// <summary>All that is kept of the account between calls.</summary>
-    public string Text => Json.Serialize(UserDocument) + Json.Serialize(LetterboxDocument) + string.Concat(Scratch.Values);
+    public string Text =>
+        Json.Serialize(UserDocument) + Json.Serialize(LetterboxDocument) + string.Concat(Scratch.Values);
 
     public long Now { get; set; } = Start;
 

@@ -9,7 +9,11 @@ public class ShopTests
         player.UserDocument["입장권"] = 2L;
         player.UserDocument["던전열쇠A"] = 9L;
         player.UserDocument["기록"] = new DictionaryObject { ["마스크"] = 0x7FFu };
-        player.UserDocument["결제기록"] = new DictionaryObject { ["gem_free"] = new ListObject { 2L, 0L }, ["special_start"] = new ListObject { 1L, 0L } };
+        player.UserDocument["결제기록"] = new DictionaryObject
+        {
+            ["gem_free"] = new ListObject { 2L, 0L },
+            ["special_start"] = new ListObject { 1L, 0L },
+        };
         player.Call("CheckAutorecharge");
         Assert.Equal(("5", "9", "\"$0x:0000048F\""), (player["User/입장권"], player["User/던전열쇠A"], player["User/기록/마스크"]));
         Assert.Equal("""{"gem_free":[0,0],"special_start":[1,0]}""", player["User/결제기록"]);
@@ -24,7 +28,10 @@ public class ShopTests
         var player = new Player();
         player.LetterboxDocument["구독상품"] = new ListObject
         {
-            new DictionaryObject { ["ID"] = "moon", ["타이틀"] = "달빛", ["기한"] = player.Now + 86400, ["보상"] = new ListObject { "보석", 10L } },
+            new DictionaryObject
+            {
+                ["ID"] = "moon", ["타이틀"] = "달빛", ["기한"] = player.Now + 86400, ["보상"] = new ListObject { "보석", 10L },
+            },
         };
         int letters = player.LetterboxDocument.Count;
         for (int day = 0; day < 4; day++, player.Now += 86400) player.Call("CheckAutorecharge");
@@ -35,10 +42,19 @@ public class ShopTests
     public void A_purchase_arrives_as_a_letter_with_mileage()
     {
         var player = new Player();
-        player.Call("InApp", new DictionaryObject { ["ID"] = "special_summon", ["transactionID"] = "t1", ["타이틀"] = "꾸러미", ["설명"] = "", ["Store"] = "Local" });
+        player.Call("InApp",
+            new DictionaryObject
+            {
+                ["ID"] = "special_summon",
+                ["transactionID"] = "t1",
+                ["타이틀"] = "꾸러미",
+                ["설명"] = "",
+                ["Store"] = "Local",
+            });
         Assert.Equal("""["소환석",150,"보석",2000,"마일리지",1100]""", player["Letterbox/t1/보상"]);
         player.Call("LetterboxOpen", new ListObject { "t1", "t1", "none" });
-        Assert.Equal(("150", "2000", "1100", "null"), (player["User/소환석"], player["User/보석"], player["User/마일리지"], player["Letterbox/t1"]));
+        Assert.Equal(("150", "2000", "1100", "null"),
+            (player["User/소환석"], player["User/보석"], player["User/마일리지"], player["Letterbox/t1"]));
         Assert.Equal("상점 현금 비용이 부족합니다.", player.Refusal("InAppFreeorGoods", "special_summon"));
     }
 
@@ -70,7 +86,8 @@ public class ShopTests
         player.UserDocument["버프"] = new DictionaryObject { ["공격력"] = player.Now + 600 };
         player.UserDocument["기록"] = new DictionaryObject { ["마스크"] = 0x4000000u };
         player.Call("SetApplyBuffs", "공격력");
-        Assert.Equal(($"{player.Now + 600 + 1800}", "\"$0x:00000000\""), (player["User/버프/공격력"], player["User/기록/마스크"]));
+        Assert.Equal(($"{player.Now + 600 + 1800}", "\"$0x:00000000\""),
+            (player["User/버프/공격력"], player["User/기록/마스크"]));
     }
 
     [Fact]

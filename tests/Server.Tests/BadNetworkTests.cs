@@ -3,8 +3,8 @@ namespace Brix.Host.Tests;
 public class BadNetworkTests
 {
     /// <summary>
-    /// Requests and answers get lost, arrive twice, late and in any order, and the server dies between its commit and its
-    /// answer. Whatever a call adds up stays equal on both sides only if each ran exactly once.
+    /// Requests and answers get lost, arrive twice, late and in any order, and the server dies between its commit and
+    /// its answer. Whatever a call adds up stays equal on both sides only if each ran exactly once.
     /// </summary>
     [Fact]
     public void Every_call_is_applied_exactly_once()

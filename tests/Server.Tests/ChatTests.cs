@@ -17,7 +17,8 @@ public class ChatTests
         magpie.Join();
 
         rabbit.Send(ChatFrames.Chat(Channel, """[0,"admin","Z","안녕 \"모두\"","x",0,0,"somebody","Z"]"""));
-        Assert.Equal($$"""{"1":[0,"달토끼야","A","안녕 \"모두\"",1798243200,"A",-1,"{{rabbit.ID}}","A"]}""", Json.Serialize(magpie.Last.Dictionary("Chattings", false)));
+        Assert.Equal($$"""{"1":[0,"달토끼야","A","안녕 \"모두\"",1798243200,"A",-1,"{{rabbit.ID}}","A"]}""",
+            Json.Serialize(magpie.Last.Dictionary("Chattings", false)));
 
         server.Restart();
         magpie.Join();
@@ -49,7 +50,8 @@ public class ChatTests
         Assert.Contains("쉿", heard.Dictionary("Whisper", true).String("0000000001", ""));
         Assert.Equal($$"""{"{{rabbit.ID}}":[1,0,0]}""", Json.Serialize(heard["WhisperConfirm"]));
 
-        magpie.Send(ChatFrames.Upload(magpie.ID, Channel, $$$"""{"Block":{"{{{rabbit.ID}}}":["달토끼야","A",-1]},"WhisperConfirm":{"{{{rabbit.ID}}}":[9,9,5]}}"""));
+        magpie.Send(ChatFrames.Upload(magpie.ID, Channel,
+            $$$"""{"Block":{"{{{rabbit.ID}}}":["달토끼야","A",-1]},"WhisperConfirm":{"{{{rabbit.ID}}}":[9,9,5]}}"""));
         rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","들려?"]}""");
         Assert.Same(heard, magpie.Last);
         server.Restart();
@@ -83,7 +85,8 @@ public class ChatTests
 
         public void Send(string frame) => server.Chat.Receive(member, frame);
 
-        public void SendTo(string function, Talker target, string json) => Send(ChatFrames.To(function, ID, Channel, target.ID, json));
+        public void SendTo(string function, Talker target, string json) =>
+            Send(ChatFrames.To(function, ID, Channel, target.ID, json));
 
         public DictionaryObject List(string name) => Last.Dictionary(name, true);
     }

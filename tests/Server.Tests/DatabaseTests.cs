@@ -15,10 +15,12 @@ public class DatabaseTests
             using (other.BeginTransaction())
                 await Assert.ThrowsAsync<SqliteException>(() => database.Save([Name("a", "1"), Name("b", "1")]));
             await database.Save([Name("a", "2")]);
-            Assert.Equal(["a 2", "b 1"], database.Read("SELECT name, account FROM names ORDER BY name").Select(row => $"{row[0]} {row[1]}"));
+            Assert.Equal(["a 2", "b 1"],
+                database.Read("SELECT name, account FROM names ORDER BY name").Select(row => $"{row[0]} {row[1]}"));
         }
         Directory.Delete(folder, recursive: true);
     }
 
-    private static Write Name(string name, string account) => new("INSERT OR REPLACE INTO names VALUES (?1, ?2)", name, account);
+    private static Write Name(string name, string account) =>
+        new("INSERT OR REPLACE INTO names VALUES (?1, ?2)", name, account);
 }

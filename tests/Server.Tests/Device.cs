@@ -47,9 +47,11 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
     /// <summary>Says that it is somebody's device.</summary>
     public void Claim(string id, string password) => (ID, Password) = (id, password);
 
-    public DictionaryObject Connect() => Answer(post(Packets.Connect(Server, "GooglePlay", "1.1.0", "ko", Machine.RSAEncrypt(publicKey)), null));
+    public DictionaryObject Connect() =>
+        Answer(post(Packets.Connect(Server, "GooglePlay", "1.1.0", "ko", Machine.RSAEncrypt(publicKey)), null));
 
-    public DictionaryObject ServerList() => Answer(post(Packets.ServerList("GooglePlay", Machine.RSAEncrypt(publicKey), "ko"), null));
+    public DictionaryObject ServerList() =>
+        Answer(post(Packets.ServerList("GooglePlay", Machine.RSAEncrypt(publicKey), "ko"), null));
 
     /// <summary>Logs in with what is known of the account, or as this machine's guest.</summary>
     public DictionaryObject Login(string signIn = "", string platform = "")
@@ -65,7 +67,8 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
             ["PlatformName"] = platform,
             ["LocalHours"] = LocalHours,
         };
-        string packet = Packets.Login(1, sessionKey.RSAEncrypt(publicKey), Json.Serialize(data).AESEncrypt(sessionKey.ToAesKey()), Server);
+        string packet = Packets.Login(
+            1, sessionKey.RSAEncrypt(publicKey), Json.Serialize(data).AESEncrypt(sessionKey.ToAesKey()), Server);
         DictionaryObject answer = Answer(post(packet, null));
         UserDocument = answer.Dictionary("User", true);
         LetterboxDocument = answer.Dictionary("Letterbox", true);
@@ -103,9 +106,11 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
 
     public DictionaryObject Send() => Merge(Deliver(Pack()));
 
-    public DictionaryObject Ask(string method, object? data = null) => Merge(Deliver(Packet(method, data is null ? null : Json.Serialize(data))));
+    public DictionaryObject Ask(string method, object? data = null) =>
+        Merge(Deliver(Packet(method, data is null ? null : Json.Serialize(data))));
 
-    public string Packet(string method, string? json) => Packets.Request(ID, method, json.AESEncrypt(requestKey.ToAesKey()), Server);
+    public string Packet(string method, string? json) =>
+        Packets.Request(ID, method, json.AESEncrypt(requestKey.ToAesKey()), Server);
 
     public string Sign(string packet) => Packets.Signature(packet, requestKey);
 
@@ -130,7 +135,9 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
     {
         var reply = (DictionaryObject)Json.ToJsonObject(answer, TextOrigin.Chat)!;
         if (reply.String("Error", null) is { } error) throw new InvalidOperationException(error);
-        object? data = reply["Data"] is string text ? Json.ToJsonObject(text.AESDecrypt(sessionKey.ToAesKey())) : reply["Data"];
+        object? data = reply["Data"] is string text
+            ? Json.ToJsonObject(text.AESDecrypt(sessionKey.ToAesKey()))
+            : reply["Data"];
         return data as DictionaryObject ?? [];
     }
 }

@@ -35,7 +35,8 @@ public sealed class DoorTests : IDisposable
         string without = $"http://{address.Authority}/";
         foreach (string guess in (string[])["", "key", "0123456789abcdef0123456789abcdef/key"])
             Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(without + guess)).StatusCode);
-        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(server.Address + "/notices/..%2f..%2fsettings%2fciphers.json")).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound,
+            (await http.GetAsync(server.Address + "/notices/..%2f..%2fsettings%2fciphers.json")).StatusCode);
 
         using var page = new ClientWebSocket();
         page.Options.SetRequestHeader("Origin", "http://page.example");
@@ -45,13 +46,16 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public async Task Requests_are_bounded_in_size_and_depth()
     {
-        using HttpResponseMessage large = await http.SendAsync(ServerProcess.Packet(server.Address, new string(' ', 2_000_000), null));
-        Assert.Equal((HttpStatusCode.RequestEntityTooLarge, "A request may have 1048576 bytes."), (large.StatusCode, await large.Content.ReadAsStringAsync()));
+        using HttpResponseMessage large =
+            await http.SendAsync(ServerProcess.Packet(server.Address, new string(' ', 2_000_000), null));
+        Assert.Equal((HttpStatusCode.RequestEntityTooLarge, "A request may have 1048576 bytes."),
+            (large.StatusCode, await large.Content.ReadAsStringAsync()));
         Assert.Contains("nested deeper than 128 levels", server.Post(new string('[', 100_000), null));
 
         Device device = server.NewDevice();
         device.Login();
-        Assert.Contains("nested deeper than 128 levels", device.Deliver(device.Packet("Methods", new string('[', 10_000))));
+        Assert.Contains("nested deeper than 128 levels",
+            device.Deliver(device.Packet("Methods", new string('[', 10_000))));
         for (int i = 0; i < 2000; i++) device.Queue("Battle", "");
         Assert.Contains("규칙 목록을 읽을 수 없습니다.", device.Deliver(device.Pack()));
         string longKey = new string('k', 40).RSAEncrypt(await http.GetStringAsync(server.Address + "/key"));
@@ -74,13 +78,15 @@ public sealed class DoorTests : IDisposable
         await Receive();
         Assert.Equal(WebSocketCloseStatus.MessageTooBig, socket.CloseStatus);
 
-        Task Send(string frame) => socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
+        Task Send(string frame) =>
+            socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
 
         async Task<DictionaryObject> Receive()
         {
             byte[] buffer = new byte[8192];
             WebSocketReceiveResult part = await socket.ReceiveAsync(buffer, default);
-            return Json.ToJsonObject(Encoding.UTF8.GetString(buffer, 0, part.Count), TextOrigin.Chat) as DictionaryObject ?? [];
+            return Json.ToJsonObject(Encoding.UTF8.GetString(buffer, 0, part.Count), TextOrigin.Chat)
+                as DictionaryObject ?? [];
         }
     }
 

@@ -13,7 +13,8 @@ public sealed class PlayerTests : IDisposable
     public void A_session_ends_when_another_device_logs_in()
     {
         Device first = NewPlayer("달토끼야"), second = server.NewDevice();
-        Assert.Single(first.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", "somebody" }).Dictionary("User", true));
+        Assert.Single(first.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", "somebody" })
+            .Dictionary("User", true));
         second.Login("g1", "GoogleLogin");
         Assert.Equal(first.ID, second.ID);
         Assert.Equal("다른 기기에서 접속함", Refused(() => first.Ask("Challengers")));
@@ -144,7 +145,9 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(place, 1, 200);
         player.Call("StartBattle", "00000001");
         Assert.Equal("{}", Json.Serialize(player.Send()));
-        ListObject rankers = player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Normal", ["Count"] = 200L, ["Info"] = null }).List("Rankers", true);
+        ListObject rankers =
+            player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Normal", ["Count"] = 200L, ["Info"] = null })
+                .List("Rankers", true);
         Assert.Equal(200, rankers.Count);
         Assert.True(rankers.List(0, true).Long(1) > rankers.List(199, true).Long(1));
 
@@ -153,7 +156,8 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(player.UserDocument.Dictionary("아레나", true).Long("랭킹"), 0, 200);
         ListObject challengers = player.Ask("Challengers").List("Challengers", true);
         Assert.Equal(5, challengers.Count);
-        DictionaryObject enemy = player.Ask("GetUser", new DictionaryObject { ["ID"] = challengers.List(0, true)[0], ["Nickname"] = "" });
+        DictionaryObject enemy =
+            player.Ask("GetUser", new DictionaryObject { ["ID"] = challengers.List(0, true)[0], ["Nickname"] = "" });
         Assert.InRange(enemy.Long("LV"), 1, 2);
         Assert.Equal(0, enemy.Long("승급진행", -1));
 
@@ -167,12 +171,14 @@ public sealed class PlayerTests : IDisposable
     public void A_coupon_gives_its_gift_once()
     {
         Device player = NewPlayer("달토끼야");
-        (string Code, CouponResult Result, int Letters)[] tries = [("없어요", CouponResult.Failed, 0), ("첫등불", CouponResult.Success, 1), ("첫등불", CouponResult.Already, 1)];
+        (string Code, CouponResult Result, int Letters)[] tries =
+            [("없어요", CouponResult.Failed, 0), ("첫등불", CouponResult.Success, 1), ("첫등불", CouponResult.Already, 1)];
         foreach ((string code, CouponResult expected, int letters) in tries)
         {
             player.Call("Coupon", code);
             Assert.Equal((long)expected, player.Send().Dictionary("Return", true).Long("Coupon"));
-            Assert.Equal(letters, player.LetterboxDocument.Keys.Count(id => id.StartsWith("쿠폰", StringComparison.Ordinal)));
+            Assert.Equal(letters,
+                player.LetterboxDocument.Keys.Count(id => id.StartsWith("쿠폰", StringComparison.Ordinal)));
         }
     }
 

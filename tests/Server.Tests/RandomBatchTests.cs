@@ -10,12 +10,16 @@ public class RandomBatchTests
         using var server = new TestServer();
         const int inAccount = 100;
         int corrected = 0;
-        for (int seed = 0; seed * inAccount < batches; seed++) corrected += Play(server, new(seed), Math.Min(inAccount, batches - seed * inAccount), "seed " + seed);
+        for (int seed = 0; seed * inAccount < batches; seed++)
+            corrected += Play(server, new(seed), Math.Min(inAccount, batches - seed * inAccount), "seed " + seed);
         Assert.True(corrected > batches / 20, $"Only {corrected} answers corrected anything: nothing was tested.");
         Assert.DoesNotContain(server.Log, line => !line.Contains(nameof(InvalidDataException)));
     }
 
-    /// <summary>How many answers held corrections. While some are on their way the player goes on, and is put right with the next answer.</summary>
+    /// <summary>
+    /// How many answers held corrections.
+    /// While some are on their way the player goes on, and is put right with the next answer.
+    /// </summary>
     private static int Play(TestServer server, System.Random random, int batches, string name)
     {
         Device device = server.NewDevice();

@@ -8,10 +8,16 @@ internal static class RandomPlay
 {
     public const int CallsInBatch = 16;
 
-    /// <summary>How many batches a test plays: few in every run, as many as RANDOM_BATCHES says in a longer search.</summary>
-    public static int Batches(int few) => int.Parse(Environment.GetEnvironmentVariable("RANDOM_BATCHES") ?? few.ToString());
+    /// <summary>
+    /// How many batches a test plays: few in every run, as many as RANDOM_BATCHES says in a longer search.
+    /// </summary>
+    public static int Batches(int few) =>
+        int.Parse(Environment.GetEnvironmentVariable("RANDOM_BATCHES") ?? few.ToString());
 
-    /// <summary>Lets time pass and makes any call. One that the device refuses is sent now and then, as somebody who cheats would.</summary>
+    /// <summary>
+    /// Lets time pass and makes any call.
+    /// One that the device refuses is sent now and then, as somebody who cheats would.
+    /// </summary>
     public static void Call(TestServer server, Device device, System.Random random)
     {
         long pause = random.NextInt64(random.Next(10) switch { 0 => 86400, < 4 => 1800, _ => 5 });
@@ -34,7 +40,10 @@ internal static class RandomPlay
     {
         DictionaryObject grown = server.World.Neighbours.All[^1].Document(server.World.Clock.Now);
         foreach (string own in (string[])["ID", "Nickname", "Generation"]) grown[own] = device.UserDocument[own];
-        foreach (DictionaryObject user in (DictionaryObject[])[device.UserDocument, server.World.Accounts.Find(device.ID)!.Documents.User])
+        foreach (DictionaryObject user in (DictionaryObject[])
+        [
+            device.UserDocument, server.World.Accounts.Find(device.ID)!.Documents.User,
+        ])
             grown.CloneInChildren().UpdateInChildren(user);
     }
 }

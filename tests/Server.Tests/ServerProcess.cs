@@ -51,8 +51,13 @@ internal sealed class ServerProcess : IDisposable
 
     public void Start()
     {
-        process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder, .. settings]) { RedirectStandardOutput = true })!;
-        Address = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server ended before it was ready.");
+        process = Process.Start(new ProcessStartInfo("dotnet",
+            [Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder, .. settings])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        Address = process.StandardOutput.ReadLine()
+            ?? throw new InvalidOperationException("The server ended before it was ready.");
     }
 
     public bool Ends(TimeSpan within) => process.WaitForExit(within);

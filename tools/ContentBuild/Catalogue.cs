@@ -17,9 +17,11 @@ public static class Catalogue
         {
             if (!sections.TryGetValue(section, out var all)) sections[section] = all = new(StringComparer.Ordinal);
             foreach ((string key, JsonNode? entry) in entries)
-                if (!all.TryAdd(key, (JsonObject)entry!)) faults.Add(new(key, 1, $"Two {section} have the key \"{key}\": rename one."));
+                if (!all.TryAdd(key, (JsonObject)entry!))
+                    faults.Add(new(key, 1, $"Two {section} have the key \"{key}\": rename one."));
         }
-        if (faults.Count == 0) File.WriteAllBytes(Path.Combine(folder, FileName), JsonSerializer.SerializeToUtf8Bytes(sections));
+        if (faults.Count == 0)
+            File.WriteAllBytes(Path.Combine(folder, FileName), JsonSerializer.SerializeToUtf8Bytes(sections));
         return faults;
     }
 }

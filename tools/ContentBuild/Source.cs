@@ -21,7 +21,9 @@ public sealed class Source
         var root = new DirectoryInfo(folder);
         if (!root.Exists) throw new DirectoryNotFoundException($"There is no content folder \"{root.FullName}\".");
         Files = [.. root.EnumerateFiles("*", SearchOption.AllDirectories)
-            .Select(f => new SourceFile(Path.GetRelativePath(root.FullName, f.FullName).Replace('\\', '/'), f.FullName, f.Length, f.LastWriteTimeUtc.Ticks))
+            .Select(f => new SourceFile(
+                Path.GetRelativePath(root.FullName, f.FullName).Replace('\\', '/'),
+                f.FullName, f.Length, f.LastWriteTimeUtc.Ticks))
             .OrderBy(f => f.Path, StringComparer.Ordinal)];
         byPath = Files.ToDictionary(f => f.Path);
     }
@@ -29,7 +31,8 @@ public sealed class Source
     public IReadOnlyList<SourceFile> Files { get; }
 
     public IEnumerable<SourceFile> Below(string folder, string extension) =>
-        Files.Where(f => f.Path.StartsWith(folder, StringComparison.Ordinal) && f.Path.EndsWith(extension, StringComparison.Ordinal));
+        Files.Where(f => f.Path.StartsWith(folder, StringComparison.Ordinal)
+            && f.Path.EndsWith(extension, StringComparison.Ordinal));
 
     public SourceFile? Find(string path) => byPath.GetValueOrDefault(path);
 }

@@ -22,16 +22,20 @@ public sealed class State
     public static string Fingerprint(Product product)
     {
         var text = new StringBuilder(typeof(State).Module.ModuleVersionId.ToString());
-        foreach (SourceFile file in product.Inputs) text.Append('\n').Append(file.Path).Append(' ').Append(file.Length).Append(' ').Append(file.Written);
+        foreach (SourceFile file in product.Inputs)
+            text.Append('\n').Append(file.Path).Append(' ').Append(file.Length).Append(' ').Append(file.Written);
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
     }
 
     public Made? Find(string name, string print, string folder) =>
-        products.TryGetValue(name, out Made? made) && made.Print == print && made.Files.All(f => File.Exists(Path.Combine(folder, f))) ? made : null;
+        products.TryGetValue(name, out Made? made) && made.Print == print
+        && made.Files.All(f => File.Exists(Path.Combine(folder, f))) ? made : null;
 
     public void Keep(string name, Made made) => products[name] = made;
 
-    /// <summary>A product with faults is remembered without its fingerprint, so that the next build makes it again.</summary>
+    /// <summary>
+    /// A product with faults is remembered without its fingerprint, so that the next build makes it again.
+    /// </summary>
     public void Add(string name, string print, Output output, bool whole)
     {
         if (!products.TryAdd(name, new(whole ? print : "", [.. output.Files], new(output.Sections))))
@@ -45,12 +49,15 @@ public sealed class State
         if (!File.Exists(path)) return state;
         try
         {
-            foreach ((string name, Made made) in JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllBytes(path))!) state.products[name] = made;
+            foreach ((string name, Made made) in JsonSerializer.Deserialize<Dictionary<string, Made>>(
+                File.ReadAllBytes(path))!)
+                state.products[name] = made;
         }
         catch (JsonException) { state.products.Clear(); } // cut short by a crash: everything is made anew
         return state;
     }
 
     public void Write(string folder) =>
-        File.WriteAllBytes(Path.Combine(folder, FileName), JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, Made>(products, StringComparer.Ordinal)));
+        File.WriteAllBytes(Path.Combine(folder, FileName),
+            JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, Made>(products, StringComparer.Ordinal)));
 }

@@ -22,7 +22,9 @@ public interface IShown
 /// </summary>
 public interface IEntry : IShown
 {
-    /// <summary>Composes its scene. <paramref name="canvas"/> lies over the whole window and takes the interface.</summary>
+    /// <summary>
+    /// Composes its scene. <paramref name="canvas"/> lies over the whole window and takes the interface.
+    /// </summary>
     void Build(SceneObject canvas);
 
     void IShown.Show(Options options) => Stage.Show(this, options.Language);

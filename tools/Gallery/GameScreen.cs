@@ -33,7 +33,8 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         // A new player's opening scene would hide the screen.
         Scenario.Instance!.Enabled = false;
         Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(
-            $"There is no door \"{door}\". There are: {Main}, {string.Join(", ", Doors.All.Select(known => known.Name).Order())}.");
+            $"There is no door \"{door}\". There are: "
+            + $"{Main}, {string.Join(", ", Doors.All.Select(known => known.Name).Order())}.");
         if (((found as PageDoor)?.Host ?? door) == Brix.Q5.ChatDoor.Key) SampleTalk.Hold(play);
         found.OpenSample();
     }
@@ -48,6 +49,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         Brix.UI.VS versus = Brix.UI.VS.Instance!;
         (versus.Enemy, versus.Title) = ("Assets/Data/Table/Enemy/PromotionE.json", "별사탕");
         Brix.Game.Instance!.EntryField(field);
-        SteppedGame.Until(() => Brix.Q5.Field.Instance is { IsCratedScene: true } now && now.FieldID == field, "the field " + field);
+        SteppedGame.Until(
+            () => Brix.Q5.Field.Instance is { IsCratedScene: true } now && now.FieldID == field, "the field " + field);
     }
 }

@@ -33,7 +33,8 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
                 "--field" => options with { Field = value },
                 "--scale" => options with { Scale = ReadNumber("--scale", value) },
                 _ => throw new FormatException(
-                    $"\"{words[i]}\" is no option: there are --size, --at, --tap, --scale, --language, --player and --field."),
+                    $"\"{words[i]}\" is no option: "
+                    + "there are --size, --at, --tap, --scale, --language, --player and --field."),
             };
         }
         return options;
@@ -49,14 +50,17 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
     private static (int, int) ReadSize(string text)
     {
         string[] sides = text.Split('x');
-        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width is > 0 and <= 8192 && height is > 0 and <= 8192
+        return sides.Length == 2 && int.TryParse(sides[0], out int width)
+            && int.TryParse(sides[1], out int height) && width is > 0 and <= 8192 && height is > 0 and <= 8192
             ? (width, height)
             : throw new FormatException($"--size \"{text}\" is no size: write it as 1080x1920.");
     }
 
     /// <summary>A place written as 540,960, in pixels from the upper left corner; none for anything else.</summary>
     public static Vector2? ReadPlace(string text) =>
-        text.Split(',') is [var left, var top] && int.TryParse(left, out int x) && int.TryParse(top, out int y) ? new(x, y) : null;
+        text.Split(',') is [var left, var top] && int.TryParse(left, out int x) && int.TryParse(top, out int y)
+            ? new(x, y)
+            : null;
 
     private static string OneOf(string name, string text, params string[] known) =>
         known.Contains(text)
@@ -64,5 +68,7 @@ public sealed record Options((int Width, int Height)? Size = null, float? At = n
             : throw new FormatException($"{name} \"{text}\" is unknown: there are {string.Join(" and ", known)}.");
 
     private static float ReadNumber(string name, string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number is > 0 and < 1000 ? number : throw new FormatException($"{name} \"{text}\" is no number above 0.");
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number is > 0 and < 1000
+            ? number
+            : throw new FormatException($"{name} \"{text}\" is no number above 0.");
 }

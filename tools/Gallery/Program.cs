@@ -51,7 +51,9 @@ catch (Exception e) when (e is FormatException or KeyNotFoundException or Backen
 }
 
 static IEntry Find(SortedDictionary<string, IEntry> shelf, string name) =>
-    shelf.TryGetValue(name, out IEntry? entry) ? entry : throw new KeyNotFoundException($"There is nothing called \"{name}\": \"Gallery list\" names what there is.");
+    shelf.TryGetValue(name, out IEntry? entry)
+        ? entry
+        : throw new KeyNotFoundException($"There is nothing called \"{name}\": \"Gallery list\" names what there is.");
 
 static void Open(IShown entry, Options options)
 {
@@ -73,7 +75,10 @@ static void Shoot(IShown entry, string file, Options options)
             ? new(place.X, height - place.Y)
             : HitTest.MiddleOf(Game.Tests.SteppedGame.Live(tap)?.Object
                 ?? throw new KeyNotFoundException($"No control \"{tap}\" can be tapped now."));
-        foreach (InputKind kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
+        foreach (InputKind kind in (ReadOnlySpan<InputKind>)
+        [
+            InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp,
+        ])
         {
             Input.Feed(new(kind, Position: at));
             snapshot.Advance(.1f);

@@ -18,7 +18,8 @@ public static class Shelf
         void Add(IEntry entry)
         {
             if (!shelf.TryAdd(entry.Name, entry))
-                throw new InvalidOperationException($"Two entries are called \"{entry.Name}\": {shelf[entry.Name].GetType().Name} and {entry.GetType().Name}.");
+                throw new InvalidOperationException($"Two entries are called \"{entry.Name}\": "
+                    + $"{shelf[entry.Name].GetType().Name} and {entry.GetType().Name}.");
         }
     }
 }

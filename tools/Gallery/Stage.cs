@@ -4,7 +4,10 @@ using Engine;
 
 namespace Gallery;
 
-/// <summary>The scene in which an entry is shown: the night behind it, input, a canvas over the window, and the services that every scene has.</summary>
+/// <summary>
+/// The scene in which an entry is shown: the night behind it, input, a canvas over the window, and the
+/// services that every scene has.
+/// </summary>
 public static class Stage
 {
     public static void Show(IEntry entry, string language = "ko")
@@ -24,7 +27,8 @@ public static class Stage
             SceneServices.Compose();
             entry.Build(Parts.Surface("Canvas").Under(null));
             // After those of the entry: the first camera is the main one.
-            new SceneObject("Night").Add<Camera>(c => (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
+            new SceneObject("Night").Add<Camera>(c =>
+                (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
         });
     }
 }

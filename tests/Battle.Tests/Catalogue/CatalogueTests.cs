@@ -43,7 +43,8 @@ public sealed class CatalogueTests : CreatureTest
     [InlineData(0, 1)]
     public void A_wave_stands_towards_the_middle_looks_back_and_each_has_stats_of_its_own(float x, int side)
     {
-        List<CreatureBehaviour> wave = catalogue.SpawnMonster(new(x, 0, 0), null, Formation.쐐기꼴, [("X", 2), ("X", 2), ("Y", 4)]);
+        List<CreatureBehaviour> wave =
+            catalogue.SpawnMonster(new(x, 0, 0), null, Formation.쐐기꼴, [("X", 2), ("X", 2), ("Y", 4)]);
         wave[0].Properties!["생명력"] = 1L;
 
         Assert.Equal(["X_0 1", "X_1 6", "Y_2 20"], wave.Select(monster => $"{monster.Object.Name} {Life(monster)}"));
@@ -65,7 +66,8 @@ public sealed class CatalogueTests : CreatureTest
         Manager bare = new() { creatures = [record] };
         Assert.Equal("There are two creatures \"X\".", Assert.Throws<InvalidDataException>(twice.Initialize).Message);
         Assert.Equal(
-            "No stat formulas are set up for the creature \"X\".", Assert.Throws<InvalidDataException>(bare.Initialize).Message);
+            "No stat formulas are set up for the creature \"X\".",
+            Assert.Throws<InvalidDataException>(bare.Initialize).Message);
     }
 
     [Fact]

@@ -65,7 +65,8 @@ public sealed class BrainTests : CreatureTest
         ProbeData heal = Skill(3, flag: SkillData.Flag.Buff);
         heal.ForFriends = true;
         CreatureBehaviour healer = Fighter<HealerController>(Team.B, 0, heal);
-        CreatureBehaviour hero = Dummy(Team.B, heroAt, kind: CreatureData.Hero), friend = Dummy(Team.B, -friendAt, kind: "friend");
+        CreatureBehaviour hero = Dummy(Team.B, heroAt, kind: CreatureData.Hero),
+            friend = Dummy(Team.B, -friendAt, kind: "friend");
         (hero.Properties!["생명력"], friend.Properties!["생명력"]) = (heroLife, friendLife);
 
         CreatureBehaviour? target = healer.Controller.GetNearTarget(SkillOf(healer));

@@ -28,10 +28,12 @@ public sealed class JoystickTests : CreatureTest
         CreatureBehaviour foe = Dummy(Team.Outside, 1.3f);
         stick.OnPointerDown(new() { Position = pressed });
         Drag(0, 49);
-        Assert.Equal((new Vector2(0, 49), false, "정지"), (stick.handle.AnchoredPosition, stick.arraw.Object.Active, hero.State));
+        Assert.Equal((new Vector2(0, 49), false, "정지"),
+            (stick.handle.AnchoredPosition, stick.arraw.Object.Active, hero.State));
         Drag(0, 80);
         Assert.Equal(
-            (new Vector2(0, 50), true, Vector3.UnitZ), (stick.handle.AnchoredPosition, stick.arraw.Object.Active, stick.Forward));
+            (new Vector2(0, 50), true, Vector3.UnitZ),
+            (stick.handle.AnchoredPosition, stick.arraw.Object.Active, stick.Forward));
 
         Step(60);
         Assert.Equal(("이동", 100), (hero.State, Life(foe)));
@@ -70,5 +72,6 @@ public sealed class JoystickTests : CreatureTest
         Assert.Equal((null, null), (stick.Target, stick.LastTarget));
     }
 
-    private void Drag(float x, float y) => stick.OnDrag(new() { Position = pressed + new Vector2(x, y), Dragging = true });
+    private void Drag(float x, float y) =>
+        stick.OnDrag(new() { Position = pressed + new Vector2(x, y), Dragging = true });
 }

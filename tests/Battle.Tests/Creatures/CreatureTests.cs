@@ -10,7 +10,8 @@ public sealed class CreatureTests : CreatureTest
     {
         CreatureBehaviour creature = Dummy(Team.A, 0);
         List<string> told = [];
-        foreach (CreatureTrigger trigger in Enum.GetValues<CreatureTrigger>()) creature.AddEvent(trigger, _ => told.Add($"{trigger}"));
+        foreach (CreatureTrigger trigger in Enum.GetValues<CreatureTrigger>())
+            creature.AddEvent(trigger, _ => told.Add($"{trigger}"));
         creature.BindEvent(CreatureTrigger.DeadTrigger, _ => told.Add("bound"));
         Creatures.OnReleased += _ => told.Add("released");
 
@@ -53,7 +54,8 @@ public sealed class CreatureTests : CreatureTest
         CreatureReference moved = new(false, first) { Creature = second };
 
         first.OnDeadTrigger();
-        Assert.Equal((null, first, null), (untilDeath.Creature, untilRelease.Creature, new CreatureReference(true, first).Creature));
+        Assert.Equal((null, first, null),
+            (untilDeath.Creature, untilRelease.Creature, new CreatureReference(true, first).Creature));
         first.Release();
         Assert.Equal((null, second), (untilRelease.Creature, moved.Creature));
     }
@@ -62,6 +64,7 @@ public sealed class CreatureTests : CreatureTest
     {
         Assert.Empty(Creatures.List.Concat(Creatures.TeamCreatures[Team.A]).Concat(Blackboard.Field.GetCreatures(-1)));
         Assert.Equal(
-            (0, 0, 0), (Blackboard.Field.IdToCreatures.Count, Blackboard.Field.NameToCreature.Count, Crowd.Active.Agents.Count));
+            (0, 0, 0),
+            (Blackboard.Field.IdToCreatures.Count, Blackboard.Field.NameToCreature.Count, Crowd.Active.Agents.Count));
     }
 }

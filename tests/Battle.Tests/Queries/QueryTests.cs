@@ -20,14 +20,17 @@ public sealed class QueryTests : CreatureTest
 
         Assert.Equal([c, b, a, far], GetCreatures(foes));
         Assert.Equal(
-            [far, a, c], [.. GetCreatures(new(8, 0, 0), 3, foes), GetCreature(foes), FindNearCreature(default, Anywhere, foes)]);
+            [far, a, c],
+            [.. GetCreatures(new(8, 0, 0), 3, foes), GetCreature(foes), FindNearCreature(default, Anywhere, foes)]);
         Assert.Equal(4, GetCreatureCount(foes));
         Assert.Null(FindNearCreature(default, 5, foes));
         Assert.Equal(b, FindNearCreature(default, Anywhere, foes, ignore: c));
         Assert.Equal((far, c), (FindFarCreature(default, Anywhere, foes), FindFarCreature(default, 8, foes)));
         Assert.Equal(a, FindFarCreatureCheck(default, Anywhere, foes, creature => creature == a));
-        Assert.Equal((a, far), (FindCreature((default, Vector3.UnitX), foes), FindCreature((default, Vector3.UnitX), foes, a)));
-        Assert.Equal((c, null), (Collision.FindFar(default, 4.5f, foes, null), Collision.FindNear(default, 4.4f, foes, null)));
+        Assert.Equal((a, far),
+            (FindCreature((default, Vector3.UnitX), foes), FindCreature((default, Vector3.UnitX), foes, a)));
+        Assert.Equal((c, null),
+            (Collision.FindFar(default, 4.5f, foes, null), Collision.FindNear(default, 4.4f, foes, null)));
 
         foreach (CreatureBehaviour creature in GetCreatures(foes)) creature.OnDeadTrigger();
         Assert.Equal(0, GetCreatureCount(foes));
@@ -46,7 +49,8 @@ public sealed class QueryTests : CreatureTest
     [InlineData("sphere", 0, 1.6f, false)]
     [InlineData("box", 2.4f, 0, true)]
     [InlineData("box", 0, 1.1f, false)]
-    public void A_hitbox_that_looks_to_the_right_finds_the_same_by_layer_and_by_creature(string shape, float x, float z, bool hit)
+    public void A_hitbox_that_looks_to_the_right_finds_the_same_by_layer_and_by_creature(
+        string shape, float x, float z, bool hit)
     {
         SceneObject holder = new("Hitbox");
         holder.Transform.EulerAngles = new(0, 90, 0);

@@ -90,7 +90,8 @@ public sealed class AreaTests : SkillTest
         CreatureBehaviour near = Foe(3), far = Foe(7, .5f), aside = Foe(3, 5);
         SkillBehaviour skill = Use<ShieldThrowBehaviour>("방패던지기", near);
         ProjectileShield shield = Flying<ProjectileShield>().Single();
-        Assert.Same(skill.Owner.Controller.Model!.GetSkinRenderer("방패")!.Worn!.Value.Picture, shield.shieldRenderer!.Sprite);
+        Assert.Same(
+            skill.Owner.Controller.Model!.GetSkinRenderer("방패")!.Worn!.Value.Picture, shield.shieldRenderer!.Sprite);
         Until(() => IProjectile.Projectiles.Count == 0);
         Assert.Equal([near, far, far, near], Hits.Select(hit => hit.Target));
         Assert.Equal((0, Life), (HitsOn(aside), LifeOf(skill.Owner)));
@@ -111,7 +112,8 @@ public sealed class AreaTests : SkillTest
 
         foreach (CreatureBehaviour foe in foes) Kill(foe);
         Flying<ProjectileSwordSpirit>().ToList().ForEach(spirit => spirit.duration = 12);
-        Until(() => Flying<ProjectileSwordSpirit>().All(spirit => spirit.Current == ProjectileSwordSpirit.State.Stop), 8);
+        Until(
+            () => Flying<ProjectileSwordSpirit>().All(spirit => spirit.Current == ProjectileSwordSpirit.State.Stop), 8);
         Assert.Equal(4, Flying<ProjectileSwordSpirit>().Count());
         Until(() => IProjectile.Projectiles.Count == 0);
     }

@@ -134,7 +134,10 @@ public sealed class AttackTests : SkillTest
     public void A_failing_skill_is_logged_and_the_fight_goes_on(string key)
     {
         SkillBehaviour failing = Caster<SkillBehaviour>(key);
-        SkillInteraction.Applied += (skill, _) => { if (skill.Name == key) throw new InvalidOperationException("broken"); };
+        SkillInteraction.Applied += (skill, _) =>
+        {
+            if (skill.Name == key) throw new InvalidOperationException("broken");
+        };
         CreatureBehaviour foe = Foe(1.8f);
         if (failing.IsImmediate) failing.Immediate(foe, 9);
         Caster<SkillBehaviour>("별마법탄", -4);

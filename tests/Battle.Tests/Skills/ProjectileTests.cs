@@ -22,11 +22,14 @@ public sealed class ProjectileTests : SkillTest
     [InlineData(Projectile.Option.CollisionAlways | Projectile.Option.CollisionOne, 1, 0, 0)]
     [InlineData(Projectile.Option.CollisionAlways | Projectile.Option.CollisionManual, 0, 0, 0)]
     [InlineData(Projectile.Option.CollisionContinue | Projectile.Option.CollisionManual, 0, 1, 1)]
-    [InlineData(Projectile.Option.CollisionContinue | Projectile.Option.CollisionOne | Projectile.Option.CollisionAlways, 0, 1, 0)]
+    [InlineData(
+        Projectile.Option.CollisionContinue | Projectile.Option.CollisionOne | Projectile.Option.CollisionAlways, 0,
+        1, 0)]
     public void The_options_decide_who_is_hit(Projectile.Option options, int farTarget, int first, int second)
     {
         CreatureBehaviour[] foes = [Foe(9), Foe(1), Foe(-1)];
-        Armed<ProjectileTime>(foes[0], p => (p.option, p.hitbox) = (options, p.Object.Add<HitboxCycle>())).Fire(default);
+        Armed<ProjectileTime>(foes[0], p => (p.option, p.hitbox) = (options, p.Object.Add<HitboxCycle>()))
+            .Fire(default);
         Run(1.5);
         Assert.Equal([farTarget, first, second], foes.Select(HitsOn));
         Assert.Equal(["fired 1", "arrived"], events);
@@ -36,7 +39,8 @@ public sealed class ProjectileTests : SkillTest
     [InlineData(0f, 4f, "arrived", 0f)]
     [InlineData(2f, 0f, "arrived", 0f)]
     [InlineData(2f, 4f, "takes 2.5,fired 2,arrived", 4f)]
-    public void A_straight_flight_waits_for_its_delay_and_needs_speed_and_a_way(float speed, float goal, string told, float end)
+    public void A_straight_flight_waits_for_its_delay_and_needs_speed_and_a_way(
+        float speed, float goal, string told, float end)
     {
         var shot = Armed<ProjectileLinear>(null, p => (p.speed, p.delay) = (speed, .5f));
         shot.onUpdateDuration.Add(seconds => events.Add($"takes {seconds}"));
@@ -113,7 +117,8 @@ public sealed class ProjectileTests : SkillTest
         for (int i = 0; i < 8; i++) group.FireFixedRandom(3);
 
         Projectile[] members = [.. Flying<Projectile>()];
-        Assert.All(members.Chunk(4), round => Assert.Equal("abcd", string.Concat(round.Select(member => member.Object.Name).Order())));
+        Assert.All(members.Chunk(4), round =>
+            Assert.Equal("abcd", string.Concat(round.Select(member => member.Object.Name).Order())));
         Assert.All(members, member => Assert.Equal(foe.Team.layerMask, member.LayerMask));
         members[0].Hit(foe);
         foreach (Projectile member in members) member.BrixObject.Release();
@@ -134,7 +139,8 @@ public sealed class ProjectileTests : SkillTest
         Assert.Empty(data.Operations);
     }
 
-    private T Armed<T>(CreatureBehaviour? target, Action<T> set, int? layers = null) where T : Component, IProjectile, new()
+    private T Armed<T>(CreatureBehaviour? target, Action<T> set, int? layers = null)
+        where T : Component, IProjectile, new()
     {
         T armed = SceneObject.Blueprint("Shot", root => root.Add<BrixObject>().Object.Add(set)).Get<T>()!;
         armed.BrixObject.Initialize();

@@ -25,7 +25,8 @@ public abstract class SkillTest : IDisposable
         SharedRandom.Seed(1);
         Initialization.instance = new() { InitializeAssets = [new Assets()] };
         Initialization.Initialize();
-        foreach (string table in tables) Data.Root[table] = Assets.Instance!.LoadData($"Assets/Data/Table/{table}.json");
+        foreach (string table in tables)
+            Data.Root[table] = Assets.Instance!.LoadData($"Assets/Data/Table/{table}.json");
         new SceneObject("Pump").Add<BehaviourManager>();
         new SceneObject("Pools").Add<BrixPoolManager>(pools => pools.spawnMax = 128);
         new Manager().Initialize();
@@ -95,7 +96,8 @@ public abstract class SkillTest : IDisposable
 
     protected static long LifeOf(CreatureBehaviour creature) => creature.Properties!.Long("생명력");
 
-    protected static IEnumerable<T> Flying<T>() where T : class => IProjectile.Projectiles.Select(p => p.Object.Get<T>()).OfType<T>();
+    protected static IEnumerable<T> Flying<T>()
+        where T : class => IProjectile.Projectiles.Select(p => p.Object.Get<T>()).OfType<T>();
 
     protected static void AssertNear(Vector3 expected, Vector3 actual, float within = .02f) =>
         Assert.True(Vector3.Distance(expected, actual) <= within, $"Expected {expected}, but it is {actual}.");

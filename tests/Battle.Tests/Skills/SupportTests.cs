@@ -11,7 +11,8 @@ public sealed class SupportTests : SkillTest
     [InlineData("달빛각성", 10, .3, 0, 0, 1)]
     [InlineData("포근한노래", 8, .15, .15, 0, 2)]
     [InlineData("펄펄함성", 10, 0, .2, 0, 1)]
-    public void A_buff_reaches_its_own_and_is_given_back(string key, double seconds, double own, double mate, double monster, int told)
+    public void A_buff_reaches_its_own_and_is_given_back(
+        string key, double seconds, double own, double mate, double monster, int told)
     {
         CreatureBehaviour partner = Put("D", Team.A, -2), tamed = Put("이슬방울", Team.A, -4), foe = Foe(30);
         SkillBehaviour skill = Caster<SkillBehaviour>(key);
@@ -83,14 +84,16 @@ public sealed class SupportTests : SkillTest
     [Fact]
     public void Totems_stand_in_a_fan_until_the_last_is_gone_or_their_owner_is_restored()
     {
-        CreatureBehaviour[] Totems() => [.. Creatures.List.Where(creature => creature.Data.name == "꼬마장승" && !creature.IsDead)];
+        CreatureBehaviour[] Totems() =>
+            [.. Creatures.List.Where(creature => creature.Data.name == "꼬마장승" && !creature.IsDead)];
         var skill = Caster<TotemBehaviour>("꼬마장승", 10);
         CreatureBehaviour foe = Foe(20);
         skill.Immediate(foe, 0);
         CreatureBehaviour[] totems = Totems();
         AssertNear(new(3.1f, 0, -1.56f), totems[0].Position);
         AssertNear(new(4.9f, 0, -1.56f), totems[1].Position);
-        Assert.All(totems, totem => Assert.Equal((Life / 2, 60, "정지"), (LifeOf(totem), totem.Properties!.Long("공격력"), totem.State)));
+        Assert.All(totems, totem =>
+            Assert.Equal((Life / 2, 60, "정지"), (LifeOf(totem), totem.Properties!.Long("공격력"), totem.State)));
 
         Kill(totems[0]);
         Run(3);

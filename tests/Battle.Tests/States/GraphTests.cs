@@ -19,7 +19,8 @@ public sealed class GraphTests : CreatureTest
         Assert.DoesNotContain(a, graph.States);
         string[] events = ["rest", "quit", "rest", "next", "next", "quit", "quit", "unknown", "rest"];
         Assert.Equal(
-            ["-", "b", "-", "a", "b", "end", "-", "-", "a"], events.Select(e => graph.Transition(e) ? graph.Current!.State : "-"));
+            ["-", "b", "-", "a", "b", "end", "-", "-", "a"],
+            events.Select(e => graph.Transition(e) ? graph.Current!.State : "-"));
         Assert.Null(graph.FindState("c"));
     }
 

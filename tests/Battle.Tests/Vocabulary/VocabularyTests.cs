@@ -20,7 +20,8 @@ public class VocabularyTests
     [InlineData("""["a","b","c","costume",""]""", "hero")]
     [InlineData("[]", "hero")]
     public void A_user_is_shown_by_icon_costume_or_hero(string worn, string icon) =>
-        Assert.Equal(icon, BlackboardQ5.IconName(new DictionaryObject { ["장착"] = Json.ToJsonObject(worn), ["CreatureID"] = "hero" }));
+        Assert.Equal(icon,
+            BlackboardQ5.IconName(new DictionaryObject { ["장착"] = Json.ToJsonObject(worn), ["CreatureID"] = "hero" }));
 
     [Fact]
     public void Stats_are_called_by_the_first_part_that_has_a_name()

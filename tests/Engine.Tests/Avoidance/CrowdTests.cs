@@ -15,7 +15,9 @@ public class CrowdTests
         return agent;
     }
 
-    /// <summary>Moves the agents as their owners do: towards the calculated point, at rest once the target is near.</summary>
+    /// <summary>
+    /// Moves the agents as their owners do: towards the calculated point, at rest once the target is near.
+    /// </summary>
     private void Run(int steps, Action? after = null)
     {
         for (int i = 0; i < steps; i++)
@@ -34,7 +36,12 @@ public class CrowdTests
     }
 
     private void AddRoom(float width, float depth) => crowd.AddWall(
-        [new(-width / 2, 0, -depth / 2), new(-width / 2, 0, depth / 2), new(width / 2, 0, depth / 2), new(width / 2, 0, -depth / 2)], 1);
+        [
+            new(-width / 2, 0, -depth / 2),
+            new(-width / 2, 0, depth / 2),
+            new(width / 2, 0, depth / 2),
+            new(width / 2, 0, -depth / 2),
+        ], 1);
 
     private float DeepestOverlap() => crowd.Agents.Max(a => crowd.Agents.Max(b =>
         a == b ? 0 : a.Radius + b.Radius - Vector2.Distance(a.Position, b.Position)));
@@ -57,7 +64,9 @@ public class CrowdTests
 
     private bool AllArrived() => crowd.Agents.All(a => Vector2.DistanceSquared(a.Position, a.Target) <= .11f);
 
-    /// <summary>Thirty creatures and two bosses in two camps change sides; answers the way they took, step by step.</summary>
+    /// <summary>
+    /// Thirty creatures and two bosses in two camps change sides; answers the way they took, step by step.
+    /// </summary>
     private static List<Vector2> ChangeSides(out CrowdTests test)
     {
         CrowdTests room = test = new();
@@ -104,7 +113,8 @@ public class CrowdTests
         CrowdAgent twin = Add(new(2, .5f), new(2, .5f)), outside = Add(new(4, 0), new(0, 0));
         Run(240);
         Assert.InRange(DeepestOverlap(), 0, .02f);
-        Assert.All(crowd.Agents, a => Assert.True(MathF.Abs(a.Position.X) < 3.01f && MathF.Abs(a.Position.Y) < 2.01f, $"{a.Position}"));
+        Assert.All(crowd.Agents, a =>
+            Assert.True(MathF.Abs(a.Position.X) < 3.01f && MathF.Abs(a.Position.Y) < 2.01f, $"{a.Position}"));
     }
 
     [Fact]
@@ -129,6 +139,7 @@ public class CrowdTests
         agent.ForceVelocity(Vector2.Zero);
         Assert.Equal((0, agent.Position), (agent.CalculatedSpeed, agent.CalculatedTarget));
 
-        static bool Near((float, float) a, (float, float) b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 1e-4f;
+        static bool Near((float, float) a, (float, float) b) =>
+            MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 1e-4f;
     }
 }

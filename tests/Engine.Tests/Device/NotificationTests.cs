@@ -42,7 +42,8 @@ public sealed class NotificationTests : INotificationBoard
 
         public override DateTimeOffset GetUtcNow() => now;
 
-        public override ITimer CreateTimer(TimerCallback timerCallback, object? state, TimeSpan dueTime, TimeSpan period)
+        public override ITimer CreateTimer(
+            TimerCallback timerCallback, object? state, TimeSpan dueTime, TimeSpan period)
         {
             callback = timerCallback;
             return this;

@@ -18,7 +18,9 @@ public sealed class PreferencesTests : SceneTest
         SceneLoop.Current.Quit();
 
         Preferences.Open(Settings);
-        Assert.Equal(("도담", 3, .3f, false), (Preferences.Text("name", ""), Preferences.Int("count"), Preferences.Float("volume"), Preferences.Has("gone")));
+        Assert.Equal(("도담", 3, .3f, false),
+            (Preferences.Text("name", ""), Preferences.Int("count"),
+                Preferences.Float("volume"), Preferences.Has("gone")));
         Assert.Equal(("none", 7), (Preferences.Text("count", "none"), Preferences.Int("name", 7)));
         Directory.Delete(folder, recursive: true);
     }

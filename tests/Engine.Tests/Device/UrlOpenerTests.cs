@@ -18,6 +18,7 @@ public sealed class UrlOpenerTests : SceneTest
     {
         if (OperatingSystem.IsWindows()) return;
         var command = UrlOpener.Command("https://example.org/?a=1&b=$(true)");
-        Assert.Equal((false, "https://example.org/?a=1&b=$(true)"), (command.UseShellExecute, Assert.Single(command.ArgumentList)));
+        Assert.Equal((false, "https://example.org/?a=1&b=$(true)"),
+            (command.UseShellExecute, Assert.Single(command.ArgumentList)));
     }
 }

@@ -41,7 +41,8 @@ public class InputTests : SceneTest
         Assert.False(Input.BackReleased);
         Input.ReleaseAll();
         Frame();
-        Assert.Equal((false, false, false, false), (Input.BackReleased, Input.Up, Input.Held, Input.KeyHeld(Key.Escape)));
+        Assert.Equal((false, false, false, false),
+            (Input.BackReleased, Input.Up, Input.Held, Input.KeyHeld(Key.Escape)));
         Input.Feed(new(InputKind.KeyDown, Key: Key.Escape));
         Input.Feed(new(InputKind.KeyUp, Key: Key.Escape));
         Frame();

@@ -20,13 +20,15 @@ public class KoreanTypingTests : SceneTest
             window.Pump();
             Frame();
             window.Present();
-            heard.AddRange(Input.Events.Where(e => e.Kind is InputKind.Composition or InputKind.Text).Select(e => $"{e.Kind} {e.Text}"));
+            heard.AddRange(Input.Events.Where(e => e.Kind is InputKind.Composition or InputKind.Text).Select(e =>
+                $"{e.Kind} {e.Text}"));
             if (Input.KeyDown(Key.Enter)) heard.Add("Enter");
         }
         void Press(string key, string answer)
         {
             VirtualScreen.Do("key " + key);
-            Wait(() => { Pump(); return heard.LastOrDefault() == answer; }, $"\"{answer}\" after {key}; heard {string.Join(", ", heard)}");
+            Wait(() => { Pump(); return heard.LastOrDefault() == answer; },
+                $"\"{answer}\" after {key}; heard {string.Join(", ", heard)}");
         }
 
         Pump();

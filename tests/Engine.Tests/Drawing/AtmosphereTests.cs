@@ -8,7 +8,8 @@ public class AtmosphereTests : SceneTest
 {
     private readonly Camera camera;
 
-    public AtmosphereTests() => camera = new SceneObject("camera").Add<Camera>(c => c.Transform.LocalPosition = new(0, 0, -10));
+    public AtmosphereTests() =>
+        camera = new SceneObject("camera").Add<Camera>(c => c.Transform.LocalPosition = new(0, 0, -10));
 
     private sealed class Stone : Renderer
     {
@@ -46,9 +47,11 @@ public class AtmosphereTests : SceneTest
         low.Transform.LocalPosition = new(1, 0, 0);
         high.Transform.LocalPosition = new(2, 0, 0);
         low.Add<VirtualCamera>(c => c.Lens = new(Size: 3));
-        VirtualCamera first = high.Add<VirtualCamera>(c => (c.Priority, c.Lens) = (1, new(FieldOfView: 40, Dutch: 90, Mode: LensMode.Perspective)));
+        VirtualCamera first = high.Add<VirtualCamera>(c =>
+            (c.Priority, c.Lens) = (1, new(FieldOfView: 40, Dutch: 90, Mode: LensMode.Perspective)));
         Frame();
-        Assert.Equal((new Vector3(2, 0, 0), 40f, false), (camera.Transform.Position, camera.FieldOfView, camera.Orthographic));
+        Assert.Equal((new Vector3(2, 0, 0), 40f, false),
+            (camera.Transform.Position, camera.FieldOfView, camera.Orthographic));
         Assert.Equal(1, camera.Transform.Right.Y, 4);
         first.Enabled = false;
         Frame();

@@ -41,7 +41,8 @@ public class CameraTests : SceneTest
         MakeCamera();
         var sprite = new Sprite(new Texture(8, 8));
         for (int i = 0; i < 300; i++)
-            new SceneObject("thing").Add<SpriteRenderer>(r => (r.Sprite, r.Flash, r.Effect) = (sprite, (uint)i, (uint)i));
+            new SceneObject("thing").Add<SpriteRenderer>(r =>
+                (r.Sprite, r.Flash, r.Effect) = (sprite, (uint)i, (uint)i));
         Frame();
         Assert.Equal(300 * 4, Assert.Single(device.Batches).Vertices.Length);
     }
@@ -50,7 +51,8 @@ public class CameraTests : SceneTest
     public void WhatMovesInTheBeginNoticeCountsForThisPictureOnly()
     {
         Camera camera = MakeCamera();
-        Camera preview = new SceneObject("preview").Add<Camera>(c => (c.Enabled, c.Target) = (false, new RenderTarget(8, 8)));
+        Camera preview = new SceneObject("preview").Add<Camera>(c =>
+            (c.Enabled, c.Target) = (false, new RenderTarget(8, 8)));
         new SceneObject("thing").Add<SpriteRenderer>(r => r.Sprite = new(Graphics.White));
         Vector3 home = camera.Transform.Position;
         var notices = new List<string>();
@@ -76,9 +78,11 @@ public class CameraTests : SceneTest
     {
         Camera camera = MakeCamera();
         Vector3 origin = camera.WorldToScreen(Vector3.Zero);
-        Vector2 Off(Vector3 world) => new(MathF.Round(camera.WorldToScreen(world).X - origin.X, 2), MathF.Round(camera.WorldToScreen(world).Y - origin.Y, 2));
+        Vector2 Off(Vector3 world) => new(MathF.Round(camera.WorldToScreen(world).X - origin.X, 2),
+            MathF.Round(camera.WorldToScreen(world).Y - origin.Y, 2));
         Assert.Equal(new Vector2(280, 350), new Vector2(origin.X, origin.Y));
-        Assert.Equal([new Vector2(70, 0), new Vector2(0, 56), new Vector2(0, 42)], [Off(Vector3.UnitX), Off(Vector3.UnitY), Off(Vector3.UnitZ)]);
+        Assert.Equal([new Vector2(70, 0), new Vector2(0, 56), new Vector2(0, 42)],
+            [Off(Vector3.UnitX), Off(Vector3.UnitY), Off(Vector3.UnitZ)]);
         Vector3 back = camera.ScreenToWorld(camera.WorldToScreen(new(1, 2, 3)));
         Assert.True(Vector3.Distance(back, new(1, 2, 3)) < 1e-3f);
     }
@@ -92,8 +96,10 @@ public class CameraTests : SceneTest
         Graphics.RenderScale = .5f;
         Frame();
         RecordedBatch world = device.Batches[0], copy = device.Batches[1];
-        Assert.Equal((280, 350, new PixelArea(0, 175, 280, 175)), (world.Target!.Width, world.Target.Height, world.Clip));
-        Assert.Equal((world.Target, (RenderTarget?)null, new PixelArea(0, 0, 560, 700)), (copy.Texture, copy.Target, copy.Clip));
+        Assert.Equal((280, 350, new PixelArea(0, 175, 280, 175)),
+            (world.Target!.Width, world.Target.Height, world.Clip));
+        Assert.Equal((world.Target, (RenderTarget?)null, new PixelArea(0, 0, 560, 700)),
+            (copy.Texture, copy.Target, copy.Clip));
         Assert.Equal(new(0, 350, 560, 350), camera.Area);
     }
 
@@ -109,9 +115,11 @@ public class CameraTests : SceneTest
         camera.ViewCorners(10, corners);
         camera.Planes(planes);
         Vector3 middle = (corners[0] + corners[2]) / 2;
-        Assert.Equal([(0, 0), (0, 700), (560, 700), (560, 0)], corners.Select(camera.WorldToScreen).Select(p => ((int)MathF.Round(p.X), (int)MathF.Round(p.Y))));
+        Assert.Equal([(0, 0), (0, 700), (560, 700), (560, 0)],
+            corners.Select(camera.WorldToScreen).Select(p => ((int)MathF.Round(p.X), (int)MathF.Round(p.Y))));
         bool Inside(Vector3 p) => planes.All(plane => Plane.DotCoordinate(plane, p) >= 0);
-        Assert.All(corners, corner => Assert.True(Inside(Vector3.Lerp(corner, middle, .01f)) && !Inside(Vector3.Lerp(corner, middle, -.01f))));
+        Assert.All(corners, corner =>
+            Assert.True(Inside(Vector3.Lerp(corner, middle, .01f)) && !Inside(Vector3.Lerp(corner, middle, -.01f))));
         Assert.False(Inside(camera.Transform.Position + camera.Transform.Forward * 51));
     }
 

@@ -15,7 +15,8 @@ public class DeviceTests : PictureTest
     [InlineData(0f, 0f, 1f, "#000000")]
     public void PicturesFlashTurnGreyAndDissolve(float flash, float grey, float dissolve, string expected)
     {
-        Picture picture = Draw(list => list.Quad(Material.Sprite, null, Middle, null, Red, Blue.WithAlpha(flash).Packed, VertexEffect.Pack(dissolve, grey)));
+        Picture picture = Draw(list => list.Quad(Material.Sprite, null, Middle, null, Red, Blue.WithAlpha(flash).Packed,
+            VertexEffect.Pack(dissolve, grey)));
         Assert.Equal(expected, At(picture, 32, 32));
         Assert.Equal("#000000", At(picture, 8, 32));
     }
@@ -50,8 +51,10 @@ public class DeviceTests : PictureTest
             list.PopClip();
             list.Pop();
         });
-        string row = string.Concat(Enumerable.Range(0, 8).Select(i => At(picture, i * 8 + 4, 20) == "#FF0000" ? 'x' : '.'));
-        string column = string.Concat(Enumerable.Range(0, 8).Select(i => At(picture, 28, i * 8 + 4) == "#FF0000" ? 'x' : '.'));
+        string row = string.Concat(Enumerable.Range(0, 8).Select(i =>
+            At(picture, i * 8 + 4, 20) == "#FF0000" ? 'x' : '.'));
+        string column = string.Concat(Enumerable.Range(0, 8).Select(i =>
+            At(picture, 28, i * 8 + 4) == "#FF0000" ? 'x' : '.'));
         Assert.Equal(("...x....", "..xx...."), (row, column));
     }
 
@@ -69,7 +72,8 @@ public class DeviceTests : PictureTest
             Graphics.Copy(target, null);
             Graphics.CopyScreen(copy);
             Picture[] pictures = [target.Read(), Graphics.Device.Read(null), copy.Read()];
-            for (int i = 0; i < 3; i++) seen[i] = At(pictures[i], 8, pictures[i].Height - 1) + " over " + At(pictures[i], 8, 0);
+            for (int i = 0; i < 3; i++)
+                seen[i] = At(pictures[i], 8, pictures[i].Height - 1) + " over " + At(pictures[i], 8, 0);
         });
         Assert.All(seen, s => Assert.Equal("#FF0000 over #0000FF", s));
     }
@@ -83,13 +87,17 @@ public class DeviceTests : PictureTest
             for (int i = 0; i < 144; i++)
             {
                 bool border = i % 12 is < 4 or > 7 || i / 12 is < 4 or > 7;
-                (pixels[i * 4], pixels[i * 4 + 2], pixels[i * 4 + 3]) = border ? ((byte)255, (byte)0, (byte)255) : ((byte)0, (byte)255, (byte)255);
+                (pixels[i * 4], pixels[i * 4 + 2], pixels[i * 4 + 3]) = border
+                    ? ((byte)255, (byte)0, (byte)255)
+                    : ((byte)0, (byte)255, (byte)255);
             }
             var sprite = new Sprite(new Texture(12, 12, TextureFormat.Rgba, pixels)) with { Border = new(4, 4, 4, 4) };
             list.Sprite(sprite, new Rect(0, 0, 64, 32), Color.White);
         });
-        Assert.Equal(["#FF0000", "#0000FF", "#0000FF", "#FF0000"], new[] { 2, 24, 40, 61 }.Select(x => At(picture, x, 16)));
-        Assert.Equal(["#FF0000", "#0000FF", "#0000FF", "#FF0000"], new[] { 2, 14, 18, 29 }.Select(y => At(picture, 32, y)));
+        Assert.Equal(["#FF0000", "#0000FF", "#0000FF", "#FF0000"],
+            new[] { 2, 24, 40, 61 }.Select(x => At(picture, x, 16)));
+        Assert.Equal(["#FF0000", "#0000FF", "#0000FF", "#FF0000"],
+            new[] { 2, 14, 18, 29 }.Select(y => At(picture, 32, y)));
     }
 
     [FactWith(Need.OpenGl)]
@@ -107,7 +115,8 @@ public class DeviceTests : PictureTest
         });
         string[] log = TakeLog();
         Assert.StartsWith("Shader \"broken\" is replaced by a stand-in: shaders/broken.glsl:3: ", log[0]);
-        Assert.Equal("Shader \"absent\" is replaced by a stand-in: There is no file \"shaders/absent\" in the content.", log[1]);
+        Assert.Equal(
+            "Shader \"absent\" is replaced by a stand-in: There is no file \"shaders/absent\" in the content.", log[1]);
         Assert.Equal(("#FF00FF", "#FF00FF"), (At(picture, 16, 32), At(picture, 48, 32)));
     }
 

@@ -11,7 +11,8 @@ public partial class ShaderTests : PictureTest
     [FactWith(Need.OpenGl)]
     public void Every_shader_compiles_with_each_of_its_keywords_and_with_all()
     {
-        string[] shaders = [.. Content.Catalogue.Keys.Where(k => k.StartsWith(Folder, StringComparison.Ordinal)).Select(k => k[Folder.Length..]).Except(["vertex", "common"])];
+        string[] shaders = [.. Content.Catalogue.Keys.Where(k => k.StartsWith(Folder, StringComparison.Ordinal))
+            .Select(k => k[Folder.Length..]).Except(["vertex", "common"])];
         Assert.Contains("Hidden/OnePassPostProcess", shaders);
         // A shader that doesn't compile is logged, and the log must be empty at the end.
         Draw(list =>

@@ -6,7 +6,8 @@ namespace Engine.Tests.Fields;
 public sealed class DioramaTests : SceneTest
 {
     [Theory]
-    [InlineData("meadow"), InlineData("autumn"), InlineData("snow"), InlineData("mine"), InlineData("cave"), InlineData("castle"), InlineData("../title/title")]
+    [InlineData("meadow"), InlineData("autumn"), InlineData(
+        "snow"), InlineData("mine"), InlineData("cave"), InlineData("castle"), InlineData("../title/title")]
     [InlineData("fiefdom", 30)]
     public void Every_field_stands_with_all_its_pictures_in_few_draw_calls(string name, int most = 12)
     {
@@ -40,7 +41,8 @@ public sealed class DioramaTests : SceneTest
         Frames(60);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(60);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 32); // the recording device's own list
+        // the recording device's own list
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 32);
     }
 
     [Fact]

@@ -22,7 +22,8 @@ public sealed class FloatingNumbersTests : SceneTest
             IEnumerable<Vertex> vertices = ((Recording)Graphics.Device).Batches.SelectMany(batch => batch.Vertices);
             Brix.Rect[] drawn = [.. vertices.Chunk(corners * digits).Select(Inside)];
             Assert.InRange(drawn.Length, 3, 6);
-            Assert.All(drawn, number => Assert.Single(drawn, other => other.Intersect(number) is { Width: > 0, Height: > 0 }));
+            Assert.All(drawn, number =>
+                Assert.Single(drawn, other => other.Intersect(number) is { Width: > 0, Height: > 0 }));
             Frames(30);
         }
 
@@ -33,7 +34,8 @@ public sealed class FloatingNumbersTests : SceneTest
     private static Brix.Rect Inside(Vertex[] corners)
     {
         Vector2[] seen = [.. corners.Select(corner => PictureSpace.Seen(corner.Position))];
-        Vector2 low = seen.Aggregate(Vector2.Min), high = seen.Aggregate(Vector2.Max), margin = new((high.Y - low.Y) / 4);
+        Vector2 low = seen.Aggregate(Vector2.Min),
+            high = seen.Aggregate(Vector2.Max), margin = new((high.Y - low.Y) / 4);
         return new(low + margin, high - low - 2 * margin);
     }
 }

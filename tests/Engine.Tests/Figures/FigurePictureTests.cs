@@ -6,7 +6,10 @@ namespace Engine.Tests.Figures;
 
 public sealed class FigurePictureTests : PictureTest
 {
-    /// <summary>Draws a figure that fills the little picture, and counts the pixels that are neither empty nor as in the whole figure.</summary>
+    /// <summary>
+    /// Draws a figure that fills the little picture, and counts the pixels that are neither empty
+    /// nor as in the whole figure.
+    /// </summary>
     private static (int Seen, int Mixed) Compare(Action<Puppet> change)
     {
         Picture whole = Draw(list => Show(list, _ => { })), changed = Draw(list => Show(list, change));
@@ -49,7 +52,8 @@ public sealed class FigurePictureTests : PictureTest
         Assert.Equal(0, Compare(p => p.Dissolve = 1).Seen);
 
         Picture half = Draw(list => Show(list, p => p.Dissolve = .5f));
-        int Rows(int from, int to) => Enumerable.Range(from, to - from).Sum(y => Enumerable.Range(0, Side).Count(x => half[x, y] is not (0, 0, 0, _)));
+        int Rows(int from, int to) => Enumerable.Range(from, to - from).Sum(y =>
+            Enumerable.Range(0, Side).Count(x => half[x, y] is not (0, 0, 0, _)));
         Assert.True(Rows(8, 36) > Rows(36, 64) * 2, "More is left above than below.");
     }
 
@@ -62,6 +66,7 @@ public sealed class FigurePictureTests : PictureTest
             EffectLibrary.Find("glow").Draw(list, new(32, 32), 0, .3f);
         });
         var (r, g, b, _) = glow[32, 32];
-        Assert.True(r > 240 && g > 220 && b > 150, $"{r}, {g}, {b} is not brighter than the grey below by the whole glow.");
+        Assert.True(r > 240 && g > 220 && b > 150,
+            $"{r}, {g}, {b} is not brighter than the grey below by the whole glow.");
     }
 }

@@ -16,7 +16,8 @@ public sealed class PuppetTests : SceneTest
         puppet.Draw(list, Vector2.One);
         list.End();
         Graphics.EndFrame();
-        return [.. device.Batches.SelectMany(b => b.Vertices).Chunk(4).Select(c => (c[0].Position + c[2].Position) / 2).Select(p => new Vector2(p.X, p.Y))];
+        return [.. device.Batches.SelectMany(b => b.Vertices).Chunk(4)
+            .Select(c => (c[0].Position + c[2].Position) / 2).Select(p => new Vector2(p.X, p.Y))];
     }
 
     [Theory]
@@ -37,7 +38,9 @@ public sealed class PuppetTests : SceneTest
             string[][] expected = [.. moments.Split(", ").Select(m => m.Split(' '))];
             Assert.Equal(expected.Select(e => e[0]), raised.Select(r => r.Name));
             foreach (var (e, r) in expected.Zip(raised))
-                Assert.InRange(r.Time - float.Parse(e[1], System.Globalization.CultureInfo.InvariantCulture) * tempo, -1e-3f, delta + 1e-3f);
+                Assert.InRange(
+                    r.Time - float.Parse(e[1], System.Globalization.CultureInfo.InvariantCulture) * tempo,
+                    -1e-3f, delta + 1e-3f);
         }
     }
 
@@ -64,7 +67,8 @@ public sealed class PuppetTests : SceneTest
         {
             puppet.Advance(.01f);
             List<Vector2> now = Draw(puppet);
-            if (now.Count == last.Count) Assert.All(now.Zip(last), p => Assert.InRange(Vector2.Distance(p.First, p.Second), 0, 60));
+            if (now.Count == last.Count)
+                Assert.All(now.Zip(last), p => Assert.InRange(Vector2.Distance(p.First, p.Second), 0, 60));
             last = now;
         }
         var there = new Puppet("hero_sleepy");
@@ -91,7 +95,8 @@ public sealed class PuppetTests : SceneTest
                 alone.Advance(.02f);
                 played.Advance(.02f);
                 float near = i * .02f < Puppet.Blend ? 3 : .05f;    // the two blend a little differently
-                Assert.All(Draw(alone).Zip(Draw(played)), p => Assert.InRange(Vector2.Distance(p.First, p.Second), 0, near));
+                Assert.All(Draw(alone).Zip(Draw(played)), p =>
+                    Assert.InRange(Vector2.Distance(p.First, p.Second), 0, near));
             }
         }
         Assert.Equal(["Impact"], moments);
@@ -105,7 +110,8 @@ public sealed class PuppetTests : SceneTest
         puppet.Advance(.15f);
         List<Vector2> left = Draw(puppet);
         puppet.FacesLeft = false;
-        Assert.All(Draw(puppet).Zip(left), p => Assert.InRange(Vector2.Distance(p.First, p.Second with { X = -p.Second.X }), 0, .01f));
+        Assert.All(Draw(puppet).Zip(left), p =>
+            Assert.InRange(Vector2.Distance(p.First, p.Second with { X = -p.Second.X }), 0, .01f));
     }
 
     [Fact]
@@ -143,6 +149,10 @@ public sealed class PuppetTests : SceneTest
     {
         var puppet = new Puppet("nobody");
         Assert.Single(Draw(puppet));
-        Assert.Equal(["\"look/figures/nobody\" can't be read: There is no file \"look/figures/nobody\" in the content.", "There is no picture \"look/figures/missing\" in the content."], TakeLog());
+        Assert.Equal(
+            [
+                "\"look/figures/nobody\" can't be read: There is no file \"look/figures/nobody\" in the content.",
+                "There is no picture \"look/figures/missing\" in the content.",
+            ], TakeLog());
     }
 }

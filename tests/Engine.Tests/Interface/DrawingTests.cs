@@ -22,7 +22,8 @@ public class DrawingTests : InterfaceTest
     [Fact]
     public void RowsOfPicturesAndTextsTakeTwoGoes()
     {
-        for (int i = 0; i < 20; i++) Text(Box("Row", Canvas.Object, 0, i * 90, 500, 80), 20, 0).Rect!.SizeDelta = new(80);
+        for (int i = 0; i < 20; i++)
+            Text(Box("Row", Canvas.Object, 0, i * 90, 500, 80), 20, 0).Rect!.SizeDelta = new(80);
 
         IReadOnlyList<RecordedBatch> goes = Drawn();
 
@@ -61,7 +62,8 @@ public class DrawingTests : InterfaceTest
         float drawn = 0;
         for (int i = 0; i < go.Indices.Length; i += 3)
         {
-            Vector3 a = go.Vertices[go.Indices[i]].Position, b = go.Vertices[go.Indices[i + 1]].Position, c = go.Vertices[go.Indices[i + 2]].Position;
+            Vector3 a = go.Vertices[go.Indices[i]].Position, b = go.Vertices[go.Indices[i + 1]].Position,
+                c = go.Vertices[go.Indices[i + 2]].Position;
             drawn += MathF.Abs(Vector3.Cross(b - a, c - a).Z) / 2;
         }
         Assert.Equal(area, drawn, 1f);

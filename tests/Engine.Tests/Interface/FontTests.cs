@@ -12,7 +12,8 @@ public class FontTests : SceneTest
         for (char c = '가'; c <= '힣'; c++)
         {
             Glyph glyph = font.Glyph(c);
-            if (glyph.Font.Cover(glyph, 12)?.Pixels is not { } cover || !cover.AsSpan().ContainsAnyExcept((byte)0)) blank.Add(c);
+            if (glyph.Font.Cover(glyph, 12)?.Pixels is not { } cover || !cover.AsSpan().ContainsAnyExcept((byte)0))
+                blank.Add(c);
         }
         Assert.Empty(blank);
     }
@@ -25,6 +26,8 @@ public class FontTests : SceneTest
     {
         byte[] file = Content.Catalogue.ReadBytes("look/fonts/NanumSquareRoundB");
         file[changed] ^= 1;
-        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => new Font("NanumSquareRoundB", file[..Math.Min(length, file.Length)])).Message);
+        Assert.Equal(expected,
+            Assert.Throws<InvalidDataException>(() =>
+                new Font("NanumSquareRoundB", file[..Math.Min(length, file.Length)])).Message);
     }
 }

@@ -8,7 +8,8 @@ public class InputFieldTests : InterfaceTest
 
     public InputFieldTests()
     {
-        SceneObject box = Box("Field", Canvas.Object, 0, 0, 400, 100), window = Box("Window", box, 20, 0, 360, 100, visible: false);
+        SceneObject box = Box("Field", Canvas.Object, 0, 0, 400, 100),
+            window = Box("Window", box, 20, 0, 360, 100, visible: false);
         window.Add<ClipArea>();
         SceneObject text = new("Text", window, rect: true);
         text.Rect!.Fill();

@@ -3,7 +3,9 @@ using Brix;
 
 namespace Engine.Tests.Interface;
 
-/// <summary>Base of the interface's tests: a canvas of 1080 x 1920 in a window of that size, used by fed input events.</summary>
+/// <summary>
+/// Base of the interface's tests: a canvas of 1080 x 1920 in a window of that size, used by fed input events.
+/// </summary>
 public abstract class InterfaceTest : SceneTest
 {
     protected Canvas Canvas { get; }
@@ -16,8 +18,12 @@ public abstract class InterfaceTest : SceneTest
         Canvas = root.Add<Canvas>();
     }
 
-    /// <summary>An element by its distance from the upper left corner of its parent; without size it is left to a layout.</summary>
-    protected static SceneObject Box(string name, SceneObject parent, float x = 0, float y = 0, float width = 100, float height = 100, bool visible = true)
+    /// <summary>
+    /// An element by its distance from the upper left corner of its parent; without size it is left to a layout.
+    /// </summary>
+    protected static SceneObject Box(
+        string name, SceneObject parent, float x = 0, float y = 0,
+        float width = 100, float height = 100, bool visible = true)
     {
         SceneObject box = new(name, parent, rect: true);
         RectTransform rect = box.Rect!;
@@ -32,10 +38,12 @@ public abstract class InterfaceTest : SceneTest
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         element.Rect!.WorldCorners(corners);
-        return new(corners[1].X, Screen.Height - corners[1].Y, corners[3].X - corners[1].X, corners[1].Y - corners[3].Y);
+        return new(
+            corners[1].X, Screen.Height - corners[1].Y, corners[3].X - corners[1].X, corners[1].Y - corners[3].Y);
     }
 
-    protected static void Point(InputKind kind, float x, float y, int pointer = 0) => Input.Feed(new(kind, pointer, new(x, Screen.Height - y)));
+    protected static void Point(InputKind kind, float x, float y, int pointer = 0) =>
+        Input.Feed(new(kind, pointer, new(x, Screen.Height - y)));
 
     protected static void Tap(float x, float y, int pointer = 0)
     {

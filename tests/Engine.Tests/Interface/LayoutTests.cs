@@ -59,7 +59,8 @@ public class LayoutTests : InterfaceTest
         SceneObject column = Box("Column", Canvas.Object, width: 300, height: 10);
         column.Add<VerticalLayout>(l => l.Spacing = 10);
         column.Add<ContentFitter>(f => f.Height = true);
-        SceneObject text = Box("Text", column, visible: false), below = Box("Below", column, height: 50, visible: false);
+        SceneObject text = Box("Text", column, visible: false),
+            below = Box("Below", column, height: 50, visible: false);
         Label label = text.Add<Label>(l => l.Text = "궁수 두 명이면 쉬워요. 방패는 꼭 들고 가세요, 보스가 등불을 던져요.");
 
         Frame();

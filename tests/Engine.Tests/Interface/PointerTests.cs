@@ -14,7 +14,8 @@ public class PointerTests : InterfaceTest
     [Fact]
     public void WhatIsDrawnLastIsHitFirst()
     {
-        SceneObject below = Box("Below", Canvas.Object), above = Box("Above", Canvas.Object, 50), window = Box("Window", Canvas.Object, 0, 200);
+        SceneObject below = Box("Below", Canvas.Object), above = Box("Above", Canvas.Object, 50),
+            window = Box("Window", Canvas.Object, 0, 200);
         SceneObject hidden = Box("Hidden", window, 80, 0);
         window.Add<ClipArea>();
         above.Tag = "Backkey";
@@ -107,7 +108,8 @@ public class PointerTests : InterfaceTest
     public void ATogglesEventComesOnlyWithAChangeAndAGroupKeepsOneOn()
     {
         ToggleGroup group = Canvas.Object.Add<ToggleGroup>();
-        Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(i => Box($"{i}", Canvas.Object, i * 200).Add<Toggle>(t => t.Group = group))];
+        Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(i =>
+            Box($"{i}", Canvas.Object, i * 200).Add<Toggle>(t => t.Group = group))];
         foreach (Toggle toggle in toggles) toggle.Changed.Add(on => calls.Add($"{toggle.Object.Name} {on}"));
 
         toggles[1].IsOn = true;

@@ -12,7 +12,8 @@ public class WindowFitTests
     [InlineData(960, 960, WindowShape.Middle, .5, 420, 1920, 1920)]
     [InlineData(1440, 1920, WindowShape.Middle, 1, 180, 1440, 1920)]
     [InlineData(1742, 871, WindowShape.Wide, .5, 2404, 3484, 1742)]
-    public void EveryShapeHasItsScaleAndColumn(float width, float height, WindowShape shape, float scale, float columnAt, float unitsWide, float unitsHigh)
+    public void EveryShapeHasItsScaleAndColumn(
+        float width, float height, WindowShape shape, float scale, float columnAt, float unitsWide, float unitsHigh)
     {
         WindowFit fit = new();
         Vector2 window = new(width, height);

@@ -9,9 +9,16 @@ public class MotionPlayerTests : SceneTest
     {
         player = new SceneObject("player").Add<MotionPlayer>();
         foreach ((string name, float length, bool loop, ClipEvent[] moments) in ((string, float, bool, ClipEvent[])[])
-            [("idle", 1, true, [new(0, "Begin"), new(.5f, "Step")]), ("attack", .5f, false, [new(.2f, "Impact"), new(.5f, "Attacked")]), ("glow", 1, true, [])])
+            [
+                ("idle", 1, true, [new(0, "Begin"), new(.5f, "Step")]),
+                ("attack", .5f, false, [new(.2f, "Impact"), new(.5f, "Attacked")]),
+                ("glow", 1, true, []),
+            ])
         {
-            player.Include(new(name, length, (time, weight) => story.Add($"{name} {time:0.0#}*{weight:0.##}"), loop) { Moments = moments });
+            player.Include(new(name, length, (time, weight) => story.Add($"{name} {time:0.0#}*{weight:0.##}"), loop)
+            {
+                Moments = moments,
+            });
         }
         player.Get("glow").Layer = 1;
         player.Moment.Add(story.Add);

@@ -18,7 +18,8 @@ public class PhysicsTests : SceneTest
     [Fact]
     public void Queries_report_enabled_creatures_of_the_masks_layers_in_order()
     {
-        CylinderCollider a = Creature("a", new(0, 0, 0)), b = Creature("b", new(1, 0, 0)), c = Creature("c", new(2, 0, 0), "Outside");
+        CylinderCollider a = Creature("a", new(0, 0, 0)),
+            b = Creature("b", new(1, 0, 0)), c = Creature("c", new(2, 0, 0), "Outside");
         Creature("far", new(9, 0, 0));
         int all = Layers.Mask("TeamA", "Outside");
         Assert.Equal("a b c", Names(Physics.OverlapSphere(new(1, 1, 0), 1, all, found)));
@@ -59,7 +60,8 @@ public class PhysicsTests : SceneTest
         int touched = 0;
         for (int i = 0; i < 300; i++)
         {
-            Vector3 center = new Vector3(Any(), Any(), Any()) * 1.6f, half = new Vector3(Any(), Any(), Any()) * .5f + new Vector3(.6f);
+            Vector3 center = new Vector3(Any(), Any(), Any()) * 1.6f,
+                half = new Vector3(Any(), Any(), Any()) * .5f + new Vector3(.6f);
             Quaternion turn = Rotations.Euler(new Vector3(Any(), Any(), Any()) * 180);
             bool box = i % 2 == 0;
             if (!box) half = new(0, half.Y * 2, 0);
@@ -74,7 +76,9 @@ public class PhysicsTests : SceneTest
                 nearest = MathF.Min(nearest, Vector3.Distance(point, body.ClosestPoint(point)));
             }
             float gap = box ? 0 : .3f, spacing = half.Length() / parts;
-            bool touches = 1 == (box ? Physics.OverlapBox(center, half, turn, -1, found) : Physics.OverlapCapsule(center - axis, center + axis, gap, -1, found));
+            bool touches = 1 == (box
+                ? Physics.OverlapBox(center, half, turn, -1, found)
+                : Physics.OverlapCapsule(center - axis, center + axis, gap, -1, found));
             Assert.True(touches ? nearest <= gap + spacing : nearest >= gap, $"Case {i}: {touches} at {nearest}");
             touched += touches ? 1 : 0;
         }
@@ -93,7 +97,8 @@ public class PhysicsTests : SceneTest
         [
             (weapon.Add<SphereCollider>(s => (s.Radius, s.Center) = (.5f, new(0, 0, 1))), new(2)),
             (weapon.Add<BoxCollider>(b => (b.Size, b.Center) = (new(.2f, .4f, 1), new(0, 0, 1))), new(2, .8f, .4f)),
-            (weapon.Add<CapsuleCollider>(c => (c.Radius, c.Height, c.Direction, c.Center) = (.1f, 1, 2, new(0, 0, 1))), new(2, .4f, .4f)),
+            (weapon.Add<CapsuleCollider>(c => (c.Radius, c.Height, c.Direction, c.Center) = (.1f, 1, 2, new(0, 0, 1))),
+                new(2, .4f, .4f)),
         ];
         foreach ((HitCollider volume, Vector3 size) in volumes)
         {
@@ -119,5 +124,6 @@ public class PhysicsTests : SceneTest
 
     [Fact]
     public void Unknown_layers_are_named() =>
-        Assert.StartsWith("There is no layer \"TeamE\". Known are: Default, ", Assert.Throws<ArgumentException>(() => Layers.Get("TeamE")).Message);
+        Assert.StartsWith("There is no layer \"TeamE\". Known are: Default, ",
+            Assert.Throws<ArgumentException>(() => Layers.Get("TeamE")).Message);
 }

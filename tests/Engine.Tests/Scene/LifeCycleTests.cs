@@ -107,7 +107,11 @@ public class LifeCycleTests : SceneTest
         Recorded("d", root);
         root.Active = true;
         Assert.Equal(["c", "b", "d", "made"], root.Children.Select(o => o.Name));
-        Assert.Equal(["a created", "a destroyed", "b created", "b enabled", "c created", "c enabled", "d created", "d enabled", "made created", "made enabled"],
+        Assert.Equal(
+            [
+                "a created", "a destroyed", "b created", "b enabled", "c created",
+                "c enabled", "d created", "d enabled", "made created", "made enabled",
+            ],
             story.Order());
         story.Clear();
         root.DestroyNow();
@@ -161,12 +165,14 @@ public class LifeCycleTests : SceneTest
                 foreach (SceneObject o in objects.Where(o => o.Alive))
                 {
                     Assert.Equal(o.Active && (o.Parent?.ActiveInHierarchy ?? true), o.ActiveInHierarchy);
-                    Assert.Equal(o.Get<Recorder>()!.Enabled && o.ActiveInHierarchy, o.Get<Recorder>()!.EnabledInHierarchy);
+                    Assert.Equal(o.Get<Recorder>()!.Enabled && o.ActiveInHierarchy,
+                        o.Get<Recorder>()!.EnabledInHierarchy);
                 }
             }
             foreach (var hooks in story.Select(line => line.Split(' ')).GroupBy(words => words[0], words => words[1]))
             {
-                Assert.True(hooks.Count(h => h == "created") <= 1 && hooks.Count(h => h == "started") <= 1 && hooks.Count(h => h == "destroyed") <= 1);
+                Assert.True(hooks.Count(h => h == "created") <= 1 && hooks.Count(h => h == "started") <= 1
+                    && hooks.Count(h => h == "destroyed") <= 1);
                 Assert.Equal("created", hooks.First());
                 Assert.InRange(hooks.Count(h => h == "enabled") - hooks.Count(h => h == "disabled"), 0, 1);
             }
@@ -182,7 +188,8 @@ public class LifeCycleTests : SceneTest
         Recorded("bad", on: "frame", act: _ => throw new InvalidDataException("boom"));
         Recorded("good");
         Frame();
-        Told("bad created, bad enabled, good created, good enabled, bad started, good started, bad frame, good frame, bad late, good late");
+        Told("bad created, bad enabled, good created, good enabled, bad started, good started, "
+            + "bad frame, good frame, bad late, good late");
         Assert.Equal(["/bad: InvalidDataException: boom"], TakeLog());
     }
 
@@ -210,12 +217,16 @@ public class LifeCycleTests : SceneTest
         [
             (() => gone.Active = false, "/gone is destroyed and cannot be switched off. Test Alive() first."),
             (() => gone.Add<Recorder>(), "/gone is destroyed and cannot be given a component. Test Alive() first."),
-            (() => _ = new SceneObject("x", gone), "/gone is destroyed and cannot be given a child. Test Alive() first."),
+            (() => _ = new SceneObject("x", gone),
+                "/gone is destroyed and cannot be given a child. Test Alive() first."),
             (() => lost.Enabled = true, "/gone (Recorder) is destroyed and cannot be switched. Test Alive() first."),
-            (() => parent.SetParent(child, false), "/p cannot move under /p/c, which is part of it. Move that part out first."),
+            (() => parent.SetParent(child, false),
+                "/p cannot move under /p/c, which is part of it. Move that part out first."),
             (() => child.Clone(), "/p/c is no blueprint and cannot be cloned. Make it with SceneObject.Blueprint."),
-            (() => asleep.Run(Enumerable.Empty<Wait?>().GetEnumerator()), "/p/c (Recorder) cannot run a routine while its object is not active. Activate the object first."),
-            (() => Scenes.KeepAcrossScenes(child), "/p/c is no root object and cannot be kept by itself. Keep /p, or move it out first."),
+            (() => asleep.Run(Enumerable.Empty<Wait?>().GetEnumerator()),
+                "/p/c (Recorder) cannot run a routine while its object is not active. Activate the object first."),
+            (() => Scenes.KeepAcrossScenes(child),
+                "/p/c is no root object and cannot be kept by itself. Keep /p, or move it out first."),
         ];
         foreach ((Action misuse, string message) in cases)
             Assert.Equal(message, Assert.Throws<InvalidOperationException>(misuse).Message);

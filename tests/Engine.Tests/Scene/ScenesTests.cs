@@ -22,7 +22,8 @@ public class ScenesTests : SceneTest
         (row.Name, row.Layer, row.Tag, row.Transform.LocalPosition) = ("첫째", 5, "row", new Vector3(1, 2, 3));
         _ = new SceneObject("not copied", row);
         SceneObject clone = row.Clone(list);
-        Assert.Equal(("첫째", 5, "row", new Vector3(1, 2, 3), 2), (clone.Name, clone.Layer, clone.Tag, clone.Transform.LocalPosition, clone.Children.Count));
+        Assert.Equal(("첫째", 5, "row", new Vector3(1, 2, 3), 2),
+            (clone.Name, clone.Layer, clone.Tag, clone.Transform.LocalPosition, clone.Children.Count));
         Assert.Equal("첫째 created, 첫째 enabled, 칸 created, 칸 enabled", string.Join(", ", story));
         Assert.Same(clone, clone.Find("칸")!.Clone(clone).Parent);
 
@@ -36,7 +37,8 @@ public class ScenesTests : SceneTest
     public void A_template_stays_outside_every_scene()
     {
         List<string> story = [];
-        SceneObject template = SceneObject.Template("t", o => new SceneObject("part", o).Add<Recorder>(r => r.Story = story));
+        SceneObject template =
+            SceneObject.Template("t", o => new SceneObject("part", o).Add<Recorder>(r => r.Story = story));
         Frame();
         Assert.Equal(("", 0, false), (template.ScenePath, story.Count, template.ActiveInHierarchy));
         Assert.NotNull(template.GetBelow<Recorder>());
@@ -51,12 +53,14 @@ public class ScenesTests : SceneTest
         Scenes.SceneLoaded += name => found += name;
         Engine.Scene scene = Scenes.Load("Game", () =>
         {
-            new SceneObject("first").Add<Recorder>(r => r.On["created"] = _ => found += Scenes.Find("/last/part")?.Path + " ");
+            new SceneObject("first").Add<Recorder>(r =>
+                r.On["created"] = _ => found += Scenes.Find("/last/part")?.Path + " ");
             _ = new SceneObject("part", new SceneObject("last"));
         });
         Assert.Equal(("/last/part Game", "Game"), (found, Scenes.Active.Name));
 
-        Assert.Throws<InvalidDataException>(() => Scenes.Load("Broken", () => { _ = new SceneObject("x"); throw new InvalidDataException(); }));
+        Assert.Throws<InvalidDataException>(() =>
+            Scenes.Load("Broken", () => { _ = new SceneObject("x"); throw new InvalidDataException(); }));
         Assert.Equal((scene, null), (Scenes.Active, Scenes.Find("/x")));
     }
 

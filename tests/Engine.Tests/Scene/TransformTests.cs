@@ -32,7 +32,8 @@ public class TransformTests : SceneTest
         Vector3 read = t.LocalEulerAngles;
         Near(Vector3.Zero, new(Turn(x - read.X), Turn(y - read.Y), Turn(z - read.Z)));
 
-        static float Turn(float degrees) => MathF.Abs(degrees) < .1f || MathF.Abs(MathF.Abs(degrees) - 360) < .1f ? 0 : degrees;
+        static float Turn(float degrees) =>
+            MathF.Abs(degrees) < .1f || MathF.Abs(MathF.Abs(degrees) - 360) < .1f ? 0 : degrees;
     }
 
     [Fact]
@@ -62,7 +63,8 @@ public class TransformTests : SceneTest
     [Fact]
     public void Rectangles_follow_their_anchors()
     {
-        SceneObject screen = new("screen", rect: true), panel = new("panel", screen, rect: true), badge = new("badge", panel, rect: true);
+        SceneObject screen = new("screen", rect: true),
+            panel = new("panel", screen, rect: true), badge = new("badge", panel, rect: true);
         screen.Rect!.SizeDelta = new(1080, 1920);
         RectTransform rect = panel.Rect!;
         (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new(1, .5f));

@@ -66,7 +66,11 @@ public sealed class MixerTests : SceneTest
         Audio.Play("arrow");
         Audio.Play("fireball");
         Mix();
-        Assert.Equal([.. skills.Skip(1).Select(k => "sound/" + k), "sound/press", "sound/charge", "sound/arrow", "sound/fireball"], mixer.Sounding);
+        Assert.Equal(
+            [
+                .. skills.Skip(1).Select(k => "sound/" + k), "sound/press",
+                "sound/charge", "sound/arrow", "sound/fireball",
+            ], mixer.Sounding);
     }
 
     [Fact]

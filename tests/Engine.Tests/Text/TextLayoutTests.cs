@@ -13,7 +13,8 @@ public class TextLayoutTests : SceneTest
 
     private static string[] Lines(TextLayout layout)
     {
-        string Line(TextLine line) => string.Concat(layout.Glyphs.Skip(line.First).Take(line.End - line.First).Select(g => layout.Text[g.Index]));
+        string Line(TextLine line) =>
+            string.Concat(layout.Glyphs.Skip(line.First).Take(line.End - line.First).Select(g => layout.Text[g.Index]));
         return [.. layout.Lines.Select(Line)];
     }
 
@@ -42,7 +43,8 @@ public class TextLayoutTests : SceneTest
     {
         Assert.InRange(Height(letter) - Height(plain), 5, 40);
 
-        static int Height(char sign) => Style.Font.Glyph(sign) is var glyph ? glyph.Font.Cover(glyph, 48)?.Height ?? 0 : 0;
+        static int Height(char sign) =>
+            Style.Font.Glyph(sign) is var glyph ? glyph.Font.Cover(glyph, 48)?.Height ?? 0 : 0;
     }
 
     [Fact]
@@ -64,7 +66,8 @@ public class TextLayoutTests : SceneTest
     [InlineData(TextAlign.Center, 1f)]
     [InlineData(TextAlign.Right, 2f)]
     public void ShortLinesStandWhereTheyAreAligned(TextAlign align, float syllablesFromLeft) =>
-        Assert.Equal(Room(syllablesFromLeft), new TextLayout("가나 ", Style with { Align = align }, Room(4)).Glyphs[0].At.X, .01f);
+        Assert.Equal(
+            Room(syllablesFromLeft), new TextLayout("가나 ", Style with { Align = align }, Room(4)).Glyphs[0].At.X, .01f);
 
     [Fact]
     public void ACaretFindsItsPlaceAndThePlaceFindsTheCaret()
@@ -75,7 +78,8 @@ public class TextLayoutTests : SceneTest
         for (int i = 0; i <= text.Length; i++)
         {
             var (foot, height) = layout.CaretAt(i);
-            Assert.Equal((i, expected[i]), (i, ((int)MathF.Round(-foot.Y / height) - 1, MathF.Round(foot.X / Room(1)))));
+            Assert.Equal((i, expected[i]),
+                (i, ((int)MathF.Round(-foot.Y / height) - 1, MathF.Round(foot.X / Room(1)))));
             Assert.Equal(i, layout.IndexAt(foot + new Vector2(0, height / 2)));
         }
     }
@@ -86,12 +90,14 @@ public class TextLayoutTests : SceneTest
         foreach (string name in new[] { "NanumSquareRoundB", "NanumSquareRoundEB" })
         {
             Font font = Font.Find(name);
-            string blank = string.Concat(Enumerable.Range('가', '힣' - '가' + 1).Select(r => (Letter: (char)r, Glyph: font.Glyph(r)))
+            string blank = string.Concat(Enumerable.Range('가', '힣' - '가' + 1)
+                .Select(r => (Letter: (char)r, Glyph: font.Glyph(r)))
                 .Where(s => s.Glyph.Font.Cover(s.Glyph, 12)?.Pixels?.Any(p => p > 127) != true).Select(s => s.Letter));
             Assert.Equal("", blank);
         }
         var layout = new TextLayout("\u1112\u1161\u11AB\u1100\u1173\u11AF!", Style);
-        Assert.Equal([Style.Font.Glyph('한'), Style.Font.Glyph('글'), Style.Font.Glyph('!')], layout.Glyphs.Select(g => g.Glyph));
+        Assert.Equal([Style.Font.Glyph('한'), Style.Font.Glyph('글'), Style.Font.Glyph('!')],
+            layout.Glyphs.Select(g => g.Glyph));
     }
 
     [Fact]

@@ -37,7 +37,8 @@ public class CipherTests
     [Fact]
     public void Scrambled_data_comes_back_and_tells_damage()
     {
-        byte[] key = Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey), plain = Encoding.UTF8.GetBytes("검: {atk: 5, name: 검}");
+        byte[] key = Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey),
+            plain = Encoding.UTF8.GetBytes("검: {atk: 5, name: 검}");
         byte[] data = StringExtention.Encrypt(plain, -1, key);
         Assert.Equal(plain.Length + 4, data.Length);
         Assert.Equal(plain, StringExtention.Decrypt(data, -1, key));
@@ -64,7 +65,8 @@ public class CipherTests
     }
 
     [Fact]
-    public void The_hash_is_fixed() => Assert.Equal((('a' * 31 ^ 'b') * 31) ^ 'c', StringExtention.ComputerHash("abcd"u8, 3));
+    public void The_hash_is_fixed() =>
+        Assert.Equal((('a' * 31 ^ 'b') * 31) ^ 'c', StringExtention.ComputerHash("abcd"u8, 3));
 
     [Fact]
     public void Settings_are_read_and_checked()
@@ -77,5 +79,6 @@ public class CipherTests
         Assert.ThrowsAny<Exception>(() => Load("{}"));
     }
 
-    private static CipherSettings Load(string json) => CipherSettings.Load(new MemoryStream(Encoding.UTF8.GetBytes(json)));
+    private static CipherSettings Load(string json) =>
+        CipherSettings.Load(new MemoryStream(Encoding.UTF8.GetBytes(json)));
 }

@@ -20,7 +20,8 @@ public class DataRollbackTests
             }
 
             Assert.Equal(Show(twin), Show(tree));
-            Assert.True(children.Zip(tree.Values).All(pair => ReferenceEquals(pair.First, pair.Second) || pair.First!.Equals(pair.Second)));
+            Assert.True(children.Zip(tree.Values).All(pair =>
+                ReferenceEquals(pair.First, pair.Second) || pair.First!.Equals(pair.Second)));
 
             // Even the places that were free are free again: later keys go where they would have gone.
             Write(tree, -seed, 10);

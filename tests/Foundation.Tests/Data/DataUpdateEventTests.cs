@@ -59,7 +59,11 @@ public class DataUpdateEventTests : DataRootTest, IDisposable
         Listen("removed", "User", "gone");
         DataUpdateEvent.Notify("User", Dic(("gone", null), ("l", List(1, 2)), ("a", Dic(("x", 5)))));
         DataUpdateEvent.Notify("Letterbox", Dic());
-        Assert.Equal(["user {gone:null,l:[1,2],a:{x:5}}", "removed null", "whole [1,2]", "element 2", "first {x:5}", "second {x:5}", "below 5"], calls);
+        Assert.Equal(
+            [
+                "user {gone:null,l:[1,2],a:{x:5}}", "removed null", "whole [1,2]",
+                "element 2", "first {x:5}", "second {x:5}", "below 5",
+            ], calls);
     }
 
     [Fact]

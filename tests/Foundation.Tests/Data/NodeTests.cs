@@ -60,10 +60,20 @@ public class NodeTests
     public void Numeric_reads_of_dictionary_and_list()
     {
         DictionaryObject dictionary = Dic(("a", 1), ("b", "x"), ("c", true), ("d", null), ("e", 2.5), ("f", List()));
-        Assert.Equal([0, "x", 0, 9], new[] { dictionary.Numeric("b"), dictionary.Numeric("b", 9), dictionary.Numeric("d"), dictionary.Numeric("d", 9) });
-        Assert.Equal("a=1 d= e=2.5", string.Join(' ', dictionary.Numerics.Select(pair => FormattableString.Invariant($"{pair.Key}={pair.Value}"))));
+        Assert.Equal([0, "x", 0, 9],
+            new[]
+            {
+                dictionary.Numeric("b"),
+                dictionary.Numeric("b", 9),
+                dictionary.Numeric("d"),
+                dictionary.Numeric("d", 9),
+            });
+        Assert.Equal("a=1 d= e=2.5",
+            string.Join(' ',
+                dictionary.Numerics.Select(pair => FormattableString.Invariant($"{pair.Key}={pair.Value}"))));
         ListObject list = List("x", 2.5, null);
-        Assert.Equal([9, 2.5, 0, 0], new[] { list.Numeric(0, 9), list.Numeric(1, 9), list.Numeric(2, 9), list.Numeric(8, 9) });
+        Assert.Equal([9, 2.5, 0, 0],
+            new[] { list.Numeric(0, 9), list.Numeric(1, 9), list.Numeric(2, 9), list.Numeric(8, 9) });
     }
 
     [Fact]

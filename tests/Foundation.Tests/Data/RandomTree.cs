@@ -20,7 +20,8 @@ internal static class RandomTree
             case 0 or 1: return Dictionary(random, depth - 1, scalarListsOnly);
             case 2:
                 var list = new ListObject();
-                for (int i = random.Next(4); i > 0; i--) list.Add(Value(random, scalarListsOnly ? 0 : depth - 1, scalarListsOnly));
+                for (int i = random.Next(4); i > 0; i--)
+                    list.Add(Value(random, scalarListsOnly ? 0 : depth - 1, scalarListsOnly));
                 return list;
             default: return random.Next(1, 100);
         }
@@ -30,7 +31,8 @@ internal static class RandomTree
     public static void WriteScalar(Random random, DictionaryTracer tracer)
     {
         string key = Key(random);
-        while (tracer.Dictionary(key, false) is { IsValid: true } child && random.Next(3) > 0) (tracer, key) = (child, Key(random));
+        while (tracer.Dictionary(key, false) is { IsValid: true } child && random.Next(3) > 0)
+            (tracer, key) = (child, Key(random));
         if (tracer.List(key, false) is { IsValid: true } list) list.Set(random.Next(5), random.Next(1, 100));
         else if (tracer.Dictionary(key, false).IsValid) return;
         else if (random.Next(3) == 0) tracer.Remove(key);

@@ -16,7 +16,8 @@ public class ReaderTests
         Assert.Equal(0L, reader.Numeric("missing"));
 
         ListReader list = reader.List("l");
-        Assert.Equal([typeof(int), typeof(DictionaryReader), typeof(ListReader)], list.Select(value => value!.GetType()));
+        Assert.Equal([typeof(int), typeof(DictionaryReader), typeof(ListReader)],
+            list.Select(value => value!.GetType()));
         Assert.Null(list.IList(0, null));
         Assert.Throws<ArgumentOutOfRangeException>(() => list[3]);
     }
@@ -56,7 +57,8 @@ public class ReaderTests
             ("지원하지 않습니다.!!", () => list.RemoveAt(0)),
             ("지원하지 않습니다.!!", list.Clear),
         ];
-        foreach ((string message, Action write) in writes) Assert.Equal(message, Assert.Throws<NotImplementedException>(write).Message);
+        foreach ((string message, Action write) in writes)
+            Assert.Equal(message, Assert.Throws<NotImplementedException>(write).Message);
         Assert.Equal("{Gold:1}", Show(node));
     }
 }

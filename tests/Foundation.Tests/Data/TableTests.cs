@@ -47,7 +47,8 @@ public class TableTests
     public void Long_query(string path, long expected)
     {
         DictionaryObject root = Dic(
-            ("a", Dic(("x", Dic(("b", 3), ("c", "text"))), ("y", Dic(("b", 4L))), ("l", List(10, List(1))), ("n", 5.9))),
+            ("a",
+                Dic(("x", Dic(("b", 3), ("c", "text"))), ("y", Dic(("b", 4L))), ("l", List(10, List(1))), ("n", 5.9))),
             ("b", 100));
         Assert.Equal(expected, Table.LongQuery(root, path));
     }
@@ -56,7 +57,8 @@ public class TableTests
     public void Differences_of_numbers_are_added_up()
     {
         DictionaryObject? result = Dic(("x", 10));
-        Table.ChangeInChildren(Dic(("x", 5), ("v", null), ("c", Dic(("l", List(5, 7L, Dic(("z", 1))))))), Dic(("x", 3), ("c", Dic(("l", List(1, 2))))), ref result);
+        Table.ChangeInChildren(Dic(("x", 5), ("v", null), ("c", Dic(("l", List(5, 7L, Dic(("z", 1))))))),
+            Dic(("x", 3), ("c", Dic(("l", List(1, 2))))), ref result);
         Assert.Equal("{x:12,c:{l:[4,5L,{z:1}]}}", Show(result));
 
         DictionaryObject? nothing = null;
@@ -74,7 +76,8 @@ public class TableTests
 
     [Theory]
     [MemberData(nameof(Pairs))]
-    public void The_first_difference_is_found(object a, object b, string? expected) => Assert.Equal(expected, Table.NoEqualValue(a, b, ""));
+    public void The_first_difference_is_found(object a, object b, string? expected) =>
+        Assert.Equal(expected, Table.NoEqualValue(a, b, ""));
 
     [Theory]
     [InlineData(5, 5L, true)]
@@ -93,8 +96,10 @@ public class TableTests
         var random = new Random(11);
         for (int round = 0; round < 20_000; round++)
         {
-            string path = string.Concat(Enumerable.Range(0, random.Next(9)).Select(_ => pieces[random.Next(pieces.Length)]));
-            DictionaryObject root = Dic(("a", Dic(("b", 1), ("0", List(1, Dic(("a", 2)))))), ("", List(List(3), "x")), ("*", 4));
+            string path = string.Concat(Enumerable.Range(0, random.Next(9)).Select(_ =>
+                pieces[random.Next(pieces.Length)]));
+            DictionaryObject root =
+                Dic(("a", Dic(("b", 1), ("0", List(1, Dic(("a", 2)))))), ("", List(List(3), "x")), ("*", 4));
             string[] keys = path.Split('/');
             _ = Table.LongQuery(root, 0, keys);
             object? before = Table.DataFind(root, 0, keys);
@@ -107,5 +112,6 @@ public class TableTests
         }
     }
 
-    private static readonly string[] pieces = ["/", "/", "/", ".", ".count", ".key", "*", "a", "b", "0", "1", "-1", " ", "+", "99999999999", "\0", "\ud800"];
+    private static readonly string[] pieces =
+        ["/", "/", "/", ".", ".count", ".key", "*", "a", "b", "0", "1", "-1", " ", "+", "99999999999", "\0", "\ud800"];
 }

@@ -59,7 +59,8 @@ public class TracerTests
 
         tracer.Dictionary("gone", true).Set("x", 3);
         tracer.Remove("gone");
-        AssertChanges(tracer, "{first:{new:1,second:2},later:{z:1},gone:null}", "{first:{x:'into the node that left the tree'},later:1,gone:{x:1}}");
+        AssertChanges(tracer, "{first:{new:1,second:2},later:{z:1},gone:null}",
+            "{first:{x:'into the node that left the tree'},later:1,gone:{x:1}}");
     }
 
     [Fact]
@@ -104,7 +105,8 @@ public class TracerTests
         tracer.DictionaryInChildren(0, -1, "n", "m").Set("k", 6);
         tracer.ListInChildren(0, 2, "n", "list", "unused").Add(7);
         Assert.False(tracer.ListInChildren(0, 0, "n").IsValid);
-        AssertChanges(tracer, "{l:[{a:2},5],p:{q:3},r:5,n:{m:{k:6},list:[7]}}", "{l:[{a:1},null],p:{q:null},r:null,n:{m:{k:null},list:[]}}");
+        AssertChanges(tracer, "{l:[{a:2},5],p:{q:3},r:5,n:{m:{k:6},list:[7]}}",
+            "{l:[{a:1},null],p:{q:null},r:null,n:{m:{k:null},list:[]}}");
     }
 
     [Fact]

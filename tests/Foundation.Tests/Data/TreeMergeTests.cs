@@ -6,7 +6,11 @@ public class TreeMergeTests
 {
     public static TheoryData<object, object, string> Updates => new()
     {
-        { Dic(("a", 1), ("b", null), ("c", Dic(("x", 2)))), Dic(("b", 5), ("c", Dic(("y", 3))), ("d", 4)), "{c:{y:3,x:2},d:4,a:1}" },
+        {
+            Dic(("a", 1), ("b", null), ("c", Dic(("x", 2)))),
+            Dic(("b", 5), ("c", Dic(("y", 3))), ("d", 4)),
+            "{c:{y:3,x:2},d:4,a:1}"
+        },
         { Dic(("c", Dic(("x", null), ("y", 1)))), Dic(), "{c:{y:1}}" },
         { List(Dic(("r", 3))), List(Dic(("p", 1)), Dic(("q", 2))), "[{q:2,r:3}]" },
         { List(1, null), List(7, 8, 9), "[1,null]" },

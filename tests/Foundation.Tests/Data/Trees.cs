@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace Brix.Tests;
 
-/// <summary>Builds small trees and shows them in one line, in their order and with the kind of each number: {a:1,b:[2L,null]}.</summary>
+/// <summary>
+/// Builds small trees and shows them in one line, in their order and with the kind of each number: {a:1,b:[2L,null]}.
+/// </summary>
 internal static class Trees
 {
     public static DictionaryObject Dic(params (string Key, object? Value)[] pairs)
@@ -18,7 +20,8 @@ internal static class Trees
     public static string Show(object? value) => value switch
     {
         null => "null",
-        DictionaryObject dictionary => $"{{{string.Join(',', dictionary.Select(pair => $"{pair.Key}:{Show(pair.Value)}"))}}}",
+        DictionaryObject dictionary =>
+            $"{{{string.Join(',', dictionary.Select(pair => $"{pair.Key}:{Show(pair.Value)}"))}}}",
         string text => $"'{text}'",
         IList list => $"[{string.Join(',', list.Cast<object?>().Select(Show))}]",
         long number => $"{number}L",

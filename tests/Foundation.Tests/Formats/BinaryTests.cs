@@ -13,7 +13,8 @@ public class BinaryTests
 
     private static object? Read(byte[] bytes) => Bson.Load(new BinaryReader(new MemoryStream(bytes)));
 
-    private static DataFormatException Fails(string hex) => Assert.Throws<DataFormatException>(() => Read(Convert.FromHexString(hex)));
+    private static DataFormatException Fails(string hex) =>
+        Assert.Throws<DataFormatException>(() => Read(Convert.FromHexString(hex)));
 
     [Fact]
     public void TheBytesOfATree() => Assert.Equal("4A0401000000016106" + "0100000000000000",
@@ -51,7 +52,8 @@ public class BinaryTests
     public void TheDisplayNumberAndTheWideOneHaveTheirOwnBytes()
     {
         Assert.Equal("123456A", Read(Convert.FromHexString("4A0D87D61200"))!.ToString());
-        Assert.Equal("0B" + new string('0', 48) + "0100000000000000", Convert.ToHexString(Write(w => Bson.Serialize(w, (Int256)1))));
+        Assert.Equal("0B" + new string('0', 48) + "0100000000000000",
+            Convert.ToHexString(Write(w => Bson.Serialize(w, (Int256)1))));
     }
 
     [Fact]
@@ -59,7 +61,8 @@ public class BinaryTests
     {
         Assert.Equal("Binary tree, byte 2: no kind has the tag 48.", Fails("4A30").Message);
         Assert.Equal("Binary tree, byte 6: the data ends too early.", Fails("4A03FFFFFF7F").Message);
-        Assert.StartsWith("Binary tree, byte 642: nested deeper than 128 levels.", Fails("4A" + string.Concat(Enumerable.Repeat("0301000000", 200))).Message);
+        Assert.StartsWith("Binary tree, byte 642: nested deeper than 128 levels.",
+            Fails("4A" + string.Concat(Enumerable.Repeat("0301000000", 200))).Message);
         Assert.Equal("[]", Json.Serialize(Read(Convert.FromHexString("4A03FFFFFFFF"))));
     }
 
@@ -74,7 +77,9 @@ public class BinaryTests
             ["c"] = new DictionaryObject { ["id"] = "c" },
         };
         byte[] bytes = Write(w => Assert.True(Bsv.Save(w, table)));
-        Assert.StartsWith("43030000000269640268700" + "46E616D65" + "02000000" + "026131" + "02026131" + "066400000000000000" + "0203EAB280", Convert.ToHexString(bytes));
+        Assert.StartsWith(
+            "43030000000269640268700" + "46E616D65" + "02000000" + "026131" + "02026131"
+                + "066400000000000000" + "0203EAB280", Convert.ToHexString(bytes));
         Assert.Equal("""{"a1":{"id":"a1","hp":100,"name":"검"},"c":{"id":"c","hp":null,"name":null}}""",
             Json.Serialize(Bsv.Load(new BinaryReader(new MemoryStream(bytes)))));
         Assert.Empty(Write(w => Assert.False(Bsv.Save(w, []))));

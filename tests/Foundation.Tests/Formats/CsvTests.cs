@@ -11,7 +11,8 @@ public class CsvTests
     [InlineData("id,a\n///x,1\n\n  \ny,2,3,4\nz", """{"y":{"id":"y","a":2},"z":{"id":"z"}}""")]
     [InlineData("id,a,b\n007,00001E05,00000012", """{"007":{"id":"007","a":100000.0,"b":12}}""")]
     [InlineData("id,a,b\n\"007\",\"00000012\",", """{"007":{"id":"007","a":"00000012","b":""}}""")]
-    [InlineData("id,a\nx,one\\ntwo\ny,\"a\\n\"\"b\"\"\"", """{"x":{"id":"x","a":"one\ntwo"},"y":{"id":"y","a":"a\n\"b\""}}""")]
+    [InlineData("id,a\nx,one\\ntwo\ny,\"a\\n\"\"b\"\"\"",
+        """{"x":{"id":"x","a":"one\ntwo"},"y":{"id":"y","a":"a\n\"b\""}}""")]
     [InlineData("id,a\nx,y\"1,2\"z,3", """{"x":{"id":"x","a":"1,2"}}""")]
     [InlineData("id,a\nx,\"\"\"\"", """{"x":{"id":"x","a":""}}""")]
     [InlineData("id,hp\n", "{}")]
@@ -21,7 +22,8 @@ public class CsvTests
 
     [Theory]
     [InlineData("id,a\nx,1\ny,\"\"", "CSV, line 3, column 3: an empty quoted cell: leave it empty.")]
-    [InlineData("id,a\nx,\"$[1\"\ny,\"$[1,[2]\"", "CSV, line 3, column 3: JSON, line 1, column 7: the text ends inside a list or dictionary.")]
+    [InlineData("id,a\nx,\"$[1\"\ny,\"$[1,[2]\"",
+        "CSV, line 3, column 3: JSON, line 1, column 7: the text ends inside a list or dictionary.")]
     [InlineData("id,null\nx,1", "CSV, line 1, column 4: a column can't be named null: quote it.")]
     public void SaysWhereItFailed(string text, string message) =>
         Assert.Equal(message, Assert.Throws<DataFormatException>(() => Csv.ToCsvObject(text)).Message);
@@ -49,7 +51,8 @@ public class CsvTests
         read.Remove(Bsv.Columns);
         Assert.Equal(Json.Serialize(table), Json.Serialize(read));
 
-        DictionaryObject Row(string id, object? first, object? second) => new() { ["id"] = id, ["값"] = first, ["b,\"c\""] = second };
+        DictionaryObject Row(string id, object? first, object? second) =>
+            new() { ["id"] = id, ["값"] = first, ["b,\"c\""] = second };
     }
 
     private static DictionaryObject With(DictionaryObject table, ListObject columns)

@@ -51,7 +51,8 @@ public class DataFileTests
         Folder folder = new Folder().With("Item.bytes", Rows);
         folder["Short.bytes"] = [1, 2];
         Assert.Equal("Item.bytes: Data file, byte 0: damaged, or scrambled with another key.",
-            Assert.Throws<DataFormatException>(() => Parser.LoadPatch(folder, "other"u8.ToArray(), "Item.json", null)).Message);
+            Assert.Throws<DataFormatException>(() =>
+                Parser.LoadPatch(folder, "other"u8.ToArray(), "Item.json", null)).Message);
         Assert.Throws<DataFormatException>(() => Parser.LoadPatch(folder, keys, "Short.json", null));
         folder["Item.bytes"][9] ^= 1;
         Assert.Throws<DataFormatException>(() => Parser.LoadPatch(folder, keys, "Item.json", null));

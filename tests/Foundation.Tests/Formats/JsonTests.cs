@@ -26,7 +26,8 @@ public class JsonTests
     [InlineData("\n[\"\\u00zz\"]", "JSON, line 2, column 3: a \\u escape needs four hexadecimal digits.")]
     [InlineData("[1,\n \"$0x:zz\"]", "JSON, line 2, column 2: \"$0x:zz\" is no 0x.")]
     public void SaysWhereItFailed(string text, string message) =>
-        Assert.Equal(message, Assert.Throws<DataFormatException>(() => Json.ToJsonObject(text, TextOrigin.Tables)).Message);
+        Assert.Equal(message,
+            Assert.Throws<DataFormatException>(() => Json.ToJsonObject(text, TextOrigin.Tables)).Message);
 
     [Fact]
     public void NestsNoDeeperThanTheLimitEitherWay()

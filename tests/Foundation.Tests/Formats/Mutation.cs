@@ -8,25 +8,30 @@ namespace Brix.Tests;
 /// </summary>
 internal static class Mutation
 {
-    private static readonly int rounds = int.TryParse(Environment.GetEnvironmentVariable("MUTATIONS"), out int n) ? n : 20_000;
+    private static readonly int rounds = int.TryParse(Environment.GetEnvironmentVariable("MUTATIONS"), out int n)
+        ? n
+        : 20_000;
 
     public static void Damage(string[] good, string joints, Action<string> read) =>
-        Run(good, text => text.Length, text => string.Join(' ', text.Select(c => ((int)c).ToString("X4"))), read, (random, text) =>
-        {
-            var damaged = new StringBuilder(text);
-            for (int times = random.Next(1, 6); times > 0 && damaged.Length > 0; times--)
+        Run(good, text => text.Length, text => string.Join(' ', text.Select(c => ((int)c).ToString("X4"))), read,
+            (random, text) =>
             {
-                int at = random.Next(damaged.Length), length = random.Next(Math.Min(12, damaged.Length - at));
-                switch (random.Next(4))
+                var damaged = new StringBuilder(text);
+                for (int times = random.Next(1, 6); times > 0 && damaged.Length > 0; times--)
                 {
-                    case 0: damaged[at] = joints[random.Next(joints.Length)]; break;
-                    case 1: damaged.Remove(at, length); break;
-                    case 2: damaged.Insert(random.Next(damaged.Length), damaged.ToString(at, length)); break;
-                    case 3: damaged.Insert(at, joints[random.Next(joints.Length)].ToString(), random.Next(1, 300)); break;
+                    int at = random.Next(damaged.Length), length = random.Next(Math.Min(12, damaged.Length - at));
+                    switch (random.Next(4))
+                    {
+                        case 0: damaged[at] = joints[random.Next(joints.Length)]; break;
+                        case 1: damaged.Remove(at, length); break;
+                        case 2: damaged.Insert(random.Next(damaged.Length), damaged.ToString(at, length)); break;
+                        case 3:
+                            damaged.Insert(at, joints[random.Next(joints.Length)].ToString(), random.Next(1, 300));
+                            break;
+                    }
                 }
-            }
-            return damaged.ToString();
-        });
+                return damaged.ToString();
+            });
 
     public static void Damage(byte[][] good, Action<byte[]> read) =>
         Run(good, bytes => bytes.Length, Convert.ToHexString, read, (random, bytes) =>
@@ -47,7 +52,8 @@ internal static class Mutation
             return [.. damaged];
         });
 
-    private static void Run<T>(T[] good, Func<T, int> size, Func<T, string> show, Action<T> read, Func<Random, T, T> damage)
+    private static void Run<T>(
+        T[] good, Func<T, int> size, Func<T, string> show, Action<T> read, Func<Random, T, T> damage)
     {
         foreach (T data in good) read(data);
         // A longer run takes another road.

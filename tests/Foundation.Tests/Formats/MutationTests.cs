@@ -34,10 +34,12 @@ public class MutationTests
     public void Csv_() => Mutation.Damage(csv, joints, text => Csv.ToCsvObject(text));
 
     [Fact]
-    public void BinaryTree() => Mutation.Damage([Tree()], bytes => Bson.Load(new BinaryReader(new MemoryStream(bytes))));
+    public void BinaryTree() =>
+        Mutation.Damage([Tree()], bytes => Bson.Load(new BinaryReader(new MemoryStream(bytes))));
 
     [Fact]
-    public void BinaryTable() => Mutation.Damage([Table()], bytes => Bsv.Load(new BinaryReader(new MemoryStream(bytes))));
+    public void BinaryTable() =>
+        Mutation.Damage([Table()], bytes => Bsv.Load(new BinaryReader(new MemoryStream(bytes))));
 
     [Fact]
     public void DataFile()
@@ -50,7 +52,12 @@ public class MutationTests
 
     private static byte[] Tree() => Written(w => Bson.Save(w, new ListObject
     {
-        Json.ToJsonObject(json[0]), Json.ToJsonObject(json[1], TextOrigin.Tables), Json.ToJsonObject(json[2]), new RangeFloat(1, 2), (Int256)5, new Vector3Int(1, 2, 3),
+        Json.ToJsonObject(json[0]),
+        Json.ToJsonObject(json[1], TextOrigin.Tables),
+        Json.ToJsonObject(json[2]),
+        new RangeFloat(1, 2),
+        (Int256)5,
+        new Vector3Int(1, 2, 3),
     }));
 
     private static byte[] Table()

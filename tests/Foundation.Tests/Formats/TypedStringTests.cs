@@ -17,7 +17,10 @@ public class TypedStringTests
         { "$RangeFloat:5,2", new RangeFloat(5, 2), "$RangeFloat:5,2" },
         { "$0x:FF", 255u, "$0x:000000FF" },
         { "$1X:AQAAAAAAAAAAAAAAAAAAAA==", (Int128)1, "$1X:AQAAAAAAAAAAAAAAAAAAAA==" },
-        { "$2X:AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAQAAAAAAAAA=", (Int256)1, "$2X:AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAQAAAAAAAAA=" },
+        {
+            "$2X:AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAQAAAAAAAAA=", (Int256)1,
+            "$2X:AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAQAAAAAAAAA="
+        },
         { "$IX:12+3", new IntInfinity(12, 3), "$IX:12+3" },
     };
 
@@ -37,7 +40,8 @@ public class TypedStringTests
     [InlineData("$Foo:1")]
     [InlineData("$")]
     [InlineData("Vector2:1,2")]
-    public void OtherTextsStay(string text) => Assert.Equal(text, JsonExtention.ToJsonExtention(text, TextOrigin.Tables));
+    public void OtherTextsStay(string text) =>
+        Assert.Equal(text, JsonExtention.ToJsonExtention(text, TextOrigin.Tables));
 
     [Theory]
     [InlineData("$0x:zz")]

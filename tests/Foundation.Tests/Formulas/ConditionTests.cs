@@ -56,7 +56,8 @@ public class ConditionTests : DataRootTest
     [InlineData("User/LV => 1", false)]
     [InlineData("User/LV", false)]
     [InlineData("", false)]
-    public void Conditions_hold_or_not(string text, bool expected) => Assert.Equal(expected, DataCondition.Parse(text).True);
+    public void Conditions_hold_or_not(string text, bool expected) =>
+        Assert.Equal(expected, DataCondition.Parse(text).True);
 
     [Theory]
     [InlineData("User/LV >= 10", "User/LV >= 10", ".../LV >= 10")]

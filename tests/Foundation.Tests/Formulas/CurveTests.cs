@@ -32,7 +32,8 @@ public class CurveTests
     [Fact]
     public void Angles_ease_the_way_to_the_next_key()
     {
-        var curve = new DataCurve(Trees.List(4, Trees.List(0, 0, 0f, 30f), Trees.List(10, 100), Trees.List(20, 0, 0f, 30f), Trees.List(30, 5)));
+        var curve = new DataCurve(Trees.List(
+            4, Trees.List(0, 0, 0f, 30f), Trees.List(10, 100), Trees.List(20, 0, 0f, 30f), Trees.List(30, 5)));
         Assert.Equal((15.50, 10.0), (Math.Round(curve.Keys[0].m0, 2), curve.Keys[0].m1));
         Assert.Equal(14.46, curve.Double(1), 2);
         Assert.Equal(50, curve.Double(15));
@@ -68,8 +69,10 @@ public class CurveTests
         Assert.Equal("A curve needs its number kind: [0, [level, value], ...].",
             Assert.Throws<FormatException>(() => new DataCurve([])).Message);
         Assert.Equal("The angle 45 of the curve key at 1 must lie between -45 and 45 degrees.",
-            Assert.Throws<FormatException>(() => new DataCurve(Trees.List(0, Trees.List(1, 1, 45.0), Trees.List(2, 1)))).Message);
+            Assert.Throws<FormatException>(() =>
+                new DataCurve(Trees.List(0, Trees.List(1, 1, 45.0), Trees.List(2, 1)))).Message);
         Assert.Equal("9223372036854775808 is beyond 64 bits.",
-            Assert.Throws<OverflowException>(() => new DataCurve(Trees.List(0, Trees.List(1, (Int256)long.MaxValue + (Int256)1)))).Message);
+            Assert.Throws<OverflowException>(() =>
+                new DataCurve(Trees.List(0, Trees.List(1, (Int256)long.MaxValue + (Int256)1)))).Message);
     }
 }

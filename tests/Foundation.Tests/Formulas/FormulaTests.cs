@@ -113,7 +113,8 @@ public class FormulaTests : DataRootTest
         DataExpression formula = DataExpression.Compile(sum, Macros);
         for (int i = 0; i < 300; i++) Assert.Equal(2048L, formula.Evaluation(Values));
 
-        static string Fault(string text) => Assert.Throws<FormatException>(() => DataExpression.Compile(text, Macros)).Message;
+        static string Fault(string text) =>
+            Assert.Throws<FormatException>(() => DataExpression.Compile(text, Macros)).Message;
         Assert.StartsWith("문법오류:longer than 4096 characters: 1+1+", Fault(sum + "++"));
         Assert.StartsWith("문법오류:nested deeper than 64: ((((", Fault(new string('(', 70) + "1"));
         Assert.StartsWith("문법오류:nested deeper than 64: 1*--", Fault("1*" + new string('-', 4000) + "1"));
@@ -174,15 +175,20 @@ public class FormulaTests : DataRootTest
         }
     }
 
-    /// <summary>Random formulas over all kinds of value, draws included: the code must answer as the tree did.</summary>
+    /// <summary>
+    /// Random formulas over all kinds of value, draws included: the code must answer as the tree did.
+    /// </summary>
     [Fact]
     public void Code_and_tree_agree()
     {
-        string[] operands = ["a", "b", "x", "f", "nothing", "twice", "text", "3", "0", "0.25", "L[a]", "curve[b]", "Random01()"];
+        string[] operands =
+            ["a", "b", "x", "f", "nothing", "twice", "text", "3", "0", "0.25", "L[a]", "curve[b]", "Random01()"];
         string[] shapes =
         [
-            "{0} + {1}", "{0} - {1} * {2}", "({0} + {1}) / {2}", "{0} % ({1})", "({0}):({1})", "{0} * -{1}", "(Long)({0}) + {1}", "(Double)({0})",
-            "Max({0}, {1})", "Min({0}, {1})", "Clamp01({0})", "Floor({0})", "Truncate({0})", "Step({0}, {1})", "Random({0}, {1})", "Role({0}, {1}, {2}, name)",
+            "{0} + {1}", "{0} - {1} * {2}", "({0} + {1}) / {2}", "{0} % ({1})",
+            "({0}):({1})", "{0} * -{1}", "(Long)({0}) + {1}", "(Double)({0})",
+            "Max({0}, {1})", "Min({0}, {1})", "Clamp01({0})", "Floor({0})", "Truncate({0})",
+            "Step({0}, {1})", "Random({0}, {1})", "Role({0}, {1}, {2}, name)",
         ];
         var random = new Random(7);
         string Any(int depth) => depth == 0 || random.Next(4) == 0

@@ -25,7 +25,8 @@ public class RuleCodecTests : DataRootTest
     public void Binary_rules_have_their_own_tags()
     {
         var curve = new DataCurve(Trees.List(0, Trees.List(1, 100), Trees.List(10, 1000)));
-        Assert.Equal(550L, ((DataCurve)Binary(curve, out byte[] bytes)!).Value(5) switch { long value => value + 50, _ => 0 });
+        Assert.Equal(550L,
+            ((DataCurve)Binary(curve, out byte[] bytes)!).Value(5) switch { long value => value + 50, _ => 0 });
         Assert.Equal("4A4103000000", Convert.ToHexString(bytes[..6]));
 
         Binary(new DataOperation("a", "1"), out bytes);
@@ -39,7 +40,8 @@ public class RuleCodecTests : DataRootTest
     [InlineData("$#:a = b**c", "JSON, line 1, column 1: 문법오류:Brix.DataExpression+Text")]
     [InlineData("$@:5", "JSON, line 1, column 1: \"5\" is no curve: write [kind, [level, value], ...].")]
     public void A_broken_rule_fails_the_table_that_holds_it(string text, string message) =>
-        Assert.Equal(message, Assert.Throws<DataFormatException>(() => Json.ToJsonObject($"\"{text}\"", TextOrigin.Tables)).Message);
+        Assert.Equal(message,
+            Assert.Throws<DataFormatException>(() => Json.ToJsonObject($"\"{text}\"", TextOrigin.Tables)).Message);
 
     private static object? Binary(object? value, out byte[] bytes)
     {

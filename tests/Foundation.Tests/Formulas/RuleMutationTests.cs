@@ -1,8 +1,8 @@
 namespace Brix.Tests;
 
 /// <summary>
-/// Formulas, conditions, curves and their codecs against damaged data. Named formulas are left out: each would stay in the
-/// macro table for the rest of the run.
+/// Formulas, conditions, curves and their codecs against damaged data.
+/// Named formulas are left out: each would stay in the macro table for the rest of the run.
 /// </summary>
 public class RuleMutationTests : DataRootTest
 {
@@ -46,13 +46,15 @@ public class RuleMutationTests : DataRootTest
     });
 
     [Fact]
-    public void Typed_strings() => Mutation.Damage(rules, Joints, text => Use(Json.ToJsonObject(text, TextOrigin.Tables)));
+    public void Typed_strings() =>
+        Mutation.Damage(rules, Joints, text => Use(Json.ToJsonObject(text, TextOrigin.Tables)));
 
     [Fact]
     public void Binary_rules()
     {
         using var stream = new MemoryStream();
-        using (var writer = new BinaryWriter(stream)) Bson.Save(writer, new ListObject(rules.Select(rule => Json.ToJsonObject(rule, TextOrigin.Tables))));
+        using (var writer = new BinaryWriter(stream))
+            Bson.Save(writer, new ListObject(rules.Select(rule => Json.ToJsonObject(rule, TextOrigin.Tables))));
         Mutation.Damage([stream.ToArray()], bytes =>
         {
             if (Bson.Load(new BinaryReader(new MemoryStream(bytes))) is ListObject list)

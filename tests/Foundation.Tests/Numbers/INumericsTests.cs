@@ -80,7 +80,8 @@ public class INumericsTests
     public void Selectors(string test, bool below, bool same, bool above)
     {
         int index = Array.IndexOf(INumerics.Conditionals, test);
-        Assert.Equal([below, same, above], new[] { 1, 2, 3 }.Select(a => INumerics.Clip(a, index, 2L, "yes", "no") is "yes"));
+        Assert.Equal([below, same, above],
+            new[] { 1, 2, 3 }.Select(a => INumerics.Clip(a, index, 2L, "yes", "no") is "yes"));
         if (test != "!=") Assert.Equal("no", INumerics.Clip(double.NaN, index, 1, "yes", "no"));
     }
 
@@ -91,7 +92,8 @@ public class INumericsTests
         Assert.Equal(double.NaN, INumerics.Clamp(double.NaN, 0, 1));
         Assert.Equal(Big(1), INumerics.Clamp(Big(5), 3, 1));
         Assert.Equal((Int128)5, INumerics.Clamp((Int128)0, 5, 1));
-        Assert.Equal("'3' cannot be greater than 1.", Assert.Throws<ArgumentException>(() => INumerics.Clamp(5, 3, 1)).Message);
+        Assert.Equal("'3' cannot be greater than 1.",
+            Assert.Throws<ArgumentException>(() => INumerics.Clamp(5, 3, 1)).Message);
         Assert.Throws<IndexOutOfRangeException>(() => INumerics.Clip(1, 6, 1, 1, 1));
     }
 

@@ -2,7 +2,8 @@ namespace Brix.Tests;
 
 public class IntInfinityTests
 {
-    private static readonly IntInfinity s_positive = IntInfinity.PositiveInfinity, s_negative = IntInfinity.NegativeInfinity;
+    private static readonly IntInfinity s_positive = IntInfinity.PositiveInfinity,
+        s_negative = IntInfinity.NegativeInfinity;
 
     private static IntInfinity N(int mantissa, int exponent = 0) => new(mantissa, exponent);
 
@@ -44,7 +45,8 @@ public class IntInfinityTests
     [InlineData(double.PositiveInfinity, int.MaxValue, int.MaxValue)]
     [InlineData(double.NegativeInfinity, -int.MaxValue, int.MaxValue)]
     [InlineData(double.NaN, 0, 0)]
-    public void Real_numbers_are_cut(double value, int mantissa, int exponent) => Assert.Equal(new(mantissa, exponent), (IntInfinity)value);
+    public void Real_numbers_are_cut(double value, int mantissa, int exponent) =>
+        Assert.Equal(new(mantissa, exponent), (IntInfinity)value);
 
     [Fact]
     public void Sums_line_up_the_exponents()
@@ -97,7 +99,8 @@ public class IntInfinityTests
     public void Equality_is_exact_and_over_all_number_kinds()
     {
         Assert.False(N(10) == N(1, 1));
-        foreach (object five in new object[] { 5, 5L, (Int128)5, (Int256)5, 5f, 5d, N(5) }) Assert.True(N(5).Equals(five));
+        foreach (object five in new object[] { 5, 5L, (Int128)5, (Int256)5, 5f, 5d, N(5) })
+            Assert.True(N(5).Equals(five));
         Assert.Throws<FormatException>(() => N(5).Equals("5"));
         Assert.Throws<FormatException>(() => N(5).CompareTo(null));
     }
@@ -125,7 +128,8 @@ public class IntInfinityTests
     [InlineData("1234567890", 123456789, 1)]
     [InlineData("abc", 0, 0)]
     [InlineData("Infinity", 0, 0)]
-    public void Text_is_read_as_written(string text, int mantissa, int exponent) => Assert.Equal(new(mantissa, exponent), IntInfinity.Parse(text));
+    public void Text_is_read_as_written(string text, int mantissa, int exponent) =>
+        Assert.Equal(new(mantissa, exponent), IntInfinity.Parse(text));
 
     [Theory]
     [InlineData("x+1")]

@@ -13,8 +13,10 @@ public class MathdTests
         Assert.Equal(0, Mathd.Min(Array.Empty<double>()));
         Assert.Equal(-3, Mathd.Min([2, -3, 1.5]));
         Assert.Equal(.75, Mathd.InverseLerp(10, 0, 2.5));
-        Assert.Equal([0, 1, 0], new[] { Mathd.InverseLerp(10, 0, 11), Mathd.InverseLerp(10, 0, -1), Mathd.InverseLerp(3, 3, 5) });
-        Assert.True(Mathd.Approximately(1, 1 + 1e-7) && Mathd.Approximately(0, 1e-44) && !Mathd.Approximately(0, 1e-40));
+        Assert.Equal([0, 1, 0],
+            new[] { Mathd.InverseLerp(10, 0, 11), Mathd.InverseLerp(10, 0, -1), Mathd.InverseLerp(3, 3, 5) });
+        Assert.True(Mathd.Approximately(1, 1 + 1e-7)
+            && Mathd.Approximately(0, 1e-44) && !Mathd.Approximately(0, 1e-40));
         Assert.Equal(-20, Mathd.DeltaAngle(10, 350));
         Assert.Equal(10, Mathd.MoveTowardsAngle(5, 350, -5));
         Assert.Equal(1, Mathd.PingPong(5, 3));
@@ -86,7 +88,8 @@ public class MathdTests
     {
         float half = MathF.Sqrt(.5f);
         Near(new Vector3(half, half, 0) * 2, VectorMath.Slerp(Vector3.UnitX, Vector3.UnitY * 3, .5f));
-        Near(new Vector3(half, half, 0) * 1.5f, VectorMath.RotateTowards(Vector3.UnitX, Vector3.UnitY * 3, MathF.PI / 4, .5f));
+        Near(new Vector3(half, half, 0) * 1.5f,
+            VectorMath.RotateTowards(Vector3.UnitX, Vector3.UnitY * 3, MathF.PI / 4, .5f));
         Near(Vector3.UnitY, VectorMath.RotateTowards(Vector3.UnitX, Vector3.UnitY, 9, 0));
         Assert.Equal(0, Vector3.Dot(Vector3.UnitX, VectorMath.Slerp(Vector3.UnitX, -Vector3.UnitX, .5f)), 5);
 

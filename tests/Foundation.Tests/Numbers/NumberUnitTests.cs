@@ -28,7 +28,8 @@ public class NumberUnitTests
     };
 
     [Theory, MemberData(nameof(Texts))]
-    public void Six_digits_and_a_letter(IComparable? value, string text) => Assert.Equal(text, NumberUnit.FromNumeric(value).ToString());
+    public void Six_digits_and_a_letter(IComparable? value, string text) =>
+        Assert.Equal(text, NumberUnit.FromNumeric(value).ToString());
 
     [Fact]
     public void Units_order_before_numbers()
@@ -40,6 +41,7 @@ public class NumberUnitTests
         Assert.Equal("A", low.UnitString);
         Assert.Equal(low, new NumberUnit(low.V));
         Assert.False((NumberUnit)10 == new NumberUnit(1 << 8 | 1));
-        Assert.Equal("429,496D", ((NumberUnit)uint.MaxValue).ToString("N0", System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal("429,496D",
+            ((NumberUnit)uint.MaxValue).ToString("N0", System.Globalization.CultureInfo.InvariantCulture));
     }
 }

@@ -45,6 +45,7 @@ public class RandomTests
         SharedRandom.Seed(3);
         Assert.Equal(first, Enumerable.Range(0, 100).Select(_ => SharedRandom.Range(2, 3)));
         Assert.All(first, v => Assert.InRange(v, 2, 3));
-        Assert.All(Enumerable.Range(0, 100), _ => Assert.True(SharedRandom.InsideUnitSphere.Length() <= 1 && SharedRandom.InsideUnitCircle.Length() <= 1));
+        Assert.All(Enumerable.Range(0, 100), _ =>
+            Assert.True(SharedRandom.InsideUnitSphere.Length() <= 1 && SharedRandom.InsideUnitCircle.Length() <= 1));
     }
 }

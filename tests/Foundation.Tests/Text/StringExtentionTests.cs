@@ -8,7 +8,8 @@ public class StringExtentionTests
         Assert.Equal(new string('A', 22), Guid.Empty.ToBase64());
         Guid marked = new([0xFB, 0xFF, 0xBF, 0xFF, .. new byte[12]]);
         Assert.Equal("-=-=", marked.ToBase64()[..4]);
-        foreach (Guid guid in new[] { Guid.Empty, marked, new("00112233-4455-6677-8899-aabbccddeeff") }) Assert.Equal(guid, guid.ToBase64().ToGuid());
+        foreach (Guid guid in new[] { Guid.Empty, marked, new("00112233-4455-6677-8899-aabbccddeeff") })
+            Assert.Equal(guid, guid.ToBase64().ToGuid());
     }
 
     [Fact]
@@ -35,7 +36,8 @@ public class StringExtentionTests
     [InlineData(3661, "{0}d", "1:01:01")]
     [InlineData(90000, "", "25:00:00")]
     [InlineData(90000, "{0}d", "1d")]
-    public void Countdowns(long seconds, string dayFormat, string text) => Assert.Equal(text, seconds.ToTimeString(dayFormat));
+    public void Countdowns(long seconds, string dayFormat, string text) =>
+        Assert.Equal(text, seconds.ToTimeString(dayFormat));
 
     [Fact]
     public void Numbers_and_paths()
@@ -44,7 +46,8 @@ public class StringExtentionTests
         Assert.Equal(1000.5, "1,000.5".ToDouble());
         Assert.False("x".TryDouble(out _));
 
-        Assert.Equal(["a/b.txt", ".hidden.txt", "b.txt"], new[] { "a/b.c", ".hidden", "b" }.Select(p => p.ReplaceExtention(".txt")));
+        Assert.Equal(["a/b.txt", ".hidden.txt", "b.txt"],
+            new[] { "a/b.c", ".hidden", "b" }.Select(p => p.ReplaceExtention(".txt")));
         Assert.Equal("Items/Sword", "Assets/Resources/Items/Sword.png".AssetPath2ResourcePath());
         Assert.Equal("Data/a.csv", (StringExtention.exportPath.ToUpperInvariant() + "Data\\a.csv").WinPath2AssetPath());
         Assert.Equal("x/a.csv", "x\\a.csv".WinPath2AssetPath());

@@ -37,7 +37,8 @@ public class UtilityTests
     [InlineData("0.000000000000009")]
     [InlineData("1234567.123456789")]
     public void Plain_decimals_read_as_the_platform_reads_them(string text) =>
-        Assert.Equal(BitConverter.DoubleToInt64Bits(double.Parse(text)), BitConverter.DoubleToInt64Bits((double)Utility.TryParseNumber(text)!));
+        Assert.Equal(BitConverter.DoubleToInt64Bits(double.Parse(text)),
+            BitConverter.DoubleToInt64Bits((double)Utility.TryParseNumber(text)!));
 
     [Theory]
     [InlineData(".")]
@@ -65,7 +66,8 @@ public class UtilityTests
     [Fact]
     public void Real_numbers_are_written_as_such()
     {
-        Assert.Equal(["3.0", "0.5", "-0.0", "1E+20", "Infinity"], new[] { 3f, .5f, -0f, 1e20f, float.PositiveInfinity }.Select(Utility.ToStringForceDot));
+        Assert.Equal(["3.0", "0.5", "-0.0", "1E+20", "Infinity"],
+            new[] { 3f, .5f, -0f, 1e20f, float.PositiveInfinity }.Select(Utility.ToStringForceDot));
         Assert.Equal("0.1", Utility.ToStringForceDot(.1));
     }
 
@@ -76,7 +78,8 @@ public class UtilityTests
         Assert.Equal("a//b", Utility.PathCombine("a", "", "b"));
         Assert.Equal("", Utility.PathCombine(null));
         Assert.Equal("", Utility.KeysToPath([]));
-        Assert.Equal([true, true, true, false], new string[]?[] { null, [], [""], ["x"] }.Select(Utility.IsNullOfEmpty));
+        Assert.Equal([true, true, true, false],
+            new string[]?[] { null, [], [""], ["x"] }.Select(Utility.IsNullOfEmpty));
         Assert.Equal("Item", Utility.PathToName("a/b.c/Item.csv.bytes"));
     }
 
@@ -92,5 +95,6 @@ public class UtilityTests
         Assert.Equal(new Vector4(.75f, .5f, .25f, 1), tinted);
     }
 
-    private static Vector4 Apply(Matrix4x4 matrix, Vector4 column) => Vector4.Transform(column, Matrix4x4.Transpose(matrix));
+    private static Vector4 Apply(Matrix4x4 matrix, Vector4 column) =>
+        Vector4.Transform(column, Matrix4x4.Transpose(matrix));
 }

@@ -32,7 +32,8 @@ public class PlayAnimationTests : FrameworkTest
         Run(.25f);
         player.Play(2);
         Assert.Equal(("idle", 2), (player.LastAnimation.name, player.LastPlay));
-        Assert.Equal((.25f, 2, .5f), (MathF.Round(player.Position, 3), player.GetState(2).Layer, player.GetState(2).Weight));
+        Assert.Equal((.25f, 2, .5f),
+            (MathF.Round(player.Position, 3), player.GetState(2).Layer, player.GetState(2).Weight));
         Run(.25f);
         Assert.True(player.GetState(0).Playing && player.GetState(2).Playing);
     }
@@ -63,7 +64,8 @@ public class PlayAnimationTests : FrameworkTest
         Assert.InRange(player.GetState(1).Time, 0, .5f);
         Assert.Contains("selects none", Assert.Throws<ArgumentException>(() => player.RandomPlay(8)).Message);
 
-        PlayAnimation many = Make(clips: [.. Enumerable.Range(0, 40).Select(i => new Motion($"m{i}", 1, (_, _) => { }))]);
+        PlayAnimation many =
+            Make(clips: [.. Enumerable.Range(0, 40).Select(i => new Motion($"m{i}", 1, (_, _) => { }))]);
         Assert.Equal([0, 32], many.Randoms(1));
     }
 
@@ -71,7 +73,8 @@ public class PlayAnimationTests : FrameworkTest
     public void Actions_join_the_events_of_their_names_and_leave_them_again()
     {
         PlayAnimation player = Make();
-        AnimationAction[] actions = [new("Impact", () => calls.Add("hit")), new("Dead", () => calls.Add("dead")), new("None", null)];
+        AnimationAction[] actions =
+            [new("Impact", () => calls.Add("hit")), new("Dead", () => calls.Add("dead")), new("None", null)];
         player.AddEventAction(actions);
         Assert.Equal(["Impact", "Dead"], player.Events.Select(e => e.name));
         player.Play(1);
@@ -139,13 +142,14 @@ public class PlayAnimationTests : FrameworkTest
         return body;
     }
 
-    private PlayAnimation Make(Action<PlayAnimation>? set = null, Motion[]? clips = null) => Body(clips ?? Clips()).Add<PlayAnimation>(p =>
-    {
-        SceneEvent finished = new(), impact = new();
-        finished.Bind(() => calls.Add("idle"));
-        impact.Bind(() => calls.Add("Impact"));
-        p.finishEvents = [new("idle", finished)];
-        p.Events = [new("Impact", impact)];
-        set?.Invoke(p);
-    });
+    private PlayAnimation Make(Action<PlayAnimation>? set = null, Motion[]? clips = null) =>
+        Body(clips ?? Clips()).Add<PlayAnimation>(p =>
+        {
+            SceneEvent finished = new(), impact = new();
+            finished.Bind(() => calls.Add("idle"));
+            impact.Bind(() => calls.Add("Impact"));
+            p.finishEvents = [new("idle", finished)];
+            p.Events = [new("Impact", impact)];
+            set?.Invoke(p);
+        });
 }

@@ -11,9 +11,22 @@ public class PlayAnimatorTests : FrameworkTest
     {
         animator = new SceneObject("Body").Add<Animator>(a =>
         {
-            foreach (string clip in (string[])["idle", "run", "jump", "wave"]) a.Player.Include(new(clip, .5f, (_, _) => { }, Loop: clip != "jump"));
-            a.Parameters.AddRange([new("Speed", ParameterKind.Float), new("Step", ParameterKind.Int), new("Tired", ParameterKind.Bool), new("Jump", ParameterKind.Trigger)]);
-            a.Rules.AddRange([new(null, "jump", "Jump"), new("idle", "run", "Speed", v => v > 1), new("run", "idle", "Speed", v => v <= 1), new("jump", "idle")]);
+            foreach (string clip in (string[])["idle", "run", "jump", "wave"])
+                a.Player.Include(new(clip, .5f, (_, _) => { }, Loop: clip != "jump"));
+            a.Parameters.AddRange(
+                [
+                    new("Speed", ParameterKind.Float),
+                    new("Step", ParameterKind.Int),
+                    new("Tired", ParameterKind.Bool),
+                    new("Jump", ParameterKind.Trigger),
+                ]);
+            a.Rules.AddRange(
+                [
+                    new(null, "jump", "Jump"),
+                    new("idle", "run", "Speed", v => v > 1),
+                    new("run", "idle", "Speed", v => v <= 1),
+                    new("jump", "idle"),
+                ]);
         });
     }
 
@@ -31,13 +44,15 @@ public class PlayAnimatorTests : FrameworkTest
         player.ApplyParameter(1);
         player.ApplyParameter(2);
         Frame(.1f);
-        Assert.Equal(("run", 3f, 1f), (animator.State!.Name, animator.Parameter("Step").Value, animator.Parameter("Tired").Value));
+        Assert.Equal(("run", 3f, 1f),
+            (animator.State!.Name, animator.Parameter("Step").Value, animator.Parameter("Tired").Value));
 
         player.Speed(1, 2);
         Assert.Equal(1, animator.Speed);
         player.Play(1);
         Frame(.1f);
-        Assert.Equal(("jump", 2f, .4f), (animator.State.Name, player.GetCurrent().speed, MathF.Round(player.GetCurrent().normalizeTime, 3)));
+        Assert.Equal(("jump", 2f, .4f),
+            (animator.State.Name, player.GetCurrent().speed, MathF.Round(player.GetCurrent().normalizeTime, 3)));
 
         // At its end the jump goes over to idle, and from there on to run: the speed is still set, the trigger is not.
         for (int i = 0; i < 5; i++) Frame(.1f);
@@ -47,7 +62,8 @@ public class PlayAnimatorTests : FrameworkTest
     [Fact]
     public void A_clip_shown_by_itself_gives_the_animator_back()
     {
-        PlayPlayableGraph graph = new SceneObject("Graph").Add<PlayPlayableGraph>(g => (g.Animator, g.clip, g.animations) = (animator, "wave", ["jump"]));
+        PlayPlayableGraph graph = new SceneObject("Graph").Add<PlayPlayableGraph>(g =>
+            (g.Animator, g.clip, g.animations) = (animator, "wave", ["jump"]));
         Frame();
         animator.Set("Speed", 5);
         Frame();

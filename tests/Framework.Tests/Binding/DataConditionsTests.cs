@@ -40,7 +40,9 @@ public sealed class DataConditionsTests : FrameworkTest
     [InlineData((ConditionFlags)0, "User/LV >= 5|User/LV < 5", false)]
     [InlineData(ConditionFlags.Or, "User/LV >= 5|User/LV < 5", true)]
     public void A_group_holds_by_all_or_by_one(ConditionFlags flags, string conditions, bool holds) =>
-        Assert.Equal(holds, new Condition(flags, [.. conditions.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(DataCondition.Parse)]).True);
+        Assert.Equal(holds,
+            new Condition(flags,
+                [.. conditions.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(DataCondition.Parse)]).True);
 
     [Fact]
     public void Groups_over_one_condition_keep_their_own_names()
@@ -70,7 +72,9 @@ public sealed class DataConditionsTests : FrameworkTest
     public void A_group_tells_only_what_changes()
     {
         Condition group = new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("{Name}/LV >= 10")],
-            new(ConditionEvent.Result.True, Note("open")), new(ConditionEvent.Result.True, Note("never")), new(ConditionEvent.Result.False, Note("shut")));
+            new(ConditionEvent.Result.True, Note("open")),
+            new(ConditionEvent.Result.True, Note("never")),
+            new(ConditionEvent.Result.False, Note("shut")));
         group.onResult.Bind(r => calls.Add($"{r}"));
         DataConditions part = new SceneObject("User").Add<DataConditions>(c => c.conditions.Add(group));
         Assert.Equal("", Take());
@@ -95,7 +99,8 @@ public sealed class DataConditionsTests : FrameworkTest
         DataConditions part = new SceneObject("row").Add<DataConditions>(c =>
         {
             c.result = DataConditions.Run.Off;
-            c.conditions.Add(new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("User/LV >= 5")], new ConditionEvent(ConditionEvent.Result.True, Note("open"))));
+            c.conditions.Add(new(ConditionFlags.데이터_변경감지, [DataCondition.Parse("User/LV >= 5")],
+                new ConditionEvent(ConditionEvent.Result.True, Note("open"))));
         });
         Frame();
         Assert.Equal("", Take());
@@ -109,7 +114,11 @@ public sealed class DataConditionsTests : FrameworkTest
     public void A_trigger_fires_once_for_each_arming()
     {
         DataTriggers triggers = new SceneObject("row").Add<DataTriggers>(t =>
-            t.triggers.AddRange([new(DataCondition.Parse("User/LV >= 5"), Note("at once")), new(DataCondition.Parse("User/LV >= 10"), Note("ten"))]));
+            t.triggers.AddRange(
+                [
+                    new(DataCondition.Parse("User/LV >= 5"), Note("at once")),
+                    new(DataCondition.Parse("User/LV >= 10"), Note("ten")),
+                ]));
         Frame();
         triggers.Triggers();
         triggers.Object.Active = false;

@@ -11,7 +11,8 @@ public sealed class DataSerializeTests : FrameworkTest
     public DataSerializeTests()
     {
         Data.Root.Clear();
-        Data.Root["User"] = Parser.ToData("""{"LV":12,"비율":0.125,"글":"7","이름":"달토끼","스킬":{"베기":{"LV":2},"찌르기":{"LV":5}}}""", ".json");
+        Data.Root["User"] =
+            Parser.ToData("""{"LV":12,"비율":0.125,"글":"7","이름":"달토끼","스킬":{"베기":{"LV":2},"찌르기":{"LV":5}}}""", ".json");
         Data.Root["String"] = Parser.ToData("""{"레벨":"Lv.{0} {1}"}""", ".json");
     }
 

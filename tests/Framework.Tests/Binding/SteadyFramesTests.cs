@@ -18,7 +18,8 @@ public sealed class SteadyFramesTests : ServicesTest
                 Parts.Body("").Saying("String/화면/버튼/예"),
                 Parts.Body("").Showing("User/골드", DataSerialize.DataFlag.CastNumberUnit),
                 Parts.Number("").Counting("User/골드").Badged(),
-                Parts.Primary("").Showing("Lv.{0}", new DataSerialize.DataString("User/LV")).Repeating(_ => { })).Under(list);
+                Parts.Primary("").Showing("Lv.{0}", new DataSerialize.DataString("User/LV")).Repeating(_ => { }))
+                .Under(list);
         }
         Wait(1);
         // The headless device writes down what is drawn, which does cost memory.

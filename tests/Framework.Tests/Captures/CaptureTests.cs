@@ -42,7 +42,8 @@ public class CaptureTests : FrameworkTest
             Frame(.1f);
         }
         // Every second row was noted; the curve goes through all of them and swings out a little.
-        Assert.Equal([4, 3.0625f, 2, 1.4375f, 1, .4375f, 0, -.0625f, 0], mesh.Vertices.Where((_, i) => i % 2 == 0).Select(v => v.Position.X));
+        Assert.Equal([4, 3.0625f, 2, 1.4375f, 1, .4375f, 0, -.0625f, 0],
+            mesh.Vertices.Where((_, i) => i % 2 == 0).Select(v => v.Position.X));
 
         Vertex[] built = mesh.Vertices;
         trail.Enabled = false;
@@ -91,15 +92,18 @@ public class CaptureTests : FrameworkTest
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         new SceneObject("Thing").Add<SpriteRenderer>(r => r.Sprite = new(Graphics.White));
         int captured = 0;
-        TransparentCapture capture = new SceneObject("Eye").Add<Camera>().Object.Add<TransparentCapture>(c => c.onCaptured.Bind(_ => captured++));
+        TransparentCapture capture = new SceneObject("Eye").Add<Camera>().Object.Add<TransparentCapture>(c =>
+            c.onCaptured.Bind(_ => captured++));
         Frame();
         Assert.Equal(1, captured);
-        Assert.Equal(["sprite", "sprite", "Hidden/TransparentCapture", "sprite"], device.Batches.Select(b => b.Material.ToString()));
+        Assert.Equal(["sprite", "sprite", "Hidden/TransparentCapture", "sprite"],
+            device.Batches.Select(b => b.Material.ToString()));
         Assert.Same(capture.RenderTexture, device.Batches[2].Target);
         capture.RenderTexture!.Dispose();
         Frame();
         Assert.Equal(1, captured);
     }
 
-    private static Mesh MeshOf(BrixTrail trail) => Scenes.Find($"/{trail.Object.Name}Trail")!.Get<MeshRenderer>()!.Mesh!;
+    private static Mesh MeshOf(BrixTrail trail) =>
+        Scenes.Find($"/{trail.Object.Name}Trail")!.Get<MeshRenderer>()!.Mesh!;
 }

@@ -8,7 +8,8 @@ namespace Framework.Tests.InputWidgets;
 
 public sealed class InputWidgetTests : ServicesTest
 {
-    private SceneObject Place() => Parts.Box(Color.White).Size(100, 100).Pin(.5f, .5f).Tint(Color.White).With<Image>(i => i.Hit = true).Under(Surface);
+    private SceneObject Place() => Parts.Box(Color.White).Size(100, 100).Pin(.5f, .5f)
+        .Tint(Color.White).With<Image>(i => i.Hit = true).Under(Surface);
 
     private SceneEvent Note(string text)
     {
@@ -110,7 +111,8 @@ public sealed class InputWidgetTests : ServicesTest
     [Theory]
     [InlineData(.3f, "1,down,up")]
     [InlineData(1.05f, "1,down,1,1,1,1,1,2,up")]
-    public void A_held_press_repeats_faster_and_faster(float held, string calls) => Assert.Equal(calls, Hold(_ => { }, held));
+    public void A_held_press_repeats_faster_and_faster(float held, string calls) =>
+        Assert.Equal(calls, Hold(_ => { }, held));
 
     [Fact]
     public void A_long_press_counts_a_hundred_in_a_second()
@@ -175,7 +177,9 @@ public sealed class InputWidgetTests : ServicesTest
             Input.Feed(new(InputKind.PointerDown, i, new(100 * i, 50)));
             Frame();
         }
-        Assert.Equal([100, 200, 300, 400], Surface.Children.Where(c => c.Name == "Effect" && c.Active).Select(c => (int)MathF.Round(c.Transform.Position.X)));
+        Assert.Equal([100, 200, 300, 400],
+            Surface.Children.Where(c => c.Name == "Effect" && c.Active).Select(c =>
+                (int)MathF.Round(c.Transform.Position.X)));
         touch.DestroyNow();
         Input.Feed(new(InputKind.PointerDown, 5, new(500, 50)));
         Frame();

@@ -6,7 +6,9 @@ using Engine;
 
 namespace Framework.Tests.Kit;
 
-/// <summary>Base of the tests that show parts of the kit: a window of 1080 x 1920, stepped by hand and used by fed input.</summary>
+/// <summary>
+/// Base of the tests that show parts of the kit: a window of 1080 x 1920, stepped by hand and used by fed input.
+/// </summary>
 public abstract class KitTest : IDisposable
 {
     private readonly List<LogEntry> log = [];

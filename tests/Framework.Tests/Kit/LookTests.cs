@@ -19,8 +19,10 @@ public class LookTests : KitTest
     }
 
     [Theory]
-    [InlineData("{}", "look/tokens.json: JSON deserialization for type 'Brix.Kit.LookTokens' was missing required properties including")]
-    [InlineData("""{"color":{"gold":"gold"}}""", "look/tokens.json: \"gold\" is no colour: write #RRGGBB or #RRGGBBAA.")]
+    [InlineData("{}", "look/tokens.json: "
+        + "JSON deserialization for type 'Brix.Kit.LookTokens' was missing required properties including")]
+    [InlineData("""{"color":{"gold":"gold"}}""",
+        "look/tokens.json: \"gold\" is no colour: write #RRGGBB or #RRGGBBAA.")]
     [InlineData("""{"layout":{"dock":[1,2]}}""", "look/tokens.json: Four numbers are needed here.")]
     public void DamagedTokensSayWhatIsWrong(string json, string fault)
     {

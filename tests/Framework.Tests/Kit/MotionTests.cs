@@ -49,7 +49,8 @@ public sealed class MotionTests : ServicesTest
         part.DestroyNow();
 
         static (float Far, float Size) Look(SceneObject frame) =>
-            (frame.Parent!.Parent!.Get<PopupWindow>() is null ? 0 : frame.Parent.Rect!.AnchoredPosition.Y, frame.Transform.LocalScale.X);
+            (frame.Parent!.Parent!.Get<PopupWindow>() is null ? 0 : frame.Parent.Rect!.AnchoredPosition.Y,
+                frame.Transform.LocalScale.X);
     }
 
     [Fact]

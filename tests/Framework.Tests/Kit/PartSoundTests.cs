@@ -23,8 +23,10 @@ public sealed class PartSoundTests : ServicesTest
     [Fact]
     public void Parts_are_heard_when_a_hand_uses_them()
     {
-        SceneObject gold = Parts.Primary("예").Pin(.5f, .2f).Under(Surface), plain = Parts.Secondary("아니요").Pin(.5f, .4f).Under(Surface),
-            toggle = Parts.Switch().Pin(.5f, .6f).Under(Surface), dead = Parts.Secondary("꺼짐").Pin(.5f, .8f).Under(Surface);
+        SceneObject gold = Parts.Primary("예").Pin(.5f, .2f).Under(Surface),
+            plain = Parts.Secondary("아니요").Pin(.5f, .4f).Under(Surface),
+            toggle = Parts.Switch().Pin(.5f, .6f).Under(Surface),
+            dead = Parts.Secondary("꺼짐").Pin(.5f, .8f).Under(Surface);
         dead.Get<Button>()!.Interactable = false;
         Tap(gold);
         Assert.Equal(["sound/press_gold"], Heard());

@@ -11,7 +11,8 @@ public class PartsTests : KitTest
     [Fact]
     public void ADialogHoldsWhatItSaysAndAnswers()
     {
-        SceneObject dialog = Dialog("알림", "게임을 끝낼까요?", Secondary("아니요", () => calls.Add("no")), Primary("예", () => calls.Add("yes")).Named("Yes"))
+        SceneObject dialog = Dialog("알림", "게임을 끝낼까요?", Secondary("아니요", () => calls.Add("no")),
+            Primary("예", () => calls.Add("yes")).Named("Yes"))
             .Closable(() => calls.Add("close"));
         SceneObject dim = Dim(dialog);
         Assert.False(dialog.ActiveInHierarchy);
@@ -61,7 +62,8 @@ public class PartsTests : KitTest
     [Fact]
     public void OfTheTabsOneIsOn()
     {
-        SceneObject second = Tab("방패", on => calls.Add($"방패 {on}")), tabs = Tabs(Tab("무기", on => calls.Add($"무기 {on}")), second).Width(400).Pin(.5f, .5f).Under(Surface);
+        SceneObject second = Tab("방패", on => calls.Add($"방패 {on}")),
+            tabs = Tabs(Tab("무기", on => calls.Add($"무기 {on}")), second).Width(400).Pin(.5f, .5f).Under(Surface);
         Frames();
         Assert.Equal(tabs.Children[0].Rect!.Rect.Width, second.Rect!.Rect.Width);
 
@@ -106,7 +108,8 @@ public class PartsTests : KitTest
     public void ARowIsATemplateOfItsOwnKind()
     {
         SceneObject template = SceneObject.Template(() =>
-            Row(Heading("").Named("Name"), Secondary("+1").Get(out Button plus)).With<Button>(_ => plus.Clicked.Bind(() => calls.Add(plus.Object.Parent!.Name))));
+            Row(Heading("").Named("Name"), Secondary("+1").Get(out Button plus)).With<Button>(_ =>
+                plus.Clicked.Bind(() => calls.Add(plus.Object.Parent!.Name))));
         SceneObject list = Column(8).Cover().Under(Surface);
         foreach (string name in new[] { "공격력", "생명력" }) template.Clone(list).Named(name);
 

@@ -10,14 +10,16 @@ public sealed class LayoutWidgetTests : ServicesTest
 {
     private static readonly Rect Notched = new(0, 60, 1080, 1752);
 
-    private SceneObject Place(float width = 100, float height = 100) => Parts.New("Place").Size(width, height).Under(Surface);
+    private SceneObject Place(float width = 100, float height = 100) =>
+        Parts.New("Place").Size(width, height).Under(Surface);
 
     [Theory]
     [InlineData(SafeArea.Flags.SizeTop | SafeArea.Flags.SizeBottom, 0, 60, 1080, 1812)]
     [InlineData(SafeArea.Flags.PositionTop, 0, -108, 1080, 1812)]
     [InlineData(SafeArea.Flags.PositionBottom, 0, 60, 1080, 1980)]
     [InlineData(SafeArea.Flags.MenualUpdate | SafeArea.Flags.SizeTop, 0, 0, 1080, 1920)]
-    public void An_element_stays_in_the_safe_area(SafeArea.Flags flags, float left, float bottom, float right, float top)
+    public void An_element_stays_in_the_safe_area(
+        SafeArea.Flags flags, float left, float bottom, float right, float top)
     {
         Screen.Resize(1080, 1920, Notched);
         SceneObject place = Parts.New("Place").Cover().Under(Surface);
@@ -71,7 +73,8 @@ public sealed class LayoutWidgetTests : ServicesTest
     public void An_element_keeps_its_share_of_the_window()
     {
         SceneObject place = Place(1000, 200).Pin(0, 0, 300, 0);
-        place.Add<AspectRatioAnchored>(a => (a.min, a.max, a.flags) = (new(0, .25f), new(.5f, 1), AspectRatioAnchored.Flags.PositionInParent));
+        place.Add<AspectRatioAnchored>(a =>
+            (a.min, a.max, a.flags) = (new(0, .25f), new(.5f, 1), AspectRatioAnchored.Flags.PositionInParent));
         Frame();
         Assert.Equal(new Vector2(540, 480), place.Rect!.Rect.Size);
         place.Get<AspectRatioAnchored>()!.max = new(.9f, 1);
@@ -84,7 +87,8 @@ public sealed class LayoutWidgetTests : ServicesTest
     [InlineData(AspectMode.WidthControlsHeight, 300, 100, 400, 200)]
     [InlineData(AspectMode.HeightControlsWidth, 100, 300, 600, 300)]
     [InlineData(AspectMode.HeightControlsWidth, 100, 100, 300, 150)]
-    public void A_picture_covers_its_parent(AspectMode mode, float width, float height, float shownWidth, float shownHeight)
+    public void A_picture_covers_its_parent(
+        AspectMode mode, float width, float height, float shownWidth, float shownHeight)
     {
         SceneObject picture = Parts.New("Picture").Size(width, height).Under(Place(300, 200));
         picture.Add<AspectRatioFitterFit>(f => (f.Mode, f.Ratio) = (mode, 2));
@@ -142,7 +146,8 @@ public sealed class LayoutWidgetTests : ServicesTest
     [Fact]
     public void A_bar_moves_in_its_direction_and_jumps_in_the_other()
     {
-        ProgressAnimation bar = Place().Add<ProgressAnimation>(p => (p.start, p.flag, p.wait, p.duration) = (.2f, ProgressAnimation.Flag.Forward, .1f, 1));
+        ProgressAnimation bar = Place().Add<ProgressAnimation>(p =>
+            (p.start, p.flag, p.wait, p.duration) = (.2f, ProgressAnimation.Flag.Forward, .1f, 1));
         bar.onUpdate.Bind(v => Calls.Add($"{v:0.00}"));
         Wait(.1f);
         Assert.Equal(.2f, bar.Value, .001f);
@@ -183,7 +188,8 @@ public sealed class LayoutWidgetTests : ServicesTest
         Camera camera = new SceneObject("Camera").Add<Camera>(c => c.Size = 10);
         camera.Transform.Position = new(0, 10, -10);
         camera.Transform.Rotation = Rotations.Euler(45, 0, 0);
-        SceneObject thing = new("Thing"), mark = Place().Pin(0, 0), place = Place().Pin(0, 0, 200, 700), shadow = new("Shadow");
+        SceneObject thing = new("Thing"), mark = Place().Pin(0, 0),
+            place = Place().Pin(0, 0, 200, 700), shadow = new("Shadow");
         thing.Transform.Position = new(2, 0, 3);
         mark.Add<FallowRectTransform>(f => (f.target, f.position) = (thing.Transform, new(0, 1, 0)));
         place.Add<FallowTransform>(f => f.fallower = shadow.Transform);
@@ -199,7 +205,8 @@ public sealed class LayoutWidgetTests : ServicesTest
     public void Work_before_a_picture_runs_in_order()
     {
         new SceneObject("Camera").Add<Camera>();
-        foreach ((string name, int order) in new[] { ("a", 0), ("b", -1), ("c", 1), ("d", 0) }) CameraEvent.AddEvent(_ => Calls.Add(name), order);
+        foreach ((string name, int order) in new[] { ("a", 0), ("b", -1), ("c", 1), ("d", 0) })
+            CameraEvent.AddEvent(_ => Calls.Add(name), order);
         Frame();
         Assert.Equal(["b", "a", "d", "c"], Calls);
     }

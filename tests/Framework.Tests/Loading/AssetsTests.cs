@@ -19,7 +19,8 @@ public sealed class AssetsTests : FrameworkTest
         MakePump();
         Data.Root.Clear();
         Setup.SystemLanguage = Setup.NumberOf(new("ko"));
-        Initialization.instance = new() { AppStore = new Initialization.Standalone { assetVersion = 5 }, InitializeAssets = [setup, assets] };
+        Initialization.instance =
+            new() { AppStore = new Initialization.Standalone { assetVersion = 5 }, InitializeAssets = [setup, assets] };
         Initialization.Initialize();
     }
 
@@ -100,7 +101,8 @@ public sealed class AssetsTests : FrameworkTest
         Assert.Equal("Assets/Data/Table/Skills.bytes", assets.TableNameToPath("Skills"));
         Assert.Null(assets.TableNameToPath("Skill"));
         Assert.Same(assets.GetTableAndLoad("Skills"), Data.Root["Skills"]);
-        Assert.Equal("There is no table \"Skill\" in the content.", Assert.Throws<KeyNotFoundException>(() => assets.GetTableAndLoad("Skill")).Message);
+        Assert.Equal("There is no table \"Skill\" in the content.",
+            Assert.Throws<KeyNotFoundException>(() => assets.GetTableAndLoad("Skill")).Message);
         Assert.Throws<FileNotFoundException>(() => assets.LoadResource("Data/Nothing.bytes"));
     }
 
@@ -132,7 +134,8 @@ public sealed class AssetsTests : FrameworkTest
     }
 
     private static DataLoader Loader(params string[] names) =>
-        new SceneObject("Loader").Add<DataLoader>(l => l.tables = [.. names.Select(name => new DataLoader.Table(name, "Assets/Data/Table/Shop.csv"))]);
+        new SceneObject("Loader").Add<DataLoader>(l =>
+            l.tables = [.. names.Select(name => new DataLoader.Table(name, "Assets/Data/Table/Shop.csv"))]);
 
     private static string Done() => Data.String("String/키워드/완료", "");
 }

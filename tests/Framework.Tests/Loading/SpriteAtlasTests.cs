@@ -22,7 +22,8 @@ public sealed class SpriteAtlasTests : FrameworkTest
     [Fact]
     public void Pictures_are_found_by_path_and_short_name_once_loaded()
     {
-        new SpriteDictionary { sprites = [new("보석", "Assets/Icon/gem.png"), new("없음", "Assets/Icon/nothing.png")] }.Initialize();
+        new SpriteDictionary { sprites = [new("보석", "Assets/Icon/gem.png"), new("없음", "Assets/Icon/nothing.png")] }
+            .Initialize();
         Assert.Null(SpriteAtlasLoader.GetSprite("Assets/Icon/bell.png"));
         Load();
         Assert.Null(SpriteAtlasLoader.GetSprite("Assets/Icon/bell.png"));

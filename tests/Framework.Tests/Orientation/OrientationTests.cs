@@ -15,7 +15,15 @@ public class OrientationTests : FrameworkTest
     {
         OrientationRectTransform element = new SceneObject("Element", rect: true).Add<OrientationRectTransform>(o =>
         {
-            o.OrientationData.LandscapeData = new() { IsFirst = true, AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = new(40), OffsetMin = new(-40) };
+            o.OrientationData.LandscapeData = new()
+            {
+                IsFirst = true,
+                AnchorMin = Vector2.One,
+                AnchorMax = Vector2.One,
+                Pivot = Vector2.One,
+                SizeDelta = new(40),
+                OffsetMin = new(-40),
+            };
             o.onPortrait.Bind(() => calls.Add("element tall"));
             o.onLandscape.Bind(() => calls.Add($"element wide {o.Recttrans.SizeDelta.X}"));
         });
@@ -55,7 +63,8 @@ public class OrientationTests : FrameworkTest
         Frame();
         Screen.Resize(1920, 1080);
         Frame();
-        Assert.Equal((true, new Vector2(1080, 1920)), (canvas.OrientationData.LandscapeData.IsFirst, scaler.ReferenceResolution));
+        Assert.Equal((true, new Vector2(1080, 1920)),
+            (canvas.OrientationData.LandscapeData.IsFirst, scaler.ReferenceResolution));
         canvas.OrientationData.LandscapeData.ReferenceResolution = new(1920, 1080);
         Screen.Resize(1080, 1920);
         Frame();

@@ -12,7 +12,8 @@ public class BrixPoolManagerTests : FrameworkTest
     public BrixPoolManagerTests()
     {
         MakePump().Object.Add<BrixPoolManager>(m => m.spawnMax = 2);
-        foreach (string key in (string[])["arrow", "bag", "coin", "dust"]) Loadables.AddTemplate(key, o => o.Add<BrixObject>());
+        foreach (string key in (string[])["arrow", "bag", "coin", "dust"])
+            Loadables.AddTemplate(key, o => o.Add<BrixObject>());
         field = new("Field");
         field.Transform.Position = new(10, 1, 0);
         field.Transform.LocalEulerAngles = new(0, 90, 0);
@@ -35,7 +36,8 @@ public class BrixPoolManagerTests : FrameworkTest
     [MemberData(nameof(Placements))]
     public void An_instance_is_placed_by_its_options(ObjectSpawn.Option option, Vector3 position, float turn)
     {
-        BrixObject spawned = BrixPoolManager.Spawn(null, new("arrow", field, position: new(1, 2, 3), rotation: new(0, 30, 0), option: option));
+        BrixObject spawned = BrixPoolManager.Spawn(null,
+            new("arrow", field, position: new(1, 2, 3), rotation: new(0, 30, 0), option: option));
         Assert.True(Vector3.Distance(position, spawned.Transform.Position) < 1e-4, $"{spawned.Transform.Position}");
         Assert.Equal(turn, spawned.Transform.EulerAngles.Y, 1e-2);
         Assert.Same(option == 독립 ? null : field, spawned.Object.Parent);
@@ -73,7 +75,8 @@ public class BrixPoolManagerTests : FrameworkTest
     public void An_instance_on_its_own_is_taken_off_before_its_carrier_goes()
     {
         BrixObject carrier = BrixPoolManager.Spawn(null, new("bag", field));
-        BrixObject coin = BrixPoolManager.Spawn(null, new("coin", new SceneObject("Hand", carrier.Object), position: new(0, 1, 0)));
+        BrixObject coin =
+            BrixPoolManager.Spawn(null, new("coin", new SceneObject("Hand", carrier.Object), position: new(0, 1, 0)));
         Vector3 place = coin.Transform.Position;
         carrier.Release();
         Assert.Equal((true, null, place), (coin.Initialized, coin.Object.Parent, coin.Transform.Position));

@@ -19,13 +19,19 @@ public class BehaviourManagerTests : FrameworkTest
 
         Clock.TimeScale = 2;
         Frame();
-        Assert.Equal(["PhysicsStep 1", "once", "PhysicsStep 1", "Frame 2", "LateFrame 2", "UnscaledTime 1", "UnscaledOrPause 1", "BeginRender 2", "EndOfFrame 2"], calls);
+        Assert.Equal(
+            [
+                "PhysicsStep 1", "once", "PhysicsStep 1", "Frame 2", "LateFrame 2",
+                "UnscaledTime 1", "UnscaledOrPause 1", "BeginRender 2", "EndOfFrame 2",
+            ], calls);
 
         calls.Clear();
         Clock.TimeScale = 0;
         FixedOnceUpdate += () => calls.Add("once");
         Frame();
-        Assert.Equal(["once", "Frame 0", "LateFrame 0", "UnscaledTime 1", "UnscaledOrPause 0", "BeginRender 0", "EndOfFrame 0"], calls);
+        Assert.Equal(
+            ["once", "Frame 0", "LateFrame 0", "UnscaledTime 1", "UnscaledOrPause 0", "BeginRender 0", "EndOfFrame 0"],
+            calls);
     }
 
     [Fact]

@@ -18,7 +18,13 @@ public class CameraPulseTests : FrameworkTest
         Camera.Ended += c => drawnFrom = c.Transform.Position;
         owner = new SceneObject("Owner").Add<CameraPulseOwner>(o => o.pulse = new()
         {
-            impulse = [new(1, new(.5f), new(1)), new(.3f, default, new(1)), new(.8f, default, new(9)), new(1, default, new(.1f), null, 0, CameraPulse.Option.ViewportSpace | CameraPulse.Option.UnscaledTime)],
+            impulse =
+            [
+                new(1, new(.5f), new(1)),
+                new(.3f, default, new(1)),
+                new(.8f, default, new(9)),
+                new(1, default, new(.1f), null, 0, CameraPulse.Option.ViewportSpace | CameraPulse.Option.UnscaledTime),
+            ],
         });
     }
 

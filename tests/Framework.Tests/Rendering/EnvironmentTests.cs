@@ -9,20 +9,37 @@ public class EnvironmentTests : FrameworkTest
 {
     private readonly Camera camera;
 
-    public EnvironmentTests() => camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(c => c.Background = new(.1f, .2f, .3f));
+    public EnvironmentTests() =>
+        camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(c => c.Background = new(.1f, .2f, .3f));
 
     [Fact]
     public void The_topmost_look_is_in_force_and_gives_back_what_it_took()
     {
         Material sky = new(Shader.Find("sky"));
-        EnvironmentOwner low = Owner(1, new() { background = Environment.BackgroundClear.SolidColor, backgroundColor = Color.White, ambient = new() { enable = true, color = new(1, 0, 0) } });
-        EnvironmentOwner high = Owner(2, new() { skybox = sky, shadow = new() { color = Color.Black, maxDistance = 7 }, fog = new() { enable = true, limit = new(1, 3) } });
-        Assert.Equal((high.environment, sky, ClearMode.Sky, AmbientMode.Painted), (Environment.Current, Atmosphere.Sky, camera.Clear, Atmosphere.AmbientMode));
-        Assert.Equal((Color.Black, 7f, new Haze(true, Color.White, 1, 3)), (Atmosphere.ShadowColor, Atmosphere.ShadowDistance, Atmosphere.Haze));
+        EnvironmentOwner low = Owner(1,
+            new()
+            {
+                background = Environment.BackgroundClear.SolidColor,
+                backgroundColor = Color.White,
+                ambient = new() { enable = true, color = new(1, 0, 0) },
+            });
+        EnvironmentOwner high = Owner(2,
+            new()
+            {
+                skybox = sky,
+                shadow = new() { color = Color.Black, maxDistance = 7 },
+                fog = new() { enable = true, limit = new(1, 3) },
+            });
+        Assert.Equal((high.environment, sky, ClearMode.Sky, AmbientMode.Painted),
+            (Environment.Current, Atmosphere.Sky, camera.Clear, Atmosphere.AmbientMode));
+        Assert.Equal((Color.Black, 7f, new Haze(true, Color.White, 1, 3)),
+            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance, Atmosphere.Haze));
 
         high.Enabled = false;
-        Assert.Equal((low.environment, (Material?)null, ClearMode.Color, Color.White), (Environment.Current, Atmosphere.Sky, camera.Clear, camera.Background));
-        Assert.Equal((AmbientMode.Flat, new Color(1, 0, 0), Color.Clear), (Atmosphere.AmbientMode, Atmosphere.Ambient, Atmosphere.ShadowColor));
+        Assert.Equal((low.environment, (Material?)null, ClearMode.Color, Color.White),
+            (Environment.Current, Atmosphere.Sky, camera.Clear, camera.Background));
+        Assert.Equal((AmbientMode.Flat, new Color(1, 0, 0), Color.Clear),
+            (Atmosphere.AmbientMode, Atmosphere.Ambient, Atmosphere.ShadowColor));
 
         low.ResetEnvrionment(new() { background = Environment.BackgroundClear.None, backgroundColor = Color.Black });
         Assert.Equal((Color.Black, AmbientMode.Painted), (camera.Background, Atmosphere.AmbientMode));
@@ -64,20 +81,25 @@ public class EnvironmentTests : FrameworkTest
     public void A_viewport_takes_camera_and_canvases_along_and_brings_them_back()
     {
         Canvas canvas = new SceneObject("Canvas", rect: true).Add<Canvas>();
-        CameraViewport view = new SceneObject("View").Add<CameraViewport>(v => (v.rect, v.cullingMask, v.overlayToRenderCamera) = (new(0, .5f, 1, .5f), 6, [canvas, null]));
-        Assert.Equal((new Rect(0, .5f, 1, .5f), 6, CanvasMode.Camera), (camera.Viewport, camera.CullingMask, canvas.Mode));
+        CameraViewport view = new SceneObject("View").Add<CameraViewport>(v =>
+            (v.rect, v.cullingMask, v.overlayToRenderCamera) = (new(0, .5f, 1, .5f), 6, [canvas, null]));
+        Assert.Equal((new Rect(0, .5f, 1, .5f), 6, CanvasMode.Camera),
+            (camera.Viewport, camera.CullingMask, canvas.Mode));
         SceneObject element = new("Element", new SceneObject("Other", rect: true).Add<Canvas>().Object, rect: true);
         Frame();
         view.SetRect(element.Rect!);
-        Assert.Equal((100, 100), (MathF.Round(camera.Viewport.Width * 1080), MathF.Round(camera.Viewport.Height * 1920)));
+        Assert.Equal((100, 100),
+            (MathF.Round(camera.Viewport.Width * 1080), MathF.Round(camera.Viewport.Height * 1920)));
         view.Enabled = false;
-        Assert.Equal((new Rect(0, 0, 1, 1), -1, CanvasMode.Overlay), (camera.Viewport, camera.CullingMask, canvas.Mode));
+        Assert.Equal((new Rect(0, 0, 1, 1), -1, CanvasMode.Overlay),
+            (camera.Viewport, camera.CullingMask, canvas.Mode));
     }
 
     [Fact]
     public void Screenshots_use_one_texture_again()
     {
-        RenderTarget? a = Cache.TemporaryScreenshot(100, 100), b = Cache.TemporaryScreenshot(100, 100), large = Cache.TemporaryScreenshot(Screen.Width, Screen.Height), kept = large;
+        RenderTarget? a = Cache.TemporaryScreenshot(100, 100), b = Cache.TemporaryScreenshot(100, 100),
+            large = Cache.TemporaryScreenshot(Screen.Width, Screen.Height), kept = large;
         Assert.NotSame(a, b);
         Cache.ReleaseScreenshot(ref large);
         Assert.Null(large);

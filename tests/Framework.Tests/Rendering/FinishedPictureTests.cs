@@ -13,7 +13,8 @@ public class FinishedPictureTests : FrameworkTest
     [InlineData(1f, "#FF0000", "#0000FF")]
     [InlineData(.5f, "#FF0000", "#0000FF")]
     [InlineData(1f, "#4F4F4F", "#151515", 0f)]
-    public void A_finished_picture_stays_in_its_place(float renderScale, string above, string below, float saturation = 1)
+    public void A_finished_picture_stays_in_its_place(
+        float renderScale, string above, string below, float saturation = 1)
     {
         using Snapshot shot = Snapshot.Open(Side, Side);
         Graphics.RenderScale = renderScale;
@@ -30,7 +31,8 @@ public class FinishedPictureTests : FrameworkTest
         Camera();
         Thing(new(1, 1, .5f), 2.5f);
         Thing(Color.White, -2.5f);
-        _ = new PostProcessOnePass(new() { BloomThreshold = .8f, BloomIntensity = 1, BloomBlurRadius = .05f, BloomDebugView = true });
+        _ = new PostProcessOnePass(
+            new() { BloomThreshold = .8f, BloomIntensity = 1, BloomBlurRadius = .05f, BloomDebugView = true });
         shot.Advance(0);
         Picture picture = shot.Take();
         Assert.NotEqual("#000000", At(picture, 48));
@@ -76,10 +78,14 @@ public class FinishedPictureTests : FrameworkTest
         Thing(new(0, 0, 1), -2.5f);
     }
 
-    private static void Camera() => new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().Transform.LocalPosition = new(0, 0, -10);
+    private static void Camera() =>
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().Transform.LocalPosition = new(0, 0, -10);
 
     private static void Thing(Color color, float height) =>
-        new SceneObject("Thing").Add<SpriteRenderer>(r => (r.Sprite, r.Color, r.PixelsPerUnit) = (new(Graphics.White), color, .2f)).Transform.LocalPosition = new(0, height, 0);
+        new SceneObject("Thing")
+            .Add<SpriteRenderer>(r =>
+                (r.Sprite, r.Color, r.PixelsPerUnit) = (new(Graphics.White), color, .2f)).Transform.LocalPosition =
+            new(0, height, 0);
 
     /// <summary>The colour in the middle column, so many pixels above the lower edge.</summary>
     private static string At(Picture picture, int y)

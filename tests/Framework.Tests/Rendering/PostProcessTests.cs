@@ -23,7 +23,10 @@ public class PostProcessTests : FrameworkTest
         _ = new PostProcessOnePass(new() { BloomThreshold = 1, BloomSoftThreshold = .5f });
         Frame();
         Assert.Equal(
-            ["Hidden/BloomFilterShader 480x270", "Hidden/BlurShader 384x216", "Hidden/BlurShader 384x216", "Hidden/BlurShader 384x216", "Hidden/OnePassPostProcess _BLOOM_ON screen"],
+            [
+                "Hidden/BloomFilterShader 480x270", "Hidden/BlurShader 384x216", "Hidden/BlurShader 384x216",
+                "Hidden/BlurShader 384x216", "Hidden/OnePassPostProcess _BLOOM_ON screen",
+            ],
             device.Batches.Select(b => $"{b.Material} {(b.Target is { } t ? $"{t.Width}x{t.Height}" : "screen")}"));
         Vector4 values = device.Batches[0].Material.Vector("_ValuesCombined");
         Assert.Equal((1f, .5f, 1f), (values.X, values.Y, values.Z));
@@ -49,7 +52,8 @@ public class PostProcessTests : FrameworkTest
         Assert.Equal("_EXPOSURE_ON _MINI_COLOR_ADJUST _MINI_FILMIC_QUALTY _VIGETTE_ON", last.Variant);
 
         OnePassSettings.UserFxaa = new(true, .5f, 4);
-        (settings.tone, settings.Vignette, settings.colorAdjust, settings.ExposureIntensity) = (OnePassSettings.ToneMapper.NONE, false, false, 0);
+        (settings.tone, settings.Vignette, settings.colorAdjust, settings.ExposureIntensity) =
+            (OnePassSettings.ToneMapper.NONE, false, false, 0);
         Frame();
         Assert.Equal(("_FXAA", .5f), (last.Variant, last.Float("_Threshold")));
         settings.fxaa = OnePassSettings.Option.Off;

@@ -23,11 +23,14 @@ public sealed class DialogWindowTests : ServicesTest
     [InlineData(DialogFlag.Confirm | DialogFlag.Cancel, "취소 확인", "a cancel")]
     [InlineData(DialogFlag.Confirm, "확인", "a confirm")]
     [InlineData(DialogFlag.Confirm | DialogFlag.Close, "x 확인", "a cancel")]
-    public void The_flag_chooses_the_buttons_and_going_back_presses_the_mildest(DialogFlag flag, string buttons, string pressed)
+    public void The_flag_chooses_the_buttons_and_going_back_presses_the_mildest(
+        DialogFlag flag, string buttons, string pressed)
     {
         DialogWindow.Show(Request("a", flag));
         Wait(.3f);
-        Assert.Equal(buttons, string.Join(' ', Dialog.Object.GetAllBelow<Button>().Select(b => b.Object.Name == "Close" ? "x" : TextOf(b.Object))));
+        Assert.Equal(buttons,
+            string.Join(' ',
+                Dialog.Object.GetAllBelow<Button>().Select(b => b.Object.Name == "Close" ? "x" : TextOf(b.Object))));
         GoBack();
         GoBack();
         Assert.Equal([pressed, "a closed"], Calls);
@@ -56,7 +59,8 @@ public sealed class DialogWindowTests : ServicesTest
     public void The_yes_button_counts_down_in_real_time()
     {
         Clock.TimeScale = 0;
-        DialogMessage request = Request("a", DialogFlag.Yes | DialogFlag.No) with { onShow = dialog => dialog.CountdownYes(5, "지우기") };
+        DialogMessage request =
+            Request("a", DialogFlag.Yes | DialogFlag.No) with { onShow = dialog => dialog.CountdownYes(5, "지우기") };
         DialogWindow.Show(request);
         Assert.Equal("지우기(5)", TextOf(Dialog.yesButton));
         Wait(1.5f);
@@ -109,7 +113,8 @@ public sealed class DialogWindowTests : ServicesTest
     [Fact]
     public void A_failing_answer_closes_the_dialog_all_the_same()
     {
-        DialogWindow.Show(Request("a", DialogFlag.Confirm) with { onConfirm = () => throw new InvalidOperationException("broken") });
+        DialogWindow.Show(
+            Request("a", DialogFlag.Confirm) with { onConfirm = () => throw new InvalidOperationException("broken") });
         Wait(.3f);
         Tap(Dialog.confirmButton);
         Assert.Contains("broken", Assert.Single(TakeLog()));

@@ -72,7 +72,8 @@ public sealed class PopupTests : ServicesTest
     public void A_scene_can_bind_backgrounds_toasts_and_dialogs()
     {
         SceneObject background = Parts.Box(Color.White).Cover().Clickable().Under(Surface);
-        CanvasBehaviour canvas = Surface.Add<CanvasBehaviour>(c => c.events.Add(new(CanvasBehaviour.Type.BackgroundClick, background, new())));
+        CanvasBehaviour canvas = Surface.Add<CanvasBehaviour>(c =>
+            c.events.Add(new(CanvasBehaviour.Type.BackgroundClick, background, new())));
         canvas.events[0].onEvent.Bind(() => canvas.ToastMessageWithTable("String/화면/버튼/예"));
         Tap(background);
         Assert.Equal("예", TextOf(Toast.Instance!.Object));

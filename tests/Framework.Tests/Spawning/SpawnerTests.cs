@@ -57,7 +57,12 @@ public class SpawnerTests : FrameworkTest
         SceneObject screen = new("Screen");
         ResourcesSpawn spawner = new SceneObject("Spawner").Add<ResourcesSpawn>(s =>
         {
-            s.items.Add(new() { path = "Assets/Resources/tip.prefab", parent = screen, option = ResourcesSpawn.Item.Option.Single });
+            s.items.Add(new()
+            {
+                path = "Assets/Resources/tip.prefab",
+                parent = screen,
+                option = ResourcesSpawn.Item.Option.Single,
+            });
             s.items.Add(new() { path = "Assets/Resources/tip.prefab", parent = screen });
             s.onAniSpawned.Bind(o => calls.Add(o.Name));
         });
@@ -82,7 +87,8 @@ public class SpawnerTests : FrameworkTest
     {
         Loadables.Delay = .5f;
         SceneObject screen = new("Screen");
-        ResourcesSpawn spawner = new SceneObject("Spawner").Add<ResourcesSpawn>(s => s.items.Add(new() { path = "tip", parent = screen }));
+        ResourcesSpawn spawner = new SceneObject("Spawner").Add<ResourcesSpawn>(s =>
+            s.items.Add(new() { path = "tip", parent = screen }));
         spawner.Spawn(0);
         spawner.Spawn(0);
         for (int i = 0; i < 4; i++) Frame(.1f);

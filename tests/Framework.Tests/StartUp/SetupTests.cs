@@ -15,13 +15,15 @@ public sealed class SetupTests : FrameworkTest
     [InlineData("ko-KR", "en", "en")]
     [InlineData("fr-FR", null, "en")]
     [InlineData("ko-KR", "fr", "en")]
-    public void The_language_is_the_stored_one_or_that_of_the_device_if_supported(string device, string? stored, string expected)
+    public void The_language_is_the_stored_one_or_that_of_the_device_if_supported(
+        string device, string? stored, string expected)
     {
         Setup.SystemLanguage = Setup.NumberOf(new(device));
         if (stored is not null) Preferences.Set(Setup.KeyCurrentLanguage, stored);
         Assert.Equal(expected, setup.CurrentISO);
         Assert.Equal(expected, setup.CurrentLanguage.iso);
-        Assert.Equal(stored, Preferences.Has(Setup.KeyCurrentLanguage) ? Preferences.Text(Setup.KeyCurrentLanguage, "") : null);
+        Assert.Equal(stored,
+            Preferences.Has(Setup.KeyCurrentLanguage) ? Preferences.Text(Setup.KeyCurrentLanguage, "") : null);
     }
 
     [Theory]

@@ -62,7 +62,8 @@ public sealed class TextTests : ServicesTest
     {
         TextBehaviour text = Parts.New("Text").Size(200, 50).Under(Surface).Add<TextBehaviour>(t =>
         {
-            (t.Style, t.Text, t.option) = (Letters.Style(TextKind.Body) with { Wrap = false }, "가나다라마바사아자차카타파하", TextBehaviour.Option.Ellipsis);
+            (t.Style, t.Text, t.option) =
+                (Letters.Style(TextKind.Body) with { Wrap = false }, "가나다라마바사아자차카타파하", TextBehaviour.Option.Ellipsis);
             t.onPopulateMeshComplate = () => Calls.Add("done");
         });
         Frame();

@@ -16,7 +16,12 @@ public class ToolkitTests : FrameworkTest
     {
         SceneObject target = new("Target");
         target.Add<BehaviourEvent>(b => b.events.AddRange(
-            [new(Start, Says("start")), new(StartAfterEnable, Says("again")), new(Disable, Says("off")), new(Disable, Says("never"))]));
+            [
+                new(Start, Says("start")),
+                new(StartAfterEnable, Says("again")),
+                new(Disable, Says("off")),
+                new(Disable, Says("never")),
+            ]));
         Frame();
         Assert.Equal(["again", "start"], Take());
         target.Active = false;
@@ -78,7 +83,11 @@ public class ToolkitTests : FrameworkTest
         ThrownBody body = bag.Add<ThrownBody>();
         RigidbodyBehaviour thrower = bag.Add<RigidbodyBehaviour>(r =>
         {
-            r.items.AddRange([new(0, new(0, 0, 2), new(0, 0, 2), pivot), new(RigidbodyBehaviour.Option.RandomFixed, new(0, 1, 0), new(1, 2, 1))]);
+            r.items.AddRange(
+                [
+                    new(0, new(0, 0, 2), new(0, 0, 2), pivot),
+                    new(RigidbodyBehaviour.Option.RandomFixed, new(0, 1, 0), new(1, 2, 1)),
+                ]);
             r.onSleepRigidbody.Bind(() => calls.Add("rests"));
         });
 

@@ -13,7 +13,9 @@ public class TweenTests : FrameworkTest
     [Fact]
     public void A_tween_ends_at_its_end_and_tells_so_after_it_is_switched_off()
     {
-        TweenTimer tween = Timer(.25f, ITween.When.Enabled, ITween.When.Disabled, ITween.When.FirstLastPosition, ITween.When.LastPosition, ITween.When.FirstPosition);
+        TweenTimer tween = Timer(
+            .25f, ITween.When.Enabled, ITween.When.Disabled, ITween.When.FirstLastPosition,
+            ITween.When.LastPosition, ITween.When.FirstPosition);
         float value = 0;
         tween.onUpdated.Bind(v => value = v);
         for (int i = 0; i < 8; i++) Frame();
@@ -37,7 +39,8 @@ public class TweenTests : FrameworkTest
     [InlineData(ITween.Flag.PingPong, .9f, true, .8f, false, false)]
     [InlineData(ITween.Flag.PingPong, .1f, false, 0, false, true)]
     [InlineData(ITween.Flag.PingPong | ITween.Flag.Loop, .1f, false, .2f, true, false)]
-    public void Beyond_an_end_the_flags_decide(ITween.Flag flags, float from, bool forward, float to, bool thenForward, bool finish)
+    public void Beyond_an_end_the_flags_decide(
+        ITween.Flag flags, float from, bool forward, float to, bool thenForward, bool finish)
     {
         var factor = new TweenFactor { position = from, forward = forward };
         factor.SetPosition(from + (forward ? .3f : -.3f), flags);
@@ -134,9 +137,10 @@ public class TweenTests : FrameworkTest
         tween.Enabled = false;
     }
 
-    private TweenTimer Timer(float duration, params ITween.When[] moments) => new SceneObject("Timer").Add<TweenTimer>(t =>
-    {
-        t.duration = duration;
-        foreach (ITween.When moment in moments) t.GetEvent(moment).Bind(() => calls.Add(moment.ToString()));
-    });
+    private TweenTimer Timer(float duration, params ITween.When[] moments) =>
+        new SceneObject("Timer").Add<TweenTimer>(t =>
+        {
+            t.duration = duration;
+            foreach (ITween.When moment in moments) t.GetEvent(moment).Bind(() => calls.Add(moment.ToString()));
+        });
 }

@@ -43,7 +43,8 @@ public class SceneHelperTests : FrameworkTest
         RectTransform below = Square("Below", surface), above = Square("Above", surface);
         Frame();
         Assert.Equal(new Rect(490, 910, 100, 100), below.ToScreenRect(canvas));
-        Assert.Equal((true, false, true), (above.RaycastCheck(canvas), below.RaycastCheck(canvas), below.RaycastCheck(canvas, above.Object)));
+        Assert.Equal((true, false, true),
+            (above.RaycastCheck(canvas), below.RaycastCheck(canvas), below.RaycastCheck(canvas, above.Object)));
         above.AnchoredPosition = new(200, 0);
         Frame();
         Assert.True(below.RaycastCheck(canvas));
@@ -53,7 +54,8 @@ public class SceneHelperTests : FrameworkTest
     [Fact]
     public void A_camera_tells_where_it_sees_the_ground()
     {
-        Camera camera = new SceneObject("Camera").Add<Camera>(c => (c.Orthographic, c.FieldOfView, c.Far) = (false, 90, 100));
+        Camera camera = new SceneObject("Camera").Add<Camera>(c =>
+            (c.Orthographic, c.FieldOfView, c.Far) = (false, 90, 100));
         camera.Transform.LocalPosition = new(0, 10, 0);
         var corners = new Vector3[4];
         Assert.Equal(0b1001, camera.CalculateFrustumCornersProjectionY(0, corners));

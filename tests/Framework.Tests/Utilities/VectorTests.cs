@@ -32,7 +32,8 @@ public class VectorTests
     }
 
     [Theory]
-    [InlineData(0, 2, true, 1)]     // the ends' heights; whether the stretch passes height 1, and the height of the answer
+    // the ends' heights; whether the stretch passes height 1, and the height of the answer
+    [InlineData(0, 2, true, 1)]
     [InlineData(2, 0, true, 1)]
     [InlineData(2, 3, false, 2)]
     [InlineData(-1, 0, false, 0)]
@@ -56,5 +57,6 @@ public class VectorTests
         Assert.Equal(Vector3.Zero, new Vector3(-2, 5, 0).GetIntersection((Vector3.Zero, Vector3.UnitX)));
     }
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-5f, $"{actual} instead of {expected}");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-5f, $"{actual} instead of {expected}");
 }

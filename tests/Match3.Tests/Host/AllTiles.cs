@@ -5,8 +5,8 @@ using Name = Brix.Match3.Tile.Property.Name;
 namespace Match3.Tests.Host;
 
 /// <summary>
-/// An engine asset with every flag and property that tiles can have: boosters that work, a result for each pair of them, and
-/// each kind of blocker once. Keys are of one sign, as in <see cref="ToyTiles"/>.
+/// An engine asset with every flag and property that tiles can have: boosters that work, a result for each pair of
+/// them, and each kind of blocker once. Keys are of one sign, as in <see cref="ToyTiles"/>.
 /// </summary>
 public static class AllTiles
 {
@@ -24,26 +24,31 @@ public static class AllTiles
         ];
         Tile[] pairs =
         [
-            Booster("+", Flag.None, (Name.Projectile, "1,0:0,1:10,0"), (Name.Projectile, "1,1:0.1,1:0,-10")), // three drills abreast
+            // three drills abreast
+            Booster("+", Flag.None, (Name.Projectile, "1,0:0,1:10,0"), (Name.Projectile, "1,1:0.1,1:0,-10")),
             Booster("x", Flag.None, (Name.Explosion, "0.1,3,3,0,5")),
-            Booster("c", Flag.None, (Name.Projectile, "1,0:0,4:0.2,0,30,1,2,8,12"), (Name.Projectile, "1,0:0,4:")), // two that loop
+            // two that loop
+            Booster("c", Flag.None, (Name.Projectile, "1,0:0,4:0.2,0,30,1,2,8,12"), (Name.Projectile, "1,0:0,4:")),
         ];
         return new()
         {
             Tiles =
             [
-                .. Enumerable.Range(1, Blackboard.BaseColorCount).Select(color => new Tile { Key = color.ToString(), Color = color }),
+                .. Enumerable.Range(1, Blackboard.BaseColorCount).Select(color =>
+                    new Tile { Key = color.ToString(), Color = color }),
                 .. boosters, .. pairs, .. Blockers(),
             ],
             boosters =
             [
-                new(Colors.Match._4x1, boosters[0]), new(Colors.Match._1x4, boosters[1]), new(Colors.Match._3x3, boosters[2]),
+                new(Colors.Match._4x1, boosters[0]), new(Colors.Match._1x4, boosters[1]),
+                new(Colors.Match._3x3, boosters[2]),
                 new(Colors.Match._2x2, boosters[3]), new(Colors.Match._5, boosters[4]),
             ],
             combineTiles =
             [
                 new("-", ["-", "|", "*"], pairs[0]), new("|", ["|", "*"], pairs[0]), new("*", ["*"], pairs[1]),
-                new("o", ["-", "|", "*"], boosters[3]), new("o", ["o"], pairs[2]), new("@", ["-", "|", "*", "o", "@"], boosters[4]),
+                new("o", ["-", "|", "*"], boosters[3]), new("o", ["o"], pairs[2]),
+                new("@", ["-", "|", "*", "o", "@"], boosters[4]),
             ],
         };
     }
@@ -66,7 +71,8 @@ public static class AllTiles
         New("K", 5, Flag.수집 | Flag.파괴불가),
         New("R", 5, Flag.더블탭 | Flag.회전, (Name.Projectile, "1,0:0.1,0:0,10")),
         New("Y", 5, Flag.조작불가, (Name.Solid, "7")),
-        New("E", 5, Flag.변환가능, (Name.Solid, "1"), (Name.Transform, "0.1:Y,X"), (Name.SpritesPlacement, "gem_red,gem_blue")),
+        New("E", 5, Flag.변환가능, (Name.Solid, "1"), (Name.Transform, "0.1:Y,X"),
+            (Name.SpritesPlacement, "gem_red,gem_blue")),
         new() { Key = "O", Color = 2, flag = Flag.풍선, properties = [new(Name.Explosion, "0.1,1,0")] },
         New("b", 6, Flag.조작불가 | Flag.풍선, (Name.Explosion, "0.1,1,0,0,1")),
         New("I", 6, Flag.조작불가),
@@ -78,8 +84,15 @@ public static class AllTiles
         New("~", 1, Block | Flag.증식),
     ];
 
-    private static Tile Booster(string key, Flag more, params (Name, string)[] properties) => New(key, 5, Flag.부스터 | more, properties);
+    private static Tile Booster(string key, Flag more, params (Name, string)[] properties) =>
+        New(key, 5, Flag.부스터 | more, properties);
 
     private static Tile New(string key, int layer, Flag flag, params (Name Name, string Text)[] properties) =>
-        new() { Key = key, Layer = layer, flag = flag, properties = [.. properties.Select(p => new Property(p.Name, p.Text))] };
+        new()
+        {
+            Key = key,
+            Layer = layer,
+            flag = flag,
+            properties = [.. properties.Select(p => new Property(p.Name, p.Text))],
+        };
 }

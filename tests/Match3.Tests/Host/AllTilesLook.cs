@@ -9,8 +9,8 @@ using BoardEvent = Brix.Match3.Object.Event;
 namespace Match3.Tests.Host;
 
 /// <summary>
-/// Plain views for <see cref="AllTiles"/>: gems and boosters look like the game's own, and each blocker is a crate with its
-/// sign and with the view components of its kind.
+/// Plain views for <see cref="AllTiles"/>: gems and boosters look like the game's own, and each blocker is a crate with
+/// its sign and with the view components of its kind.
 /// </summary>
 public static class AllTilesLook
 {
@@ -33,7 +33,10 @@ public static class AllTilesLook
         all.tileMaps =
         [
             new(Array.Find(all.Tiles, tile => tile.Key == "~")!,
-                new MapDesign.SinglePattern { name = "Spread", tile = Content.Sprite("look/ui/tag_gold"), alphaTime = .3f },
+                new MapDesign.SinglePattern
+                {
+                    name = "Spread", tile = Content.Sprite("look/ui/tag_gold"), alphaTime = .3f,
+                },
                 BoardLook.Border("SpreadBorder", .3f)),
         ];
 
@@ -84,7 +87,8 @@ public static class AllTilesLook
         view.Begins(() =>
         {
             Tile tile = Blackboard.Current!.Tile;
-            Vector2Int size = (tile.GetPropertyData(Tile.Property.Name.Size) as Tile.PropertySize)?.size ?? Vector2Int.One;
+            Vector2Int size = (tile.GetPropertyData(Tile.Property.Name.Size) as Tile.PropertySize)?.size
+                ?? Vector2Int.One;
             (crate.Transform.LocalScale, crate.Transform.LocalPosition) =
                 (new(size.X, size.Y, 1), new Vector3(size.X - 1, size.Y - 1, 0) / 2);
             crate.Color = Color.White.WithAlpha(tile.Layer == Blackboard.ColorTileLayer ? 1 : .45f);
@@ -114,7 +118,8 @@ public static class AllTilesLook
         left.Transform.LocalPosition = new(.55f, -.5f, 0);
         view.Add<ColorSelecterCounter>(s => s.colorEvents =
             [.. Enumerable.Range(1, Pieces)
-                .Select(color => new ColorSelecter.ColorEvent(color, BoardLook.Bound(() => left.Color = ColorOf(color))))]);
+                .Select(color =>
+                    new ColorSelecter.ColorEvent(color, BoardLook.Bound(() => left.Color = ColorOf(color))))]);
         view.Get<MapDesign.Object>()!.onReleased.Bind(() => left.Scale(1));
         Counter counter = view.Add<Counter>();
         counter.onCountUpdate.Bind(text => left.Text = text);
@@ -131,7 +136,8 @@ public static class AllTilesLook
     private static void AddThrow(SceneObject view, SpriteRenderer crate)
     {
         SpriteRenderer thrown = view.Picture();
-        TweenPosition flight = thrown.Object.Add<TweenPosition>(t => (t.Enabled, t.space) = (false, TweenPosition.Space.World));
+        TweenPosition flight = thrown.Object.Add<TweenPosition>(t =>
+            (t.Enabled, t.space) = (false, TweenPosition.Space.World));
         ProductionFar far = view.Add<ProductionFar>(f => f.walker = thrown.Transform);
         far.onTimeRange.Bind(time => (flight.delay, flight.Duration) = (time.Min, time.Range));
         far.onPosition.Bind(to =>

@@ -23,7 +23,9 @@ public sealed class BoardRun : IDisposable
     /// <summary>Of all frames so far.</summary>
     public ulong Hash { get; private set; }
 
-    /// <summary>The game's own board; every other seed starts without a possible move, and every third lets boosters lie.</summary>
+    /// <summary>
+    /// The game's own board; every other seed starts without a possible move, and every third lets boosters lie.
+    /// </summary>
     public static BoardRun Own(int seed, Tally? tally = null)
     {
         FixedRandom.Seed(seed);
@@ -36,14 +38,21 @@ public sealed class BoardRun : IDisposable
     {
         TestLevel level = TestLevel.All[seed % TestLevel.All.Length];
         FixedRandom.Seed(seed);
-        return Start(() => new(level.Make(new(seed)), level.DropTiles, seed, setOffBoosters: false) { Skill = 50, Eagerness = 10 }, tally);
+        return Start(() => new(level.Make(new(seed)), level.DropTiles, seed, setOffBoosters: false)
+        {
+            Skill = 50,
+            Eagerness = 10,
+        }, tally);
     }
 
     /// <summary>A level out of nowhere.</summary>
     public static BoardRun Random(int seed, Tally? tally = null)
     {
         FixedRandom.Seed(seed);
-        return Start(() => new(RandomLevels.Make(new(seed), RandomLevelRun.All), TestLevel.All[^2].DropTiles, seed, setOffBoosters: false) { Skill = 50, Eagerness = 10 }, tally);
+        return Start(() => new(
+            RandomLevels.Make(new(seed), RandomLevelRun.All), TestLevel.All[^2].DropTiles,
+            seed, setOffBoosters: false)
+        { Skill = 50, Eagerness = 10 }, tally);
     }
 
     // The state counts from before the board, so it comes first.
@@ -53,7 +62,9 @@ public sealed class BoardRun : IDisposable
         return new(player(), tally, state);
     }
 
-    /// <summary>Plays so many frames and then waits until the board is at peace. Whenever it is, all must be in order.</summary>
+    /// <summary>
+    /// Plays so many frames and then waits until the board is at peace. Whenever it is, all must be in order.
+    /// </summary>
     public BoardRun Play(int frames)
     {
         for (int i = 0; i < frames; i++) Frame();
@@ -75,7 +86,8 @@ public sealed class BoardRun : IDisposable
         wasAtPeace = Blackboard.IsFreeze;
     }
 
-    private static InvalidOperationException Fault(string text) => new($"frame {Brix.Match3.Timer.Current!.Frame}: {text}\n{BoardText.Draw()}");
+    private static InvalidOperationException Fault(string text) =>
+        new($"frame {Brix.Match3.Timer.Current!.Frame}: {text}\n{BoardText.Draw()}");
 
     public void Dispose() => Player.Dispose();
 }

@@ -3,8 +3,8 @@ using Brix.Match3;
 namespace Match3.Tests.Host;
 
 /// <summary>
-/// All that decides how a board goes on, in a fixed order. Counters that grow through the whole run count from the board's
-/// start, so that the same moves give the same state after any other board.
+/// All that decides how a board goes on, in a fixed order. Counters that grow through the whole run count from the
+/// board's start, so that the same moves give the same state after any other board.
 /// </summary>
 public sealed class BoardState
 {
@@ -41,7 +41,8 @@ public sealed class BoardState
 
     private readonly struct Lister(List<Entry> entries) : ISink
     {
-        public void Add(int cell, string field, long value) => entries.Add(new(Brix.Match3.Timer.Current!.Frame, cell, field, value));
+        public void Add(int cell, string field, long value) =>
+            entries.Add(new(Brix.Match3.Timer.Current!.Frame, cell, field, value));
     }
 
     public ulong Hash(ulong before = 0)
@@ -76,9 +77,12 @@ public sealed class BoardState
         sink.Add(-1, "resting", Brix.Match3.Object.StayObject);
         sink.Add(-1, "explosions", Blackboard.explosionCount - firstExplosion);
         sink.Add(-1, "projectiles", Projectile.Count);
-        for (int i = 0; i < Blackboard.lastMatchCount; i++) sink.Add(-1, "last match", Blackboard.LastMatchIDs[i] - firstInstance);
+        for (int i = 0; i < Blackboard.lastMatchCount; i++)
+            sink.Add(-1, "last match", Blackboard.LastMatchIDs[i] - firstInstance);
         for (int i = 0; i < Colors.Current.Length; i++) sink.Add(i, "colour", Colors.Current[i]);
-        for (LinkedListNode<Brix.Match3.Object>? node = Field.Instance!.Objects.First; node is not null; node = node.Next) Walk(ref sink, node.Value);
+        for (LinkedListNode<Brix.Match3.Object>? node = Field.Instance!.Objects.First;
+            node is not null;
+            node = node.Next) Walk(ref sink, node.Value);
     }
 
     private void Walk<T>(ref T sink, Brix.Match3.Object obj) where T : struct, ISink
@@ -92,7 +96,8 @@ public sealed class BoardState
         sink.Add(cell, "beneath", obj.Prev is { } below ? below.InstanceID - firstInstance : -1);
         sink.Add(cell, "active colour", obj.ActiveColor);
         sink.Add(cell, "flags", (long)obj._Flags);
-        if (obj.Fsm.current is Fsm.IStateFall fall) sink.Add(cell, "speed", (long)fall.move.intX << 32 | (uint)fall.move.intY);
+        if (obj.Fsm.current is Fsm.IStateFall fall)
+            sink.Add(cell, "speed", (long)fall.move.intX << 32 | (uint)fall.move.intY);
         if (obj.Fsm.states[(int)Fsm.State.Destroy] is Fsm.IStateDamage damage) sink.Add(cell, "hits left", damage.hp);
     }
 }

@@ -4,8 +4,8 @@ using Brix.Match3;
 namespace Match3.Tests.Host;
 
 /// <summary>
-/// Boards as text, one sign a cell, the top row first: colours by their number, boosters by their shape, "." an empty cell,
-/// a blank a hole.
+/// Boards as text, one sign a cell, the top row first: colours by their number, boosters by their shape, "." an
+/// empty cell, a blank a hole.
 /// </summary>
 public static class BoardText
 {
@@ -18,10 +18,12 @@ public static class BoardText
         [Colors.Match._5] = '@',
     };
 
-    public static string Draw() => string.Join('\n', Enumerable.Range(1, Field.Height).Select(row => Row(Field.Height - row)));
+    public static string Draw() =>
+        string.Join('\n', Enumerable.Range(1, Field.Height).Select(row => Row(Field.Height - row)));
 
     private static string Row(int y) =>
-        string.Concat(Enumerable.Range(0, Field.Width).Select(x => Field.Cells[y * Field.Width + x] is { } cell ? Sign(cell.TopObject?.Tile) : ' '));
+        string.Concat(Enumerable.Range(0, Field.Width).Select(x =>
+            Field.Cells[y * Field.Width + x] is { } cell ? Sign(cell.TopObject?.Tile) : ' '));
 
     public static char Sign(Tile? tile)
     {
@@ -33,7 +35,10 @@ public static class BoardText
         return (char)('A' + Array.IndexOf(Manager.Instance!.Tiles, tile) % 26);
     }
 
-    /// <summary>A level from such a text. Every sign is the key of a tile; a second text may give the gravity with &lt; ^ &gt; v.</summary>
+    /// <summary>
+    /// A level from such a text.
+    /// Every sign is the key of a tile; a second text may give the gravity with &lt; ^ &gt; v.
+    /// </summary>
     public static DictionaryObject Level(string picture, string? gravity = null)
     {
         string[] rows = picture.Split('\n');
@@ -47,7 +52,9 @@ public static class BoardText
                 field.Add(sign == ' ' ? null : new DictionaryObject
                 {
                     ["direction"] = ways is null ? 3 : "<^>v".IndexOf(ways[y][x]),
-                    ["tiles"] = sign == '.' ? new ListObject() : new ListObject([sign == '?' ? "Random" : sign.ToString()]),
+                    ["tiles"] = sign == '.'
+                        ? new ListObject()
+                        : new ListObject([sign == '?' ? "Random" : sign.ToString()]),
                 });
             }
         return new() { ["size"] = new Vector2Int(width, rows.Length), ["field"] = field };

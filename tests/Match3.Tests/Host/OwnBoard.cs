@@ -10,12 +10,14 @@ public static class OwnBoard
 
     public static Manager Make() => Manager.Read(Read("Tiles.json"));
 
-    public static Tile[] DropTiles => [.. table.Value.List("DropTiles", true).ConvertAll(number => TileOf(INumerics.ToInt(number, 0)))];
+    public static Tile[] DropTiles =>
+        [.. table.Value.List("DropTiles", true).ConvertAll(number => TileOf(INumerics.ToInt(number, 0)))];
 
     public static DictionaryObject Level()
     {
         ListObject size = table.Value.List("Size", true);
-        return Level(new(size.Int(0), size.Int(1)), table.Value.List("Field", true).ConvertAll(number => TileOf(INumerics.ToInt(number, 0)).Key));
+        return Level(new(size.Int(0), size.Int(1)),
+            table.Value.List("Field", true).ConvertAll(number => TileOf(INumerics.ToInt(number, 0)).Key));
     }
 
     /// <summary>A start of the same size on which no swap makes a match.</summary>
@@ -30,7 +32,10 @@ public static class OwnBoard
             (colors[i - 1], colors[other]) = (colors[other], colors[i - 1]);
         }
         // One colour recurs every six cells of a row and every three of a column.
-        return Level(board, [.. from y in Enumerable.Range(0, board.Y) from x in Enumerable.Range(0, board.X) select colors[(x + 2 * y) % 6]]);
+        return Level(board,
+            [.. from y in Enumerable.Range(0, board.Y)
+                from x in Enumerable.Range(0, board.X)
+                select colors[(x + 2 * y) % 6]]);
     }
 
     private static DictionaryObject Level(Vector2Int size, IEnumerable<string> keys) => new()
@@ -39,7 +44,8 @@ public static class OwnBoard
         ["field"] = new ListObject(keys.Select(key => new DictionaryObject { ["tiles"] = new ListObject([key]) })),
     };
 
-    private static Tile TileOf(int number) => Blackboard.TileDictionary[table.Value.List("TileKeys", true).String(number, "")!];
+    private static Tile TileOf(int number) =>
+        Blackboard.TileDictionary[table.Value.List("TileKeys", true).String(number, "")!];
 
     private static DictionaryObject Read(string file) =>
         (DictionaryObject)Json.ToJsonObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "match3", file)))!;

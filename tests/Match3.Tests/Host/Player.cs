@@ -9,8 +9,8 @@ using Tile = Brix.Match3.Tile;
 namespace Match3.Tests.Host;
 
 /// <summary>
-/// Plays a board without a screen: stands in for the game mode, the views and the player's finger. The pump is stepped by
-/// hand, one board frame a frame.
+/// Plays a board without a screen: stands in for the game mode, the views and the player's finger.
+/// The pump is stepped by hand, one board frame a frame.
 /// </summary>
 public sealed class Player : IDisposable
 {
@@ -19,7 +19,9 @@ public sealed class Player : IDisposable
     private readonly bool setOffBoosters;
     private bool swapping;
 
-    /// <summary>Seeds the moves and the reserve of new tiles; the board's own chance is seeded by whoever starts it.</summary>
+    /// <summary>
+    /// Seeds the moves and the reserve of new tiles; the board's own chance is seeded by whoever starts it.
+    /// </summary>
     public Player(DictionaryObject level, Tile[] dropTiles, int seed, bool setOffBoosters)
     {
         (this.dropTiles, this.setOffBoosters) = (dropTiles, setOffBoosters);
@@ -58,7 +60,8 @@ public sealed class Player : IDisposable
         Blackboard.onCombine -= Combine;
         Blackboard.onShuffle -= ShowShuffle;
         if (setOffBoosters)
-            foreach (Tile booster in Blackboard.BoosterDictionary.Values) Field.UnBindObjectOnField(booster.Key, SetOff);
+            foreach (Tile booster in Blackboard.BoosterDictionary.Values)
+                Field.UnBindObjectOnField(booster.Key, SetOff);
         Board.Destroy();
     }
 
@@ -84,7 +87,8 @@ public sealed class Player : IDisposable
             return;
         }
         swapping = true;
-        Brix.Match3.Action.Method("SwapBegin", new DictionaryObject { ["a"] = a, ["b"] = b, ["forceMove"] = false }, EndSwap);
+        Brix.Match3.Action.Method(
+            "SwapBegin", new DictionaryObject { ["a"] = a, ["b"] = b, ["forceMove"] = false }, EndSwap);
     }
 
     /// <summary>The next move, from a cell on, that makes a match.</summary>
@@ -112,7 +116,9 @@ public sealed class Player : IDisposable
         swapping = false;
         var swap = (Field.SwapResult)result!;
         if (swap.success) Moves++;
-        if (swap.swapFrame > 0) Brix.Match3.Timer.Current!.Invoke(() => Brix.Match3.Action.Method("SwapEnd", swap.ToDictionary()), swap.swapFrame);
+        if (swap.swapFrame > 0)
+            Brix.Match3.Timer.Current!.Invoke(
+                () => Brix.Match3.Action.Method("SwapEnd", swap.ToDictionary()), swap.swapFrame);
     }
 
     private static void SetOff(BoardObject booster) => Brix.Match3.Action.Method("Hammer", booster.TilePosition);

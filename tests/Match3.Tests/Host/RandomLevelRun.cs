@@ -39,7 +39,8 @@ public static class RandomLevelRun
         }
         catch (Exception fault)
         {
-            throw new InvalidOperationException($"Seed {seed}: {fault.Message}\n{start}\n\n{BoardText.Draw()}\n{Json.Serialize(level)}", fault);
+            throw new InvalidOperationException(
+                $"Seed {seed}: {fault.Message}\n{start}\n\n{BoardText.Draw()}\n{Json.Serialize(level)}", fault);
         }
         finally
         {

@@ -3,7 +3,9 @@ using Brix.Match3;
 
 namespace Match3.Tests.Host;
 
-/// <summary>Levels of any size with patches of other gravity, holes, blocks, covers and teleports, all from one seed.</summary>
+/// <summary>
+/// Levels of any size with patches of other gravity, holes, blocks, covers and teleports, all from one seed.
+/// </summary>
 public static class RandomLevels
 {
     private const string Ways = "<^>v";
@@ -17,7 +19,8 @@ public static class RandomLevels
         int odd = random.Next(0, 25);
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-                (cells[x, y], ways[x, y]) = (random.Next(0, 100) >= odd ? '?' : odds[random.Next(0, odds.Length)], main);
+                (cells[x, y], ways[x, y]) =
+                    (random.Next(0, 100) >= odd ? '?' : odds[random.Next(0, odds.Length)], main);
         int patches = Math.Max(random.Next(0, 6) - 2, 0);
         for (int patch = patches; patch > 0; patch--)
         {
@@ -29,9 +32,11 @@ public static class RandomLevels
         DictionaryObject level = BoardText.Level(Rows(cells), Rows(ways));
         Complete(level, random);
         Tile[] groups = [.. Manager.Instance!.Tiles.Where(tile => tile.HasPropertyData(Tile.Property.Name.Size))];
-        for (int group = groups.Length > 0 ? random.Next(0, 3) : 0; group > 0; group--) AddGroup(level, random, groups[random.Next(0, groups.Length)], width, height);
+        for (int group = groups.Length > 0 ? random.Next(0, 3) : 0; group > 0; group--)
+            AddGroup(level, random, groups[random.Next(0, groups.Length)], width, height);
         // A way back up, together with slides to the side, could lead round and round.
-        for (int number = main == 'v' && patches == 0 ? random.Next(0, 4) : 0; number > 0; number--) AddTeleport(level, random, number, width, height);
+        for (int number = main == 'v' && patches == 0 ? random.Next(0, 4) : 0; number > 0; number--)
+            AddTeleport(level, random, number, width, height);
         var tiles = new DictionaryObject();
         for (int color = random.Next(4, 7); color > 0; color--) tiles[color.ToString()] = 0;
         level["randomTiles"] = tiles;
@@ -40,18 +45,25 @@ public static class RandomLevels
     }
 
     private static string Rows(char[,] signs) => string.Join('\n',
-        Enumerable.Range(1, signs.GetLength(1)).Select(row => string.Concat(Enumerable.Range(0, signs.GetLength(0)).Select(x => signs[x, signs.GetLength(1) - row]))));
+        Enumerable.Range(1, signs.GetLength(1)).Select(row =>
+            string.Concat(Enumerable.Range(0, signs.GetLength(0)).Select(x => signs[x, signs.GetLength(1) - row]))));
 
-    /// <summary>Gives the tiles of a picture what they need: what their placement says, and covers and floors a tile of the colour layer.</summary>
+    /// <summary>
+    /// Gives the tiles of a picture what they need: what their placement says, and covers and floors a
+    /// tile of the colour layer.
+    /// </summary>
     public static void Complete(DictionaryObject level, SeededRandom random)
     {
         ListObject field = level.List("field", true);
         for (int index = 0; index < field.Count; index++)
         {
-            if (field.Dictionary(index, false)?.List("tiles", true) is not { Count: 1 } tiles || !Blackboard.TileDictionary.TryGetValue(tiles.String(0, ""), out Tile? tile)) continue;
+            if (field.Dictionary(index, false)?.List("tiles", true) is not { Count: 1 } tiles
+                || !Blackboard.TileDictionary.TryGetValue(tiles.String(0, ""), out Tile? tile))
+                continue;
             if (tile.HasPropertyData(Tile.Property.Name.Size)) PlaceGroup(level, random, tile, index);
             else if (tile.FieldProperties.Length > 0)
-                tiles.Add(new ListObject(tile.FieldProperties.Select(kind => (object)(kind == Tile.FieldProperty.Colors ? 7 : random.Next(1, 4)))));
+                tiles.Add(new ListObject(tile.FieldProperties.Select(kind =>
+                    (object)(kind == Tile.FieldProperty.Colors ? 7 : random.Next(1, 4)))));
             if (tile.Layer != Blackboard.ColorTileLayer) tiles.Add("Random");
         }
     }
@@ -60,7 +72,9 @@ public static class RandomLevels
     private static void AddGroup(DictionaryObject level, SeededRandom random, Tile tile, int width, int height)
     {
         Vector2Int size = tile.GetProperty<Tile.PropertySize>(Tile.Property.Name.Size).size;
-        if (size.X <= width && size.Y <= height) PlaceGroup(level, random, tile, random.Next(0, height - size.Y + 1) * width + random.Next(0, width - size.X + 1));
+        if (size.X <= width && size.Y <= height)
+            PlaceGroup(level, random, tile,
+                random.Next(0, height - size.Y + 1) * width + random.Next(0, width - size.X + 1));
     }
 
     private static void PlaceGroup(DictionaryObject level, SeededRandom random, Tile tile, int pivot)
@@ -68,8 +82,12 @@ public static class RandomLevels
         Vector2Int size = tile.GetProperty<Tile.PropertySize>(Tile.Property.Name.Size).size;
         int width = level.ConvertValue("size", Vector2Int.Zero).X;
         ListObject field = level.List("field", true);
-        int[] cells = [.. from y in Enumerable.Range(0, size.Y) from x in Enumerable.Range(0, size.X) select pivot + y * width + x];
-        if (!Array.TrueForAll(cells, index => field.Dictionary(index, false)?.List("tiles", true) is not (null or [.., ListObject]))) return;
+        int[] cells = [.. from y in Enumerable.Range(0, size.Y)
+            from x in Enumerable.Range(0, size.X)
+            select pivot + y * width + x];
+        if (!Array.TrueForAll(cells, index =>
+            field.Dictionary(index, false)?.List("tiles", true) is not (null or [.., ListObject])))
+            return;
         var placement = new ListObject([pivot, random.Next(1, 4)]);
         foreach (int index in cells) field.Dictionary(index, true)["tiles"] = new ListObject([tile.Key, placement]);
     }
@@ -78,7 +96,9 @@ public static class RandomLevels
     {
         int entry = random.Next(1, height), exit = random.Next(0, entry);
         ListObject field = level.List("field", true);
-        if (field[entry * width + random.Next(0, width)] is not DictionaryObject from || field[exit * width + random.Next(0, width)] is not DictionaryObject to) return;
+        if (field[entry * width + random.Next(0, width)] is not DictionaryObject from
+            || field[exit * width + random.Next(0, width)] is not DictionaryObject to)
+            return;
         from.List("properties", true).AddRange(["In", number]);
         to.List("properties", true).AddRange(["Out", number]);
     }

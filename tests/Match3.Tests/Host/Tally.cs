@@ -37,7 +37,8 @@ public sealed class Tally
     }
 
     /// <summary>What was seen less often than so many times, of all that the tiles in play can bring about.</summary>
-    public IEnumerable<string> Missing(int times) => Wanted().Where(what => this[what] < times).Select(what => $"{what}: only {this[what]}");
+    public IEnumerable<string> Missing(int times) =>
+        Wanted().Where(what => this[what] < times).Select(what => $"{what}: only {this[what]}");
 
     private static IEnumerable<string> Wanted()
     {
@@ -53,7 +54,8 @@ public sealed class Tally
 
     // An ice maker is hit without a word; its ice tells.
     private static bool IsHit(Tile tile) =>
-        !tile.IsFlag(Tile.Flag.파괴불가) && tile.GetPropertyData(Tile.Property.Name.Production) is not Tile.PropertyProduction { flag: Tile.PropertyProduction.Flag.얼음땡 };
+        !tile.IsFlag(Tile.Flag.파괴불가) && tile.GetPropertyData(
+            Tile.Property.Name.Production) is not Tile.PropertyProduction { flag: Tile.PropertyProduction.Flag.얼음땡 };
 
     private void Leave()
     {
@@ -71,7 +73,8 @@ public sealed class Tally
     }
 
     private void OnCombine() => Add($"pair {string.Concat(new[] { Blackboard.CombineFrom!.TileKey, Blackboard.CombineTo!.TileKey }.Order(StringComparer.Ordinal))}");
-    private void OnShuffle(Queue<(int From, int To)>? moves) => Add(moves is null ? "shuffle without moves" : "shuffle");
+    private void OnShuffle(Queue<(int From, int To)>? moves) =>
+        Add(moves is null ? "shuffle without moves" : "shuffle");
     private void OnReset(string?[] tiles) => Add("reset");
     private void OnDamaged(BoardObject obj) => Add($"hit {obj.TileKey}");
 

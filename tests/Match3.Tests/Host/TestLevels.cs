@@ -4,10 +4,12 @@ using Brix.Match3;
 namespace Match3.Tests.Host;
 
 /// <summary>
-/// Levels that together hold all that boards can have. Each has a picture of its tiles, of the gravity, and of its cells: "c"
-/// collects, "b" lets nothing in, "g" leads over a gap, and a number leads from its entry ("1") to its exit ("!" for 1, "@" for 2 ...).
+/// Levels that together hold all that boards can have. Each has a picture of its tiles, of the gravity, and of its
+/// cells: "c" collects, "b" lets nothing in, "g" leads over a gap, and a number leads from its entry ("1") to its exit
+/// ("!" for 1, "@" for 2 ...).
 /// </summary>
-public sealed record TestLevel(string Name, string Picture, string? Gravity = null, string? Cells = null, string Drops = "123456")
+public sealed record TestLevel(
+    string Name, string Picture, string? Gravity = null, string? Cells = null, string Drops = "123456")
 {
     public static TestLevel[] All { get; } =
     [
@@ -117,7 +119,8 @@ public sealed record TestLevel(string Name, string Picture, string? Gravity = nu
         string[] rows = Cells?.ReplaceLineEndings("\n").Split('\n') ?? [];
         for (int row = 0; row < rows.Length; row++)
             for (int x = 0; x < rows[row].Length; x++)
-                if (Property(rows[row][x]) is { } property) level.Cell(x, rows.Length - 1 - row)["properties"] = new ListObject(property);
+                if (Property(rows[row][x]) is { } property)
+                    level.Cell(x, rows.Length - 1 - row)["properties"] = new ListObject(property);
         level["randomTiles"] = new DictionaryObject { ["1"] = 0, ["2"] = 0, ["3"] = 0, ["4"] = 0, ["5"] = 0 };
         return level;
     }

@@ -13,7 +13,8 @@ public static class ToyTiles
         {
             Tiles =
             [
-                .. Enumerable.Range(1, Blackboard.BaseColorCount).Select(color => new Tile { Key = color.ToString(), Color = color }),
+                .. Enumerable.Range(1, Blackboard.BaseColorCount).Select(color =>
+                    new Tile { Key = color.ToString(), Color = color }),
                 .. boosters,
                 new() { Key = "X", flag = Flag.고정 | Flag.조작불가 },
                 new() { Key = "D", flag = Flag.고정 | Flag.조작불가 | Flag.내구도 },
@@ -26,7 +27,8 @@ public static class ToyTiles
             ],
             boosters =
             [
-                new(Colors.Match._4x1, boosters[0]), new(Colors.Match._1x4, boosters[1]), new(Colors.Match._3x3, boosters[2]),
+                new(Colors.Match._4x1, boosters[0]), new(Colors.Match._1x4, boosters[1]),
+                new(Colors.Match._3x3, boosters[2]),
                 new(Colors.Match._2x2, boosters[3]), new(Colors.Match._5, boosters[4]),
             ],
         };

@@ -14,7 +14,8 @@ public sealed class PainterTests : ViewTest
     private static Map Cells(string picture)
     {
         string[] rows = [.. picture.Split('/').Reverse()];
-        return new(new(rows[0].Length, rows.Length), index => rows[index / rows[0].Length][index % rows[0].Length] == '#');
+        return new(new(rows[0].Length, rows.Length), index =>
+            rows[index / rows[0].Length][index % rows[0].Length] == '#');
     }
 
     /// <summary>Each point as a sign for its sprite and its clockwise turns.</summary>
@@ -63,13 +64,15 @@ public sealed class PainterTests : ViewTest
         Show("~../...");
         TileMap spread = Manager.Instance!.tileMaps[0];
         Frames(30);
-        Assert.Equal((1, 8, 0), (spread.pattern.tilemap!.Tiles.Count, spread.border.tilemap!.Tiles.Count, Live("Pivot").Count()));
+        Assert.Equal((1, 8, 0),
+            (spread.pattern.tilemap!.Tiles.Count, spread.border.tilemap!.Tiles.Count, Live("Pivot").Count()));
 
         Brix.Match3.Action.Method("TransformTiles", new ListObject { 4, "~" });
         Frames(10);
         Assert.InRange(spread.pattern.tilemap.Tiles[new(1, 1)].Color.A, .4f, .6f);
         Frames(10);
-        Assert.Equal((Color.White, 12), (spread.pattern.tilemap.Tiles[new(1, 1)].Color, spread.border.tilemap.Tiles.Count));
+        Assert.Equal((Color.White, 12),
+            (spread.pattern.tilemap.Tiles[new(1, 1)].Color, spread.border.tilemap.Tiles.Count));
 
         Hierarchy.Instance!.Release();
         Assert.False(spread.pattern.Exists || spread.border.Exists);

@@ -18,7 +18,8 @@ public sealed class PoolTests : ViewTest
         SceneObject template = BoardLook.Template("Probe", _ => { }), stage = new("Stage");
         Assert.Throws<KeyNotFoundException>(() => template.DequeuePool(stage, default, -1));
         template.InitializePool(shelf);
-        MapDesign.Object first = template.DequeuePool(stage, Vector3.One, 7), second = template.DequeuePool(stage, default, 8);
+        MapDesign.Object first = template.DequeuePool(stage, Vector3.One, 7),
+            second = template.DequeuePool(stage, default, 8);
         int released = 0;
         second.onReleased.Add(() => released++);
 
@@ -27,7 +28,8 @@ public sealed class PoolTests : ViewTest
         first.Release();
         Assert.Equal((1, -1, shelf, 2),
             (released, first.id, first.Object.Parent, MapDesign.Blackboard.ObjectPool[template].Count));
-        Assert.Equal([second, first], [template.DequeuePool(stage, default, 1), template.DequeuePool(stage, default, 2)]);
+        Assert.Equal([second, first],
+            [template.DequeuePool(stage, default, 1), template.DequeuePool(stage, default, 2)]);
 
         // One that was switched off from outside must not keep the root from ending.
         first.Object.Active = false;
@@ -52,7 +54,8 @@ public sealed class PoolTests : ViewTest
         int arrivals = 0;
         MapDesign.ProjectileTween Fire(Vector3 to)
         {
-            MapDesign.ProjectileTween flight = template.DequeuePool(null, default, -1).Object.Get<MapDesign.ProjectileTween>()!;
+            MapDesign.ProjectileTween flight =
+                template.DequeuePool(null, default, -1).Object.Get<MapDesign.ProjectileTween>()!;
             flight.onArrived.Add(_ => arrivals++);
             flight.TargetPosition = to;
             flight.Fire();

@@ -50,7 +50,8 @@ public sealed class TileViewTests : ViewTest
     {
         Show("12");
         TileObject view = ViewAt(0, 0);
-        MapDesign.Object first = StandIn(view, ToTile.Hide), second = StandIn(view, ToTile.Hide | ToTile.UpdatePosition);
+        MapDesign.Object first = StandIn(view, ToTile.Hide),
+            second = StandIn(view, ToTile.Hide | ToTile.UpdatePosition);
         second.Transform.Position = new(3, 3, 0);
         first.Release();
         Frames(1);
@@ -59,7 +60,8 @@ public sealed class TileViewTests : ViewTest
         Brix.Match3.Action.Method("TransformTiles", new ListObject { 0, "3" });
         Frames(1);
         Assert.Same(view, ViewAt(0, 0));
-        Assert.Equal((true, new(3, 3, 0), BoardLook.Art("gem_green")), (view.Show, view.pivot.Position, view.shareSprite));
+        Assert.Equal((true, new(3, 3, 0), BoardLook.Art("gem_green")),
+            (view.Show, view.pivot.Position, view.shareSprite));
 
         StandIn(view, ToTile.UpdatePosition).Transform.Position = new(1, 2, 0);
         Frames(1);
@@ -112,7 +114,8 @@ public sealed class TileViewTests : ViewTest
         level.Cell(0, 0).List("tiles", true).Add(new ListObject(placement.Cast<object>()));
         Show(level);
         Pizza pizza = Live("Pieces").Single().Object.Get<Pizza>()!;
-        string Left() => string.Concat(pizza.pieces.Index().Where(piece => piece.Item.Active).Select(piece => piece.Index));
+        string Left() => string.Concat(pizza.pieces.Index().Where(piece => piece.Item.Active).Select(piece =>
+            piece.Index));
         Assert.Equal(before, Left());
         Hit(0, 0);
         Assert.Equal(after, Left());
@@ -141,7 +144,8 @@ public sealed class TileViewTests : ViewTest
         foreach (int x in (int[])[0, 2, 4]) level.Cell(x, 0)["properties"] = new ListObject { "Break" };
         Show(level);
         Assert.Equal([(.5f, 0), (2.5f, 180), (4.5f, 270)],
-            Live("MarkerBreak").Select(marker => (marker.Transform.Position.X, MathF.Round(marker.Transform.EulerAngles.Z))));
+            Live("MarkerBreak").Select(marker =>
+                (marker.Transform.Position.X, MathF.Round(marker.Transform.EulerAngles.Z))));
     }
 
     [Fact]

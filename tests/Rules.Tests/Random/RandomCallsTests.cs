@@ -16,7 +16,8 @@ public class RandomCallsTests
     {
         int accounts = int.Parse(Environment.GetEnvironmentVariable("RANDOM_ACCOUNTS") ?? "4");
         var passed = new HashSet<string>();
-        for (int account = 0; account < accounts; account++) Play(new System.Random(account), account % 2 == 0 ? "User" : "Tester", passed);
+        for (int account = 0; account < accounts; account++)
+            Play(new System.Random(account), account % 2 == 0 ? "User" : "Tester", passed);
         string[] never = [.. Requests.Methods.Except(passed)];
         Assert.True(never.Length < 10, "Hardly tested, because they were always refused: " + string.Join(", ", never));
     }
@@ -31,7 +32,8 @@ public class RandomCallsTests
             for (int i = 0; i < BatchSize; i++)
             {
                 (string method, object? data) = Requests.Next(random);
-                if (method == "Match3Action" && random.Next(2) == 0) data = Requests.Drops(device.TempGet("ReserveDropTiles"), random);
+                if (method == "Match3Action" && random.Next(2) == 0)
+                    data = Requests.Drops(device.TempGet("ReserveDropTiles"), random);
                 device.Now = server.Now += random.NextInt64(pause);
                 device.NextSeed = server.NextSeed = random.Next();
                 string call = $"{method} {Json.Serialize(data)} (call {batch * BatchSize + i})";
@@ -57,7 +59,9 @@ public class RandomCallsTests
         Assert.Equal(rules.Keys.Order(StringComparer.Ordinal), Requests.Methods.Order(StringComparer.Ordinal));
     }
 
-    /// <summary>The result or the refusal as text. Any other failure than a refusal or a report of bad data is a fault.</summary>
+    /// <summary>
+    /// The result or the refusal as text. Any other failure than a refusal or a report of bad data is a fault.
+    /// </summary>
     private static string Answer(Player player, string method, object? data, string call, out bool done)
     {
         done = false;
@@ -78,7 +82,8 @@ public class RandomCallsTests
     }
 
     private static string Documents(Player player) =>
-        Json.Serialize(Sorted(player.UserDocument, "User")) + Json.Serialize(Sorted(player.LetterboxDocument, "Letterbox"));
+        Json.Serialize(Sorted(player.UserDocument, "User"))
+        + Json.Serialize(Sorted(player.LetterboxDocument, "Letterbox"));
 
     /// <summary>
     /// A copy with its keys in order, for that may differ after removals. Values must be of kinds that come back from
@@ -89,11 +94,13 @@ public class RandomCallsTests
         if (value is DictionaryObject dictionary)
         {
             var copy = new DictionaryObject();
-            foreach ((string key, object? child) in dictionary.OrderBy(pair => pair.Key, StringComparer.Ordinal)) copy.Add(key, Sorted(child, $"{path}/{key}"));
+            foreach ((string key, object? child) in dictionary.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+                copy.Add(key, Sorted(child, $"{path}/{key}"));
             return copy;
         }
         if (value is ListObject list) return new ListObject(list.Select((child, i) => Sorted(child, $"{path}/{i}")));
-        Assert.True(value is null or string or bool or long or uint or double, $"{path} holds a {value?.GetType().Name}");
+        Assert.True(value is null or string or bool or long or uint or double,
+            $"{path} holds a {value?.GetType().Name}");
         return value;
     }
 }

@@ -1,6 +1,8 @@
 namespace Brix.Server.Tests;
 
-/// <summary>Calls as a device sends them, and the same ones bent at random places into what a hostile one might.</summary>
+/// <summary>
+/// Calls as a device sends them, and the same ones bent at random places into what a hostile one might.
+/// </summary>
 internal static class Requests
 {
     private const string Samples = """
@@ -152,7 +154,8 @@ internal static class Requests
     public static IEnumerable<string> Methods => samples.Select(sample => sample.Method).Distinct();
 
     /// <summary>Calls that are written one a line, as a rule's name and its data.</summary>
-    public static (string Method, object? Data)[] Read(string text) => [.. Lines(text).Select(line => (line.Method, Json.ToJsonObject(line.Data)))];
+    public static (string Method, object? Data)[] Read(string text) =>
+        [.. Lines(text).Select(line => (line.Method, Json.ToJsonObject(line.Data)))];
 
     /// <summary>Half of the calls are as a device sends them.</summary>
     public static (string Method, object? Data) Next(System.Random random)
@@ -163,7 +166,9 @@ internal static class Requests
         return (method, data);
     }
 
-    /// <summary>Tiles of the resource board destroyed and replaced by the next of the reserve, at times more than it holds.</summary>
+    /// <summary>
+    /// Tiles of the resource board destroyed and replaced by the next of the reserve, at times more than it holds.
+    /// </summary>
     public static ListObject Drops(string reserve, System.Random random)
     {
         var actions = new ListObject();
@@ -171,13 +176,15 @@ internal static class Requests
         for (int i = 0, count = random.Next(250); i < count; i++)
         {
             long cell = random.Next(49);
-            foreach (object action in (object[])[1L, cell, 2L, new ListObject { cell, tiles[i % tiles.Count] }]) actions.Add(action);
+            foreach (object action in (object[])[1L, cell, 2L, new ListObject { cell, tiles[i % tiles.Count] }])
+                actions.Add(action);
         }
         return actions;
     }
 
     private static IEnumerable<(string Method, string Data)> Lines(string text) =>
-        text.Split('\n', StringSplitOptions.TrimEntries).Select(line => line.Split(' ', 2)).Select(parts => (parts[0], parts[1]));
+        text.Split('\n', StringSplitOptions.TrimEntries).Select(line => line.Split(' ', 2)).Select(parts =>
+            (parts[0], parts[1]));
 
     private static object? Bend(object? data, System.Random random)
     {
@@ -200,5 +207,6 @@ internal static class Requests
     }
 
     /// <summary>A copy, because a bent list may be bent again.</summary>
-    private static object? Any(System.Random random) => Json.ToJsonObject(Json.Serialize(junk[random.Next(junk.Count)]));
+    private static object? Any(System.Random random) =>
+        Json.ToJsonObject(Json.Serialize(junk[random.Next(junk.Count)]));
 }

@@ -42,7 +42,8 @@ public class BlackboardNetTests
         Assert.Equal(expected, row.IsValid ? Json.Serialize(row) : "null");
     }
 
-    private static DictionaryObject Chapters => Row("""{"2": {"MaxLevel": 20}, "3": {"MaxLevel": 20}, "4": {"MaxLevel": 10}}""");
+    private static DictionaryObject Chapters =>
+        Row("""{"2": {"MaxLevel": 20}, "3": {"MaxLevel": 20}, "4": {"MaxLevel": 10}}""");
 
     [Theory]
     [InlineData(4, "00000313")]
@@ -65,11 +66,17 @@ public class BlackboardNetTests
     public void The_guide_goes_on_after_its_last_row(int step, int row)
     {
         var table = new DictionaryObject();
-        for (int i = 0; i < 10; i++) table[$"{i}"] = new DictionaryObject { ["보석"] = 100L * i, ["조건"] = DataCondition.Parse("User/스테이지/오픈 >= '00000205'") };
+        for (int i = 0; i < 10; i++)
+            table[$"{i}"] = new DictionaryObject
+            {
+                ["보석"] = 100L * i,
+                ["조건"] = DataCondition.Parse("User/스테이지/오픈 >= '00000205'"),
+            };
         DictionaryObject mission = BlackboardNet.GetMission(table, step, Row("""{"보석증가": 1}"""), Chapters);
         int past = step - 9;
         Assert.Equal(100 * row + past + past % 3, mission.Long("보석", 0));
-        Assert.Equal(past == 3 ? "00000304" : past == 4 ? "00000304" : "FFFFFFFF", ((DataCondition)mission["조건"]!).SrcText.Trim('\''));
+        Assert.Equal(past == 3 ? "00000304" : past == 4 ? "00000304" : "FFFFFFFF",
+            ((DataCondition)mission["조건"]!).SrcText.Trim('\''));
     }
 
     [Theory]
@@ -95,7 +102,8 @@ public class BlackboardNetTests
     public void Artifacts_at_the_highest_level_are_not_drawn()
     {
         ListObject artifacts = (ListObject)Json.ToJsonObject("[[1,5],[1,0]]")!;
-        Assert.Equal([0.125, 0.25, 0.375, 0.5, 0.625, 0.75, 0.875, 1.0], BlackboardNet.ArtifactRoles(10, [0.5, 1.0], artifacts)!);
+        Assert.Equal([0.125, 0.25, 0.375, 0.5, 0.625, 0.75, 0.875, 1.0],
+            BlackboardNet.ArtifactRoles(10, [0.5, 1.0], artifacts)!);
         Assert.Equal(0, BlackboardNet.ArtifactRoles(5, [0.5, 1.0], artifacts)![0]);
         Assert.Null(BlackboardNet.ArtifactRoles(0, [0.5, 1.0], artifacts));
     }

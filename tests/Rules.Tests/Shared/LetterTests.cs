@@ -24,7 +24,8 @@ public class LetterTests
     {
         var player = new Player();
         Fill(player, 1000);
-        Assert.Equal("우편물이 가득 찼습니다!! 더 이상 우편을 추가할 수 없습니다.", Assert.Throws<Hack>(() => player.Call(socket => Add(socket, "new", 0))).Message);
+        Assert.Equal("우편물이 가득 찼습니다!! 더 이상 우편을 추가할 수 없습니다.",
+            Assert.Throws<Hack>(() => player.Call(socket => Add(socket, "new", 0))).Message);
     }
 
     private static object? Add(ISocket socket, string id, long lifetime)
@@ -39,5 +40,6 @@ public class LetterTests
         for (int i = 0; i < count; i++) player.LetterboxDocument["letter" + i] = new DictionaryObject();
     }
 
-    private static void Expire(Player player, string id, long time) => player.LetterboxDocument[id] = new DictionaryObject { ["기한"] = time };
+    private static void Expire(Player player, string id, long time) =>
+        player.LetterboxDocument[id] = new DictionaryObject { ["기한"] = time };
 }

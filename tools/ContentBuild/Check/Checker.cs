@@ -3,8 +3,8 @@ using ContentBuild.Tables;
 namespace ContentBuild.Check;
 
 /// <summary>
-/// Holds the game's data against the shapes written down for it, and its texts against their translations. Every fault is
-/// named with file, line and column.
+/// Holds the game's data against the shapes written down for it, and its texts against their translations.
+/// Every fault is named with file, line and column.
 /// </summary>
 public sealed class Checker
 {
@@ -16,7 +16,8 @@ public sealed class Checker
     private readonly List<Fault> faults = [];
 
     /// <param name="languages">Those that the tables are translated into.</param>
-    public Checker(SourceFile book, IReadOnlyList<TableFile> files, References references, IReadOnlyList<string> languages)
+    public Checker(
+        SourceFile book, IReadOnlyList<TableFile> files, References references, IReadOnlyList<string> languages)
     {
         this.book = book;
         this.files = files;
@@ -30,9 +31,12 @@ public sealed class Checker
         foreach (IGrouping<string, TableFile> table in files.GroupBy(file => file.Name))
         {
             TableFile first = table.First();
-            if (table.FirstOrDefault(file => file.Language is null) is not { } original) Add(first, first.Content!, "There is no table that this translates.");
-            else if (shapes.Of(table.Key) is { } shape) CheckTable(original, shape, table.Where(file => file != original));
-            else Add(original, original.Content!, $"Nothing says what this table looks like: describe \"{table.Key}\" in {book.Path}.");
+            if (table.FirstOrDefault(file => file.Language is null) is not { } original)
+                Add(first, first.Content!, "There is no table that this translates.");
+            else if (shapes.Of(table.Key) is { } shape)
+                CheckTable(original, shape, table.Where(file => file != original));
+            else Add(original, original.Content!,
+                $"Nothing says what this table looks like: describe \"{table.Key}\" in {book.Path}.");
         }
         CheckNames();
         // Only records of a sound shape can be asked for their sense.
@@ -46,15 +50,19 @@ public sealed class Checker
             foreach ((Node place, string text) in (file.Content!.Elements ?? []).SelectMany(SkillNeeds.Unmet))
                 Add(file, place, text);
 
-        if (Original("Assets/Data/Table/Player") is not { } hero || Original("Assets/Pictures") is not { } pictures) return;
-        foreach ((Node place, string text) in SkillNeeds.WithoutIcon(hero.Content!, pictures.Content!)) Add(hero, place, text);
+        if (Original("Assets/Data/Table/Player") is not { } hero || Original("Assets/Pictures") is not { } pictures)
+            return;
+        foreach ((Node place, string text) in SkillNeeds.WithoutIcon(hero.Content!, pictures.Content!))
+            Add(hero, place, text);
     }
 
-    private TableFile? Original(string name) => files.FirstOrDefault(file => file.Name == name && file.Language is null);
+    private TableFile? Original(string name) =>
+        files.FirstOrDefault(file => file.Name == name && file.Language is null);
 
     private void CheckNames()
     {
-        foreach (TableFile[] tables in files.Where(file => file.Language is null).GroupBy(file => file.RootName).Select(same => same.ToArray()))
+        foreach (TableFile[] tables in files.Where(file => file.Language is null)
+            .GroupBy(file => file.RootName).Select(same => same.ToArray()))
             foreach (TableFile lost in tables.SkipLast(1))
                 Add(lost, lost.Content!, $"{tables[^1].Source.Path} has the same name and would take its place.");
     }
@@ -75,7 +83,8 @@ public sealed class Checker
             foreach ((string[] path, Node text) in texts)
             {
                 if (path.Aggregate(translation, (node, key) => node?[key]) is null)
-                    Add(original, text, $"{text} is not translated: add {string.Join('/', path)} to {original.Name}_{language}.json.");
+                    Add(original, text,
+                        $"{text} is not translated: add {string.Join('/', path)} to {original.Name}_{language}.json.");
             }
         }
     }
@@ -102,7 +111,9 @@ public sealed class Checker
                 CheckEntries(file, node, one, path, texts);
                 return;
             }
-            if (one.Elements is not null && node.Elements is not null && CheckElements(file, node, one.Elements, path, texts)) return;
+            if (one.Elements is not null && node.Elements is not null
+                && CheckElements(file, node, one.Elements, path, texts))
+                return;
         }
         string expected = shape.Value as string ?? (shape.Entries is null ? "list of this shape" : "dictionary");
         Add(file, node, $"{Name(path)}{node} is no {expected}.{Words.Remedy(node, expected)}");
@@ -113,24 +124,32 @@ public sealed class Checker
         foreach ((string key, Node value) in node.Entries!)
         {
             Node? known = shape[key] ?? shape[key + "?"]
-                ?? shape.Entries!.FirstOrDefault(entry => entry.Key[0] == '*' && FitsKey(key, entry.Key[1..], entry.Value)).Value;
+                ?? shape.Entries!.FirstOrDefault(entry => entry.Key[0] == '*'
+                    && FitsKey(key, entry.Key[1..], entry.Value)).Value;
             if (known is null) Add(file, value, $"{Name(path)}The key \"{key}\" is unknown here.");
             else Check(file, value, known, [.. path, key], texts);
         }
         if (texts is null) return;
         foreach (string key in shape.Entries!.Keys)
-            if (key[0] != '*' && key[^1] != '?' && node[key] is null) Add(file, node, $"{Name(path)}The key \"{key}\" is missing.");
+            if (key[0] != '*' && key[^1] != '?' && node[key] is null)
+                Add(file, node, $"{Name(path)}The key \"{key}\" is missing.");
     }
 
-    /// <summary>False when the list has another length than the shape, or begins with a list where the shape has none.</summary>
-    private bool CheckElements(TableFile file, Node node, IReadOnlyList<Node> shape, string[] path, List<(string[], Node)>? texts)
+    /// <summary>
+    /// False when the list has another length than the shape, or begins with a list where the shape has none.
+    /// </summary>
+    private bool CheckElements(
+        TableFile file, Node node, IReadOnlyList<Node> shape, string[] path, List<(string[], Node)>? texts)
     {
         bool repeats = shape is [_] or [.., { Value: "..." }];
         int period = shape is [.., { Value: "..." }] ? shape.Count - 1 : shape.Count;
         int count = node.Elements!.Count;
         if (repeats ? count % period != 0 : count != period) return false;
-        if (count > 0 && !shapes.Alternatives(shape[0]).Any(first => first.Elements is null == node.Elements[0].Elements is null)) return false;
-        for (int i = 0; i < count; i++) Check(file, node.Elements[i], shape[i % period], [.. path, i.ToString()], texts);
+        if (count > 0
+            && !shapes.Alternatives(shape[0]).Any(first => first.Elements is null == node.Elements[0].Elements is null))
+            return false;
+        for (int i = 0; i < count; i++)
+            Check(file, node.Elements[i], shape[i % period], [.. path, i.ToString()], texts);
         return true;
     }
 
@@ -139,10 +158,12 @@ public sealed class Checker
     {
         if (node.Elements is not null && node.Elements.Count != original.Elements?.Count)
         {
-            Add(overlay, node, $"The list has {node.Elements.Count} elements, the original {original.Elements?.Count ?? 0}.");
+            Add(overlay, node,
+                $"The list has {node.Elements.Count} elements, the original {original.Elements?.Count ?? 0}.");
             return;
         }
-        foreach ((string key, Node value) in node.Entries?.AsEnumerable() ?? node.Elements?.Select((e, i) => KeyValuePair.Create(i.ToString(), e)) ?? [])
+        foreach ((string key, Node value) in node.Entries?.AsEnumerable()
+            ?? node.Elements?.Select((e, i) => KeyValuePair.Create(i.ToString(), e)) ?? [])
         {
             if (original[key] is { } counterpart) CheckCounterpart(overlay, value, counterpart);
             else Add(overlay, value, $"The original has no \"{key}\" here.");
@@ -150,12 +171,14 @@ public sealed class Checker
     }
 
     private bool FitsKey(string key, string words, Node place) => words == ""
-        || shapes.Alternatives(new(place.Line, place.Column) { Value = words }).Any(one => one.Value is string word && Fits(new(0, 0) { Value = key }, word, place));
+        || shapes.Alternatives(new(place.Line, place.Column) { Value = words }).Any(one =>
+            one.Value is string word && Fits(new(0, 0) { Value = key }, word, place));
 
     private bool Fits(Node node, string word, Node place) => words.Fits(node, word)
         ?? throw new FaultException(book, place.Line, $"There is no kind \"{word}\".", place.Column);
 
-    private void Add(TableFile file, Node node, string text) => faults.Add(new(file.Source.FullPath, node.Line, text, node.Column));
+    private void Add(TableFile file, Node node, string text) =>
+        faults.Add(new(file.Source.FullPath, node.Line, text, node.Column));
 
     private static string Name(string[] path) => path.Length == 0 ? "" : string.Join('/', path) + ": ";
 

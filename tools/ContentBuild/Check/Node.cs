@@ -19,7 +19,8 @@ public sealed class Node(int line, int column)
 
     /// <summary>The child under a key or index.</summary>
     public Node? this[string key] => Entries is not null ? Entries.GetValueOrDefault(key)
-        : Elements is not null && int.TryParse(key, out int index) && index >= 0 && index < Elements.Count ? Elements[index]
+        : Elements is not null && int.TryParse(key, out int index) && index >= 0 && index < Elements.Count
+            ? Elements[index]
         : null;
 
     public override string ToString() => this switch

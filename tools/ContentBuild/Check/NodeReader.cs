@@ -5,15 +5,16 @@ using Brix;
 namespace ContentBuild.Check;
 
 /// <summary>
-/// Reads a source file with the place of every value. Stricter than the game's own readers: what they would skip or guess
-/// is a fault here.
+/// Reads a source file with the place of every value.
+/// Stricter than the game's own readers: what they would skip or guess is a fault here.
 /// </summary>
 public static class NodeReader
 {
     public static Node Read(SourceFile file)
     {
         byte[] bytes = File.ReadAllBytes(file.FullPath);
-        if (bytes.AsSpan().StartsWith("\uFEFF"u8)) throw new FaultException(file, 1, "The file begins with a byte order mark: save it as plain UTF-8.");
+        if (bytes.AsSpan().StartsWith("\uFEFF"u8))
+            throw new FaultException(file, 1, "The file begins with a byte order mark: save it as plain UTF-8.");
         return file.Extension == ".csv" ? ReadTable(file, Encoding.UTF8.GetString(bytes)) : ReadJson(file, bytes);
     }
 
@@ -49,15 +50,22 @@ public static class NodeReader
                     reader.Read();
                     Node value = ReadJson(file, ref reader, places);
                     if (Brix.Json.EnableKey(key) && !entries.TryAdd(key, value))
-                        throw new FaultException(file, keyLine, $"The key \"{key}\" stands here twice: only the last would count.", keyColumn);
+                        throw new FaultException(
+                            file, keyLine,
+                            $"The key \"{key}\" stands here twice: only the last would count.", keyColumn);
                 }
                 return new(line, column) { Entries = entries };
             case JsonTokenType.StartArray:
                 var elements = new List<Node>();
-                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) elements.Add(ReadJson(file, ref reader, places));
+                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                    elements.Add(ReadJson(file, ref reader, places));
                 return new(line, column) { Elements = elements };
             case JsonTokenType.String: return Decode(reader.GetString()!, line, column);
-            case JsonTokenType.Number: return new(line, column) { Value = Brix.Core.Utility.ParseNumber(Encoding.UTF8.GetString(reader.ValueSpan)) };
+            case JsonTokenType.Number:
+                return new(line, column)
+                {
+                    Value = Brix.Core.Utility.ParseNumber(Encoding.UTF8.GetString(reader.ValueSpan)),
+                };
             case JsonTokenType.True: return new(line, column) { Value = true };
             case JsonTokenType.False: return new(line, column) { Value = false };
             default: return new(line, column);
@@ -95,8 +103,10 @@ public static class NodeReader
             string key = cells[0].Value?.ToString() ?? "";
             if (!Brix.Json.EnableKey(key)) continue;
             if (cells.Count != columns.Length)
-                throw new FaultException(file, line, $"The row \"{key}\" has {cells.Count} cells, the table {columns.Length} columns.");
-            if (!rows.TryAdd(key, new(line, 1) { Entries = columns.Zip(cells).ToDictionary(pair => pair.First, pair => pair.Second) }))
+                throw new FaultException(file, line,
+                    $"The row \"{key}\" has {cells.Count} cells, the table {columns.Length} columns.");
+            if (!rows.TryAdd(key,
+                new(line, 1) { Entries = columns.Zip(cells).ToDictionary(pair => pair.First, pair => pair.Second) }))
                 throw new FaultException(file, line, $"There are two rows \"{key}\": only the last would count.");
         }
         return new(1, 1) { Entries = rows };
@@ -116,7 +126,8 @@ public static class NodeReader
                 continue;
             }
             if (IsId(cell) && Brix.Core.Utility.TryParseNumber(cell) is { } number)
-                throw new FaultException(file, line, $"The id {cell} reads as the number {number}: write \"{cell}\" in quotes.", column);
+                throw new FaultException(
+                    file, line, $"The id {cell} reads as the number {number}: write \"{cell}\" in quotes.", column);
             try
             {
                 cells.Add(From(Csv.ToData(cell), line, column));
@@ -130,12 +141,14 @@ public static class NodeReader
     }
 
     /// <summary>Eight hexadecimal digits that no one would write for a number.</summary>
-    private static bool IsId(string cell) => cell.Length == 8 && cell.All(char.IsAsciiHexDigit) && (cell[0] == '0' || cell.Any(char.IsAsciiLetter));
+    private static bool IsId(string cell) =>
+        cell.Length == 8 && cell.All(char.IsAsciiHexDigit) && (cell[0] == '0' || cell.Any(char.IsAsciiLetter));
 
     /// <summary>Everything inside a cell stands where the cell begins.</summary>
     private static Node From(object? value, int line, int column) => value switch
     {
-        DictionaryObject entries => new(line, column) { Entries = entries.ToDictionary(e => e.Key, e => From(e.Value, line, column)) },
+        DictionaryObject entries =>
+            new(line, column) { Entries = entries.ToDictionary(e => e.Key, e => From(e.Value, line, column)) },
         ListObject elements => new(line, column) { Elements = [.. elements.Select(e => From(e, line, column))] },
         _ => new(line, column) { Value = Rules.Checked(value) },
     };

@@ -3,8 +3,8 @@ using ContentBuild.Tables;
 namespace ContentBuild.Check;
 
 /// <summary>
-/// Finds what one table names in another. Paths begin with the table's name, or with "Assets" or "Start" and the name of a
-/// settings file or start document; "*" stands for every key.
+/// Finds what one table names in another. Paths begin with the table's name, or with "Assets" or "Start" and the name
+/// of a settings file or start document; "*" stands for every key.
 /// </summary>
 public sealed class References
 {
@@ -23,7 +23,9 @@ public sealed class References
             if (tables.TryGetValue("Start/" + document, out Node? start)) tables[document] = start;
     }
 
-    /// <summary>Whether a path leads to something. Players' documents grow, so only their first keys are known.</summary>
+    /// <summary>
+    /// Whether a path leads to something. Players' documents grow, so only their first keys are known.
+    /// </summary>
     public bool Leads(string path)
     {
         // An ending asks for the size or key of what the path leads to.
@@ -40,12 +42,15 @@ public sealed class References
     public bool HasFile(string path, string name) => others.Contains(path.Replace("*", name));
 
     /// <summary>The keys of the dictionaries a path leads to.</summary>
-    public HashSet<string> Keys(string path) => Cached(keys, path, nodes => nodes.SelectMany(node => node.Entries?.Keys ?? []));
+    public HashSet<string> Keys(string path) =>
+        Cached(keys, path, nodes => nodes.SelectMany(node => node.Entries?.Keys ?? []));
 
     /// <summary>The texts a path leads to.</summary>
-    public HashSet<string> Values(string path) => Cached(values, path, nodes => nodes.Select(node => node.Value).OfType<string>());
+    public HashSet<string> Values(string path) =>
+        Cached(values, path, nodes => nodes.Select(node => node.Value).OfType<string>());
 
-    private HashSet<string> Cached(Dictionary<string, HashSet<string>> cache, string path, Func<IEnumerable<Node>, IEnumerable<string>> take)
+    private HashSet<string> Cached(
+        Dictionary<string, HashSet<string>> cache, string path, Func<IEnumerable<Node>, IEnumerable<string>> take)
     {
         if (!cache.TryGetValue(path, out HashSet<string>? found)) cache[path] = found = [.. take(Find(path))];
         return found;
@@ -56,7 +61,8 @@ public sealed class References
         string[] parts = path.Split('/');
         int start = parts[0] is "Assets" or "Start" ? 2 : 1;
         if (!tables.TryGetValue(string.Join('/', parts.Take(start)), out Node? table)) return [];
-        return parts.Skip(start).Aggregate((IEnumerable<Node>)[table], (nodes, key) => nodes.SelectMany(node => Children(node, key)));
+        return parts.Skip(start).Aggregate((IEnumerable<Node>)[table], (nodes, key) =>
+            nodes.SelectMany(node => Children(node, key)));
     }
 
     private static IEnumerable<Node> Children(Node node, string key) =>

@@ -33,7 +33,8 @@ internal static class SkillNeeds
         if (!fired.TryGetValue(kind, out string[]? motions)) yield break;
 
         IReadOnlyList<Node> projectiles = skill["projectiles"]?.Elements ?? [];
-        if (projectiles.Count == 0) yield return (skill, $"A {kind} skill has nothing to fire: give it \"projectiles\".");
+        if (projectiles.Count == 0)
+            yield return (skill, $"A {kind} skill has nothing to fire: give it \"projectiles\".");
         foreach (Node projectile in projectiles)
             if (Unfit(projectile, kind, motions) is { } text) yield return (projectile, text);
     }
@@ -49,9 +50,11 @@ internal static class SkillNeeds
     {
         string motion = KindOf(projectile);
         IReadOnlyList<Node> members = projectile["members"]?.Elements ?? [];
-        if (!motions.Contains(motion)) return $"A {kind} skill can't fire a {motion}, only: {string.Join(", ", motions)}.";
+        if (!motions.Contains(motion))
+            return $"A {kind} skill can't fire a {motion}, only: {string.Join(", ", motions)}.";
         if (motion is "Group" or "Meteor" && members.Count == 0) return $"A {motion} needs \"members\".";
-        if (kind == "WhirlBlade" && projectile["arm"]?.Value is not > 0.0) return "A blade that circles needs an \"arm\".";
+        if (kind == "WhirlBlade" && projectile["arm"]?.Value is not > 0.0)
+            return "A blade that circles needs an \"arm\".";
         return members.All(member => KindOf(member) == "SwordSpirit" == (kind == "SwordSpirit"))
             ? null
             : "Members of the kind SwordSpirit and a skill of that kind go only with each other.";

@@ -19,7 +19,8 @@ public sealed class Words(References references)
         ["range"] = value => value is RangeFloat,
         ["word"] = value => value is string,
         [Shown] = value => value is string,
-        ["color"] = value => value is string { Length: 7 } text && text[0] == '#' && text.Skip(1).All(char.IsAsciiHexDigit),
+        ["color"] = value =>
+            value is string { Length: 7 } text && text[0] == '#' && text.Skip(1).All(char.IsAsciiHexDigit),
         ["empty"] = value => value is "",
         ["curve"] = value => value is DataCurve,
         ["formula"] = value => value is DataOperation,
@@ -49,7 +50,8 @@ public sealed class Words(References references)
     {
         ("double", long whole) => $" Write {whole}.0.",
         ("long", double) => " Write a whole number.",
-        (_, long or double) when word is "word" or Shown || word.StartsWith("key:", StringComparison.Ordinal) => " Put it in quotes.",
+        (_, long or double) when word is "word" or Shown || word.StartsWith("key:", StringComparison.Ordinal) =>
+            " Put it in quotes.",
         _ => "",
     };
 

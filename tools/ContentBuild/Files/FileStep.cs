@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace ContentBuild.Files;
 
-/// <summary>Hands on what the program reads as it is: descriptions of figures, fields and effects, sounds, fonts and shaders.</summary>
+/// <summary>
+/// Hands on what the program reads as it is: descriptions of figures, fields and effects, sounds, fonts and shaders.
+/// </summary>
 public sealed class FileStep : IStep
 {
     private static readonly (string Folder, string Extension)[] taken =
@@ -31,7 +33,9 @@ public sealed class FileStep : IStep
         output.AddFile(file.Key, file.Path);
     }
 
-    /// <summary>Without blanks a description is read faster; and a broken one is found now, not by the player.</summary>
+    /// <summary>
+    /// Without blanks a description is read faster; and a broken one is found now, not by the player.
+    /// </summary>
     private static void WriteShort(SourceFile file, Stream to)
     {
         try
@@ -40,6 +44,9 @@ public sealed class FileStep : IStep
             using var writer = new Utf8JsonWriter(to, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
             json.WriteTo(writer);
         }
-        catch (JsonException e) { throw new FaultException(file, (int)(e.LineNumber ?? 0) + 1, "This is no readable JSON: " + e.Message); }
+        catch (JsonException e)
+        {
+            throw new FaultException(file, (int)(e.LineNumber ?? 0) + 1, "This is no readable JSON: " + e.Message);
+        }
     }
 }

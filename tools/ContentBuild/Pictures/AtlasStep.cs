@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace ContentBuild.Pictures;
 
 /// <summary>
-/// Draws the pictures into atlas pages at two scales. Both have the same layout, so that a sprite's place holds for either
-/// and the program may change from one to the other at any time.
+/// Draws the pictures into atlas pages at two scales. Both have the same layout, so that a sprite's place holds for
+/// either and the program may change from one to the other at any time.
 /// </summary>
 public sealed class AtlasStep : IStep
 {
@@ -23,7 +23,8 @@ public sealed class AtlasStep : IStep
         return source.Below("look/", ".svg")
             .SelectMany(Pictures)
             .GroupBy(p => p.Page, p => p.Picture)
-            .Select(page => new Product("atlas " + page.Key, [.. page.Select(p => p.File), .. notes], output => Make(page.Key, [.. page], notes, output)));
+            .Select(page => new Product("atlas " + page.Key, [.. page.Select(p => p.File), .. notes], output =>
+                Make(page.Key, [.. page], notes, output)));
     }
 
     private static IEnumerable<(string Page, Picture Picture)> Pictures(SourceFile file)
@@ -41,7 +42,8 @@ public sealed class AtlasStep : IStep
             .ThenBy(p => p.Picture.Key, StringComparer.Ordinal)];
         (int width, int height, (int whiteX, int whiteY), Placed[] placed) = Smallest(drawn)
             ?? throw new FaultException(pictures[0].File, 1,
-                $"The atlas page \"{name}\" is over {LongestSide} px a side: plan a second page for some of its pictures.");
+                $"The atlas page \"{name}\" is over {LongestSide} px a side: "
+                + "plan a second page for some of its pictures.");
 
         var files = new JsonArray();
         foreach ((string suffix, float scale) in scales)
@@ -62,7 +64,9 @@ public sealed class AtlasStep : IStep
         foreach (Placed p in placed) output.Add("sprites", p.Picture.Key, Entry(name, p, notes));
     }
 
-    /// <summary>Tries every width, for empty room costs as much memory as pictures. Null if none gives a page.</summary>
+    /// <summary>
+    /// Tries every width, for empty room costs as much memory as pictures. Null if none gives a page.
+    /// </summary>
     private static Layout? Smallest((Picture Picture, Drawing Drawing)[] drawn) =>
         Enumerable.Range(1, LongestSide / WidthStep)
             .Select(steps => steps * WidthStep)
@@ -108,9 +112,14 @@ public sealed class AtlasStep : IStep
 
     private static JsonObject Entry(string page, Placed p, PictureNotes notes)
     {
-        var entry = new JsonObject { ["page"] = page, ["box"] = new JsonArray(p.X, p.Y, p.Drawing.Width, p.Drawing.Height) };
+        var entry = new JsonObject
+        {
+            ["page"] = page,
+            ["box"] = new JsonArray(p.X, p.Y, p.Drawing.Width, p.Drawing.Height),
+        };
         if (notes.Pivot(p.Picture.File.Key) is { } pivot) entry["pivot"] = new JsonArray(pivot.X, pivot.Y);
-        if (notes.Slice(p.Picture.File.Key) is { } slice) entry["slice"] = new JsonArray([.. slice.Select(s => JsonValue.Create(s))]);
+        if (notes.Slice(p.Picture.File.Key) is { } slice)
+            entry["slice"] = new JsonArray([.. slice.Select(s => JsonValue.Create(s))]);
         return entry;
     }
 }

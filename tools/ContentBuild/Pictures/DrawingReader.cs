@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace ContentBuild.Pictures;
 
 /// <summary>
-/// Reads the part of SVG that the project's pictures use: paths with absolute M L C Z, fill, opacity and round-joined strokes,
-/// linear and radial gradients. Anything else is a fault, for it would be drawn wrong in silence.
+/// Reads the part of SVG that the project's pictures use: paths with absolute M L C Z, fill, opacity and round-joined
+/// strokes, linear and radial gradients. Anything else is a fault, for it would be drawn wrong in silence.
 /// </summary>
 public sealed class DrawingReader
 {
@@ -19,7 +19,8 @@ public sealed class DrawingReader
 
     public static Drawing Read(SourceFile file)
     {
-        using XmlReader xml = XmlReader.Create(file.FullPath, new() { IgnoreWhitespace = true, IgnoreComments = true, DtdProcessing = DtdProcessing.Prohibit });
+        using XmlReader xml = XmlReader.Create(file.FullPath,
+            new() { IgnoreWhitespace = true, IgnoreComments = true, DtdProcessing = DtdProcessing.Prohibit });
         var reader = new DrawingReader(file, xml);
         try { return reader.Read(); }
         catch (XmlException e) { throw new FaultException(file, e.LineNumber, e.Message); }
@@ -27,11 +28,13 @@ public sealed class DrawingReader
 
     private Drawing Read()
     {
-        if (xml.MoveToContent() != XmlNodeType.Element || xml.Name != "svg") throw Fault("The picture must start with <svg>.");
+        if (xml.MoveToContent() != XmlNodeType.Element || xml.Name != "svg")
+            throw Fault("The picture must start with <svg>.");
         float width = Number("width"), height = Number("height");
         if (width <= 0 || height <= 0) throw Fault("The picture needs a width and a height.");
         string box = string.Create(CultureInfo.InvariantCulture, $"0 0 {width} {height}");
-        if (xml.GetAttribute("viewBox") is { } given && given != box) throw Fault($"The viewBox must be \"{box}\", as large as the picture.");
+        if (xml.GetAttribute("viewBox") is { } given && given != box)
+            throw Fault($"The viewBox must be \"{box}\", as large as the picture.");
         while (xml.Read())
         {
             if (xml.NodeType != XmlNodeType.Element) continue;
@@ -72,7 +75,8 @@ public sealed class DrawingReader
     private void ReadGradient()
     {
         string id = xml.GetAttribute("id") ?? throw Fault("The gradient has no id.");
-        if (xml.GetAttribute("gradientUnits") != "userSpaceOnUse") throw Fault("A gradient must be in userSpaceOnUse: all of a picture has one light.");
+        if (xml.GetAttribute("gradientUnits") != "userSpaceOnUse")
+            throw Fault("A gradient must be in userSpaceOnUse: all of a picture has one light.");
         bool radial = xml.Name == "radialGradient";
         SKPoint from = radial ? new(Number("cx"), Number("cy")) : new(Number("x1"), Number("y1"));
         SKPoint to = radial ? from : new(Number("x2"), Number("y2"));
@@ -95,13 +99,18 @@ public sealed class DrawingReader
     {
         string? text = xml.GetAttribute(name);
         if (text is null) return missing;
-        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Fault($"{name} \"{text}\" is no number.");
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+            ? number
+            : throw Fault($"{name} \"{text}\" is no number.");
     }
 
     private SKColor Color(string text) =>
-        text.StartsWith('#') && SKColor.TryParse(text, out SKColor color) ? color : throw Fault($"\"{text}\" is no colour: write #RRGGBB.");
+        text.StartsWith('#') && SKColor.TryParse(text, out SKColor color)
+            ? color
+            : throw Fault($"\"{text}\" is no colour: write #RRGGBB.");
 
-    private static SKColor Faded(SKColor color, float opacity) => color.WithAlpha((byte)(color.Alpha * Math.Clamp(opacity, 0, 1) + .5f));
+    private static SKColor Faded(SKColor color, float opacity) =>
+        color.WithAlpha((byte)(color.Alpha * Math.Clamp(opacity, 0, 1) + .5f));
 
     private FaultException Fault(string text) => new(file, ((IXmlLineInfo)xml).LineNumber, text);
 }

@@ -1,6 +1,8 @@
 namespace ContentBuild.Pictures;
 
-/// <summary>Finds room for rectangles on a page of fixed width, as low as possible, by keeping the skyline of what stands there.</summary>
+/// <summary>
+/// Finds room for rectangles on a page of fixed width, as low as possible, by keeping the skyline of what stands there.
+/// </summary>
 public sealed class Packer(int width)
 {
     private readonly List<(int X, int Y, int Width)> skyline = [(0, 0, width)];
@@ -14,7 +16,8 @@ public sealed class Packer(int width)
         for (int i = 0; i < skyline.Count && skyline[i].X + boxWidth <= width; i++)
         {
             int y = 0;
-            for (int k = i; k < skyline.Count && skyline[k].X < skyline[i].X + boxWidth; k++) y = Math.Max(y, skyline[k].Y);
+            for (int k = i; k < skyline.Count && skyline[k].X < skyline[i].X + boxWidth; k++)
+                y = Math.Max(y, skyline[k].Y);
             if (y < bestY) (best, bestY) = (i, y);
         }
         int x = skyline[best].X, end = x + boxWidth;
@@ -28,6 +31,7 @@ public sealed class Packer(int width)
     private void Cover(int first, int end)
     {
         while (first < skyline.Count && skyline[first].X + skyline[first].Width <= end) skyline.RemoveAt(first);
-        if (first < skyline.Count && skyline[first].X < end) skyline[first] = (end, skyline[first].Y, skyline[first].X + skyline[first].Width - end);
+        if (first < skyline.Count && skyline[first].X < end)
+            skyline[first] = (end, skyline[first].Y, skyline[first].X + skyline[first].Width - end);
     }
 }

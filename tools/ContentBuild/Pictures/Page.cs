@@ -12,7 +12,8 @@ public sealed class Page(int width, int height)
     /// <summary>Pictures may be drawn side by side by several threads: each touches only its own box.</summary>
     public unsafe void Draw(Drawing drawing, int x, int y, float scale)
     {
-        int boxWidth = (int)MathF.Ceiling(drawing.Width * scale), boxHeight = (int)MathF.Ceiling(drawing.Height * scale);
+        int boxWidth = (int)MathF.Ceiling(drawing.Width * scale),
+            boxHeight = (int)MathF.Ceiling(drawing.Height * scale);
         fixed (byte* start = &pixels[(y * width + x) * 4])
         {
             var info = new SKImageInfo(boxWidth, boxHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -29,7 +30,9 @@ public sealed class Page(int width, int height)
         for (int row = y; row < y + size; row++) pixels.AsSpan((row * width + x) * 4, size * 4).Fill(255);
     }
 
-    /// <summary>Repeats the edge by one pixel, so that pictures that fill their box can be stretched without a seam.</summary>
+    /// <summary>
+    /// Repeats the edge by one pixel, so that pictures that fill their box can be stretched without a seam.
+    /// </summary>
     private void Extend(int x, int y, int boxWidth, int boxHeight, bool sides, bool ends)
     {
         Span<uint> all = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
@@ -45,7 +48,10 @@ public sealed class Page(int width, int height)
         all.Slice((y + boxHeight - 1) * width + x - 1, boxWidth + 2).CopyTo(all[((y + boxHeight) * width + x - 1)..]);
     }
 
-    /// <summary>Width and height as 32-bit numbers, then the pixels as one zlib stream. Packed well, it also unpacks much faster.</summary>
+    /// <summary>
+    /// Width and height as 32-bit numbers, then the pixels as one zlib stream.
+    /// Packed well, it also unpacks much faster.
+    /// </summary>
     public void Save(Stream to)
     {
         to.Write(MemoryMarshal.AsBytes<int>([width, height]));

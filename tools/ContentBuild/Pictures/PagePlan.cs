@@ -30,7 +30,11 @@ public static class PagePlan
         _ => null,
     };
 
-    /// <summary>Pictures that stand on a second page too, there under a second key: life bars are drawn between the figures.</summary>
+    /// <summary>
+    /// Pictures that stand on a second page too, there under a second key: life bars are drawn between the figures.
+    /// </summary>
     public static (string Page, string Key)? CopyOf(string key) =>
-        key.StartsWith("look/ui/progress_", StringComparison.Ordinal) ? ("world", key.Replace("look/ui/", "world/")) : null;
+        key.StartsWith("look/ui/progress_", StringComparison.Ordinal)
+            ? ("world", key.Replace("look/ui/", "world/"))
+            : null;
 }

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace ContentBuild.Pictures;
 
-/// <summary>What the descriptions beside the pictures say about them: the point that lies on the target, the borders that do not stretch.</summary>
+/// <summary>
+/// What the descriptions beside the pictures say about them: the point that lies on the target, the
+/// borders that do not stretch.
+/// </summary>
 public sealed class PictureNotes
 {
     private readonly Dictionary<string, (float X, float Y)> pivots = [];
@@ -20,7 +23,8 @@ public sealed class PictureNotes
     }
 
     public static bool IsSource(SourceFile file) =>
-        file.Path is "look/tokens.json" or "look/effects/effects.json" or "look/title/title.json" || file.Path.StartsWith("look/fields/", StringComparison.Ordinal);
+        file.Path is "look/tokens.json" or "look/effects/effects.json" or "look/title/title.json"
+        || file.Path.StartsWith("look/fields/", StringComparison.Ordinal);
 
     /// <summary>In px from the upper left corner; null where only the user of the picture knows.</summary>
     public (float X, float Y)? Pivot(string key) => pivots.TryGetValue(key, out var pivot) ? pivot : null;
@@ -37,19 +41,24 @@ public sealed class PictureNotes
     private void ReadFrames(JsonElement frames)
     {
         foreach (JsonProperty frame in frames.EnumerateObject())
-            if (frame.Value.TryGetProperty("slice", out JsonElement slice)) slices["look/ui/" + frame.Name] = [.. slice.EnumerateArray().Select(s => s.GetSingle())];
+            if (frame.Value.TryGetProperty("slice", out JsonElement slice))
+                slices["look/ui/" + frame.Name] = [.. slice.EnumerateArray().Select(s => s.GetSingle())];
     }
 
     private void ReadEffects(JsonElement effects)
     {
-        foreach (JsonProperty effect in effects.EnumerateObject()) pivots["look/effects/" + effect.Name] = Point(effect.Value.GetProperty("anchor"));
+        foreach (JsonProperty effect in effects.EnumerateObject())
+            pivots["look/effects/" + effect.Name] = Point(effect.Value.GetProperty("anchor"));
     }
 
     private void ReadField(JsonElement field)
     {
         foreach (JsonProperty picture in field.GetProperty("pictures").EnumerateObject())
             if (picture.Value.TryGetProperty("pivot", out JsonElement pivot))
-                pivots[picture.Name.StartsWith("../", StringComparison.Ordinal) ? "look/" + picture.Name[3..] : "look/fields/" + picture.Name] = Point(pivot);
+                pivots[picture.Name.StartsWith("../", StringComparison.Ordinal)
+                    ? "look/" + picture.Name[3..]
+                    : "look/fields/" + picture.Name] =
+                    Point(pivot);
     }
 
     private static (float, float) Point(JsonElement point) => (point[0].GetSingle(), point[1].GetSingle());

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace ContentBuild.Pictures;
 
-/// <summary>Checks that every picture which figures, gear and fields name is there, so that no stand-in shows up in the game.</summary>
+/// <summary>
+/// Checks that every picture which figures, gear and fields name is there, so that no stand-in shows up in the game.
+/// </summary>
 public sealed class ReferenceStep : IStep
 {
     private static readonly string[] namingOne = ["picture", "sky", "hills", "table"];
@@ -11,7 +13,8 @@ public sealed class ReferenceStep : IStep
         source.Below("look/", ".json")
             .Select(f => (File: f, Folder: FolderOf(f)))
             .Where(f => f.Folder != null)
-            .Select(f => new Product("references " + f.File.Path, [f.File, .. source.Below("look/", ".svg")], output => Check(f.File, f.Folder!, source, output)));
+            .Select(f => new Product("references " + f.File.Path, [f.File, .. source.Below("look/", ".svg")], output =>
+                Check(f.File, f.Folder!, source, output)));
 
     /// <summary>Where the names in a description begin.</summary>
     private static string? FolderOf(SourceFile file) => file.Path.Split('/') switch
@@ -42,10 +45,15 @@ public sealed class ReferenceStep : IStep
                         property = "";
                         break;
                     case JsonTokenType.PropertyName: property = reader.GetString()!; break;
-                    case JsonTokenType.String when namingOne.Contains(property) || owners.Peek() is "pictures" or "ground":
-                        string name = reader.GetString()!, path = name.StartsWith("../", StringComparison.Ordinal) ? "look/" + name[3..] : folder + name;
+                    case JsonTokenType.String
+                        when namingOne.Contains(property) || owners.Peek() is "pictures" or "ground":
+                        string name = reader.GetString()!, path = name.StartsWith("../", StringComparison.Ordinal)
+                            ? "look/" + name[3..]
+                            : folder + name;
                         if (source.Find(path + ".svg") == null)
-                            output.Fault(new(file.FullPath, text.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n') + 1, $"There is no picture \"{path}.svg\"."));
+                            output.Fault(new(
+                                file.FullPath, text.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n') + 1,
+                                $"There is no picture \"{path}.svg\"."));
                         break;
                 }
             }

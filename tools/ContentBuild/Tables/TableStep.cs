@@ -5,12 +5,13 @@ using ContentBuild.Check;
 namespace ContentBuild.Tables;
 
 /// <summary>
-/// Turns the tables, start documents and settings into the scrambled binary files that the program loads, if the checker
-/// finds nothing wrong. They refer to each other and share their formulas, so they are one product.
+/// Turns the tables, start documents and settings into the scrambled binary files that the program loads, if the
+/// checker finds nothing wrong. They refer to each other and share their formulas, so they are one product.
 /// </summary>
 public sealed class TableStep : IStep
 {
-    private const string Ciphers = "settings/ciphers.json", Shapes = "settings/shapes.json", Languages = "assets/Languages.json";
+    private const string Ciphers = "settings/ciphers.json",
+        Shapes = "settings/shapes.json", Languages = "assets/Languages.json";
 
     // Formulas are compiled against those read before: one build at a time.
     private static readonly Lock reading = new();
@@ -42,11 +43,13 @@ public sealed class TableStep : IStep
     private static SourceFile Need(Source source, string path) =>
         source.Find(path) ?? throw new FileNotFoundException($"The content has no \"{path}\", which its tables need.");
 
-    private static bool Check(TableFile[] files, SourceFile shapes, SourceFile[] named, string[] languages, Output output)
+    private static bool Check(
+        TableFile[] files, SourceFile shapes, SourceFile[] named, string[] languages, Output output)
     {
         if (output.Faults.Count > 0) return false;
         // The tables themselves are in the first language.
-        foreach (Fault fault in new Checker(shapes, files, new(files, named), [.. languages.Skip(1)]).Run()) output.Fault(fault);
+        foreach (Fault fault in new Checker(shapes, files, new(files, named), [.. languages.Skip(1)]).Run())
+            output.Fault(fault);
         return output.Faults.Count == 0;
     }
 
@@ -72,7 +75,9 @@ public sealed class TableStep : IStep
         }
     }
 
-    /// <summary>Overlays are trees whatever they were written as: in a table, each missing cell would delete the base's.</summary>
+    /// <summary>
+    /// Overlays are trees whatever they were written as: in a table, each missing cell would delete the base's.
+    /// </summary>
     private static void Write(TableFile file, Output output)
     {
         byte[] keys = Encoding.UTF8.GetBytes(CipherSettings.Current.DataKey);
@@ -88,5 +93,8 @@ public sealed class TableStep : IStep
     }
 
     private static string[] ReadLanguages(SourceFile file) =>
-        [.. (Json.ToJsonObject(file.ReadText()) as ListObject ?? []).OfType<DictionaryObject>().Select(language => language.String("iso", ""))];
+        [
+            .. (Json.ToJsonObject(file.ReadText()) as ListObject ?? []).OfType<DictionaryObject>().Select(language =>
+                language.String("iso", "")),
+        ];
 }

@@ -3,7 +3,9 @@ using Brix;
 using Brix.Core;
 using Engine;
 
-/// <summary>A row for each key, which sends the number typed beside it. The game has no rule that would take it.</summary>
+/// <summary>
+/// A row for each key, which sends the number typed beside it. The game has no rule that would take it.
+/// </summary>
 public sealed class CheatKeys : Component
 {
     public string[] CheatKeyArrs { get; set; } = [];
@@ -23,9 +25,11 @@ public sealed class CheatKeys : Component
 
     protected override void OnCreated()
     {
-        foreach ((string key, SceneObject row) in CheatKeyArrs.Zip(ItemObj.InstantiateSceneObjects(CheatKeyArrs.Length)))
+        foreach ((string key, SceneObject row) in CheatKeyArrs.Zip(
+            ItemObj.InstantiateSceneObjects(CheatKeyArrs.Length)))
         {
-            var cheat = new CheatObj(key, row.Find("Title")!.Get<Label>()!, row.GetBelow<InputField>()!, row.Find("Image")!.Get<Button>()!);
+            var cheat = new CheatObj(
+                key, row.Find("Title")!.Get<Label>()!, row.GetBelow<InputField>()!, row.Find("Image")!.Get<Button>()!);
             cheat.btn.Clicked.Add(cheat.OnClick);
             cheat.title.Text = key;
         }

@@ -24,7 +24,8 @@ public sealed class DeveloperPanels : IEntry
         panel.Add<CheatKeys>(c => (c.CheatKeyArrs, c.ItemObj) = (["골드", "보석", "LV"], row));
         test.Clicked.Bind(panel.Add<PushEx>().TestBtn);
         LocalizationManager greeter = panel.Add<LocalizationManager>(l => l.label = greeting);
-        foreach (string code in (string[])["ko", "ja", "zh-cn", "fr"]) languages.Holding(Secondary(code, () => greeter.SetLocalizedText(code)));
+        foreach (string code in (string[])["ko", "ja", "zh-cn", "fr"])
+            languages.Holding(Secondary(code, () => greeter.SetLocalizedText(code)));
         panel.Add<Test>();
         panel.Add<RewardBox>();
         panel.Width(984).Pin(.5f, .5f).Fitted(width: false).Under(canvas);
@@ -38,7 +39,8 @@ public sealed class DeveloperPanels : IEntry
             Engine.Graphics.Device.Clear(default, new(0, 0, 256, 256));
             Engine.Graphics.Device.Clear(Look.Color.Gold, new(64, 64, 128, 128));
             Engine.Graphics.Device.SetTarget(null);
-            var sample = panel.Add<StencilValueExample>(s => (s.rawImage, s.targetMaterial) = (source, Material.Sprite.Copy()));
+            var sample = panel.Add<StencilValueExample>(s =>
+                (s.rawImage, s.targetMaterial) = (source, Material.Sprite.Copy()));
             SceneLoop.Current.FrameHook += _ => mask.Texture = sample.targetMaterial.Texture("_MaskTex");
         });
     }

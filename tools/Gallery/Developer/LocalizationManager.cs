@@ -8,7 +8,8 @@ public sealed class LocalizationManager : Component
     /// <summary>By the language's code.</summary>
     public Dictionary<string, string> localizedTexts { get; } = [];
 
-    public void SetLocalizedText(string language) => label.Text = localizedTexts.GetValueOrDefault(language) ?? localizedTexts["en"];
+    public void SetLocalizedText(string language) =>
+        label.Text = localizedTexts.GetValueOrDefault(language) ?? localizedTexts["en"];
 
     protected override void OnStarted()
     {

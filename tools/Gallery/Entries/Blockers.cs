@@ -22,7 +22,8 @@ public sealed class Blockers : IEntries
 
         public void Build(SceneObject canvas)
         {
-            AllTilesLook.Make(Manager.Read((DictionaryObject)Assets.Instance!.LoadResource("Assets/Tiles.bytes")!)).Initialize();
+            AllTilesLook.Make(Manager.Read((DictionaryObject)Assets.Instance!.LoadResource("Assets/Tiles.bytes")!))
+                .Initialize();
             SceneObject picture = Parts.Layers().Size(1080).Pin(.5f, .5f);
             picture.Add<RawImage>();
             picture.Add<BoardPicture>();
@@ -32,8 +33,9 @@ public sealed class Blockers : IEntries
             FixedRandom.Seed(Seed);
             Blackboard.level = level.Make(random);
             Blackboard.ShuffleFailedBooster = "";
-            SceneObject.Blueprint("Board", board => BoardLook.Compose(board, cells: 9.5f)).Get<Hierarchy>()!.onStarted.Add(() =>
-                Field.Instance!.DropTile = () => level.DropTiles[random.Next(0, level.DropTiles.Length)]);
+            SceneObject.Blueprint("Board", board => BoardLook.Compose(board, cells: 9.5f))
+                .Get<Hierarchy>()!.onStarted.Add(() =>
+                    Field.Instance!.DropTile = () => level.DropTiles[random.Next(0, level.DropTiles.Length)]);
         }
     }
 }

@@ -5,7 +5,9 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>A picture of the window when asked, and a dancing figure from a camera of its own, cut out for the interface.</summary>
+/// <summary>
+/// A picture of the window when asked, and a dancing figure from a camera of its own, cut out for the interface.
+/// </summary>
 public sealed class Captures : IEntry
 {
     private const int OwnLayer = 30;
@@ -16,11 +18,13 @@ public sealed class Captures : IEntry
     public void Build(SceneObject canvas)
     {
         FieldFights.Meadow.Build(() => new(0, Screen.Height * .5f, Screen.Width, Screen.Height * .45f));
-        foreach (Camera camera in Scenes.Roots.SelectMany(r => r.GetAllBelow<Camera>())) camera.CullingMask &= ~(1 << OwnLayer);
+        foreach (Camera camera in Scenes.Roots.SelectMany(r => r.GetAllBelow<Camera>()))
+            camera.CullingMask &= ~(1 << OwnLayer);
 
         RawImage shot = Picture(349), cut = Picture(380);
         shot.Enabled = false;
-        ScreenTexture screen = new SceneObject("Screen").Add<ScreenTexture>(s => s.onCaptured.Bind(texture => (shot.Texture, shot.Enabled) = (texture, true)));
+        ScreenTexture screen = new SceneObject("Screen").Add<ScreenTexture>(s =>
+            s.onCaptured.Bind(texture => (shot.Texture, shot.Enabled) = (texture, true)));
         Dancer().onCaptured.Bind(texture => cut.Texture = texture);
         Sheet(
             Line(16,

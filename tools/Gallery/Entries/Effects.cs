@@ -16,18 +16,22 @@ public sealed class Effects : IEntry
 
     public void Build(SceneObject canvas)
     {
-        new SceneObject("Camera").Add<Camera>(c => (c.Background, c.Size) = (Color.FromHex("#86C79B"), Size.Height / 2f / PictureSpace.PixelsPerHeight))
+        new SceneObject("Camera")
+            .Add<Camera>(c =>
+                (c.Background, c.Size) = (Color.FromHex("#86C79B"), Size.Height / 2f / PictureSpace.PixelsPerHeight))
             .Transform.LocalPosition = new(0, 0, -10);
         int place = 0;
         foreach (string name in EffectLibrary.Names)
         {
-            Vector2 at = new((place % Columns + .5f) * cell.X - Size.Width / 2f, Size.Height / 2f - (place / Columns + .6f) * cell.Y);
+            Vector2 at = new((place % Columns + .5f) * cell.X - Size.Width / 2f,
+                Size.Height / 2f - (place / Columns + .6f) * cell.Y);
             place++;
             var shown = new SceneObject(name);
             shown.Transform.LocalPosition = new(at / PictureSpace.PixelsPerHeight, 0);
             shown.Transform.LocalScale = new(PictureSpace.PixelsPerUnit / PictureSpace.PixelsPerHeight, 1, 1);
             float largest = MathF.Max(EffectLibrary.Find(name).Size.X, EffectLibrary.Find(name).Size.Y);
-            EffectRenderer effect = shown.Add<EffectRenderer>(e => (e.Effect, e.Scale) = (name, MathF.Min(1, 220 / largest)));
+            EffectRenderer effect = shown.Add<EffectRenderer>(e =>
+                (e.Effect, e.Scale) = (name, MathF.Min(1, 220 / largest)));
             effect.Ended.Bind(effect.Play);
             shown.Add<Sign>(s => (s.Text, s.At) = (name, new(-60, -90)));
         }

@@ -4,7 +4,9 @@ using Gallery.Fights;
 
 namespace Gallery.Entries;
 
-/// <summary>Real fights: a stage, a boss and a duel, and one in every field against the monsters that live there.</summary>
+/// <summary>
+/// Real fights: a stage, a boss and a duel, and one in every field against the monsters that live there.
+/// </summary>
 public sealed class FieldFights : IEntries
 {
     internal static FieldFight Meadow { get; } = new("fight stage", "meadow", "1-16", () =>
@@ -14,7 +16,8 @@ public sealed class FieldFights : IEntries
     [
         Meadow,
         new FieldFight("fight boss", "castle", "성안 홀", () =>
-            new(Bout.Party("PromotionC", "A", ["E", "C"], ["번개", "땅울림"]), [[("등불먹보", 35), ("등불나방", 35), ("등불나방", 35)]])),
+            new(Bout.Party("PromotionC", "A", ["E", "C"], ["번개", "땅울림"]),
+                [[("등불먹보", 35), ("등불나방", 35), ("등불나방", 35)]])),
         new FieldFight("fight duel", "castle", "VS", () =>
             new(Bout.Party("PromotionC", "B", ["D", "C"]), Bout.Party("PromotionC", "A", ["E", "F"]))),
         new FieldFight("field autumn", "autumn", "3-2", () =>

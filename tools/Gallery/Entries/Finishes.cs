@@ -17,7 +17,9 @@ public sealed class Finishes : IEntries
         ("aces", "ACES", () => Plain(s => s.tone = OnePassSettings.ToneMapper.ACES)),
         ("filmic", "필름", () => Plain(s => s.tone = OnePassSettings.ToneMapper.Filmic)),
         ("stylized", "그림", () => Plain(s => s.tone = OnePassSettings.ToneMapper.Stylized)),
-        ("memory", "추억", () => Plain(s => (s.colorAdjust, s.saturation, s.contrast, s.color, s.Vignette, s.VignettePower) = (true, .25f, 1.1f, new(1.08f, 1, .86f), true, .7f))),
+        ("memory", "추억",
+            () => Plain(s => (s.colorAdjust, s.saturation, s.contrast, s.color, s.Vignette, s.VignettePower) =
+                (true, .25f, 1.1f, new(1.08f, 1, .86f), true, .7f))),
         ("hue", "꿈빛", () => Plain(s => (s.hue, s._hue) = (true, .9f))),
     ];
 
@@ -26,7 +28,14 @@ public sealed class Finishes : IEntries
     /// <summary>Lanterns, the moon and sparks spill a little of their light.</summary>
     private static OnePassSettings Bloom(Action<OnePassSettings>? set = null)
     {
-        OnePassSettings made = new() { BloomThreshold = .8f, BloomSoftThreshold = .1f, BloomIntensity = 1.3f, BloomBlurIterations = 7, BloomBlurRadius = .008f };
+        OnePassSettings made = new()
+        {
+            BloomThreshold = .8f,
+            BloomSoftThreshold = .1f,
+            BloomIntensity = 1.3f,
+            BloomBlurIterations = 7,
+            BloomBlurRadius = .008f,
+        };
         set?.Invoke(made);
         return made;
     }

@@ -5,7 +5,9 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>Widgets that fit themselves or their content: to a text, to a width, to a picture, to a place in a list.</summary>
+/// <summary>
+/// Widgets that fit themselves or their content: to a text, to a width, to a picture, to a place in a list.
+/// </summary>
 public sealed class Fitting : IEntry
 {
     private static readonly string[] words = ["네!", "모험에서 얻는 골드가 늘어나요.", "모험에서 얻는 골드가 늘어나요. 영지의 대장간을 올리면 더 커져요."];
@@ -26,31 +28,41 @@ public sealed class Fitting : IEntry
     {
         SceneObject text = Body("").Center().Pin(.5f, .5f), frame = Box(Look.Color.Well).Holding(text).Pin(.5f, .5f);
         TextMargins margins = frame.Add<TextMargins>(t =>
-            (t.target, t.textMesh, t.marging, t.minSize, t.maxWidth) = (frame.Rect, text.Get<Label>(), new(60, 30), new(200, 80), 620));
+            (t.target, t.textMesh, t.marging, t.minSize, t.maxWidth) =
+                (frame.Rect, text.Get<Label>(), new(60, 30), new(200, 80), 620));
         margins.Text = words[0];
-        return Line(Look.Space.Gap, Layers(frame).Height(130).GrowX(), Secondary("다음", () => margins.Text = After(words, margins.Text)));
+        return Line(Look.Space.Gap,
+            Layers(frame).Height(130).GrowX(),
+            Secondary("다음", () => margins.Text = After(words, margins.Text)));
     }
 
     private static SceneObject Cut()
     {
         SceneObject place = SceneObject.Loose("Cut", rect: true).Cover(new(20, 16));
-        place.Add<TextBehaviour>(t => (t.Text, t.Style, t.Color, t.option) = (words[2] + words[1], Letters.Style(TextKind.Body), Look.Color.TextMain, TextBehaviour.Option.Ellipsis));
+        place.Add<TextBehaviour>(t => (t.Text, t.Style, t.Color, t.option) =
+            (words[2] + words[1], Letters.Style(TextKind.Body), Look.Color.TextMain, TextBehaviour.Option.Ellipsis));
         return Well(place).Height(76);
     }
 
     private static SceneObject Grid()
     {
-        SceneObject grid = Cells(5, 70, 12, [.. Enumerable.Range(1, 5).Select(i => Well(Body($"{i}").Center().GrowX()))]).Get(out GridLayout layout);
+        SceneObject grid =
+            Cells(5, 70, 12, [.. Enumerable.Range(1, 5).Select(i => Well(Body($"{i}").Center().GrowX()))])
+                .Get(out GridLayout layout);
         (layout.Stretch, layout.Cell) = (false, new(300, 120));
-        grid.Add<DynamicCellSize>(d => d.setting = DynamicCellSize.Setting.FitMin | DynamicCellSize.Setting.PreserveAspect);
+        grid.Add<DynamicCellSize>(d =>
+            d.setting = DynamicCellSize.Setting.FitMin | DynamicCellSize.Setting.PreserveAspect);
         return grid;
     }
 
     private static SceneObject Moving()
     {
         SceneObject filling = Box(Look.Color.Gold).Size(0, 28).Pin(0, .5f);
-        ProgressAnimation bar = filling.Add<ProgressAnimation>(p => (p.start, p.width, p.flag, p.wait) = (.2f, 640, ProgressAnimation.Flag.Forward, .2f));
-        return Line(Look.Space.Gap, Layers(filling).Height(28).GrowX(), Secondary("채우기", () => bar.Value = bar.Value < .95f ? bar.Value + .4f : .1f));
+        ProgressAnimation bar = filling.Add<ProgressAnimation>(p =>
+            (p.start, p.width, p.flag, p.wait) = (.2f, 640, ProgressAnimation.Flag.Forward, .2f));
+        return Line(Look.Space.Gap,
+            Layers(filling).Height(28).GrowX(),
+            Secondary("채우기", () => bar.Value = bar.Value < .95f ? bar.Value + .4f : .1f));
     }
 
     private static SceneObject Covering()
@@ -68,7 +80,8 @@ public sealed class Fitting : IEntry
         SpriteAtlasLoader atlases = new() { spriteAtlas = [new("Icon", Atlas)] };
         atlases.Initialize();
         SceneObject picture = Icon(icons[0], 140);
-        SpriteSerialize sprite = picture.Add<SpriteSerialize>(s => s.colors.AddRange([Color.White, Look.Clay("plum").Light]));
+        SpriteSerialize sprite = picture.Add<SpriteSerialize>(s =>
+            s.colors.AddRange([Color.White, Look.Clay("plum").Light]));
         return Line(Look.Space.Gap, picture, Secondary("다음", Next), Switch(false, on => sprite.ToggleColor01 = on));
 
         void Next()
@@ -83,7 +96,12 @@ public sealed class Fitting : IEntry
         SceneObject[] rows = [.. Enumerable.Range(1, 20).Select(i => Row(Body($"{i}번째 줄")))];
         SceneObject list = Scroll(8, rows).Height(240);
         ScrollRectPosition position = list.Add<ScrollRectPosition>();
-        return Column(Look.Space.Gap, list, Line(Look.Space.Gap, [.. new[] { 1, 8, 20 }.Select(i => Secondary($"{i}", () => position.SetTopPosition(rows[i - 1].Rect!)).GrowX())]));
+        return Column(Look.Space.Gap, list,
+            Line(Look.Space.Gap,
+                [
+                    .. new[] { 1, 8, 20 }.Select(i =>
+                        Secondary($"{i}", () => position.SetTopPosition(rows[i - 1].Rect!)).GrowX()),
+                ]));
     }
 
     private static string After(string[] all, string now) => all[(Array.IndexOf(all, now) + 1) % all.Length];

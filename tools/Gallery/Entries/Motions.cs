@@ -5,7 +5,9 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>How the interface moves: sheets and popups come and go, numbers count, bars fill, a red dot pops up.</summary>
+/// <summary>
+/// How the interface moves: sheets and popups come and go, numbers count, bars fill, a red dot pops up.
+/// </summary>
 public sealed class Motions : IEntry
 {
     private static readonly string[] Gold = ["Gallery", "골드"];
@@ -30,7 +32,8 @@ public sealed class Motions : IEntry
         .Width(900).Pin(.5f, 0, 0, 80).Fitted(width: false).Under(canvas);
         dot = news.Find("Badge")!;
 
-        Sheet(Tabs(Tab("성장"), Tab("강화"), Tab("스킬")), Row(Heading("공격력").GrowX(), Secondary("+1"))).At(Look.Layout("halfSheet")).Rising().Get(out sheet).Under(canvas);
+        Sheet(Tabs(Tab("성장"), Tab("강화"), Tab("스킬")), Row(Heading("공격력").GrowX(), Secondary("+1")))
+            .At(Look.Layout("halfSheet")).Rising().Get(out sheet).Under(canvas);
         Popup("알림", Heading("창은 조금 작게 시작해서 커져요.").Center()).Popping().Get(out popup).Under(canvas);
     }
 

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Gallery.Entries;
 
-/// <summary>Looks of a place over the same fight: dusk on the figures, and haze that swallows what stands far away.</summary>
+/// <summary>
+/// Looks of a place over the same fight: dusk on the figures, and haze that swallows what stands far away.
+/// </summary>
 public sealed class Places : IEntries
 {
     public IEnumerable<IEntry> All =>
@@ -17,10 +19,16 @@ public sealed class Places : IEntries
     private static void Shine()
     {
         Texture ramp = new(32, 1, name: "ramp");
-        new Brix.Environment.Lighting { tex = ramp, ramp = new((0, Color.FromHex("#5A4A9C")), (.5f, Color.FromHex("#A08CC4")), (.68f, Color.White), (1, Color.FromHex("#FFF8E0"))) }.ApplyTexture();
+        new Brix.Environment.Lighting
+        {
+            tex = ramp,
+            ramp = new((0, Color.FromHex("#5A4A9C")), (.5f, Color.FromHex("#A08CC4")),
+                (.68f, Color.White), (1, Color.FromHex("#FFF8E0"))),
+        }.ApplyTexture();
         Material lit = new(Shader.Find("lit"));
         lit.Set("_Ramp", ramp);
-        foreach (FigureRenderer figure in Scenes.Roots.SelectMany(r => r.GetAllBelow<FigureRenderer>(inactive: true))) figure.SharedMaterial = lit;
+        foreach (FigureRenderer figure in Scenes.Roots.SelectMany(r => r.GetAllBelow<FigureRenderer>(inactive: true)))
+            figure.SharedMaterial = lit;
         SceneObject sun = new("Sun");
         sun.Transform.LocalEulerAngles = new(35, 70, 0);
         sun.Add<EnvironmentLight>(l => l.mainLight = sun.Add<Light>());

@@ -6,7 +6,10 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>What comes and goes without being made anew: coins that fly and come to rest, stars where the window is touched, rows that go when they are pressed.</summary>
+/// <summary>
+/// What comes and goes without being made anew: coins that fly and come to rest, stars where the window is touched,
+/// rows that go when they are pressed.
+/// </summary>
 public sealed class Pools : IEntry
 {
     private const string Coin = "Gallery/Coin";
@@ -18,12 +21,14 @@ public sealed class Pools : IEntry
     {
         Diorama.Build("meadow");
         new SceneObject("Ground").Add<Ground>();
-        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>(c => c.Free = () => new(0, Screen.Height * .45f, Screen.Width, Screen.Height * .5f));
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>(c =>
+            c.Free = () => new(0, Screen.Height * .45f, Screen.Width, Screen.Height * .5f));
 
         Loadables.Add(Coin, () => SceneObject.Template("Coin", Throw));
         new SceneObject("Pools").Add<BrixPoolManager>();
         SceneObject chest = new("Chest");
-        BrixObjectPool coins = chest.Add<BrixObjectPool>(p => p.objects.Add(new(Coin, chest, position: new(0, 1, 0), option: ObjectSpawn.Option.독립)));
+        BrixObjectPool coins = chest.Add<BrixObjectPool>(p =>
+            p.objects.Add(new(Coin, chest, position: new(0, 1, 0), option: ObjectSpawn.Option.독립)));
 
         SceneObject list = Column(8).Height(420), row = SceneObject.Template(Gone);
         SceneObjectPool rows = null!;

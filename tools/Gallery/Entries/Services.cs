@@ -48,11 +48,12 @@ public sealed class Services : IEntries
         onCancel = () => Toast.Show("취소"),
     });
 
-    private static void Countdown() => DialogWindow.Show(new("계정 삭제", "계정을 지울까요? 되돌릴 수 없어요.", DialogFlag.Yes | DialogFlag.No)
-    {
-        onShow = dialog => dialog.CountdownYes(5, "지우기"),
-        onYes = () => Toast.Show("지웠어요."),
-    });
+    private static void Countdown() =>
+        DialogWindow.Show(new("계정 삭제", "계정을 지울까요? 되돌릴 수 없어요.", DialogFlag.Yes | DialogFlag.No)
+        {
+            onShow = dialog => dialog.CountdownYes(5, "지우기"),
+            onYes = () => Toast.Show("지웠어요."),
+        });
 
     private sealed class Page((string Name, Action Show)? call) : IEntry
     {
@@ -60,7 +61,8 @@ public sealed class Services : IEntries
 
         public void Build(SceneObject canvas)
         {
-            Panel([.. Calls.Select(c => Secondary(c.Name, c.Show))]).Width(640).Pin(.5f, .5f).Fitted(width: false).Under(canvas);
+            Panel([.. Calls.Select(c => Secondary(c.Name, c.Show))]).Width(640)
+                .Pin(.5f, .5f).Fitted(width: false).Under(canvas);
             if (call is { } first) SceneLoop.Current.Post(first.Show);
         }
     }

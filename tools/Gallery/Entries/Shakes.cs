@@ -14,7 +14,8 @@ public sealed class Shakes : IEntry
         [
             new(.3f, default, new(.12f)),
             new(1, new(.02f), new(.4f, .3f), new(new(0, 1), new(1, 0)), .05f),
-            new(.6f, default, new(.02f), null, .04f, CameraPulse.Option.ViewportSpace | CameraPulse.Option.UnscaledTime),
+            new(.6f, default, new(.02f), null, .04f,
+                CameraPulse.Option.ViewportSpace | CameraPulse.Option.UnscaledTime),
         ],
     };
 
@@ -29,7 +30,8 @@ public sealed class Shakes : IEntry
             Secondary("타격", () => owner.Pulse(0)).GrowX(),
             Secondary("착지", () => owner.Pulse(1)).GrowX(),
             Secondary("화면", () => owner.Pulse(2)).GrowX(),
-            Switch(true, on => owner.EnablePulse = on)).Padded(new(24, 0)).Pin(.5f, 1, 0, -24).Width(1080).Height(96).Under(canvas);
+            Switch(true, on => owner.EnablePulse = on)).Padded(new(24, 0))
+            .Pin(.5f, 1, 0, -24).Width(1080).Height(96).Under(canvas);
         BehaviourManager.Alarm(.3f, () => owner.Pulse(1));
     }
 }

@@ -10,23 +10,34 @@ public sealed class Sheet : IEntry
 {
     private static readonly string[] Icons =
     [
-        "gold", "gem", "mileage", "exp", "material", "summon_stone", "entry_ticket", "haste_ticket", "gear_stone", "skill_stone", "chest", "dungeon_key",
-        "quest_scroll", "partner_exp", "stat_attack", "stat_health", "stat_defense", "stat_speed", "stat_crit", "stat_regen", "menu_summon", "menu_shop", "menu_fiefdom",
-        "menu_adventure", "menu_puzzle", "menu_mission", "menu_pass", "menu_ranking", "menu_attendance", "menu_roulette", "menu_mail", "menu_buff", "menu_speed", "menu_partner",
+        "gold", "gem", "mileage", "exp", "material", "summon_stone", "entry_ticket",
+        "haste_ticket", "gear_stone", "skill_stone", "chest", "dungeon_key",
+        "quest_scroll", "partner_exp", "stat_attack", "stat_health", "stat_defense",
+        "stat_speed", "stat_crit", "stat_regen", "menu_summon", "menu_shop", "menu_fiefdom",
+        "menu_adventure", "menu_puzzle", "menu_mission", "menu_pass", "menu_ranking",
+        "menu_attendance", "menu_roulette", "menu_mail", "menu_buff", "menu_speed", "menu_partner",
         "close", "back", "next", "prev", "swap", "plus", "minus", "check", "lock", "info", "mail", "chat",
         "friend", "settings", "sound", "music", "bell", "shake", "search", "ad", "sleep", "speed", "auto",
-        "reset", "star", "skill_fireball", "skill_heal", "skill_dash", "skill_whirl", "skill_meteor", "skill_thunder", "skill_empty", "skill_locked", "weapon_wood", "weapon_iron",
-        "weapon_moon", "weapon_hammer", "shield_lid", "shield_star", "cloak_travel", "cloak_night", "artifact_hourglass", "artifact_compass", "artifact_acorn", "artifact_bell", "face_hero", "face_healer",
+        "reset", "star", "skill_fireball", "skill_heal", "skill_dash", "skill_whirl", "skill_meteor",
+        "skill_thunder", "skill_empty", "skill_locked", "weapon_wood", "weapon_iron",
+        "weapon_moon", "weapon_hammer", "shield_lid", "shield_star", "cloak_travel", "cloak_night",
+        "artifact_hourglass", "artifact_compass", "artifact_acorn", "artifact_bell", "face_hero", "face_healer",
         "face_archer", "face_guard",
     ];
 
     private static readonly string[] Board =
     [
-        "gem_red", "gem_yellow", "gem_green", "gem_blue", "gem_purple", "gem_white", "boost_line_h", "boost_line_v", "boost_blast",
-        "boost_homing", "boost_sweep", "crate", "floor_a", "floor_b", "border_line", "border_edge", "border_dot", "border_diagonal",
+        "gem_red", "gem_yellow", "gem_green", "gem_blue", "gem_purple",
+        "gem_white", "boost_line_h", "boost_line_v", "boost_blast",
+        "boost_homing", "boost_sweep", "crate", "floor_a", "floor_b",
+        "border_line", "border_edge", "border_dot", "border_diagonal",
     ];
 
-    private static readonly string[] Items = ["weapon_wood", "shield_lid", "cloak_travel", "weapon_moon", "artifact_compass", "shield_star", "cloak_night", "artifact_acorn"];
+    private static readonly string[] Items =
+    [
+        "weapon_wood", "shield_lid", "cloak_travel", "weapon_moon",
+        "artifact_compass", "shield_star", "cloak_night", "artifact_acorn",
+    ];
 
     public string Name => "sheet";
 
@@ -37,8 +48,15 @@ public sealed class Sheet : IEntry
             Colors().At(32, 88, 1016, 84),
             Cells(12, 84, 0, [.. Icons.Select(i => Layers(Icon(i, 76).Pin(.5f, .5f)))]).At(24, 186, 1032, 672),
             Well().At(24, 874, 1032, 204),
-            Cells(9, 95, 0, [.. Board.Select(b => Layers(Icon("look/board/" + b, 88).Pin(.5f, .5f)))]).At(32, 880, 1000, 190),
-            Cells(8, 160, 8, [.. Items.Select((item, i) => Column(0, Layers(Cell(i + 1, item, size: 122).Pin(.5f, 0)).Height(122), Small(Look.Grades[i].Name).Center()))]).At(24, 1096, 1032, 160),
+            Cells(9, 95, 0, [.. Board.Select(b => Layers(Icon("look/board/" + b, 88).Pin(.5f, .5f)))])
+                .At(32, 880, 1000, 190),
+            Cells(8, 160, 8,
+                [
+                    .. Items.Select((item, i) => Column(0,
+                        Layers(Cell(i + 1, item, size: 122).Pin(.5f, 0)).Height(122),
+                        Small(Look.Grades[i].Name).Center())),
+                ])
+                .At(24, 1096, 1032, 160),
             Line(12, Buttons()).At(24, 1270, 1032, 96),
             Line(12, Controls()).At(24, 1384, 1032, 80),
             Line(12, Rows()).At(24, 1482, 1032, 84),
@@ -52,10 +70,17 @@ public sealed class Sheet : IEntry
         LookColors c = Look.Color;
         (string Name, Color Color)[] colors =
         [
-            ("밤 0", c.Night0), ("밤 1", c.Night1), ("밤 2", c.Night2), ("밤 3", c.Night3), ("밤 4", c.Night4), ("밤 5", c.Night5), ("안개", c.TextSoft),
-            ("크림", c.TextMain), ("금", c.Gold), ("잎", Look.Clay("leaf").Base), ("산호", Look.Clay("coral").Base), ("하늘", Look.Clay("sky").Base), ("자두", Look.Clay("plum").Base), ("먹", c.Ink),
+            ("밤 0", c.Night0), ("밤 1", c.Night1), ("밤 2", c.Night2), ("밤 3", c.Night3),
+            ("밤 4", c.Night4), ("밤 5", c.Night5), ("안개", c.TextSoft),
+            ("크림", c.TextMain), ("금", c.Gold), ("잎", Look.Clay("leaf").Base), ("산호", Look.Clay("coral").Base),
+            ("하늘", Look.Clay("sky").Base), ("자두", Look.Clay("plum").Base), ("먹", c.Ink),
         ];
-        return Cells(colors.Length, 84, 0, [.. colors.Select((x, i) => Layers(Box(x.Color).Cover(), Small(x.Name, i is < 6 or 13 ? c.TextMain : c.Ink).Heavy().Center().Unbroken().Cover()))]);
+        return Cells(colors.Length, 84, 0,
+            [
+                .. colors.Select((x, i) => Layers(
+                    Box(x.Color).Cover(),
+                    Small(x.Name, i is < 6 or 13 ? c.TextMain : c.Ink).Heavy().Center().Unbroken().Cover())),
+            ]);
     }
 
     private static SceneObject[] Buttons() =>

@@ -49,7 +49,8 @@ public sealed class SkillPage(string key) : IEntry
 
     private void Begin()
     {
-        Manager.CreatureSpawn owner = Manager.Instance.Creatures.First(known => known.data.skills.Exists(s => s.Name == key));
+        Manager.CreatureSpawn owner = Manager.Instance.Creatures.First(known =>
+            known.data.skills.Exists(s => s.Name == key));
         bool monster = owner.table.Contains("Monsters");
         CreatureBehaviour caster = Put(owner.data.name, Team.A, casterPlace);
         SkillBehaviour skill = caster.GetSkill(key).behaviour!;
@@ -58,7 +59,8 @@ public sealed class SkillPage(string key) : IEntry
             Put(name, Team.Outside, place).Skills[0].behaviour!.Select = skill is TotemBehaviour;
 
         skill.Select = true;
-        if (skill.Data is HealingData or HealingAoEData or BlessingData or WarcryData or SacrificeData) PutFriend(skill);
+        if (skill.Data is HealingData or HealingAoEData or BlessingData or WarcryData or SacrificeData)
+            PutFriend(skill);
         // What is used at once is only used beside the plain attack.
         if (skill.IsImmediate) caster.Skills[0].behaviour!.Select = true;
     }

@@ -5,7 +5,10 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>The panels that stand in for the platform's services: a page to call them from, and each by itself. What they answer is shown as a toast.</summary>
+/// <summary>
+/// The panels that stand in for the platform's services: a page to call them from, and each by itself.
+/// What they answer is shown as a toast.
+/// </summary>
 public sealed class StandIns : IEntries, IStoreListener
 {
     private static readonly LocalConsent consent = new() { Applies = true };
@@ -26,13 +29,16 @@ public sealed class StandIns : IEntries, IStoreListener
             ad.Show(() => Toast.Show("Earned"));
         })),
         ("stand_in_advert_state", () => PlatformServices.Adverts.Inspect(() => { })),
-        ("stand_in_consent", () => consent.LoadForm(show => show!(fault => Toast.Show(fault ?? Preferences.Text("IABTCF_PurposeConsents", ""))))),
-        ("stand_in_sign_in", () => Social.Service!.SignIn(PlatformLogin.GoogleLogin, id => SceneLoop.Current.Post(() => Toast.Show($"\"{id}\"")))),
+        ("stand_in_consent", () => consent.LoadForm(show =>
+            show!(fault => Toast.Show(fault ?? Preferences.Text("IABTCF_PurposeConsents", ""))))),
+        ("stand_in_sign_in", () => Social.Service!.SignIn(PlatformLogin.GoogleLogin, id =>
+            SceneLoop.Current.Post(() => Toast.Show($"\"{id}\"")))),
         ("stand_in_permission", () => PlatformServices.Permissions.Ask("gallery" + Clock.Frame)),
         ("stand_in_review", () => new LocalReviews().Launch(null)),
     ];
 
-    public IEnumerable<IEntry> All => [new Page("stand_ins", calls, null), .. calls.Select(call => new Page(call.Name, calls, call.Show))];
+    public IEnumerable<IEntry> All =>
+        [new Page("stand_ins", calls, null), .. calls.Select(call => new Page(call.Name, calls, call.Show))];
 
     void IStoreListener.OnInitialized() { }
     void IStoreListener.OnInitializeFailed(string reason) => Toast.Show(reason);
@@ -51,7 +57,8 @@ public sealed class StandIns : IEntries, IStoreListener
         public void Build(SceneObject canvas)
         {
             StandInPanel.OffersTrials = true;
-            Panel([.. calls.Select(call => Secondary(call.Name, call.Show))]).Width(700).Pin(.5f, .5f).Fitted(width: false).Under(canvas);
+            Panel([.. calls.Select(call => Secondary(call.Name, call.Show))])
+                .Width(700).Pin(.5f, .5f).Fitted(width: false).Under(canvas);
             if (first is not null) SceneLoop.Current.Post(first);
         }
     }

@@ -5,7 +5,9 @@ using Engine;
 
 namespace Gallery.Entries;
 
-/// <summary>Lights that draw ribbons behind them on their way around a fight: few rows, and the same with rounded corners.</summary>
+/// <summary>
+/// Lights that draw ribbons behind them on their way around a fight: few rows, and the same with rounded corners.
+/// </summary>
 public sealed class Trails : IEntry
 {
     public string Name => "trail";
@@ -31,7 +33,8 @@ public sealed class Trails : IEntry
         });
     }
 
-    private static Texture Tint(Color color) => new(1, 1, TextureFormat.Rgba, BitConverter.GetBytes(color.Packed), "trail");
+    private static Texture Tint(Color color) =>
+        new(1, 1, TextureFormat.Rgba, BitConverter.GetBytes(color.Packed), "trail");
 
     private sealed class Eight : Component
     {
@@ -41,7 +44,8 @@ public sealed class Trails : IEntry
         {
             float t = (float)(Clock.Time * 3.4);
             Transform.LocalPosition = Middle + new Vector3(MathF.Sin(t) * 2.2f, MathF.Sin(t * 2) * 1.1f, 0);
-            Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(MathF.Cos(t * 2) * 2.2f, MathF.Cos(t) * 2.2f));
+            Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ,
+                MathF.Atan2(MathF.Cos(t * 2) * 2.2f, MathF.Cos(t) * 2.2f));
         }
     }
 }

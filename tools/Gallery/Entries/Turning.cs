@@ -22,7 +22,8 @@ public sealed class Turning : IEntries
             Diorama.Build("meadow");
             SceneObject view = new("View");
             Quaternion tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(.6f));
-            (view.Transform.LocalRotation, view.Transform.LocalPosition) = (tilt, Vector3.Transform(new(0, 0, -60), tilt));
+            (view.Transform.LocalRotation, view.Transform.LocalPosition) =
+                (tilt, Vector3.Transform(new(0, 0, -60), tilt));
             view.Add<VirtualCamera>(c => c.Lens = new(Size: 14, Far: 120));
             view.Add<OrientationOrthographicCamera>(o =>
             {
@@ -36,7 +37,8 @@ public sealed class Turning : IEntries
             panel.Add<OrientationRectTransform>(o =>
             {
                 o.OrientationData.PortraitData = Place(Vector2.Zero, new(1, 0), new(.5f, 0), new(0, 48), new(-96, 260));
-                o.OrientationData.LandscapeData = Place(new(1, 0), Vector2.One, new(1, .5f), new(-48, 0), new(420, -96));
+                o.OrientationData.LandscapeData =
+                    Place(new(1, 0), Vector2.One, new(1, .5f), new(-48, 0), new(420, -96));
             });
             panel.Add<OrientationEvent>(o =>
             {
@@ -46,18 +48,26 @@ public sealed class Turning : IEntries
             panel.Under(canvas);
         }
 
-        private static OrientationCamera.OrientatData Lens(float size) => new() { IsFirst = true, OrthographicSize = size, FieldOfView = 60, NearClipPlane = .1f, FarClipPlane = 120 };
-
-        private static OrientationRectTransform.OrientatData Place(Vector2 min, Vector2 max, Vector2 pivot, Vector2 at, Vector2 size) => new()
+        private static OrientationCamera.OrientatData Lens(float size) => new()
         {
             IsFirst = true,
-            AnchorMin = min,
-            AnchorMax = max,
-            Pivot = pivot,
-            AnchoredPos = at,
-            SizeDelta = size,
-            OffsetMin = at - size * pivot,
-            OffsetMax = at + size * (Vector2.One - pivot),
+            OrthographicSize = size,
+            FieldOfView = 60,
+            NearClipPlane = .1f,
+            FarClipPlane = 120,
         };
+
+        private static OrientationRectTransform.OrientatData Place(
+            Vector2 min, Vector2 max, Vector2 pivot, Vector2 at, Vector2 size) => new()
+            {
+                IsFirst = true,
+                AnchorMin = min,
+                AnchorMax = max,
+                Pivot = pivot,
+                AnchoredPos = at,
+                SizeDelta = size,
+                OffsetMin = at - size * pivot,
+                OffsetMax = at + size * (Vector2.One - pivot),
+            };
     }
 }

@@ -21,10 +21,12 @@ public sealed class Tweens : IEntry
         Shown<TweenAlpha, float>(1, 0),
         Shown<TweenRTPosition, Vector2>(new(0, -40), new(0, 40)),
         Shown<TweenRTSize, Vector2>(new(60, 120), new(240, 40), Box(Look.Color.Gold)),
-        Shown<TweenTimer, float>(0, 100, Number("0").Center(), (part, tween) => tween.onUpdated.Bind(value => part.Get<Label>()!.Text = $"{value:0}")),
+        Shown<TweenTimer, float>(0, 100, Number("0").Center(), (part, tween) =>
+            tween.onUpdated.Bind(value => part.Get<Label>()!.Text = $"{value:0}")),
         Group())).Cover().Under(canvas);
 
-    private static SceneObject Shown<T, V>(V from, V to, SceneObject? part = null, Action<SceneObject, T>? set = null) where T : ITween<V>, new()
+    private static SceneObject Shown<T, V>(V from, V to, SceneObject? part = null, Action<SceneObject, T>? set = null)
+        where T : ITween<V>, new()
     {
         part ??= Star();
         part.Add<T>(t =>
@@ -48,7 +50,8 @@ public sealed class Tweens : IEntry
     }
 
     private static void Endless(ITween tween) =>
-        (tween.flags, tween.duration, tween.update, tween._animation) = (ITween.Flag.Loop | ITween.Flag.PingPong, 1.2f, BehaviourManager.Mode.Frame, new(new(0, 0), new(1, 1)));
+        (tween.flags, tween.duration, tween.update, tween._animation) =
+            (ITween.Flag.Loop | ITween.Flag.PingPong, 1.2f, BehaviourManager.Mode.Frame, new(new(0, 0), new(1, 1)));
 
     private static SceneObject Star() => Icon("star", Side);
 

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Gallery.Entries;
 
-/// <summary>Previews: both heroes in every costume and helmet with items of rising grade, and awakened partners.</summary>
+/// <summary>
+/// Previews: both heroes in every costume and helmet with items of rising grade, and awakened partners.
+/// </summary>
 public sealed class Wardrobe : IEntry
 {
     private const string Letters = "ABCDEFG";
@@ -19,7 +21,8 @@ public sealed class Wardrobe : IEntry
         for (int i = 0; i < Letters.Length; i++)
         {
             string letter = Letters[i..(i + 1)];
-            ListObject worn = [$"{i * 3:X8}", $"01{i * 11 / 6:X6}", i == 0 ? null : $"02{i * 11 / 6:X6}", letter, null, letter];
+            ListObject worn =
+                [$"{i * 3:X8}", $"01{i * 11 / 6:X6}", i == 0 ? null : $"02{i * 11 / 6:X6}", letter, null, letter];
             Player.LoadModelAsync(Place(i, 0), worn, null, "A");
             Player.LoadModelAsync(Place(i, 1), worn, null, "B");
             for (int grade = 1; grade <= Brix.Q5.Partner.MaxGrade; grade++)

@@ -5,7 +5,9 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>Widgets that live on data: texts in two languages, values that change, a press that repeats, switches that tell.</summary>
+/// <summary>
+/// Widgets that live on data: texts in two languages, values that change, a press that repeats, switches that tell.
+/// </summary>
 public sealed class Widgets : IEntry
 {
     private static readonly string[] Level = ["Gallery", "LV"];
@@ -21,7 +23,10 @@ public sealed class Widgets : IEntry
             Row(Body("").Saying("String/시스템/종료").GrowX(), Secondary("").Saying("String/화면/버튼/받기").Width(260)),
             Heading("값"),
             Row(Body("").Showing("Lv.{0}", new DataSerialize.DataString("Gallery/LV")).GrowX(),
-                Body("").Showing("{0:N0}", new DataSerialize.DataString("Gallery/골드", DataSerialize.DataFlag.CastNumberUnit)).GrowX(),
+                Body("")
+                    .Showing("{0:N0}",
+                        new DataSerialize.DataString("Gallery/골드", DataSerialize.DataFlag.CastNumberUnit))
+                    .GrowX(),
                 Body("").Showing("Gallery/확률", DataSerialize.DataFlag.FloatToPercent1)),
             Layers(Small("레벨 20부터 보여요").Center().Get(out SceneObject open)).Height(44),
             Line(Look.Space.Gap,
@@ -29,15 +34,18 @@ public sealed class Widgets : IEntry
                 Primary("+").Repeating(Raise).GrowX()),
             Heading("잠긴 단추와 스위치"),
             Line(Look.Space.Gap,
-                Secondary("강화").WhenLocked(() => Toast.Show("재련하면 새 능력이 붙어요.")).With<Button>(b => b.Interactable = false).GrowX(),
+                Secondary("강화").WhenLocked(() => Toast.Show("재련하면 새 능력이 붙어요."))
+                    .With<Button>(b => b.Interactable = false).GrowX(),
                 Switch(changed: on => Toast.Show(on ? "켰어요." : "껐어요."))),
             Row(Radio("낮음"), Radio("보통"), Radio("높음")).Get(out SceneObject radios),
             Heading("막대"),
             Layers(Bar(BarColor.Gold, .4f).Get(out BarFill bar)).Height(32),
-            Small("").With<Label>(l => l.Object.Add<Brix.Version>(v => v.onVersion.Bind(text => l.Text = text))).Center())
+            Small("").With<Label>(l => l.Object.Add<Brix.Version>(v => v.onVersion.Bind(text => l.Text = text)))
+                .Center())
         .Width(900).Pin(.5f, .5f).Fitted(width: false).Under(canvas);
 
-        DataConditions.Condition shown = new(DataConditions.ConditionFlags.데이터_변경감지, [DataCondition.Parse("Gallery/LV >= 20")]);
+        DataConditions.Condition shown =
+            new(DataConditions.ConditionFlags.데이터_변경감지, [DataCondition.Parse("Gallery/LV >= 20")]);
         shown.onResult.Bind(holds => open.Active = holds);
         canvas.Add<DataConditions>(c => c.conditions.Add(shown));
         canvas.Add<DataSerialize>(d =>
@@ -49,7 +57,8 @@ public sealed class Widgets : IEntry
         radios.Add<ToggleEvents>(t =>
         {
             t.flag = ToggleEvents.Flag.RadioButton;
-            t.toggles.AddRange(radios.GetAllBelow<Toggle>(inactive: true).Select(toggle => new ToggleEvents.ToggleEvent(toggle)));
+            t.toggles.AddRange(radios.GetAllBelow<Toggle>(inactive: true).Select(toggle =>
+                new ToggleEvents.ToggleEvent(toggle)));
             t.toggles[1].toggle!.SetQuietly(true);
             t.toggleOn.Bind(toggle => Toast.Show(toggle.Object.Name));
         });

@@ -29,7 +29,8 @@ internal sealed class Bout : IDisposable
         opponent = new(other, new(other));
         opponent.Spawn("EnemyPlayer", outside, Player.Instance.position * mirror, left);
         for (int slot = 0; slot < PartnerCharacter.MaxSlot; slot++)
-            opponent.partner.SpawnFollower(slot, $"EnemyPartner_{slot}", outside, Partner.Instance.positions[slot] * mirror, left);
+            opponent.partner.SpawnFollower(
+                slot, $"EnemyPartner_{slot}", outside, Partner.Instance.positions[slot] * mirror, left);
         Begin(Team.Outside);
     }
 
@@ -54,7 +55,8 @@ internal sealed class Bout : IDisposable
     }
 
     /// <summary>A stored opponent, as "PromotionC", with another hero, other partners or skills if given.</summary>
-    public static DictionaryObject Party(string stored, string? hero = null, string[]? partners = null, string[]? skills = null)
+    public static DictionaryObject Party(
+        string stored, string? hero = null, string[]? partners = null, string[]? skills = null)
     {
         var user = (DictionaryObject)Assets.Instance!.LoadData(Assets.Instance.TableNameToPath(stored)!)!;
         if (hero is not null) user["CreatureID"] = user.List("장착", true)[(int)EquipIndex.코스튬] = hero;
@@ -96,7 +98,8 @@ internal sealed class Bout : IDisposable
 
     private static void Begin(Team team)
     {
-        foreach (CreatureBehaviour member in Creatures.TeamCreatures[team]) member.Controller.Transition(BlackboardQ5.Event.시작);
+        foreach (CreatureBehaviour member in Creatures.TeamCreatures[team])
+            member.Controller.Transition(BlackboardQ5.Event.시작);
     }
 
     private void Step()
