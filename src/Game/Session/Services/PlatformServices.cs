@@ -49,7 +49,11 @@ public static class PlatformServices
     {
         UseStandIns();
         StandInPanel.Reset();
+        Advertising.Reset();
         CurrentGdpr.Reset();
+        AnalyticsManager.Reset();
+        InApp.Reset();
+        NotificationManager.Reset();
         NotificationsPlatform.Reset();
     }
 
