@@ -109,9 +109,15 @@ internal sealed unsafe class BareSprites
     {
         (gl, texture) = (newGl, (uint)newTexture);
         program = gl.CreateProgram();
-        Attach(ShaderType.VertexShader, "layout(location=0) in vec2 at; layout(location=1) in vec2 t; layout(location=2) in vec4 c; uniform mat4 view; out vec2 uv; out vec4 tint; void main() { uv = t; tint = c; gl_Position = view * vec4(at, 0.0, 1.0); }");
-        Attach(ShaderType.FragmentShader, "in vec2 uv; in vec4 tint; out vec4 colour; uniform sampler2D image; "
-            + "void main() { colour = texture(image, uv) * tint; }");
+        Attach(ShaderType.VertexShader, """
+            layout(location=0) in vec2 at; layout(location=1) in vec2 t; layout(location=2) in vec4 c;
+            uniform mat4 view; out vec2 uv; out vec4 tint;
+            void main() { uv = t; tint = c; gl_Position = view * vec4(at, 0.0, 1.0); }
+            """);
+        Attach(ShaderType.FragmentShader, """
+            in vec2 uv; in vec4 tint; out vec4 colour; uniform sampler2D image;
+            void main() { colour = texture(image, uv) * tint; }
+            """);
         gl.LinkProgram(program);
         view = gl.GetUniformLocation(program, "view");
         int bound = gl.GetInteger(GetPName.VertexArrayBinding),

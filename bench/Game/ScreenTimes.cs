@@ -7,8 +7,8 @@ using Game.Tests;
 namespace Bench.Screens;
 
 /// <summary>
-/// What each door costs the tester, against its budget: the frame in which its screen is made, the one in which a kept one
-/// opens again, and the garbage of a second at rest. Frames are drawn, but by no device.
+/// What each door costs the tester, against its budget: the frame in which its screen is made, the one in which a kept
+/// one opens again, and the garbage of a second at rest. Frames are drawn, but by no device.
 /// </summary>
 internal static class ScreenTimes
 {
@@ -17,7 +17,9 @@ internal static class ScreenTimes
 
     private sealed record Cost(string Door, double Made, double Again, long Garbage);
 
-    /// <summary>Plays a few games; the first one compiles the code, and is only shown. False when a budget is broken.</summary>
+    /// <summary>
+    /// Plays a few games; the first one compiles the code, and is only shown. False when a budget is broken.
+    /// </summary>
     public static bool Run()
     {
         (double Entered, Cost[] Costs)[] games = [.. Enumerable.Range(0, Games).Select(_ => Play())];
@@ -47,7 +49,8 @@ internal static class ScreenTimes
         for (int i = 0; i < Letters; i++) play.AddLetter($"{i}", Letter());
 
         List<Cost> costs = [new("(main screen)", 0, 0, GarbageAtRest(play))];
-        foreach (Door door in Doors.All.Where(door => Doors.Refusal(door.Name) is null).OrderBy(door => door.Name).ToArray())
+        foreach (Door door in Doors.All.Where(door => Doors.Refusal(door.Name) is null)
+            .OrderBy(door => door.Name).ToArray())
         {
             costs.Add(new(door.Name, Open(door), door.Kept ? Open(door) : 0, GarbageAtRest(play)));
             Close(door);
@@ -55,7 +58,9 @@ internal static class ScreenTimes
         return (play.Entered.TotalMilliseconds, [.. costs]);
     }
 
-    /// <summary>The longest of the first frames: some screens fill themselves only when the server has answered.</summary>
+    /// <summary>
+    /// The longest of the first frames: some screens fill themselves only when the server has answered.
+    /// </summary>
     private static double Open(Door door)
     {
         Close(door);

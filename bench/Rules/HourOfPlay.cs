@@ -42,7 +42,8 @@ public class HourOfPlay
         foreach (var rule in device.Times.GroupBy(call => call.Method)
             .OrderByDescending(rule => rule.Max(call => call.Time)).Take(8))
         {
-            Console.WriteLine($"//   {rule.Key}: {Micro(rule.Select(call => call.Time).Order().ElementAt(rule.Count() / 2))} in the median of {rule.Count()}");
+            var median = rule.Select(call => call.Time).Order().ElementAt(rule.Count() / 2);
+            Console.WriteLine($"//   {rule.Key}: {Micro(median)} in the median of {rule.Count()}");
         }
 
         static string Micro(TimeSpan time) => $"{time.TotalMicroseconds:0.0} µs";

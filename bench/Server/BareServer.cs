@@ -30,7 +30,8 @@ internal static class BareServer
                 new(
                     "INSERT OR REPLACE INTO batches VALUES (?1, ?2, ?3)",
                     id, Interlocked.Increment(ref number) % 256, calls),
-                new("INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session) VALUES (?1, ?2, ?3, ?4, ?5)", id, row[0], row[1], row[2], row[3]),
+                new("INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session) "
+                    + "VALUES (?1, ?2, ?3, ?4, ?5)", id, row[0], row[1], row[2], row[3]),
             ]);
             await context.Response.WriteAsync("{}");
         });

@@ -128,7 +128,9 @@ internal static class ServerLoad
             return own.ToArray();
         })));
         double[] all = [.. times.SelectMany(own => own).Order()];
-        Console.WriteLine($"{name,-12} {all.Length / round.TotalSeconds,8:0} batches/s   median {all[all.Length / 2]:0.00} ms   99% within {all[all.Length * 99 / 100]:0.00} ms   {(Used(server) - used).TotalMicroseconds / all.Length:0} µs of processor each");
+        Console.WriteLine($"{name,-12} {all.Length / round.TotalSeconds,8:0} batches/s   "
+            + $"median {all[all.Length / 2]:0.00} ms   99% within {all[all.Length * 99 / 100]:0.00} ms   "
+            + $"{(Used(server) - used).TotalMicroseconds / all.Length:0} µs of processor each");
     }
 
     private static TimeSpan Used(Process server)

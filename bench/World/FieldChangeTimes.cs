@@ -49,7 +49,8 @@ internal static class FieldChangeTimes
             var (first, later) = (rounds[0], rounds.Skip(1).OrderBy(round => round.Sum).ElementAt(Rounds / 2));
             bool fits = Math.Max(first.Sum, later.Sum) <= Whole && Math.Max(first.Longest, later.Longest) <= OneFrame;
             Console.WriteLine(
-                $"{name,-20}{later.Fight,10:0.00}{first.Sum,10:0.0}{first.Longest,10:0.0}{later.Sum,10:0.0}{later.Longest,10:0.0}"
+                $"{name,-20}{later.Fight,10:0.00}{first.Sum,10:0.0}{first.Longest,10:0.0}"
+                + $"{later.Sum,10:0.0}{later.Longest,10:0.0}"
                 + (fits ? "" : "  over"));
             holds &= fits;
         }

@@ -25,7 +25,8 @@ internal sealed record Settings(
 
         {string.Join(Environment.NewLine, options.Select(option => $"  --{option.Name,-9}{option.Meaning}"))}
 
-        Each can also stand in the environment, as {EnvironmentPrefix}SECRET does, where other users of the machine can't read it.
+        Each can also stand in the environment, as {EnvironmentPrefix}SECRET does,
+        where other users of the machine can't read it.
         """;
 
     /// <summary>Throws an <see cref="ArgumentException"/> whose message is for the user.</summary>

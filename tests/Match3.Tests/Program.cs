@@ -69,7 +69,9 @@ public static class Program
                 return 1;
         }
         TimeSpan processor = Process.GetCurrentProcess().TotalProcessorTime;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{faults} faults, {watch.Elapsed.TotalSeconds:0.0} s, {processor.TotalSeconds:0.0} s of processor, hash {hash:x16}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{faults} faults, {watch.Elapsed.TotalSeconds:0.0} s, "
+            + $"{processor.TotalSeconds:0.0} s of processor, hash {hash:x16}"));
         return Math.Min(faults, 1);
     }
 

@@ -1,6 +1,8 @@
 namespace Brix.Host.Tests;
 
-/// <summary>A server in a folder of its own, stepped by the test on its own thread, with a clock that the test sets.</summary>
+/// <summary>
+/// A server in a folder of its own, stepped by the test on its own thread, with a clock that the test sets.
+/// </summary>
 internal sealed class TestServer : IDisposable
 {
     private static readonly GameContent content = GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content"));
@@ -32,7 +34,8 @@ internal sealed class TestServer : IDisposable
     /// <summary>What the server wrote to its log.</summary>
     public List<string> Log { get; } = [];
 
-    public Device NewDevice(string? machine = null) => machine is null ? new(Post, Keys.PublicKey) : new(Post, Keys.PublicKey) { Machine = machine };
+    public Device NewDevice(string? machine = null) =>
+        machine is null ? new(Post, Keys.PublicKey) : new(Post, Keys.PublicKey) { Machine = machine };
 
     public string Post(string packet, string? signature)
     {
@@ -45,7 +48,11 @@ internal sealed class TestServer : IDisposable
     public string Differences(Device device, string when)
     {
         Documents own = World.Accounts.Find(device.ID)!.Documents;
-        string result = Json.Serialize(new ListObject { Corrections.Between(device.UserDocument, own.User), Corrections.Between(device.LetterboxDocument, own.Letterbox) });
+        string result = Json.Serialize(new ListObject
+        {
+            Corrections.Between(device.UserDocument, own.User),
+            Corrections.Between(device.LetterboxDocument, own.Letterbox),
+        });
         return result == "[{},{}]" ? result : when + ": " + result;
     }
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Sets of content that come after the program, by label. They are fetched from a local folder, in which each folder is a set,
-/// and kept in the player's folder, where one that is whole costs nothing more.
+/// Sets of content that come after the program, by label. They are fetched from a local folder, in which each folder is
+/// a set, and kept in the player's folder, where one that is whole costs nothing more.
 /// </summary>
 public static class Downloads
 {
@@ -11,7 +11,10 @@ public static class Downloads
     private static readonly EnumerationOptions everything =
         new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
-    /// <summary>Where the sets come from. By default the folder "downloads" beside the program; without it there is nothing to fetch.</summary>
+    /// <summary>
+    /// Where the sets come from.
+    /// By default the folder "downloads" beside the program; without it there is nothing to fetch.
+    /// </summary>
     public static string Source { get; set; } = "";
 
     /// <summary>Provokes a failure: a download breaks off after so many bytes.</summary>

@@ -135,6 +135,10 @@ public sealed partial class DrawList
         (i[3], i[4], i[5]) = ((ushort)first, (ushort)(first + 2), (ushort)(first + 3));
     }
 
-    private static uint Multiply(uint packed, Color by) =>
-        (new Color((packed & 255) / 255f, (packed >> 8 & 255) / 255f, (packed >> 16 & 255) / 255f, (packed >> 24) / 255f) * by).Packed;
+    private static uint Multiply(uint packed, Color by)
+    {
+        return (new Color(Channel(0), Channel(8), Channel(16), Channel(24)) * by).Packed;
+
+        float Channel(int shift) => (packed >> shift & 255) / 255f;
+    }
 }

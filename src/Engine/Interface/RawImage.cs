@@ -14,7 +14,9 @@ public sealed class RawImage : Graphic
     /// <summary>Of its corners.</summary>
     public float Radius { get; set; }
 
-    /// <summary>A target with as many pixels as the picture has in the window: the given one, or a new one in its place.</summary>
+    /// <summary>
+    /// A target with as many pixels as the picture has in the window: the given one, or a new one in its place.
+    /// </summary>
     public RenderTarget Fitting(RenderTarget? target, string name)
     {
         Vector2 size = Area.Size * (Object.GetUp<Canvas>()?.Scale ?? 1);
@@ -34,7 +36,9 @@ public sealed class RawImage : Graphic
         {
             Rect strip = strips[i];
             Vector2 corner = new(Part.X + (strip.X - area.X) * share.X, Part.Y + (area.YMax - strip.YMax) * share.Y);
-            list.Quad(Material ?? Material.Sprite, Texture, strip, new(corner, strip.Size * share), Shown, Paint.Packed, Effect);
+            list.Quad(
+                Material ?? Material.Sprite, Texture, strip,
+                new(corner, strip.Size * share), Shown, Paint.Packed, Effect);
         }
     }
 }

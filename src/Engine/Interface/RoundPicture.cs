@@ -2,7 +2,9 @@ using Brix;
 
 namespace Engine;
 
-/// <summary>A picture that fills its place without being stretched: what is too much is cut off, and the corners are round.</summary>
+/// <summary>
+/// A picture that fills its place without being stretched: what is too much is cut off, and the corners are round.
+/// </summary>
 public class RoundPicture : Graphic
 {
     public Sprite? Sprite { get; set; }
@@ -29,6 +31,8 @@ public class RoundPicture : Graphic
             MathF.Max(part.X, place.X), MathF.Max(part.Y, place.Y),
             MathF.Min(part.XMax, place.XMax), MathF.Min(part.YMax, place.YMax));
         if (part.Width <= 0 || part.Height <= 0) return;
-        list.Quad(Material ?? Material.Sprite, sprite.Texture, part, Sector.Uv(sprite, place, part), Shown, Paint.Packed, Effect);
+        list.Quad(
+            Material ?? Material.Sprite, sprite.Texture, part,
+            Sector.Uv(sprite, place, part), Shown, Paint.Packed, Effect);
     }
 }

@@ -10,9 +10,12 @@ namespace Brix;
 /// </summary>
 public readonly partial struct IntInfinity
     : IComparable, IComparable<IntInfinity>, IEquatable<IntInfinity>, IFormattable,
-    IAdditionOperators<IntInfinity, IntInfinity, IntInfinity>, ISubtractionOperators<IntInfinity, IntInfinity, IntInfinity>,
-    IMultiplyOperators<IntInfinity, IntInfinity, IntInfinity>, IDivisionOperators<IntInfinity, IntInfinity, IntInfinity>,
-    IModulusOperators<IntInfinity, IntInfinity, IntInfinity>, IUnaryNegationOperators<IntInfinity, IntInfinity>,
+    IAdditionOperators<IntInfinity, IntInfinity, IntInfinity>,
+    ISubtractionOperators<IntInfinity, IntInfinity, IntInfinity>,
+    IMultiplyOperators<IntInfinity, IntInfinity, IntInfinity>,
+    IDivisionOperators<IntInfinity, IntInfinity, IntInfinity>,
+    IModulusOperators<IntInfinity, IntInfinity, IntInfinity>,
+    IUnaryNegationOperators<IntInfinity, IntInfinity>,
     IComparisonOperators<IntInfinity, IntInfinity, bool>
 {
     /// <summary>The largest decimal logarithm of a normal mantissa.</summary>

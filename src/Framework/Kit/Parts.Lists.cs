@@ -19,7 +19,8 @@ public static partial class Parts
     public static SceneObject Rows(float height, float gap, Func<SceneObject> row)
     {
         SceneObject list = Scrolled(New("Content"), sideways: false).Named("Rows").Get(out ScrollView view);
-        list.Add<RowList>(l => (l.View, l.Template, l.RowHeight, l.Gap) = (view, SceneObject.Template(row).Hidden(), height, gap));
+        list.Add<RowList>(l =>
+            (l.View, l.Template, l.RowHeight, l.Gap) = (view, SceneObject.Template(row).Hidden(), height, gap));
         return list;
     }
 

@@ -17,7 +17,8 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     public DictionaryObject Connect(DictionaryObject request)
     {
         string server = request.String("Server", "");
-        bool known = world.Accounts.FindLinked(Accounts.Device, keys.Decrypt(request.String("ID", ""))) is { IsRemoved: false };
+        bool known =
+            world.Accounts.FindLinked(Accounts.Device, keys.Decrypt(request.String("ID", ""))) is { IsRemoved: false };
         var connections = new DictionaryObject();
         if (known) connections[server] = new DictionaryObject();
         return new()
@@ -63,7 +64,9 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
         Account account = Find(login, device, writes, out string password);
         DictionaryObject user = account.Documents.User;
-        user["AppVersion"] = VersionText().IsMatch(login.String("AppVersion", "")) ? login.String("AppVersion", "") : "0.0.0";
+        user["AppVersion"] = VersionText().IsMatch(login.String("AppVersion", ""))
+            ? login.String("AppVersion", "")
+            : "0.0.0";
         user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
         long now = Math.Max(world.Clock.Now, account.Session?.LastCall ?? 0);
         if (account.Session is { } last)
@@ -147,8 +150,8 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     }
 
     /// <summary>
-    /// Time away counts from when the game was paused, else from the last call that reached the server. A session without
-    /// any had no chance to claim what was there before.
+    /// Time away counts from when the game was paused, else from the last call that reached the server.
+    /// A session without any had no chance to claim what was there before.
     /// </summary>
     private static void PayTimeAway(DictionaryObject user, Session last, long now)
     {

@@ -84,9 +84,8 @@ internal sealed class Players(World world)
             document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(neighbour.ID);
             return Shown(document);
         }
-        return (id.Length > 0 ? world.Accounts.Find(id) : world.Accounts.FindNamed(nickname)) is { IsRemoved: false } account
-            ? Shown(account.Documents.User)
-            : null;
+        var account = id.Length > 0 ? world.Accounts.Find(id) : world.Accounts.FindNamed(nickname);
+        return account is { IsRemoved: false } ? Shown(account.Documents.User) : null;
     }
 
     private static DictionaryObject Shown(DictionaryObject user)
@@ -102,7 +101,8 @@ internal sealed class Players(World world)
     {
         bool plain = nickname == nickname.Trim() && JsonExtention.ToJsonExtention(nickname) is string;
         if (!plain || BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", false)) is not null
-            || world.Neighbours.FindNamed(nickname) is not null || !world.Accounts.Name(account, nickname, writes)) return [];
+            || world.Neighbours.FindNamed(nickname) is not null
+            || !world.Accounts.Name(account, nickname, writes)) return [];
         writes.Add(account.Save());
         return new() { ["User"] = new DictionaryObject { ["Nickname"] = nickname } };
     }
@@ -119,7 +119,9 @@ internal sealed class Players(World world)
         return new() { ["User"] = new DictionaryObject { ["계정"] = new DictionaryObject { [platform] = id } } };
     }
 
-    /// <summary>The battle has stood still since the last call that came through; the recovery pays that time as time away.</summary>
+    /// <summary>
+    /// The battle has stood still since the last call that came through; the recovery pays that time as time away.
+    /// </summary>
     private static DictionaryObject StampNetworkError(Account account, List<Write> writes)
     {
         var stamp = new DictionaryObject { ["NetworkError"] = account.Session!.LastCall };

@@ -12,7 +12,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
     private const int StagesInChapter = 20, WornItems = 3, ItemLevel = 1;
     private const string Healer = "C";
 
-    public static int StageNumber(int id) => BlackboardNet.ChapterIndex(id) * StagesInChapter + BlackboardNet.FieldIndex(id);
+    public static int StageNumber(int id) =>
+        BlackboardNet.ChapterIndex(id) * StagesInChapter + BlackboardNet.FieldIndex(id);
 
     public static int StageID(int number) => BlackboardNet.StageID(number / StagesInChapter, number % StagesInChapter);
 
@@ -28,7 +29,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         DictionaryObject user = sample.CloneInChildren();
         double share = Share(stage);
         (user["CreatureID"], user["LV"], user["승급진행"]) = (hero, Level(stage), At(stage, "승급"));
-        user.Dictionary("스테이지", true)["오픈"] = user.Dictionary("스테이지", true)["현재"] = BlackboardNet.IDToHex(StageID(stage));
+        user.Dictionary("스테이지", true)["오픈"] =
+            user.Dictionary("스테이지", true)["현재"] = BlackboardNet.IDToHex(StageID(stage));
         ListObject worn = [.. Gear(stage), hero, null, "A"];
         user["장착"] = worn;
         DictionaryObject enhanced = user.Dictionary("강화레벨", true);
@@ -81,12 +83,15 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
             ListObject kept = part < WornItems
                 ? [.. owned.Take(BestItem(stage, part)), owned[^1]]
                 : [.. owned.Take((int)(owned.Count * Share(stage)))];
-            foreach (ListObject item in kept.OfType<ListObject>()) item[ItemLevel] = (long)(item.Long(ItemLevel) * Share(stage));
+            foreach (ListObject item in kept.OfType<ListObject>())
+                item[ItemLevel] = (long)(item.Long(ItemLevel) * Share(stage));
             inventory[BlackboardNet.Inventories[part]] = kept;
         }
     }
 
-    /// <summary>An opponent uses every skill that he has, so he keeps only the newest, one for each of his slots.</summary>
+    /// <summary>
+    /// An opponent uses every skill that he has, so he keeps only the newest, one for each of his slots.
+    /// </summary>
     private void CutSkills(DictionaryObject user, int stage)
     {
         DictionaryObject all = user.Dictionary("스킬", true), kept = [];

@@ -46,10 +46,13 @@ internal sealed class Neighbour(int number, int count, string nickname, Growth g
 
     private string Pick(string letters) => letters[number % letters.Length].ToString();
 
-    /// <summary>The furthest open stage: a few more every week. The weakest stay behind, for every newcomer to meet.</summary>
+    /// <summary>
+    /// The furthest open stage: a few more every week. The weakest stay behind, for every newcomer to meet.
+    /// </summary>
     private int Stage(long now)
     {
         long days = Math.Max(0, now - Data.Root.Dictionary("Arena", false).Long("시작")) / BlackboardNet.DaySeconds;
-        return (int)Math.Min(LastStage, 1 + Strength * Strength * (140 + Math.Min(days, 365) * (0.1 + number % 5 * 0.1)));
+        return (int)Math.Min(LastStage,
+            1 + Strength * Strength * (140 + Math.Min(days, 365) * (0.1 + number % 5 * 0.1)));
     }
 }

@@ -93,7 +93,8 @@ public sealed class CatalogueTests : SceneTest
             File.WriteAllBytes(Path.Combine(folder.FullName, "p.page"), [8, 0, 0, 0, 8, 0, 0, 0, 1, 2, 3]);
             Content.Catalogue = Catalogue.Open(folder.FullName);
             Assert.Same(Graphics.Missing, Content.Sprite("a").Texture);
-            Assert.StartsWith($"The pictures in {Path.Combine(folder.FullName, "p.page")} can't be read, a pattern stands in for them: ", Assert.Single(TakeLog()));
+            Assert.StartsWith($"The pictures in {Path.Combine(folder.FullName, "p.page")} can't be read, "
+                + "a pattern stands in for them: ", Assert.Single(TakeLog()));
         }
         finally { folder.Delete(recursive: true); }
     }

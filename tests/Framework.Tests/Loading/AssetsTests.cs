@@ -31,7 +31,8 @@ public sealed class AssetsTests : FrameworkTest
         new SceneObject("Busy").Add<LoadingIcon>(b => b.onText.Bind(_ => calls.Add("busy")));
         Assert.Equal("완료", Done());
         assets.LoadData();
-        Assert.Equal(["The table \"Assets/Data/Table/Nothing.csv\" can't be read and stays as it was: the content does not have it."], TakeLog());
+        Assert.Equal(["The table \"Assets/Data/Table/Nothing.csv\" can't be read and stays as it was: "
+            + "the content does not have it."], TakeLog());
         Data.Root["Nothing"] = "old";
         object before = Data.Root["Skills"]!;
 
@@ -130,7 +131,8 @@ public sealed class AssetsTests : FrameworkTest
         first.Enabled = true;
         Loader("String", "Shop").Object.DestroyNow();
         Assert.True(Data.Root.ContainsKey("String") && Data.Root.ContainsKey("Shop"));
-        Assert.Equal(["/Loader: InvalidOperationException: The data root holds a \"String\" already that no loader brought. Give this table another name."], TakeLog());
+        Assert.Equal(["/Loader: InvalidOperationException: The data root holds a \"String\" already "
+            + "that no loader brought. Give this table another name."], TakeLog());
     }
 
     private static DataLoader Loader(params string[] names) =>

@@ -49,7 +49,8 @@ public static class RestCheck
             if (obj.FieldPosition.intX != x || obj.FieldPosition.intY != y
                 || obj.TilePosition != new Vector2Int(x / 4096, y / 4096))
                 return $"{obj.TileKey} of cell {index} is at {obj.FieldPosition}, {obj.TilePosition}";
-            if (i > 0 && stack[i - 1].Tile.Layer <= obj.Tile.Layer) return $"{obj.TileKey} of cell {index} lies under {stack[i - 1].TileKey}, which is not on a higher layer";
+            if (i > 0 && stack[i - 1].Tile.Layer <= obj.Tile.Layer)
+                return $"{obj.TileKey} of cell {index} lies under {stack[i - 1].TileKey}, whose layer is not higher";
             if (obj.Fsm.lockState && !obj.ReleaseTrigger) return $"{obj.TileKey} of cell {index} rests, but is locked";
         }
         return null;

@@ -72,7 +72,11 @@ public sealed class Tally
         Add($"match {shape.match}");
     }
 
-    private void OnCombine() => Add($"pair {string.Concat(new[] { Blackboard.CombineFrom!.TileKey, Blackboard.CombineTo!.TileKey }.Order(StringComparer.Ordinal))}");
+    private void OnCombine()
+    {
+        string[] pair = [Blackboard.CombineFrom!.TileKey, Blackboard.CombineTo!.TileKey];
+        Add($"pair {string.Concat(pair.Order(StringComparer.Ordinal))}");
+    }
     private void OnShuffle(Queue<(int From, int To)>? moves) =>
         Add(moves is null ? "shuffle without moves" : "shuffle");
     private void OnReset(string?[] tiles) => Add("reset");

@@ -25,7 +25,9 @@ public sealed class FlowLayout : LayoutGroup
         {
             (int row, int column) = Math.DivRem(i, InRow);
             float start = axis == 0 ? (Room(0) - Length(Math.Min(InRow, items.Count - row * InRow))) / 2 : 0;
-            Place(items[i], axis, Margins.Before(axis) + start + (axis == 0 ? column : row) * (Side + Spacing), Side, keeps: false);
+            Place(
+                items[i], axis, Margins.Before(axis) + start + (axis == 0 ? column : row) * (Side + Spacing),
+                Side, keeps: false);
         }
     }
 
