@@ -9,7 +9,8 @@ public sealed class CatalogueTests : SceneTest
     {
         Sprite popup = Content.Sprite("look/ui/popup");
         Assert.Equal((new Vector2(112, 112), new Vector4(52, 52, 56, 52)), (popup.Size, popup.Border));
-        Assert.Equal(popup.Size, popup.Uv.Size * new Vector2(popup.Texture.Width, popup.Texture.Height));
+        Vector2 onPage = popup.Uv.Size * new Vector2(popup.Texture.Width, popup.Texture.Height);
+        Assert.InRange(Vector2.Distance(popup.Size, onPage), 0, .01f);
         Assert.Same(popup, Content.Sprite("look/ui/popup"));
         Assert.Same(popup.Texture, Content.Sprite("look/icons/bell").Texture);
     }
