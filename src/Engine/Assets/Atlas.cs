@@ -19,8 +19,8 @@ public sealed class Atlas
     /// </summary>
     public bool SmallFirst { get; set; }
 
-    /// <summary>Bytes above which pages out of sight are dropped. A fight with the interface around it fits.</summary>
-    public long Budget { get; set; } = 88 << 20;
+    /// <summary>Reference px above which pages out of sight are dropped. Any fight fits, with the interface around it.</summary>
+    public long Budget { get; set; } = 26_000_000;
 
     /// <summary>Counts the frames that are drawn.</summary>
     internal long Frame { get; private set; }
@@ -34,15 +34,15 @@ public sealed class Atlas
     /// <summary>Does a frame's share of the work: it drops one page, or reads on in one.</summary>
     internal void BeginFrame()
     {
-        long bytes = 0;
+        long held = 0;
         AtlasPage? oldest = null, outgrown = null;
         foreach (AtlasPage page in pages.Values)
         {
-            bytes += page.Bytes;
-            if (page.Bytes > 0 && page.Unseen > (oldest?.Unseen ?? Patience)) oldest = page;
+            held += page.Held;
+            if (page.Held > 0 && page.Unseen > (oldest?.Unseen ?? Patience)) oldest = page;
             if (page.Outgrown) outgrown ??= page;
         }
-        if (bytes > Budget && oldest is not null) oldest.Drop();
+        if (held > Budget && oldest is not null) oldest.Drop();
         else outgrown?.Grow();
         Frame++;
     }

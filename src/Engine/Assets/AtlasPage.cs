@@ -6,17 +6,20 @@ namespace Engine;
 /// One page of pictures. It is read when the first of them is drawn, at the scale that suits the window. Its texture
 /// may be replaced or dropped between two frames, so whoever draws asks for it each time.
 /// </summary>
-internal sealed class AtlasPage(
-    Atlas atlas, string name, Vector2 size, Vector2 white, string largeFile, string smallFile)
+/// <param name="versions">Its files, from the smallest to the largest.</param>
+internal sealed class AtlasPage(Atlas atlas, string name, Vector2 size, Vector2 white, AtlasPage.Version[] versions)
 {
-    /// <summary>What a frame reads of the large pictures: a few milliseconds' work.</summary>
+    public sealed record Version(float Scale, string Path);
+
+    /// <summary>What a frame reads of larger pictures: a few milliseconds' work.</summary>
     private const int BytesPerFrame = 4 << 20;
 
     private static readonly WindowFit reference = new();
     private Texture? texture;
     private Sprite? whiteSpot;
     private PageFile? reading;
-    private bool small, damaged;
+    private Version? newest;
+    private bool damaged;
     private long lastDrawn;
 
     /// <summary>In reference px, whatever scale is loaded.</summary>
@@ -31,7 +34,7 @@ internal sealed class AtlasPage(
         get
         {
             lastDrawn = atlas.Frame;
-            if (texture is null && !damaged) Read(half: HalfSuffices || atlas.SmallFirst, long.MaxValue);
+            if (newest is null) Read(atlas.SmallFirst ? versions[0] : Suitable(), long.MaxValue);
             return texture ?? Graphics.Missing;
         }
     }
@@ -39,51 +42,48 @@ internal sealed class AtlasPage(
     /// <summary>Frames that were drawn without it since it was last needed.</summary>
     public long Unseen => atlas.Frame - lastDrawn;
 
-    /// <summary>The memory that its pixels take, or are about to.</summary>
-    public long Bytes => texture is null ? 0
-        : reading is not null ? (long)(size.X * size.Y) * 4
-        : (long)texture.Width * texture.Height * 4;
+    /// <summary>The reference px that it holds in memory.</summary>
+    public long Held => texture is null ? 0 : (long)(size.X * size.Y);
 
-    /// <summary>
-    /// Whether it should go over to the large pictures. It never goes back: that would only cost time.
-    /// </summary>
-    public bool Outgrown => small && !damaged && !HalfSuffices && (reading is not null || Unseen == 0);
+    /// <summary>Whether it should go over to larger pictures. Going back would only cost time.</summary>
+    public bool Outgrown => reading is not null || (Unseen == 0 && !damaged && newest?.Scale < Suitable().Scale);
 
-    /// <summary>Pictures half as large suffice for the smallest windows, and cost them far less.</summary>
-    private static bool HalfSuffices => reference.Scale(new(Screen.Width, Screen.Height)) <= .5f;
-
-    /// <summary>Reads on in the large pictures; the small ones are shown until those are whole.</summary>
-    public void Grow() => Read(half: false, atlas.SmallFirst ? BytesPerFrame : long.MaxValue);
+    /// <summary>Reads on in the larger pictures; those it has are shown until they are whole.</summary>
+    public void Grow() => Read(reading is null ? Suitable() : newest!, atlas.SmallFirst ? BytesPerFrame : long.MaxValue);
 
     /// <summary>Gives its memory back, to be read anew when it is next drawn.</summary>
     public void Drop()
     {
         texture?.Dispose();
-        EndReading();
-        (texture, small, damaged) = (null, false, false);
+        reading?.Dispose();
+        (texture, reading, newest, damaged) = (null, null, null, false);
     }
 
-    private void Read(bool half, long bytes)
+    /// <summary>The smallest pictures that the window needn't enlarge.</summary>
+    private Version Suitable()
     {
-        string path = half ? smallFile : largeFile;
+        float scale = reference.Scale(new(Screen.Width, Screen.Height));
+        foreach (Version version in versions)
+            if (version.Scale >= scale) return version;
+        return versions[^1];
+    }
+
+    private void Read(Version version, long bytes)
+    {
+        newest = version;
         try
         {
-            reading ??= new(path, MakeTexture);
+            reading ??= new(version.Path, MakeTexture);
             if (reading.Read(bytes) is not { } whole) return;
             texture?.Dispose();
-            (texture, small) = (whole, half);
+            texture = whole;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             string standIn = texture is null ? "a pattern stands" : "smaller ones stand";
-            Log.Error($"The pictures in {path} can't be read, {standIn} in for them: {e.Message}");
+            Log.Error($"The pictures in {version.Path} can't be read, {standIn} in for them: {e.Message}");
             damaged = true;
         }
-        EndReading();
-    }
-
-    private void EndReading()
-    {
         reading?.Dispose();
         reading = null;
     }

@@ -112,12 +112,9 @@ public sealed class Catalogue : IDataSource
             files[file.Name] = (file.Value.GetProperty("path").GetString()!, file.Value.GetProperty("size").GetInt64());
         foreach (JsonProperty page in root.GetProperty("pages").EnumerateObject())
         {
-            string[] paths =
-            [
-                .. page.Value.GetProperty("files").EnumerateArray().Select(f => Path.Combine(folder, f.GetString()!)),
-            ];
+            AtlasPage.Version[] versions = [.. page.Value.GetProperty("files").EnumerateArray().Select(PageVersion)];
             Vector2 size = Point(page.Value.GetProperty("size")), white = Point(page.Value.GetProperty("white"));
-            Atlas[page.Name] = new(Atlas, page.Name, size, white, largeFile: paths[0], smallFile: paths[^1]);
+            Atlas[page.Name] = new(Atlas, page.Name, size, white, versions);
         }
         foreach (JsonProperty sprite in root.GetProperty("sprites").EnumerateObject())
         {
@@ -130,6 +127,9 @@ public sealed class Catalogue : IDataSource
                 new(Point(box), new(box[2].GetSingle(), box[3].GetSingle())), pivot, slice);
         }
     }
+
+    private AtlasPage.Version PageVersion(JsonElement file) =>
+        new(file.GetProperty("scale").GetSingle(), Path.Combine(folder, file.GetProperty("path").GetString()!));
 
     /// <summary>What reading a file that isn't as it should be can end with.</summary>
     private static bool IsDamage(Exception e) => e is IOException or UnauthorizedAccessException or JsonException

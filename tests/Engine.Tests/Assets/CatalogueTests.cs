@@ -24,7 +24,11 @@ public sealed class CatalogueTests : SceneTest
         Frame();
         Assert.Equal(small, bell.Texture.Width);
 
-        Screen.Resize(1080, 1920);
+        Screen.Resize(720, 1280);
+        Frame();
+        Assert.Equal(small * 3 / 2, bell.Texture.Width);
+
+        Screen.Resize(2160, 3840);
         Frame();
         Assert.Equal(small * 2, bell.Texture.Width);
         Assert.Equal(new Vector2(128), bell.Size);
@@ -56,7 +60,7 @@ public sealed class CatalogueTests : SceneTest
         Texture third = inSight.Texture;
         (bool, bool, bool) DroppedWithRoomFor(double pages)
         {
-            Content.Catalogue.Atlas.Budget = (long)(pages * first.Width * first.Height * 4);
+            Content.Catalogue.Atlas.Budget = (long)(pages * first.Width * first.Height);
             for (int i = 0; i < Atlas.Patience * 2; i++)
             {
                 _ = inSight.Texture;
@@ -89,7 +93,11 @@ public sealed class CatalogueTests : SceneTest
         try
         {
             File.WriteAllText(Path.Combine(folder.FullName, "catalogue.json"), """
-                { "files": {}, "pages": { "p": { "size": [8, 8], "white": [4, 4], "files": ["p.page"] } }, "sprites": { "a": { "page": "p", "box": [0, 0, 4, 4] } } }
+                {
+                  "files": {},
+                  "pages": { "p": { "size": [8, 8], "white": [4, 4], "files": [{ "scale": 1, "path": "p.page" }] } },
+                  "sprites": { "a": { "page": "p", "box": [0, 0, 4, 4] } }
+                }
                 """);
             File.WriteAllBytes(Path.Combine(folder.FullName, "p.page"), [8, 0, 0, 0, 8, 0, 0, 0, 1, 2, 3]);
             Content.Catalogue = Catalogue.Open(folder.FullName);

@@ -3,13 +3,13 @@ using System.Text.Json.Nodes;
 namespace ContentBuild.Pictures;
 
 /// <summary>
-/// Draws the pictures into atlas pages at two scales. Both have the same layout, so that a sprite's place holds for
-/// either and the program may change from one to the other at any time.
+/// Draws the pictures into atlas pages at three scales. All have the same layout, so that a sprite's place holds for
+/// each and the program may change from one to another at any time.
 /// </summary>
 public sealed class AtlasStep : IStep
 {
     private const int LongestSide = 4096, WidthStep = 64, Margin = 4, WhiteSize = 4;
-    private static readonly (string Suffix, float Scale)[] scales = [("", 1), ("_half", .5f)];
+    private static readonly (string Suffix, float Scale)[] scales = [("small", .5f), ("medium", .75f), ("large", 1)];
 
     private sealed record Picture(string Key, SourceFile File);
 
@@ -51,9 +51,9 @@ public sealed class AtlasStep : IStep
             var page = new Page((int)(width * scale), (int)(height * scale));
             page.FillWhite((int)(whiteX * scale), (int)(whiteY * scale), (int)(WhiteSize * scale));
             Parallel.ForEach(placed, p => page.Draw(p.Drawing, (int)(p.X * scale), (int)(p.Y * scale), scale));
-            string path = $"pictures/{name}{suffix}.page";
+            string path = $"pictures/{name}_{suffix}.page";
             using (FileStream to = output.Create(path)) page.Save(to);
-            files.Add(path);
+            files.Add(new JsonObject { ["scale"] = scale, ["path"] = path });
         }
         output.Add("pages", name, new JsonObject
         {
@@ -70,14 +70,14 @@ public sealed class AtlasStep : IStep
     private static Layout? Smallest((Picture Picture, Drawing Drawing)[] drawn) =>
         Enumerable.Range(1, LongestSide / WidthStep)
             .Select(steps => steps * WidthStep)
-            .Where(width => drawn.All(p => Even(p.Drawing.Width) + Margin <= width))
+            .Where(width => drawn.All(p => Aligned(p.Drawing.Width) + 2 * Margin <= width))
             .Select(width => Arrange(drawn, width))
             .Where(layout => layout.Height <= LongestSide)
             .MinBy(layout => layout.Width * layout.Height);
 
     private static Layout Arrange((Picture Picture, Drawing Drawing)[] drawn, int width)
     {
-        var packer = new Packer(width);
+        var packer = new Packer(width - Margin);
         (int X, int Y) white = Add(packer, WhiteSize, WhiteSize);
         var placed = new List<Placed>();
         foreach ((Picture picture, Drawing drawing) in drawn)
@@ -101,14 +101,14 @@ public sealed class AtlasStep : IStep
         return pictures.Zip(drawings).Where(p => p.Second != null).Select(p => (p.First, p.Second!));
     }
 
-    /// <summary>Boxes start and end on even pixels, for the half scale has the same layout.</summary>
+    /// <summary>Boxes start and end on every fourth pixel, which is a whole one at each scale.</summary>
     private static (int X, int Y) Add(Packer packer, float width, float height)
     {
-        (int x, int y) = packer.Add(Even(width) + Margin, Even(height) + Margin);
-        return (x + Margin / 2, y + Margin / 2);
+        (int x, int y) = packer.Add(Aligned(width) + Margin, Aligned(height) + Margin);
+        return (x + Margin, y + Margin);
     }
 
-    private static int Even(float length) => ((int)MathF.Ceiling(length) + 1) & ~1;
+    private static int Aligned(float length) => ((int)MathF.Ceiling(length) + 3) & ~3;
 
     private static JsonObject Entry(string page, Placed p, PictureNotes notes)
     {
