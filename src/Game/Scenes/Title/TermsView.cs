@@ -7,14 +7,15 @@ namespace Brix;
 /// <summary>The terms of use and the privacy policy, to be read before one begins.</summary>
 internal sealed class TermsView
 {
-    private const float TextHeight = 680;
+    private const float TextHeight = 1200;
 
     private readonly Label title, text;
 
     public TermsView()
     {
         SceneObject popup = Popup("",
-            Scroll(0, Column(0, Body("").Get(out text)).Padded(new(12, 0))).Height(TextHeight)).Named("TermsText");
+            Scroll(0, Column(0, Body("").Get(out text)).Padded(new(12, 0))).AsHighAsContent(most: TextHeight))
+            .Named("TermsText");
         popup.Get(out title);
         Part = popup.Popping();
     }

@@ -42,5 +42,5 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
         Row(
             Column(Look.Space.Tight,
                 Line(0, picture).Aligned(.5f, .5f).Height(Picture),
-                Heading(Text(text)).Center()).GrowX());
+                Heading(Text(text)).Center()).GrowX()).Padded(new(Look.Space.Tight, 0));
 }

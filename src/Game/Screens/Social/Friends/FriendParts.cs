@@ -32,7 +32,7 @@ internal static class FriendParts
 
     public static SceneObject Blocked()
     {
-        SceneObject list = Listing(Nobody("차단없음", "shield_wood"), Blueprint).Named("Blocked").Get(out BlockItem row);
+        SceneObject list = Listing(Nobody("차단없음", "shield_star"), Blueprint).Named("Blocked").Get(out BlockItem row);
         list.Add<ChattingBlockList>(l => l.item = row);
         return list;
 
