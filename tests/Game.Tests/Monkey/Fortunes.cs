@@ -10,7 +10,7 @@ internal sealed class Fortunes(Random random)
     private const int GuideMissions = 60;
 
     /// <summary>Those of the buffs and of the account, which have rules of their own.</summary>
-    private static readonly int[] oddMissions = [35, 50];
+    private static readonly int[] oddMissions = [46, 47];
 
     private static readonly string[] goods =
     [

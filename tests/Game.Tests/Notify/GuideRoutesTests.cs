@@ -25,12 +25,12 @@ public sealed class GuideRoutesTests
         (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
         (12, """{"인벤토리/방패": [[1, 2], [1, 0]], "장비_강화석": 500}""", "Equipment", "LevelUp !"),
         (15, """{"보물상자": 1}""", "Chest", "Five Open !"),
-        (56, """{"보물상자": 1, "보물상자_사용": 49}""", "Chest", "Open !"),
+        (56, """{"보물상자": 1, "보물상자_사용": 24}""", "Chest", "Open !"),
         (38, """{"보물상자_경험치": 100000}""", "Chest", "LevelUp Confirm !"),
         (17, "{}", "Attendance", "Collect !"),
         (28, "{}", "Roulette", "Spin !"),
         (21, """{"재료": 500, "골드": 100000}""", "Fiefdom", "왕궁 왕궁/Construct"),
-        (54, """{"영지/왕궁": {"LV": 4, "소요시간": 1}}""", "Fiefdom", "왕궁 Finish !"),
+        (35, """{"영지/농장": {"LV": 0, "소요시간": 1}}""", "Fiefdom", "농장 농장/Finish !"),
         (23, """{"스테이지/오픈": "00000100", "보석": 300}""", "Partners", "Contract !"),
         (24, "{}", null, "Board"),
         (46, """{"버프/골드": 1}""", "Buffs", "경험치/Watch !"),
@@ -39,7 +39,7 @@ public sealed class GuideRoutesTests
         (47, "{}", "Settings", "Link !"),
         (43, """{"LV": 20}""", "Promotion", "Challenge Enter"),
         (20, "{}", "Quests", "Enter"),
-        (55, "{}", "Quests", "Enter"),
+        (52, "{}", "Quests", "Enter"),
         (27, "{}", "Dungeons", "Enter"),
     ];
 
