@@ -3,6 +3,9 @@ namespace Game.Tests;
 /// <summary>Plays a part of the game for as long as it is asked to, and tells what went wrong.</summary>
 internal interface ILongRun
 {
+    /// <summary>Whether a run that has a player tells all that he does.</summary>
+    static bool WantsDiary => Environment.GetEnvironmentVariable("LANTERN_PARADE_DIARY") is not null;
+
     /// <summary>Its word on the command line.</summary>
     string Name { get; }
 

@@ -8,11 +8,14 @@ internal sealed class TestServer : IDisposable
     private static readonly GameContent content = GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content"));
 
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    private readonly Random chance;
     private Database database = null!;
     private GameServer game = null!;
 
-    public TestServer()
+    /// <param name="seed">Decides all that the server draws by lot, but for keys and passwords.</param>
+    public TestServer(int seed = 1)
     {
+        chance = new(seed);
         LoadContent();
         Start();
     }
@@ -72,10 +75,17 @@ internal sealed class TestServer : IDisposable
     private void Start()
     {
         database = new(Path.Combine(folder, "game.db"));
-        World = new(content, database, Clock, Log.Add);
+        World = new(content, database, Clock, Log.Add) { Chance = chance, NewAccountID = DrawID };
         Keys = new(database);
         Chat = new(World, Keys);
         game = new(World, Keys, () => "http://server");
+    }
+
+    private string DrawID()
+    {
+        var bytes = new byte[16];
+        chance.NextBytes(bytes);
+        return new Guid(bytes).ToBase64();
     }
 }
 
@@ -87,6 +97,8 @@ internal sealed class TestClock : TimeProvider
     public DateTimeOffset Now { get; set; } = DateTimeOffset.FromUnixTimeSeconds(1_798_243_200);
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override DateTimeOffset GetUtcNow() => Now;
 

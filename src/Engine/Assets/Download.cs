@@ -7,10 +7,11 @@ public sealed class Download : ILoad
     private readonly Task work;
     private long loaded;
 
-    internal Download(long size, Action<Download, CancellationToken> load)
+    /// <param name="load">Runs on another thread. Without it nothing is missing, and the download is done at once.</param>
+    internal Download(long size, Action<Download, CancellationToken>? load)
     {
         Size = size;
-        work = Task.Run(() => load(this, release.Token));
+        work = load is null ? Task.CompletedTask : Task.Run(() => load(this, release.Token));
     }
 
     /// <summary>The bytes that were missing when it began.</summary>

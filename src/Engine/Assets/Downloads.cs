@@ -31,6 +31,7 @@ public static class Downloads
     public static Download Start(string label)
     {
         (FileInfo File, string Target)[] missing = [.. Missing(label)];
+        if (missing.Length == 0) return new(0, null);
         return new(missing.Sum(f => f.File.Length), (download, released) =>
         {
             foreach ((FileInfo file, string target) in missing) Fetch(file, target, download, released);

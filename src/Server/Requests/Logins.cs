@@ -133,11 +133,11 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
     private Account Create(string platform, string signIn, List<Write> writes)
     {
-        var account = new Account(Secrets.New(), new(world.Content.NewUser(), world.Content.NewLetterbox(), []), null);
+        var account = new Account(world.NewAccountID(), new(world.Content.NewUser(), world.Content.NewLetterbox(), []), null);
         DictionaryObject user = account.Documents.User;
         user["ID"] = account.ID;
         user["Generation"] = world.Clock.Now;
-        while (!world.Accounts.Name(account, "Guest" + System.Random.Shared.Next(1_000_000, 10_000_000), writes)) { }
+        while (!world.Accounts.Name(account, "Guest" + world.Chance.Next(1_000_000, 10_000_000), writes)) { }
         if (platform != Accounts.Device) user.Dictionary("계정", true)[platform] = signIn;
         world.Accounts.Link(account, platform, signIn, writes);
         return world.Accounts.Keep(account);

@@ -69,11 +69,11 @@ internal sealed class Players(World world)
                     + pointsForAStage * Math.Abs(StageOf(Json.ToJsonObject(ranker.Info) as ListObject) - match))
                 .Take(Reach),
         ];
-        System.Random.Shared.Shuffle(near);
+        world.Chance.Shuffle(near);
         return new() { ["Challengers"] = ToList(near.Take(Challengers).OrderByDescending(ranker => ranker.Score)) };
     }
 
-    private static int StageOf(ListReader info) => Growth.StageNumber(BlackboardNet.HexToID(info.String(1, ""), 0));
+    private static int StageOf(ListReader info) => StageNumbers.Of(BlackboardNet.HexToID(info.String(1, ""), 0));
 
     private DictionaryObject? GetUser(DictionaryObject request)
     {

@@ -4,18 +4,13 @@ namespace Brix.Host;
 
 /// <summary>
 /// What a usual player has when he opens a stage: the content's sample player, cut back to the pace of the game.
-/// Stages are numbered through all chapters, from 0.
+/// Stages are given by their <see cref="StageNumbers"/>.
 /// </summary>
 /// <param name="pace">Milestones by stage; between two of them everything grows evenly.</param>
 internal sealed class Growth(ListObject pace, DictionaryObject sample)
 {
-    private const int StagesInChapter = 20, WornItems = 3, ItemLevel = 1;
+    private const int WornItems = 3, ItemLevel = 1;
     private const string Healer = "C";
-
-    public static int StageNumber(int id) =>
-        BlackboardNet.ChapterIndex(id) * StagesInChapter + BlackboardNet.FieldIndex(id);
-
-    public static int StageID(int number) => BlackboardNet.StageID(number / StagesInChapter, number % StagesInChapter);
 
     public long Level(int stage) => At(stage, "LV");
 
@@ -30,7 +25,7 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         double share = Share(stage);
         (user["CreatureID"], user["LV"], user["승급진행"]) = (hero, Level(stage), At(stage, "승급"));
         user.Dictionary("스테이지", true)["오픈"] =
-            user.Dictionary("스테이지", true)["현재"] = BlackboardNet.IDToHex(StageID(stage));
+            user.Dictionary("스테이지", true)["현재"] = BlackboardNet.IDToHex(StageNumbers.ToID(stage));
         ListObject worn = [.. Gear(stage), hero, null, "A"];
         user["장착"] = worn;
         DictionaryObject enhanced = user.Dictionary("강화레벨", true);

@@ -9,7 +9,6 @@ namespace Brix.Host;
 internal sealed class Neighbour(int number, int count, string nickname, Growth growth)
 {
     private const string Heroes = "AB", Icons = "ABCDEFG", Costumes = "ABCD", Helmets = "ABCE";
-    private const int LastStage = 158;
 
     public string ID { get; } = "n" + number;
 
@@ -18,7 +17,7 @@ internal sealed class Neighbour(int number, int count, string nickname, Growth g
     /// <summary>From 0 for the weakest to 1.</summary>
     private double Strength => (number + 0.5) / count;
 
-    public long StageScore(long now) => BlackboardNet.RankingScore(Growth.StageID(Stage(now)), 20 + number * 7 % 40);
+    public long StageScore(long now) => BlackboardNet.RankingScore(StageNumbers.ToID(Stage(now)), 20 + number * 7 % 40);
 
     /// <param name="elapsed">How much of the week is over: all begin it with the same points.</param>
     public long ArenaPoints(long week, double elapsed)
@@ -30,7 +29,7 @@ internal sealed class Neighbour(int number, int count, string nickname, Growth g
 
     public string Info(long now)
     {
-        string field = BlackboardNet.IDToHex(Growth.StageID(Stage(now)));
+        string field = BlackboardNet.IDToHex(StageNumbers.ToID(Stage(now)));
         return Json.Serialize(new ListObject { growth.Level(Stage(now)), field, nickname, Worn(now) });
     }
 
@@ -47,12 +46,13 @@ internal sealed class Neighbour(int number, int count, string nickname, Growth g
     private string Pick(string letters) => letters[number % letters.Length].ToString();
 
     /// <summary>
-    /// The furthest open stage: a few more every week. The weakest stay behind, for every newcomer to meet.
+    /// The furthest open stage: a few more every week, but never the last. The weakest stay behind, for every newcomer
+    /// to meet.
     /// </summary>
     private int Stage(long now)
     {
         long days = Math.Max(0, now - Data.Root.Dictionary("Arena", false).Long("시작")) / BlackboardNet.DaySeconds;
-        return (int)Math.Min(LastStage,
-            1 + Strength * Strength * (140 + Math.Min(days, 365) * (0.1 + number % 5 * 0.1)));
+        double best = 140 + Math.Min(days, 365) * (0.1 + number % 5 * 0.1);
+        return (int)Math.Min(StageNumbers.Last - 1, 1 + Strength * Strength * best);
     }
 }

@@ -33,5 +33,11 @@ internal sealed class World
 
     public Rankings Rankings { get; }
 
+    /// <summary>For the server's own choices, such as challengers and guests' names. Never for a secret.</summary>
+    public Random Chance { get; init; } = Random.Shared;
+
+    /// <summary>Everybody can see an id in the rankings, where it also decides between equal scores.</summary>
+    public Func<string> NewAccountID { get; init; } = Secrets.New;
+
     public void Log(string message) => log(message);
 }

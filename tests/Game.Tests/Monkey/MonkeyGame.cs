@@ -27,7 +27,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     private bool isClosing, serverKnowsBetter;
 
     /// <param name="seed">An even one is a new player's, an odd one the tester's. Every other tester has mixed fortunes.</param>
-    public MonkeyGame(int seed, Reach reach)
+    public MonkeyGame(int seed, Reach reach) : base(seed)
     {
         (this.seed, this.reach, random) = (seed, reach, new(seed));
         fortunes = seed % 4 == 3 ? new(random) : null;
@@ -39,6 +39,8 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
 
     public List<Finding> Findings { get; } = [];
 
+    public TextWriter Diary { get; init; } = TextWriter.Null;
+
     public static bool IsInGame => Engine.Scenes.Active.Name == GameScene.Name;
 
     /// <summary>His document on the server, until he deletes his account.</summary>
@@ -46,6 +48,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
 
     public void Note(string deed)
     {
+        Diary.WriteLine($"frame {Clock.Frame}: {deed}");
         trail.Enqueue(deed);
         if (trail.Count > TrailLength) trail.Dequeue();
     }
@@ -106,8 +109,6 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
 
     protected override void Begin()
     {
-        SharedRandom.Seed(random.Next());
-        Socket.Seeds = new(random.Next());
         DeviceServices.Urls = this;
         Screen.Resize(540, 960);
         SceneLoop.Current.FrameHook += _ =>

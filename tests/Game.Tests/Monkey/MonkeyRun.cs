@@ -1,10 +1,9 @@
-using System.Diagnostics;
-
 namespace Game.Tests.Monkey;
 
 /// <summary>
 /// Lets a <see cref="Monkey"/> loose on one player after the other, new ones and testers in turn. A fault doesn't end
-/// the run: each is told once, with the seed whose first player meets it.
+/// the run: each is told once, with the seed whose first player meets it. Set LANTERN_PARADE_DIARY to
+/// read all that he does.
 /// </summary>
 internal sealed class MonkeyRun : ILongRun
 {
@@ -19,16 +18,15 @@ internal sealed class MonkeyRun : ILongRun
 
     public IReadOnlyList<string> Run(int amount, int seed, TextWriter report)
     {
-        long began = Stopwatch.GetTimestamp();
         var reach = new Reach();
         List<Finding> found = [];
         for (int player = seed; reach.Taps < amount && found.Count < Enough; player++)
         {
-            using var game = new MonkeyGame(player, reach);
+            using var game = new MonkeyGame(player, reach) { Diary = ILongRun.WantsDiary ? report : TextWriter.Null };
             new Monkey(game, player, reach).Play(Math.Min(TapsOfAPlayer, amount - reach.Taps));
             found.AddRange(game.Findings);
             report.WriteLine($"seed {player} ({game.Who}): {game.Findings.Count} faults, {reach.Taps} taps so far, "
-                + $"{Stopwatch.GetElapsedTime(began).TotalSeconds:0} s");
+                + $"fingerprint {game.Fingerprint}");
         }
         reach.Tell(report);
         return [.. found.GroupBy(finding => finding.Kind).Select(same => $"{same.Count()} x {same.First()}")];

@@ -10,4 +10,18 @@ public sealed class MonkeyTests
         IReadOnlyList<string> faults = new MonkeyRun().Run(300, seed, TextWriter.Null);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact]
+    public void A_seed_plays_the_same_game_again()
+    {
+        Assert.Equal(Diary(), Diary());
+
+        static string Diary()
+        {
+            var (reach, diary) = (new Reach(), new StringWriter());
+            using var game = new MonkeyGame(1, reach) { Diary = diary };
+            new Monkey(game, 1, reach).Play(20);
+            return diary + game.Fingerprint;
+        }
+    }
 }

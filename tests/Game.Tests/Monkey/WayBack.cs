@@ -46,12 +46,6 @@ internal sealed class WayBack(MonkeyGame game)
         {
             if (steps > 600) throw new TimeoutException("No way through the title. It says: " + SteppedGame.Words);
             if (SceneLoop.Current.Ending) game.Reopen();
-            // The content is checked on another thread.
-            for (int i = 0; i < 10_000 && Engine.Scenes.FindAny<AssetPatch>() is { Enabled: true, IsLoaded: false }; i++)
-            {
-                Pass(1);
-                Thread.Sleep(1);
-            }
             if (Live("Name") is InputField name) Sign(name);
             else if (Live("Leave") is not null) Follow("A", "Leave");
             else if (title.Select(Live).FirstOrDefault(control => control is not null) is { } next) Tap(next);

@@ -7,7 +7,7 @@ namespace Game.Tests.Play;
 
 /// <summary>
 /// Somebody who plays for the first time and is given nothing. He does what the guide bar asks, looks behind every red
-/// dot, and tries a lost stage again once he has grown.
+/// dot, and tries a lost stage again once he has grown. From the second day on he spends his jewels once a day.
 /// </summary>
 internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
 {
@@ -17,7 +17,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     private readonly Dictionary<string, double> notBefore = [];
     private readonly Dictionary<string, int> attempts = [];
     private readonly Dictionary<BlackboardNet.Map, (double Attack, double Time)> losses = [];
-    private int ventures;
+    private int ventures, day, lastShopping = 1;
 
     /// <summary>As it was when the last stage began, before any skill raised it.</summary>
     public double Attack { get; private set; }
@@ -27,8 +27,9 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     private static bool IsFighting => WorldScene.Flow!.Now == StageFlow.Phase.Fight;
 
     /// <summary>The game has started, for the first time or after a break.</summary>
-    public void SitDown()
+    public void SitDown(int today)
     {
+        day = today;
         notBefore.Clear();
         attempts.Clear();
         losses.Clear();
@@ -47,13 +48,25 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     public void Act()
     {
         fingers.GoHome();
-        if (HideCanvas.Instance is { Hidden: true } || !(MindTheFight() || FollowGuide() || FollowDot())) fingers.Wait(2);
+        if (HideCanvas.Instance is { Hidden: true } || !(MindTheFight() || GoShopping() || FollowGuide() || FollowDot()))
+            fingers.Wait(2);
     }
 
     private bool MindTheFight()
     {
         if (!Options.스킬자동 && User.Dictionary("스킬").Count > 0 && fingers.Tap("SkillBar/Auto")) return true;
         return Dares(BlackboardNet.Map.Stage) && IsFighting && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
+    }
+
+    /// <summary>No dot leads to the summons. Every other day he draws weapons, in between the rest in turn.</summary>
+    private bool GoShopping()
+    {
+        if (lastShopping == day || !fingers.Tap("Summon")) return false;
+        lastShopping = day;
+        string part = BlackboardNet.Inventories[day % 2 == 0 ? 0 : 1 + day / 2 % 3];
+        if (fingers.Choose("Summon/" + part)) Summon();
+        diary.WriteLine($"Summons: {part}, {User.Long("보석")} jewels left");
+        return true;
     }
 
     /// <summary>Every field is entered from a stage.</summary>

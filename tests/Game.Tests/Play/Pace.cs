@@ -7,12 +7,15 @@ namespace Game.Tests.Play;
 /// <summary>Looks over the player's shoulder, and writes down how far he is after how much play.</summary>
 internal sealed class Pace(TextWriter report)
 {
-    private const int FirstHour = 3600, Day = 150, SlowMission = 300;
+    private const int FirstHour = 3600, SlowMission = 300;
 
     private static readonly int[] earlyMinutes = [1, 5, 10, 13, 20, 30, 45, 60, 105];
 
     /// <summary>The stages of the balance table.</summary>
     private static readonly string[] milestones = ["1-4", "1-14", "1-20", "2-1", "2-10", "3-4", "4-11", "6-4"];
+
+    /// <summary>Where the neighbours' growth is fitted to what he has.</summary>
+    private static readonly string[] growthMarks = ["1-5", "1-14", "2-1", "2-10", "3-4", "4-11", "6-4", "7-11", "8-20"];
 
     /// <summary>The rules that make the hero stronger on the spot.</summary>
     private static readonly string[] upgrades =
@@ -22,11 +25,10 @@ internal sealed class Pace(TextWriter report)
     private readonly List<double> missionBegins = [];
     private double before, satDown, lastField, lastUpgrade;
     private double? guideDone;
-    private int minute;
+    private int minute, day;
     private Newcomer player = null!;
 
-    public TextWriter Diary =>
-        System.Environment.GetEnvironmentVariable("LANTERN_PARADE_DIARY") is null ? TextWriter.Null : new Dated(this, report);
+    public TextWriter Diary => ILongRun.WantsDiary ? new Dated(this, report) : TextWriter.Null;
 
     /// <summary>Of play, without the time away.</summary>
     public double Seconds { get; private set; }
@@ -39,11 +41,18 @@ internal sealed class Pace(TextWriter report)
     public int Mission { get; private set; }
     public string Stage { get; private set; } = "";
 
+    private static DictionaryReader User => Player.User;
+
+    private string State =>
+        $"stage {Stage,-4}  level {User.Long("LV"),3}  attack {player.Attack,11:N0}  mission {Mission,3}  "
+        + $"enhanced {User.Dictionary("강화레벨").Long("공격력"),3}  skills {User.Dictionary("스킬").Count,2}  "
+        + $"partners {User.Dictionary("동료정보").Count}  promotion {User.Long("승급진행")}  jewels {User.Long("보석")}";
+
     public bool HasReached(string stage) => reached.ContainsKey(stage);
 
-    public void SitDown(Newcomer watched)
+    public void SitDown(Newcomer watched, int today)
     {
-        player = watched;
+        (player, day) = (watched, today);
         (before, satDown) = (Seconds, Clock.RealTime);
         WorldScene.Flow!.onDecided.Add(_ => lastField = Seconds);
         ApiGateway.Instance!.onResult.Add(result =>
@@ -56,18 +65,21 @@ internal sealed class Pace(TextWriter report)
     {
         Seconds = before + Clock.RealTime - satDown;
         Stage = $"{BlackboardNet.ChapterIndex(Stages.Open) + 1}-{BlackboardNet.FieldIndex(Stages.Open) + 1}";
-        Mission = Player.User.Int("미션진행");
+        Mission = User.Int("미션진행");
+        if (missionBegins.Count <= Mission) Diary.WriteLine(State);
         while (missionBegins.Count <= Mission) missionBegins.Add(Seconds);
-        reached.TryAdd(Stage, Seconds);
+        if (reached.TryAdd(Stage, Seconds) && growthMarks.Contains(Stage)) WriteLine("opening");
         if (Mission >= Tables.Of("Missions").Count) guideDone ??= Seconds;
 
         if (Seconds <= FirstHour) LongestWait = Math.Max(LongestWait, Seconds - lastUpgrade);
 
         if (Seconds < (minute + 1) * 60) return;
-        if (++minute % Day == 0 || earlyMinutes.Contains(minute)) WriteLine();
+        if (earlyMinutes.Contains(++minute)) WriteLine($"{minute} min");
     }
 
-    public void SumUp()
+    public void EndDay() => WriteLine($"day {day}");
+
+    public void SumUp(string fingerprint)
     {
         IEnumerable<string> times = milestones.Where(reached.ContainsKey).Select(stage => $"{stage} {reached[stage] / 60:F1}");
         if (guideDone is { } done) times = times.Append($"the guide's end {done / 60:F0}");
@@ -77,15 +89,10 @@ internal sealed class Pace(TextWriter report)
             .Select(mission => $"{mission.Index} ({mission.Item.First / 60:F0} to {mission.Item.Second / 60:F0})");
         report.WriteLine($"Missions that took more than five minutes: {string.Join(", ", slow)}.");
         report.WriteLine($"In the first hour at most {LongestWait:F0} s without an upgrade.");
+        report.WriteLine($"Fingerprint {fingerprint}.");
     }
 
-    private void WriteLine()
-    {
-        DictionaryReader user = Player.User;
-        report.WriteLine($"{minute,5} min  stage {Stage,-5} level {user.Long("LV"),3}  attack {player.Attack,10:N0}  "
-            + $"mission {Mission,3}  skills {user.Dictionary("스킬").Count,2}  partners {user.Dictionary("동료정보").Count}  "
-            + $"promotion {user.Long("승급진행")}  jewels {user.Long("보석")}");
-    }
+    private void WriteLine(string when) => report.WriteLine($"{when,-8} {State}");
 
     private sealed class Dated(Pace pace, TextWriter report) : StringWriter
     {

@@ -9,32 +9,33 @@ namespace Game.Tests.Play;
 /// </summary>
 internal sealed class PlayRun : ILongRun
 {
-    private const int Hour = 3600;
+    private const int Hour = 3600, Week = 7, SittingsADay = 3;
     private const double LongestStandstill = 240, LongestWithoutUpgrade = 300;
 
     /// <summary>The minutes of a sitting, and the seconds away after it. They add up to a day.</summary>
-    private static readonly (int Minutes, int Away)[] sittings = [(60, 4 * Hour), (45, 5 * Hour), (45, 25 * Hour / 2)];
+    private static readonly (int Minutes, int Away)[]
+        firstWeek = [(60, 4 * Hour), (45, 5 * Hour), (45, 25 * Hour / 2)],
+        later = [(20, 5 * Hour), (15, 6 * Hour), (15, 73 * Hour / 6)];
 
     public string Name => "play";
     public string Amount => "MINUTES";
-    public string Purpose => "a new player follows guide and red dots, 150 minutes a day, and his pace is printed";
+    public string Purpose => "a new player follows guide and red dots, 150 minutes a day for a week, then 50";
 
     public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) => Play(amount, seed, new Pace(report));
 
     public static List<string> Play(int minutes, int seed, Pace pace)
     {
-        using var game = new GamePlay(Who.New, fights: true, tutorials: true) { PaysTimeAway = true };
+        using var game = new GamePlay(Who.New, fights: true, tutorials: true, seed: seed) { PaysTimeAway = true };
         var player = new Newcomer(new Fingers(pace.Look), pace.Diary);
-        var seeds = new Random(seed);
         List<string> faults = [];
         for (int sitting = 0, end = 0; ; sitting++)
         {
-            (int length, int away) = sittings[sitting % sittings.Length];
+            int day = sitting / SittingsADay + 1;
+            (int length, int away) = (day <= Week ? firstWeek : later)[sitting % SittingsADay];
             end = Math.Min(end + length, minutes);
-            SharedRandom.Seed(seeds.Next());
-            (Socket.Seeds, Screen.Minimised) = (new(seeds.Next()), true);
-            player.SitDown();
-            pace.SitDown(player);
+            Screen.Minimised = true;
+            player.SitDown(day);
+            pace.SitDown(player, day);
             while (pace.Seconds < end * 60 && faults.Count == 0)
             {
                 player.Act();
@@ -43,11 +44,12 @@ internal sealed class PlayRun : ILongRun
                 if (pace.SinceLastField > LongestStandstill) faults.Add($"A standstill. The screen says: {SteppedGame.Words}");
             }
             if (game.Differences() is { Length: > 0 } differences) faults.Add("Device and server differ: " + differences);
+            if (sitting % SittingsADay == SittingsADay - 1) pace.EndDay();
             if (end == minutes || faults.Count > 0) break;
             game.Restart(() => game.Server.Clock.Pass(away));
         }
         if (pace.LongestWait > LongestWithoutUpgrade) faults.Add($"{pace.LongestWait:F0} s of the first hour had no upgrade.");
-        pace.SumUp();
+        pace.SumUp(game.Fingerprint);
         return faults;
     }
 }

@@ -21,7 +21,8 @@ internal sealed class GamePlay : SteppedGame
     /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
     public GamePlay(
         Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko",
-        bool fights = false, bool inWindow = false, bool tutorials = false)
+        bool fights = false, bool inWindow = false, bool tutorials = false, int seed = 1)
+        : base(seed)
     {
         this.tutorials = tutorials;
         (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
@@ -96,14 +97,8 @@ internal sealed class GamePlay : SteppedGame
             patch = new SceneObject("AssetPatch").Add<AssetPatch>();
             login = new SceneObject("Login").Add<Login>(l => (l.game, l.Enabled) = (GameScene.Enter, false));
         });
-        // The content is checked on another thread, which a busy machine may keep waiting. These frames take no time,
-        // so that the clocks stand the same however many there are.
-        Assets.Instance!.FrameShare = TimeSpan.MaxValue;
-        for (int i = 0; i < 10_000 && !patch.IsLoaded; i++)
-        {
-            SceneLoop.Current.Advance(0);
-            Thread.Sleep(1);
-        }
+        // Loading takes no time, so that the clocks stand the same however many frames the content needs.
+        for (int i = 0; i < 10_000 && !patch.IsLoaded; i++) SceneLoop.Current.Advance(0);
         Until(() => connect.IsConnected && patch.IsLoaded, "the content");
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");

@@ -8,7 +8,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// The real game from its start-up list on, against a server on the same thread, played frame by frame with taps and
-/// keys.
+/// keys. The same seed and the same presses give the same game, frame for frame, on a busy machine as on an idle one.
 /// </summary>
 internal abstract class SteppedGame : IDisposable
 {
@@ -25,10 +25,16 @@ internal abstract class SteppedGame : IDisposable
 
     private readonly List<string> folders = [], refusals = [];
     private readonly List<LogEntry> log = [];
+    private readonly Random seeds;
 
-    protected SteppedGame() => Transport = new(Server);
+    protected SteppedGame(int seed = 1)
+    {
+        seeds = new(seed);
+        Server = new(seeds.Next());
+        Transport = new(Server);
+    }
 
-    public TestServer Server { get; } = new();
+    public TestServer Server { get; }
     public SteppedTransport Transport { get; }
 
     /// <summary>The latest connection to the server's chat host.</summary>
@@ -47,6 +53,10 @@ internal abstract class SteppedGame : IDisposable
 
     /// <summary>What went wrong: all that was logged, and every press that a rule refused.</summary>
     public IEnumerable<string> Troubles => Faults.Concat(refusals);
+
+    /// <summary>Sums up where a run has led: the frame, the time and the player's document on the server.</summary>
+    public string Fingerprint => Brix.Host.Secrets.Hash(
+        $"{Clock.Frame} {Server.Clock.Now.Ticks} {Json.Serialize(Server.World.Accounts.Find(Account.User)?.Documents.User)}")[..8];
 
     /// <summary>What can be read on the screen.</summary>
     public static string Words => string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
@@ -188,7 +198,12 @@ internal abstract class SteppedGame : IDisposable
         Preferences.Open(PlayerFolder.File("settings.json"));
         Web.Timer.Time = Server.Clock;
         Setup.SystemLanguage = Korean;
+        SharedRandom.Seed(seeds.Next());
+        Socket.Seeds = new(seeds.Next());
         Brix.StartUp.Begin(Transport, Transport, () => Chat = new(Server) { IsRefused = ChatIsDown });
+        // Nothing may go by the machine's time: neither its date, nor how many tables it reads in a frame.
+        Brix.Server.BlackboardNet.Clock = Server.Clock;
+        Assets.Instance!.FrameShare = TimeSpan.MaxValue;
         Begin();
     }
 }

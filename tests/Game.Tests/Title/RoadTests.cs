@@ -30,7 +30,6 @@ public sealed class RoadTests
         SceneLoop.Current.FrameHook += _ => play.Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
         play.Tap("Guest");
         BeginAs(play, "달토끼", "A");
-        SharedRandom.Seed(1);
         World.Expedition.Until(() => Brix.Q5.Tutorial.IsOpen, "the tutorial");
         play.Tap("TutorialCursor");
         Screen.Minimised = true;

@@ -21,10 +21,9 @@ internal sealed class Expedition : IDisposable
         ["StartBattle", "ArenaShowdown", "Gameover", "Gameclear", "DungeonClear", "PromotionClear", "ArenaClear"];
 
     /// <param name="prepare">Changes the player's document before he logs in.</param>
-    public Expedition(Who who = Who.Tester, Action<DictionaryObject>? prepare = null)
+    public Expedition(Who who = Who.Tester, Action<DictionaryObject>? prepare = null, int seed = 1)
     {
-        SharedRandom.Seed(1);
-        Play = new(who, prepare, fights: true);
+        Play = new(who, prepare, fights: true, seed: seed);
         Listen();
     }
 

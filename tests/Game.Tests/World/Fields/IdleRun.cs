@@ -23,9 +23,8 @@ internal sealed class IdleRun : ILongRun
     /// <param name="settle">The minutes after which nothing may grow any more, and between two countings.</param>
     public static List<string> Play(int minutes, int settle, int seed, TextWriter report)
     {
-        using var trip = new Expedition();
+        using var trip = new Expedition(seed: seed);
         OpenEveryDoor();
-        SharedRandom.Seed(seed);
         (Options.돌파, Options.스킬자동) = (seed % 2 == 1, true);
         List<string> faults = [];
         Census? settled = null;

@@ -12,9 +12,8 @@ internal sealed class RoadRun : ILongRun
 
     public IReadOnlyList<string> Run(int amount, int seed, TextWriter report)
     {
-        using var trip = new Expedition(prepare: user =>
+        using var trip = new Expedition(seed: seed, prepare: user =>
             user["스테이지"] = new DictionaryObject { ["현재"] = Stages.First, ["오픈"] = Stages.First });
-        SharedRandom.Seed(seed);
         Expedition.Strengthen(1000);
         List<string> faults = [];
         for (int cleared = 1; cleared <= amount && faults.Count == 0; cleared++)
