@@ -19,6 +19,7 @@ public sealed partial class MainScreen
         Layers(
             (chips = Column(Look.Space.Tight,
                 Centred(StageChip),
+                Centred(Alarm),
                 Centred(UnderChip))).Fitted(),
             (foot = Column(Look.Space.Tight, Centred(Goal))).Fitted(),
             (upperLeft = Column(SideGap,

@@ -88,7 +88,8 @@ public sealed partial class MainScreen
         chips.Pin(.5f, 0, 0, shape == Shape.Broad ? bar.Y : Look.Layout("stageChip").Y);
         upperLeft.Pin(0, 0, edge, sides);
         upperRight.Pin(1, 0, -edge, sides);
-        (shape == Shape.Broad ? foot : chips).Holding(UnderChip.Parent);
+        if (shape == Shape.Broad) foot.Holding(UnderChip.Parent, Alarm.Parent);
+        else chips.Holding(Alarm.Parent, UnderChip.Parent);
         if (shape == Shape.Broad) ArrangeInOneLine(width);
         else ArrangeDock(shape, aside, width - 2 * edge);
     }

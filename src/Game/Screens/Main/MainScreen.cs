@@ -21,7 +21,10 @@ public sealed partial class MainScreen : Component
     /// </summary>
     public SceneObject StageChip { get; } = Column(0).Named("StageChip");
 
-    /// <summary>For the alarm and whatever else announces itself: below the stage chip, unless <see cref="IsBroad"/>.</summary>
+    /// <summary>For the alarm: between <see cref="UnderChip"/> and the edge, so that its buttons never move.</summary>
+    public SceneObject Alarm { get; } = Column(0).Named("AlarmSlot");
+
+    /// <summary>For what announces itself for a moment: below the stage chip, unless <see cref="IsBroad"/>.</summary>
     public SceneObject UnderChip { get; } = Column(Look.Space.Tight).Named("UnderChip");
 
     /// <summary>For a dungeon's panel: in front of the field, where it covers no fighter.</summary>

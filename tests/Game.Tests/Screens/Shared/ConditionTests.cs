@@ -18,7 +18,7 @@ public class ConditionTests : WidgetTest
             ("User/스테이지/오픈 > '00000203'", "스테이지 3-4 클리어", "0/1", 0),
             ("User/스테이지/오픈 >= '00000000'", "스테이지 1-1 도착", "1/1", 1),
             ("User/미션/일일/스테이지_클리어 >= 50", "스테이지 50번 깨기", "0/50", 0),
-            ("User/퀘스트레벨/0/1 >= 5", "퀘스트 5 <color=#FFAA00>버섯 광산</color> 도달", "0/5", 0),
+            ("User/퀘스트레벨/0/1 >= 5", "퀘스트 Lv.5 <color=#FFAA00>버섯 광산</color> 도달", "0/5", 0),
             ("User/동료정보 ∋ 'A'", "도담, 동료로 맞이하기", "0/1", 0),
             ("User/없음 True", "", "0/1", 0),
         ];
@@ -64,7 +64,7 @@ public class ConditionTests : WidgetTest
     [Fact]
     public void The_alarm_tells_of_what_has_opened_one_after_the_other()
     {
-        SceneObject banner = MainScreen.Instance!.UnderChip.GetBelow<AlramPopup>()!.Object;
+        SceneObject banner = MainScreen.Instance!.Alarm.GetBelow<AlramPopup>()!.Object;
         Play.Set("영지/농장/LV", 0L);
         Assert.Equal("", Read(banner));
         Play.Set("스테이지/오픈", "00000100");
@@ -85,5 +85,16 @@ public class ConditionTests : WidgetTest
         Play.Tap("Alarm/Go");
         GamePlay.Pass(2);
         Assert.Equal((1, ""), (led, Read(banner)));
+
+        Play.Set("영지/왕궁/LV", 13L);
+        Setup.Instance!.CurrentISO = "en";
+        SteppedGame.Until(() => Read(banner).Contains("Brick Castle"), "the banner in English", frames: 60);
+
+        // Its button takes it away once, though the door would too, and with it all other news of that door.
+        Play.Set("영지/왕궁/LV", 14L);
+        AlramPopup.Show("Next", null, null);
+        Play.Tap("Alarm/Go");
+        GamePlay.Pass(2);
+        Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
     }
 }

@@ -19,14 +19,25 @@ internal sealed class AlarmFixture : Fixture
             foreach (string row in Tables.Of(table).Keys)
             {
                 alarm.alrams.Add(new(type, DataReference.Parse($"{table}/{row}")));
-                alarm.alrams[^1].onAction.Bind(() => Doors.Open(table));
+                Lead(alarm.alrams[^1].onAction, table);
             }
         }
         foreach (string building in Tables.Of("Fiefdom").Keys)
         {
             alarm.progress.Add(new(DataReference.Parse($"User/영지/{building}/LV")));
-            alarm.progress[^1].onAction.Bind(() => Doors.Open("Fiefdom"));
+            Lead(alarm.progress[^1].onAction, "Fiefdom");
         }
-        banner.Under(main.UnderChip);
+        banner.Under(main.Alarm);
+
+        // Who finds the door by himself needs the news no more.
+        void Lead(SceneEvent onAction, string door)
+        {
+            Action lead = onAction.Raise;
+            onAction.Bind(() => Doors.Open(door));
+            Doors.onOpened.Bind(opened =>
+            {
+                if (opened == door) alarm.Withdraw(popup => popup.action == lead);
+            });
+        }
     }
 }

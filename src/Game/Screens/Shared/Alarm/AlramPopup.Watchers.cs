@@ -44,9 +44,14 @@ public sealed partial class AlramPopup
         public void OnOpen(DataReference item)
         {
             int index = Core.Utility.TryParse(item.Name, 0);
-            string name = Row(item).String("이름", "")!;
-            (string title, string kind) = type == Type.던전 ? (StagePlay.DungeonName(name, index), "Dungeon") : (name, "Quest");
-            onOpen?.Invoke(new(Lead(onAction), Words.Of($"알람/{type}", title), $"Game/Thumb{kind}{index:00}"));
+            string kind = type == Type.던전 ? "Dungeon" : "Quest";
+            onOpen?.Invoke(new(Lead(onAction), News, $"Game/Thumb{kind}{index:00}"));
+
+            string News()
+            {
+                string name = Row(item).String("이름", "")!;
+                return Words.Of($"알람/{type}", type == Type.던전 ? StagePlay.DungeonName(name, index) : name);
+            }
         }
 
         private static DictionaryReader Row(DataReference path) => path.Get<DictionaryObject?>(null);
@@ -78,11 +83,17 @@ public sealed partial class AlramPopup
             // The level is also announced when a building is first written down, or the server repeats it.
             (int before, int level) = (known, known = INumerics.ToInt(value, known));
             if (data.GetKey(1) != "영지" || level <= before) return;
-            DictionaryReader row = Tables.Of("Fiefdom").Dictionary(data.GetKey(2));
             int tier = BlackboardNet.ArchitectureToGrade(level);
-            string step = BlackboardNet.ArchitectureToDisplayLV(level) == 1 ? Words.Of("알람/건물등급", tier + 1) : Numbers.Level(level);
-            string label = $"{row.List("이름").String(tier, "")} <color=#FFFFFF>{step}</color>";
-            onOpen?.Invoke(new(Lead(onAction), Words.Of("알람/건물업글", label), row.List("이미지").String(tier, "")!));
+            onOpen?.Invoke(new(Lead(onAction), News, OfTier("이미지")));
+
+            string OfTier(string key) => Tables.Of("Fiefdom").Dictionary(data.GetKey(2)).List(key).String(tier, "")!;
+
+            string News()
+            {
+                bool beginsTier = BlackboardNet.ArchitectureToDisplayLV(level) == 1;
+                string step = beginsTier ? Words.Of("알람/건물등급", tier + 1) : Numbers.Level(level);
+                return Words.Of("알람/건물업글", $"{OfTier("이름")} <color=#FFFFFF>{step}</color>");
+            }
         }
     }
 

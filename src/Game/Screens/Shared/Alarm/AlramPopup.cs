@@ -11,7 +11,15 @@ public sealed partial class AlramPopup : Component
     private SceneObject frame = null!;
 
     /// <param name="sprite">The picture's key, for a banner without an <paramref name="image"/>.</param>
-    public readonly record struct Popup(Action? action, string text, string sprite, Sprite? image = null);
+    public readonly record struct Popup(Action? action, string text, string sprite, Sprite? image = null)
+    {
+        /// <param name="words">Gives the text, and gives it again when the language has changed.</param>
+        public Popup(Action? action, Func<string> words, string sprite) : this(action, words(), sprite) => Words = words;
+
+        public string Text => Words?.Invoke() ?? text;
+
+        private Func<string>? Words { get; }
+    }
 
     public SpriteSerialize sprite { get; set; } = null!;
     public Label text { get; set; } = null!;
@@ -21,6 +29,8 @@ public sealed partial class AlramPopup : Component
 
     /// <summary>The banners that are not closed yet, the shown one among them.</summary>
     public int Count => list.Count;
+
+    public Popup? Shown => list.TryPeek(out Popup first) ? first : null;
 
     public static void Show(string text, Sprite? sprite, Action? action) => instance?.OpenAlram(new(action, text, "", sprite));
 
@@ -36,7 +46,7 @@ public sealed partial class AlramPopup : Component
         action.Interactable = popup.action is not null;
         action.Clicked.ClearAdded();
         if (popup.action is { } lead) action.Clicked.AddOnceListener(lead);
-        text.Text = popup.text;
+        text.Text = popup.Text;
         if (popup.image is null) sprite.Sprite = popup.sprite;
         else sprite.Image.Sprite = popup.image;
     }
@@ -46,6 +56,15 @@ public sealed partial class AlramPopup : Component
     {
         list.TryDequeue(out _);
         if (list.TryPeek(out Popup next)) ActiveAlram(next);
+    }
+
+    /// <summary>Takes banners away that have done their work, waiting or shown, and hides the last.</summary>
+    public void Withdraw(Predicate<Popup> done)
+    {
+        Popup[] kept = [.. list.Where(popup => !done(popup))];
+        list.Clear();
+        frame.Active = false;
+        foreach (Popup popup in kept) OpenAlram(popup);
     }
 
     protected override void OnCreated()
@@ -60,10 +79,12 @@ public sealed partial class AlramPopup : Component
     {
         foreach (Alram watcher in alrams) watcher.Enable(OpenAlram);
         foreach (Progress watcher in progress) watcher.Enable(OpenAlram);
+        Setup.Instance?.onChangeLanaguage += Translate;
     }
 
     protected override void OnDisabled()
     {
+        Setup.Instance?.onChangeLanaguage -= Translate;
         list.Clear();
         if (frame.Alive) frame.Active = false;
         foreach (Alram watcher in alrams) watcher.Disable();
@@ -76,4 +97,9 @@ public sealed partial class AlramPopup : Component
     }
 
     internal static void Reset() => instance = null;
+
+    private void Translate()
+    {
+        if (Shown is { } shown) text.Text = shown.Text;
+    }
 }

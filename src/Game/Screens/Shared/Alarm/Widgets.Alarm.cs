@@ -9,22 +9,29 @@ public static partial class Widgets
     /// <summary>An <see cref="AlramPopup"/> without watchers.</summary>
     internal static SceneObject AlarmBanner()
     {
-        SceneObject part = Layers(
+        SceneObject part = Line(0,
             Chip(
                 Icon("bell", 88).Get(out Image picture),
                 Body("").Heavy().With<LayoutItem>(i => i.MaxWidth = 340).Get(out Label text),
                 Primary("").Saying(Buttons + "바로가기").Named("Go").Height(80).Get(out Button go),
                 Close().Get(out Button close)).Named("Frame").Padded(new(Look.Space.Edge, 0, Look.Space.Gap, 0)).Height(112)
-                .Get(out SceneObject frame)).Named("Alarm");
+                .Get(out SceneObject frame)).Aligned(.5f, .5f).Named("Alarm");
         SpriteSerialize sprite = picture.Object.Add<SpriteSerialize>();
         AlramPopup alarm = part.Add<AlramPopup>(a => (a.sprite, a.text, a.action) = (sprite, text, go));
         close.Clicked.Bind(Next);
-        go.Clicked.Bind(() => SceneLoop.Current.Post(Next));
+        go.Clicked.Bind(() =>
+        {
+            // The door that it leads to may take it away first.
+            AlramPopup.Popup? followed = alarm.Shown;
+            SceneLoop.Current.Post(() =>
+            {
+                if (alarm.Alive && alarm.Shown == followed) Next();
+            });
+        });
         return part;
 
         void Next()
         {
-            if (!alarm.Alive) return;
             alarm.CloseAlram();
             frame.Active = alarm.Count > 0;
         }
