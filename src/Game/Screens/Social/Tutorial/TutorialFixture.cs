@@ -9,6 +9,7 @@ internal sealed class TutorialFixture : Fixture
 {
     private const string WindowAddress = "Assets/UI/Prefab/TutorialWindow", CursorAddress = "Assets/UI/Prefab/TutorialCursor";
     private const string Sheet = "Character", Page = "Promotion", FirstFight = "첫전투", Board = "보석판";
+    private const string FirstPage = "Enhance";
     private const float FaceSize = 168;
 
     public override void Install(MainScreen main)
@@ -22,28 +23,30 @@ internal sealed class TutorialFixture : Fixture
         Tutorial tutorial = canvas.Add<Tutorial>(t => (t.cursor, t.objects) = (CursorAddress, [new(WindowAddress, canvas)]));
         Toggle tab = main.Control(Sheet).Get<Toggle>()!;
 
-        Tutorial.Item first = Pointing(tutorial, FirstFight);
-        first.interaction = tab;
-        first.onFinish.Bind(() => PointOn("Enhance", "공격력/Up"));
+        // Where the sheet is open already, as in a wide window, its page is the next step.
+        Tutorial.Item first = Pointing(tutorial, FirstFight,
+            () => Doors.IsOpen(Sheet) && !Doors.IsOpen(FirstPage) ? Doors.Lead(Sheet, FirstPage) : tab);
+        first.onFinish.Bind(() => PointOn(FirstPage, "공격력/Up"));
         ScenarioCommand.TutorialAction = id => Queue(tutorial, id);
 
         tutorial.items.Add(new(Board));
         if (Player.User.Dictionary("매치3").List("Field").Count == 0)
             tutorial.SetTutorialTrigger(main.Control("Board").Get<Button>()!, Board);
 
-        Tutorial.Item promotion = Pointing(tutorial, Tutorial.Last);
-        promotion.onOpen.Bind(() => promotion.interaction = Doors.Lead(Sheet, Page));
+        Tutorial.Item promotion = Pointing(tutorial, Tutorial.Last, () => Doors.Lead(Sheet, Page));
         promotion.onFinish.Bind(tutorial.OnTutorialComplete);
         if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
     }
 
     private static void Queue(Tutorial tutorial, string id) => Arrivals.Add(() => tutorial.Action(id), () => Tutorial.IsOpen);
 
-    private static Tutorial.Item Pointing(Tutorial tutorial, string id)
+    /// <param name="find">Asked for the control when the last line shows.</param>
+    private static Tutorial.Item Pointing(Tutorial tutorial, string id, Func<Selectable?> find)
     {
         var item = new Tutorial.Item(id);
         item.onAction.Bind(() =>
         {
+            item.interaction = find();
             if (item.interaction is { } control) tutorial.TutorialCursorDelay(control.Object);
         });
         tutorial.items.Add(item);
