@@ -166,7 +166,7 @@ public sealed class ArenaTests
         BackOnStage();
         Visit(play);
         Assert.Equal("Defeat", Popup<ArenaRewardResult>()!.Titleobjs.Single(title => title.Active).Get<Label>()!.Text);
-        Assert.Contains("Find others", SteppedGame.Words);
+        Assert.Contains("Refresh", SteppedGame.Words);
     }
 
     [Fact]

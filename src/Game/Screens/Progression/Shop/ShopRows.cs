@@ -25,7 +25,7 @@ internal static class ShopRows
             Column(Look.Space.Tight,
                 Line(Look.Space.Tight,
                     Heading("").Get(out Label title),
-                    TagGold("").Named("Value").Hidden().Get(out SceneObject gain),
+                    ValueTag().Hidden().Get(out SceneObject gain),
                     beside),
                 Line(Look.Space.Tight,
                     Line(Look.Space.Tight, FixedCell(Picture).Hidden().Get(out ItemFixed cell)),

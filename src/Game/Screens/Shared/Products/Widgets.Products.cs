@@ -24,6 +24,11 @@ public static partial class Widgets
         return part;
     }
 
+    /// <summary>Says how many times its price a product is worth. Its first label takes the factor.</summary>
+    internal static SceneObject ValueTag() =>
+        TagGold("").Named("Value").With<HorizontalLayout>(l => l.Spacing = Look.Space.Tight)
+            .Holding(Small("", Look.Color.TextOnGold).Heavy().Unbroken().Saying("String/상점/가치"));
+
     internal static SceneObject ProductWindow()
     {
         SceneObject part = Popup("",
@@ -31,7 +36,7 @@ public static partial class Widgets
                 Lit(Icon("chest", 190).Get(out Image icon), 190),
                 Column(Look.Space.Tight,
                     Line(Look.Space.Gap,
-                        TagGold("").Named("Value").Get(out SceneObject gain).Get(out Label value),
+                        ValueTag().Get(out SceneObject gain).Get(out Label value),
                         Space(),
                         Line(Look.Space.Tight,
                             Small("").Saying(Labels + "남은시간"),

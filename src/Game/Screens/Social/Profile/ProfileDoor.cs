@@ -74,7 +74,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
                     Title("").AsName().Get(out Label name),
                     Title("", Look.Color.Gold).Unbroken().Get(out Label level)),
                 Line(Look.Space.Tight,
-                    Body(Words.Of("화면/메뉴/랭킹"), Look.Color.TextSoft).Unbroken(),
+                    Body(Words.Of("프로필/순위"), Look.Color.TextSoft).Unbroken(),
                     Body("").Heavy().Unbroken().Get(out Label place))).GrowX(),
             Icon("IconGrade00").Get(out Image badge)).Named("Player");
         window.Ranker = line.Add<Ranker>(r =>

@@ -24,7 +24,7 @@ public sealed class QuestTests : AdventureTest
 
         // The level that opens is shown at once, but none beyond the quest's last.
         Play.Set("퀘스트레벨/1/1", 10L);
-        Assert.Equal((9, "서리 창고 9층"), (QuestInfo.QuestLevel, QuestInfo.QuestItem!.title.Text));
+        Assert.Equal((9, "서리 창고 Lv.9"), (QuestInfo.QuestLevel, QuestInfo.QuestItem!.title.Text));
 
         Play.Tap("Enter");
         Assert.False(Doors.IsOpen("Adventure"));
@@ -87,7 +87,7 @@ public sealed class QuestTests : AdventureTest
         Play.Open("Quests");
         Assert.False(IsLive("List/1"));
         QuestItem row = QuestInfo.QuestItem!;
-        foreach ((long reached, string? hint) in new[] { (3L, "3층에서 새 친구를 만나요"), (4, "6층: 동료 각성 1단계"), (7, null) })
+        foreach ((long reached, string? hint) in new[] { (3L, "Lv.3에서 새 친구를 만나요"), (4, "Lv.6: 동료 각성 1단계"), (7, null) })
         {
             Play.Set("퀘스트레벨/0/1", reached);
             Assert.Equal(hint, row.appearance.Active ? row.appearance.GetBelow<Label>()!.Text : null);
