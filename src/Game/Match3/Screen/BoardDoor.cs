@@ -10,7 +10,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
     public const string Id = "Board";
 
     private const string Moves = "이동횟수", Advert = "광고_이동횟수";
-    private const float ChipHeight = 100, ItemHeight = 108;
+    private const float ChipHeight = 100, ItemHeight = 108, WideItemHeight = 172;
 
     private static readonly string[] itemTiles = ["드릴", "폭탄", "유도", "무지개"];
 
@@ -65,7 +65,14 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
         BindItems(booster, bar.Add<ToggleGroup>(g => g.AllowAllOff = true), level);
         BindBoard(level, booster, left, goals);
-        return sheet;
+        return sheet.Shaped(wide =>
+        {
+            // The wide column has room for two rows of each.
+            int rows = wide ? 2 : 1;
+            GridLayout tools = bar.Get<GridLayout>()!;
+            (chips.Get<GridLayout>()!.Columns, tools.Columns) = (Gems.Length / rows, itemTiles.Length / rows);
+            tools.Cell = tools.Cell with { Y = wide ? WideItemHeight : ItemHeight };
+        });
     }
 
     private static Tile[] Gems => Array.FindAll(Manager.Instance!.Tiles, tile => tile.IsBaseColor);
@@ -75,21 +82,33 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         string good = GoalChip.RewardOf(gem.Key).String(0, "")!;
         return Row(
             Icon("look/board/" + gem.Sprite, 60).Pin(0, .5f, Look.Space.Tight),
+            Icon("next", 28, Look.Color.TextOff).Pin(0, .5f, 76).Hidden().Get(out SceneObject gives),
             Icon("gold", 44).With<Image>(i => i.Sprite = ItemLook.Of(good).Icon).Pin(.5f, .5f, 42, -20).Get(out SceneObject icon),
             Small("").Heavy().Right().Unbroken().Halo().Pin(1, 1, -12, -8).Fitted().Get(out Label text))
             .Named(gem.Key)
             .With<Passage>(_ => { })
-            .With<GoalChip>(chip => (chip.Gem, chip.Good, chip.Icon, chip.Text) = (gem, good, icon.Rect!, text));
+            .With<GoalChip>(chip => (chip.Gem, chip.Good, chip.Icon, chip.Text) = (gem, good, icon.Rect!, text))
+            .Shaped(Arrange);
+
+        // A wide chip reads as one line: the gem, what it gives, how much so far.
+        void Arrange(bool wide)
+        {
+            gives.Active = wide;
+            icon.Size(wide ? 60 : 44).Pin(.5f, .5f, wide ? -28 : 42, wide ? 0 : -20);
+            text.Object.Pin(1, wide ? .5f : 1, wide ? -Look.Space.RowPad : -12, wide ? 0 : -8);
+        }
     }
 
     private static SceneObject ItemButton(string key, List<Booster.Item> items)
     {
         SceneObject button = Row(
             Icon("look/board/" + Look.Gem(key), 88).Get(out Image icon),
-            Line(0,
-                Heading("×").Unbroken().Get(out Label times),
-                Heading("").Unbroken().Get(out Label count))
-                .Aligned(1, .5f).GrowX(),
+            Column(0,
+                Line(0,
+                    Heading(Words.Of("아이템이름/" + key)).Unbroken().GrowX().Hidden().Get(out SceneObject name),
+                    Heading("×").Unbroken().Get(out Label times),
+                    Heading("").Unbroken().Get(out Label count)).Aligned(1, .5f),
+                Small(Words.Of("아이템설명/" + key)).Hidden().Get(out SceneObject about)).GrowX(),
             Box(Color.White).With<Image>(i => i.Sprite = Content.Sprite("look/ui/cell_select")).Cover(new(-4)).Hidden()
                 .Get(out SceneObject rim))
             .Named(key);
@@ -105,6 +124,6 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             (icon.Grey, icon.Color) = owned > 0 ? (0, Color.White) : (.6f, Color.White.WithAlpha(.4f));
         });
         items.Add(item);
-        return button;
+        return button.Shaped(wide => name.Active = about.Active = wide);
     }
 }

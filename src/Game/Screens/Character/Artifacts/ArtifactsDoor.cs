@@ -46,24 +46,6 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "í
         }
     }
 
-    /// <summary>A wide window has room for larger cells, and for a row of its own for each grade.</summary>
-    private static void Arrange(Inventory list, bool wide)
-    {
-        const int PerGrade = 4;
-        const float Larger = 1.2f, Beside = 64;
-        float scale = wide ? Larger : 1, more = CellSize * (scale - 1);
-        GridLayout grid = list.item.Object.Parent!.Get<GridLayout>()!;
-        (grid.Columns, grid.Stretch, grid.Spread) = (wide ? PerGrade : Columns, false, true);
-        grid.Cell = new(CellSize + more, InventoryHeight + more);
-        grid.Margins = new(wide ? Beside : RoomForRims, RoomForRims, wide ? Beside : RoomForRims, 0);
-        foreach (InventoryItem cell in list.items)
-        {
-            cell.frame!.Transform.LocalScale = new(scale);
-            cell.Object.Aligned(.5f, 0).Padded(new(0, more / 2, 0, 0));
-            cell.Object.With<VerticalLayout>(l => (l.Fill, l.Spacing) = (false, 4 + more / 2));
-        }
-    }
-
     private static SceneObject Detail()
     {
         SceneObject part = Panel().Named("Detail").Hidden();

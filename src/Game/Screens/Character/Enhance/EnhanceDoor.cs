@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The page on which gold buys levels of stats.</summary>
 internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화면/탭/강화")
 {
-    private const float ButtonWidth = 340, RowHeight = 164;
+    private const float ButtonWidth = 340, RowHeight = 164, AboutHeight = 72, AboutGap = 14;
 
     public override string[] Dots => ["Char/Enhance", "Guide/User/강화레벨"];
 
@@ -46,7 +46,10 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
                         .Named("Up").Height(112).Padded(default).Get(out Button up),
                     Topped().Height(112).Get(out SceneObject top)).Aligned(.5f, .5f).Get(out SceneObject open),
                 Locked().Hidden().Get(out SceneObject locked).Get(out Label condition))
-                .Size(ButtonWidth, 112)).Height(RowHeight);
+                .Size(ButtonWidth, 112),
+            Well(Body("", Look.Color.TextSoft).GrowX().Get(out Label about))
+                .AlongBottom(Look.Space.Gap, AboutHeight, Look.Space.Gap).Hidden()
+                .Get(out SceneObject explanation)).Height(RowHeight);
 
         row.gold = gold;
         row.onEnableLevelUp.Bind(pays => up.Interactable = pays);
@@ -57,8 +60,17 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
             if (levels > 1) batch.Text = Words.Of("성장/한번에", levels, price);
         });
         up.Object.Repeating(row.LevelUp);
+        part.Shaped(Explain);
         part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect);
         return part.Dotted("Guide/User/강화레벨/{Name}").Requiring("Player/능력치 강화/{Name}/조건", Unlock, condition);
+
+        // Only the wide column has room to say what the stat is good for.
+        void Explain(bool wide)
+        {
+            float room = wide ? AboutHeight + AboutGap : 0;
+            (explanation.Active, about.Text) = (wide, Words.Of("성장/설명/" + part.Name));
+            part.Height(RowHeight + room).Padded(new(Look.Space.RowPad, 0, Look.Space.RowPad, room));
+        }
 
         void Unlock(bool holds) => (open.Active, locked.Active, row.icon.Grey) = (holds, !holds, holds ? 0 : 1);
     }

@@ -30,6 +30,24 @@ internal static class InventoryParts
         return scroll;
     }
 
+    /// <summary>A short list fills the wide column with larger cells, four in a row.</summary>
+    public static void Arrange(Inventory list, bool roomy)
+    {
+        const int RoomyColumns = 4;
+        const float Larger = 1.2f, Beside = 64;
+        float scale = roomy ? Larger : 1, more = CellSize * (scale - 1);
+        GridLayout grid = list.item.Object.Parent!.Get<GridLayout>()!;
+        (grid.Columns, grid.Stretch, grid.Spread) = (roomy ? RoomyColumns : Columns, false, true);
+        grid.Cell = new(CellSize + more, InventoryHeight + more);
+        grid.Margins = new(roomy ? Beside : RoomForRims, RoomForRims, roomy ? Beside : RoomForRims, 0);
+        foreach (InventoryItem cell in list.items)
+        {
+            cell.frame!.Transform.LocalScale = new(scale);
+            cell.Object.Aligned(.5f, 0).Padded(new(0, more / 2, 0, 0));
+            cell.Object.With<VerticalLayout>(l => (l.Fill, l.Spacing) = (false, 4 + more / 2));
+        }
+    }
+
     /// <summary>The upper half of a detail panel: the item, its name, the way to its neighbours, and what it gives.</summary>
     public static SceneObject Portrait(Action<int> next, SceneObject about, out InventoryItem cell, out Label name) =>
         Line(Look.Space.Edge,

@@ -10,8 +10,8 @@ namespace Brix;
 // The card of the shown partner: his figure, his level, what he gives, and his place behind the hero.
 internal sealed partial class PartnersDoor
 {
-    /// <summary>The card of a wide window is twice as high.</summary>
-    private static (float Width, float Figure) StageSize(bool wide) => wide ? (460, 460) : (332, 330);
+    /// <summary>The card of a wide window is much higher.</summary>
+    private static (float Width, float Figure) StageSize(bool wide) => wide ? (460, 450) : (332, 330);
 
     private static SceneObject Card(Partner screen)
     {
@@ -69,15 +69,27 @@ internal sealed partial class PartnersDoor
         (screen.properyLevel, screen.exp, screen.expNumber) = (level, bar, experience);
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
         // Few lines are in sight, so the numbers come before the description.
-        screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n{"{2}".Colored(Look.Color.Good)}\n{{0}}";
-        screen.onExplanation.Bind(text => explanation.Text = text);
+        screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{"{2}".Colored(Look.Color.Good)}\n\n{{0}}";
+        string paragraphs = "";
+        screen.onExplanation.Bind(Explain);
         screen.onSelectPartner.Bind(_ =>
         {
             string called = screen.table.String("이름", "")!;
             if (called != name.Text) explanation.Object.Parent!.Rect!.AnchoredPosition = default;
             name.Text = called;
         });
-        return part.Shaped(wide => explanation.Style = Letters.Style(wide ? TextKind.Body : TextKind.Small));
+        return part.Shaped(wide =>
+        {
+            explanation.Style = Letters.Style(wide ? TextKind.Body : TextKind.Small);
+            Explain(paragraphs);
+        });
+
+        // Only the wide card has room for a free line between them.
+        void Explain(string text)
+        {
+            paragraphs = text;
+            explanation.Text = MainScreen.IsWide ? text : text.Replace("\n\n", "\n");
+        }
     }
 
     /// <summary>A button while the slot can be taken; rimmed and checked while he has it.</summary>

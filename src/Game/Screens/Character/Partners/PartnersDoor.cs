@@ -15,7 +15,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     public const string GuideToContract = "Guide/User/동료정보";
 
     private const int Columns = 6;
-    private const float NameHeight = 36, RowHeight = 100, AwakenWidth = 400;
+    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400;
 
     public override SceneObject Build()
     {
@@ -85,12 +85,13 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
                 Body("", Look.Color.GoldText).Heavy().Unbroken().Named("Points").Get(out Label points))
                 .Padded(new(12, 0)),
             Cells(1, RowHeight, Look.Space.Tight,
-                PartnerRow(screen.PropertyUp, screen.PropertyReset).Get(out PartnerProperty row)));
+                PartnerRow(screen.PropertyUp, screen.PropertyReset).Get(out PartnerProperty row))
+                .Get(out GridLayout rows));
         screen.property = row;
         screen.onSelectPartner.Bind(_ => points.Text = $"{screen.parterInfo.Long((int)BlackboardQ5.PartnerInfo.Point):N0}");
         screen.onPropertyUp.Bind(() => Swell.Play(points.Object, "count_up"));
         screen.onPropertyReset.Bind(() => Swell.Play(points.Object, "coins"));
-        return part;
+        return part.Shaped(wide => rows.Cell = rows.Cell with { Y = wide ? WideRowHeight : RowHeight });
     }
 
     /// <summary>For one who has joined. The gold is on his next level, and at the last of a grade on his awakening.</summary>

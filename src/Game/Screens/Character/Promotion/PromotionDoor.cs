@@ -7,7 +7,7 @@ namespace Brix;
 /// <summary>The page with the ladder of promotions, a hat for each step.</summary>
 internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "화면/탭/승급")
 {
-    private const float RowHeight = 160, ButtonWidth = 216;
+    private const float RowHeight = 160, WideRowHeight = 224, HatSize = 128, ButtonWidth = 216;
     private const int StatsInRow = 2;
 
     public override string[] Dots => ["Char/Promotion", "Guide/User/승급진행"];
@@ -23,7 +23,7 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
     {
         SceneObject part = Row(
             RowOn().Cover().Hidden().Get(out SceneObject rim),
-            Cell(0, "hat_night", size: 128).Get(out ItemCell cell),
+            Cell(0, "hat_night", size: HatSize).Get(out ItemCell cell).LargerWhenWide(HatSize, 1.375f),
             Column(Look.Space.Tight,
                 Line(12,
                     TagGold("").Get(out Label number),
@@ -44,6 +44,7 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
             caption.Text = Words.Of(standing < 0 ? "키워드/완료" : "화면/버튼/도전");
         });
         challenge.Clicked.Bind(row.OnBtn);
+        part.Shaped(wide => part.Height(wide ? WideRowHeight : RowHeight));
         return part.Requiring("Promotion/{Name}/조건",
             holds => (row.Allowed, gains.Object.Active, locked.Active) = (holds, holds, !holds), condition);
     }

@@ -8,8 +8,11 @@ namespace Brix;
 /// <summary>The skill page: preset tabs, all skills, and below them a skill's detail or a preset's editor.</summary>
 internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, "화면/탭/스킬")
 {
-    private const int Columns = 8, StarCount = 5;
+    private const int Columns = 8, WideColumns = 6, StarCount = 5;
     private const float Tile = 116, Star = 21, LevelHeight = 32, CellHeight = Tile + 24, PanelHeight = 620;
+
+    /// <summary>The wide column has room for three rows of larger cells.</summary>
+    private const float WideScale = 1.36f, WideCellHeight = 220;
 
     public override string[] Dots => ["Char/Skill", "Guide/User/스킬", "Guide/User/스킬슬롯"];
 
@@ -22,7 +25,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
                     Icon("skill_stone", 56),
                     Heading("").Unbroken().Right().AtLeast(160).Counting("User/스킬_강화석"))),
             Cells(Columns, CellHeight, Look.Space.Tight, SceneObject.Template(SkillCell).Get(out SkillLevel first))
-                .Named("List"),
+                .Named("List").Get(out GridLayout grid),
             Layers(
                 Detail(out SkillInfo info),
                 Editor(out SkillEquip editor, out Button confirm).Hidden()).Height(PanelHeight));
@@ -37,7 +40,8 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         confirm.Clicked.Bind(list.AllOff);
         presetLine.Find("Caption")!.Dotted("Char/Skill/Slot");
         presets[0].Object.Dotted("Guide/User/스킬슬롯");
-        return page;
+        return page.Shaped(wide => (grid.Columns, grid.Cell) =
+            (wide ? WideColumns : Columns, grid.Cell with { Y = wide ? WideCellHeight : CellHeight }));
 
         void Turn(int preset, bool on)
         {
@@ -53,7 +57,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
 
     private static SceneObject SkillCell()
     {
-        SceneObject part = Column(0,
+        SceneObject face = Column(0,
             Layers(
                 Cell(0, "skill_empty", size: Tile).Get(out ItemCell cell),
                 Tag("").Height(LevelHeight).Pin(.5f, 1).Fitted(height: false).Hidden()
@@ -61,6 +65,9 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
             Line(0, [.. Enumerable.Range(0, StarCount).Select(i => Icon("star_0", Star).Named($"{i}"))])
                 .Aligned(.5f, .5f).Get(out SceneObject stars),
             Small("").Center().Unbroken().Pin(.5f, 0, 0, Tile + 2).Fitted().Hidden().Get(out Label opens));
+
+        SceneObject part = Layers(face.Size(Tile, CellHeight).Pin(.5f, .5f))
+            .Shaped(wide => face.Transform.LocalScale = new(wide ? WideScale : 1));
 
         cell.Frame.Enabled = false;
         cell.Picture.Object.Size(Tile * 1.06f).Pin(.5f, .5f);

@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The dungeons as they look: a tile for each, and below them the pane of the focused one.</summary>
 internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", order: 2, title: "화면/탭/던전")
 {
-    private const float TileHeight = 432, PaneHeight = 416;
+    private const float TileHeight = 422, PaneHeight = 416;
     private const string Guided = "Guide/User/기록/클리어/Dungeon", NoKey = "모험/열쇠없음";
 
     public override string[] Dots => ["Field/Dungeon", "Dungeons", Guided];

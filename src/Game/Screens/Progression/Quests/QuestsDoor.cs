@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The quests as they look: a row for each, and below them the detail of the selected one.</summary>
 internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order: 1, title: "화면/탭/퀘스트")
 {
-    private const float RowHeight = 184, ThumbWidth = 256, DetailHeight = 728;
+    private const float RowHeight = 180, ThumbWidth = 256, DetailHeight = 728;
     private const float RewardSize = 124, SkillSize = 104, LevelWidth = 160, ButtonHeight = 104;
     private const string NoScroll = "모험/스크롤없음";
 

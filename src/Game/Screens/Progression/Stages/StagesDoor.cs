@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order: 0, title: "화면/탭/스테이지")
 {
-    private const float StripHeight = 300, RowHeight = 228, DropSize = 92, Sign = 96, ButtonWidth = 216;
+    private const float StripHeight = 300, RowHeight = 208, DropSize = 68, Sign = 96, ButtonWidth = 216;
     private const float LockedAlpha = .55f;
 
     public override SceneObject Build()
@@ -74,11 +74,13 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         return row;
     }
 
-    /// <summary>Too small for a grade in words: its frame tells it.</summary>
+    /// <summary>Too small for words: its frame tells the grade, and its count or chance stands beside it.</summary>
     private static SceneObject Drop()
     {
-        SceneObject part = Cell(1, size: DropSize).Get(out ItemCell cell);
-        part.Add<ItemFixed>(item => (item.frame, item.icon, item.text) = (cell.Frame, cell.Picture, cell.CountText));
+        SceneObject part = Line(4,
+            Cell(1, size: DropSize).Get(out ItemCell cell),
+            Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label amount));
+        part.Add<ItemFixed>(item => (item.frame, item.icon, item.text) = (cell.Frame, cell.Picture, amount));
         return part;
     }
 

@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -9,6 +10,17 @@ public static partial class Widgets
     {
         part.Add<ShapeWatch>(watch => watch.Changed = wide);
         return part;
+    }
+
+    /// <summary>A square part in a place of its own, where a wide window shows it larger by a factor.</summary>
+    public static SceneObject LargerWhenWide(this SceneObject part, float side, float factor)
+    {
+        SceneObject place = Parts.Layers(part.Size(side).Pin(.5f, .5f)).Size(side);
+        return place.Shaped(wide =>
+        {
+            place.Size(wide ? side * factor : side);
+            part.Transform.LocalScale = new(wide ? factor : 1);
+        });
     }
 
     private sealed class ShapeWatch : Component
