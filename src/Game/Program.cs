@@ -8,13 +8,14 @@ try
     // PERF: what the last start had to compile, this one compiles ahead on another thread.
     ProfileOptimization.SetProfileRoot(PlayerFolder.Root);
     ProfileOptimization.StartProfile("start");
-    TitleScene.ReadAhead();
+    Task reading = Task.Run(TitleScene.ReadAhead);
     DeviceServices.UseDesktop();
     Preferences.Open(PlayerFolder.File("settings.json"));
     IGameHost host = KnownServer.FromEnvironment() ?? (IGameHost)LocalServer.BesideGame();
     using var server = host as IDisposable;
     _ = host.Find();
     using var desktop = new Desktop();
+    reading.Wait();
     using var sound = new SoundDevice();
     StartUp.Begin(host);
     desktop.Dress();

@@ -8,7 +8,7 @@ public static class TitleScene
 {
     public const string Name = "Title";
 
-    /// <summary>Begins on other threads what needs no window. Call it before one opens.</summary>
+    /// <summary>Reads what needs no window. Call it on another thread while one opens.</summary>
     public static void ReadAhead()
     {
         Task.Run(() => Look.Reference);
