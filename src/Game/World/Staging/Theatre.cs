@@ -23,6 +23,7 @@ public sealed class Theatre
     private readonly PartyTalk partyTalk;
     private readonly BossScene bossScene;
     private readonly Joystick stick;
+    private readonly Canvas talk;
 
     /// <summary>Adds it to the scene being composed: after the scene's services, and before the party is spawned.</summary>
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
@@ -37,7 +38,7 @@ public sealed class Theatre
         Parts.Surface("Curtain", ScreenOrder.Curtain, SceneServices.Fade(Curtain, takesClicks: false)).Under(null);
 
         SceneObject bubble = SceneObject.Template(() => TalkBubble.Make(() => (rig.Staged ?? uncovered)()));
-        Parts.Surface("Talk", ScreenOrder.Bars, bubble).Under(null);
+        talk = Parts.Surface("Talk", ScreenOrder.Bars, bubble).Under(null).Get<Canvas>()!;
         bubble.Get<Talkbox>()!.InitializePool();
 
         SceneObject stage = new(Stage);
@@ -76,7 +77,7 @@ public sealed class Theatre
 
         bossScene.onShown.Bind(shown =>
         {
-            play.Pause = shown;
+            (play.Pause, talk.Enabled) = (shown, !shown);
             if (shown) Talkbox.ReleaseAll();
             else if (flow.Now == StageFlow.Phase.Fight) dialog.EventDialogue("보스");
             Hush();

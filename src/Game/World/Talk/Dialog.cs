@@ -35,9 +35,12 @@ public sealed class Dialog : Component
         if (OfPlayer(creature)) GetAndLoad(creature.Object.Name).InitializeRandomTalk(creature);
     }
 
+    /// <summary>Who is released has no team any more, so only his record tells him from an opponent.</summary>
     public void DisableTalk(CreatureBehaviour creature)
     {
-        if (OfPlayer(creature)) characters.GetValueOrDefault(creature.Object.Name)?.Dispose();
+        if (characters.TryGetValue(creature.Object.Name, out CharacterDialogue? dialogue)
+            && (OfPlayer(creature) || dialogue.randomTarget == creature))
+            dialogue.Dispose();
     }
 
     /// <summary>The hero says the line of an event.</summary>

@@ -90,6 +90,16 @@ public sealed class TalkTests : StagedTest
     }
 
     [Fact]
+    public void Who_has_left_the_field_chatters_no_more()
+    {
+        ScenarioCommand.PlaceObject(get: false, new ListObject { "F", null, new ListObject { 1L }, "파트너" });
+        CharacterDialogue guest = Dialog.Instance!.GetAndLoad("F");
+        Assert.NotNull(guest.randomTarget);
+        SceneCreature.Clear();
+        Assert.Null(guest.randomTarget);
+    }
+
+    [Fact]
     public void A_bubble_counts_down_while_nothing_is_drawn()
     {
         int finished = 0;
