@@ -6,6 +6,7 @@ namespace Brix;
 public sealed class ButtonInteractable : Button
 {
     private bool? lastInteractable;
+    private bool pressedWhileUsable;
 
     public enum Interact { InteractableOn, InteractableOff, ClickOnDisable }
 
@@ -33,8 +34,16 @@ public sealed class ButtonInteractable : Button
 
     public void RemoveEvent(Interact interact, Action action) => Find(interact)?.Remove(action);
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        pressedWhileUsable = Usable;
+        base.OnPointerDown(pointer);
+    }
+
     public override void OnPointerClick(PointerEvent pointer)
     {
+        // A press that has just spent the last coin needs no excuse.
+        if (pressedWhileUsable && !Usable) return;
         if (Usable) BeHeard();
         OnClick();
     }

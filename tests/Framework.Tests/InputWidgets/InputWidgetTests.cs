@@ -46,6 +46,19 @@ public sealed class InputWidgetTests : ServicesTest
     }
 
     [Fact]
+    public void The_press_that_locks_a_repeating_button_gets_no_excuse_but_the_next_one_does()
+    {
+        SceneObject place = Place();
+        ButtonInteractable button = place.Add<ButtonInteractable>();
+        place.WhenLocked(() => Calls.Add("locked")).Repeating(_ => button.Interactable = false);
+        Frame();
+        Tap(place);
+        Assert.Equal((false, ""), (button.Interactable, Take()));
+        Tap(place);
+        Assert.Equal("locked", Take());
+    }
+
+    [Fact]
     public void A_toggle_can_be_switched_before_it_is_there()
     {
         ToggleInteractable toggle = Place().Add<ToggleInteractable>(t =>
