@@ -70,6 +70,16 @@ public class RewardTests : WidgetTest
     }
 
     [Fact]
+    public void A_sum_leaves_out_what_was_won_or_spent_between_its_calls()
+    {
+        DictionaryObject origin = Parse("""{"골드":100,"보석":50}"""), result = Parse("""{"골드":110,"보석":52}""");
+        Gains.LeaveOutOthers(origin, result, Parse("""{"골드":500,"보석":2}"""));
+        Assert.Equal(
+            [new("골드", (NumberUnit)30), new("보석", (NumberUnit)3)],
+            Gains.Between(origin, Parse("""{"골드":520,"보석":3}""")));
+    }
+
+    [Fact]
     public void A_stages_reward_makes_way_for_the_next_and_goes_by_itself()
     {
         Reward banner = MainScreen.Instance!.UnderChip.GetBelow<Reward>(inactive: true)!;

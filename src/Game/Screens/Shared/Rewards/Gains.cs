@@ -30,6 +30,19 @@ public static class Gains
         return copy;
     }
 
+    /// <summary>
+    /// Moves the earlier amounts of a sum by what has come or gone since its last call, so that it counts only its own.
+    /// </summary>
+    /// <param name="now">The values that its next call has found.</param>
+    public static void LeaveOutOthers(DictionaryObject origin, DictionaryObject result, DictionaryObject now)
+    {
+        foreach ((string key, object? found) in now)
+        {
+            if (found is uint || !IsGoods(key, found) || result.Numeric(key, null) is not { } left) continue;
+            origin[key] = INumerics.Add(origin.Numeric(key, 0L), INumerics.Subtract((IComparable)found!, left));
+        }
+    }
+
     private static IEnumerable<Gain> Of(KeyValuePair<string, object?> entry, DictionaryObject origin) => entry switch
     {
         // The missions' points are no growth points.

@@ -49,7 +49,9 @@ public sealed class SynthesisResult : Component
     public void OnMethodResult(MethodResult call)
     {
         DictionaryObject update = call.Update.Dictionary("User", true);
-        Gains.Completed(call.Origin.Dictionary("User", true), update).AddInChildren(origin);
+        DictionaryObject before = Gains.Completed(call.Origin.Dictionary("User", true), update);
+        Gains.LeaveOutOthers(origin, result, before);
+        before.AddInChildren(origin);
         update.UpdateInChildren(result);
     }
 
