@@ -68,7 +68,10 @@ static void Shoot(IShown entry, string file, Options options)
     (int width, int height) = options.For(entry);
     using Snapshot snapshot = Snapshot.Open(width, height);
     entry.Show(options);
-    snapshot.Advance(options.At ?? entry.At);
+    // In two strides: only a drawn frame aims the camera, by which the last numbers of a fight find their places.
+    float seconds = options.At ?? entry.At, last = MathF.Min(seconds, .6f);
+    if (seconds > last) snapshot.Advance(seconds - last);
+    snapshot.Advance(last);
     foreach (string tap in options.Taps)
     {
         Vector2 at = Options.ReadPlace(tap) is { } place

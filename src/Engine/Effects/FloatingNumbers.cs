@@ -24,6 +24,7 @@ public sealed class FloatingNumbers : Renderer
         new(0, .8f), new(0, 1.4f), new(0, 2), new(0, 2.6f), new(0, 3.2f),
         new(1.1f, -.3f), new(1.1f, .8f), new(1.1f, 1.4f), new(1.1f, 2), new(1.1f, 2.6f),
         new(-1.1f, -.3f), new(-1.1f, .8f), new(-1.1f, 1.4f), new(-1.1f, 2), new(-1.1f, 2.6f),
+        new(1.1f, -1.3f), new(-1.1f, -1.3f),
     ];
 
     private sealed class Number
@@ -50,7 +51,9 @@ public sealed class FloatingNumbers : Renderer
     /// <param name="bars">
     /// The middles of all bars that are shown, and of whatever else of that size is to stay free.
     /// </param>
-    public void ShowBeside(string text, Vector3 bar, TextStyle style, ReadOnlySpan<Vector3> bars)
+    /// <param name="covers">Where a number would be hidden, in px from the struck's bar.</param>
+    public void ShowBeside(
+        string text, Vector3 bar, TextStyle style, ReadOnlySpan<Vector3> bars, ReadOnlySpan<Rect> covers = default)
     {
         Number free = Oldest();
         free.Age = Life;
@@ -60,7 +63,8 @@ public sealed class FloatingNumbers : Renderer
         foreach (Vector2 place in Places)
         {
             Vector2 offset = new(place.X * (size.X + LifeBar.Size.X) / 2, place.Y * size.Y);
-            float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + offset.Length() * CostOfDistance;
+            float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + Hidden(offset, size, covers)
+                + offset.Length() * CostOfDistance;
             if (cost < least) (least, best) = (cost, offset);
         }
         foreach (Number other in numbers)
@@ -109,6 +113,16 @@ public sealed class FloatingNumbers : Renderer
         foreach (Number other in numbers)
             if (Overlap(middle, size, other) > 0) covered += CostOfNumber * (1 - other.Age / Life);
         return covered;
+    }
+
+    /// <summary>The way up counts until it fades, and to be cut is worse than to stand on a figure.</summary>
+    private static float Hidden(Vector2 middle, Vector2 size, ReadOnlySpan<Rect> covers)
+    {
+        const float coverWeight = 6;
+        Vector2 way = new(0, Rise * (1 - FadeTime / Life));
+        float hidden = 0;
+        foreach (Rect cover in covers) hidden += Overlap(middle + way / 2, size + way, cover.Center, cover.Size);
+        return coverWeight * hidden;
     }
 
     /// <summary>Digits fill their size, not their whole line.</summary>

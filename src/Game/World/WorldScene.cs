@@ -20,14 +20,15 @@ internal static class WorldScene
     /// </summary>
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
     /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
-    public static void Compose(Func<Rect> free, Func<Rect> uncovered)
+    /// <param name="listCovers">Lists all that does.</param>
+    public static void Compose(Func<Rect> free, Func<Rect> uncovered, Action<List<Rect>> listCovers)
     {
         BattleSeam.Connect();
         Loot.Register();
         var theatre = new Theatre(free, uncovered);
 
         new SceneObject("Area").Add<FieldArea>(area => area.size = Manager.Instance.FieldSize);
-        LifeSigns.Compose();
+        LifeSigns.Compose(listCovers);
         Player.OnInitialized();
         Field field = new SceneObject("Field").Add<Field>(f => f.dropItem = Loot.BagAddress);
         var battle = new SceneObject("Game");

@@ -30,6 +30,19 @@ public sealed class FloatingNumbersTests : SceneTest
         float Near() => random.NextSingle() * 5 - 2.5f;
     }
 
+    [Fact]
+    public void A_number_keeps_out_from_under_what_covers_the_field_until_it_fades()
+    {
+        new SceneObject("Camera").Add<FieldCamera>();
+        Brix.Rect above = new(-1000, 20, 2000, 1000), left = new(-1000, -1000, 960, 2000);
+        new SceneObject("Numbers").Add<FloatingNumbers>()
+            .ShowBeside("888", Vector3.Zero, new(Font.Find("NanumSquareRoundB"), 46), [], [above, left]);
+        Frames(24);
+
+        Brix.Rect drawn = Inside([.. ((Recording)Graphics.Device).Batches.SelectMany(batch => batch.Vertices)]);
+        Assert.True(drawn.YMax < above.Y && drawn.X > left.XMax, $"{drawn}");
+    }
+
     /// <summary>The middle half in height: a glyph's picture has a wide margin.</summary>
     private static Brix.Rect Inside(Vertex[] corners)
     {

@@ -28,6 +28,14 @@ public sealed partial class MainScreen
     /// <summary>Whether the fight stands so close below the stage chip that news is shown in front of the field.</summary>
     public static bool IsBroad => Wanted.Shape == Shape.Broad;
 
+    /// <summary>How much of the foot of <see cref="Free"/> lies behind a sheet, in px of the reference.</summary>
+    public static float BehindSheet => (Wanted.Shape, Doors.Sheet?.Kind) switch
+    {
+        (Shape.Upright, DoorKind.Half or DoorKind.Chat) => Look.Layout("freeHalf").YMax - Look.Layout("halfSheet").Y,
+        (Shape.Upright, DoorKind.Board) => Look.Layout("freeBoard").YMax - Look.Layout("boardSheet").Y,
+        _ => 0,
+    };
+
     private static Vector2 Window => new(Screen.Width, Screen.Height);
 
     private static (Shape Shape, float Width) Wanted
@@ -57,14 +65,36 @@ public sealed partial class MainScreen
         return new(0, below * scale, scene.Width * scale, (scene.Height - below - free.Y) * scale);
     }
 
-    /// <summary>What is free, up to the lower edge of what hangs from the top: the chips, or else the top bar.</summary>
+    /// <summary>What is free between the side buttons and below the chips, or else below the top bar.</summary>
     public static Rect Uncovered()
     {
         Rect free = Free();
         if (Instance is not { } main) return free;
+        float top = MathF.Min(free.YMax, InWindow(main.hud.Hit ? main.chips : main.topBar).Y);
+        return main.hud.Hit
+            ? Rect.FromEdges(InWindow(main.upperLeft).XMax, free.Y, InWindow(main.upperRight).X, top)
+            : Rect.FromEdges(free.X, free.Y, free.XMax, top);
+    }
+
+    /// <summary>Adds all that stands over the fight now, and what lies beside it, in pixels of the window.</summary>
+    public static void ListCovers(List<Rect> covers)
+    {
+        if (Instance is not { } main) return;
+        Rect free = Free();
+        covers.Add(free with { X = free.X - free.Width });
+        covers.Add(free with { X = free.XMax });
+        covers.Add(free with { Y = InWindow(main.topBar).Y });
+        if (!main.hud.Hit) return;
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)
+            [main.StageChip, main.UnderChip, main.Goal, main.upperLeft, main.upperRight])
+            covers.Add(InWindow(part));
+    }
+
+    private static Rect InWindow(SceneObject part)
+    {
         Span<Vector3> corners = stackalloc Vector3[4];
-        (main.hud.Hit ? main.chips : main.topBar).Rect!.WorldCorners(corners);
-        return free with { Height = MathF.Min(free.YMax, corners[0].Y) - free.Y };
+        part.Rect!.WorldCorners(corners);
+        return Rect.FromEdges(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
     }
 
     /// <summary>How far above the lower edge a place of the upright screen stands.</summary>

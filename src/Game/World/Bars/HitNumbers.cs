@@ -17,9 +17,13 @@ public sealed class HitNumbers : Component
     private static readonly float[] Heights = [.3f, .55f, .8f];
 
     private readonly List<Vector3> keepFree = [];
+    private readonly List<Rect> covers = [];
     private FloatingNumbers numbers = null!;
     private Numeric numeric = null!;
     private CreatureBehaviour? struck;
+
+    /// <summary>Lists what stands over the fight, in pixels of the window.</summary>
+    public Action<List<Rect>>? ListCovers { get; set; }
 
     protected override void OnCreated()
     {
@@ -65,13 +69,26 @@ public sealed class HitNumbers : Component
     {
         if (text.Length == 0) return;
         keepFree.Clear();
-        foreach ((CreatureBehaviour creature, HPBar bar) in HPBar.Dic)
+        foreach ((CreatureBehaviour creature, HPBar life) in HPBar.Dic)
         {
             if (!creature.Alive) continue;
-            if (bar.Show) keepFree.Add(Top(creature));
+            if (life.Show) keepFree.Add(Top(creature));
             if (creature.IsDead) continue;
             foreach (float height in Heights) keepFree.Add(Vector3.Lerp(creature.Position, Top(creature), height));
         }
-        numbers.ShowBeside(text, Top(struck!), style, CollectionsMarshal.AsSpan(keepFree));
+        Vector3 bar = Top(struck!);
+        numbers.ShowBeside(text, bar, style, CollectionsMarshal.AsSpan(keepFree), CoversAround(bar));
+    }
+
+    private ReadOnlySpan<Rect> CoversAround(Vector3 bar)
+    {
+        if (ListCovers is null || Cache.MainCamera is not { } camera) return default;
+        Vector3 seen = camera.WorldToScreen(bar);
+        float scale = (camera.WorldToScreen(bar + Vector3.UnitX).X - seen.X) / PictureSpace.PixelsPerUnit;
+        covers.Clear();
+        ListCovers(covers);
+        foreach (ref Rect cover in CollectionsMarshal.AsSpan(covers))
+            cover = new(new Vector2(cover.X - seen.X, cover.Y - seen.Y) / scale, cover.Size / scale);
+        return CollectionsMarshal.AsSpan(covers);
     }
 }

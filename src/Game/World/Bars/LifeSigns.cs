@@ -11,7 +11,8 @@ public static class LifeSigns
     private const int BarOrder = 190, NumberOrder = 200;
 
     /// <summary>Before anybody enters the field.</summary>
-    public static void Compose()
+    /// <param name="listCovers">Lists what stands over the fight, in pixels of the window.</param>
+    public static void Compose(Action<List<Rect>>? listCovers = null)
     {
         SceneObject signs = new("LifeSigns");
         SceneObject.Blueprint("Bar", BuildBar, signs);
@@ -19,7 +20,7 @@ public static class LifeSigns
         SceneObject numbers = new("Numbers", signs) { Layer = BlackboardQ5.Layer.Field };
         numbers.Add<FloatingNumbers>(n => n.SortingOrder = NumberOrder);
         numbers.Add<Numeric>();
-        numbers.Add<HitNumbers>();
+        numbers.Add<HitNumbers>(hits => hits.ListCovers = listCovers);
     }
 
     private static void BuildBar(SceneObject root)

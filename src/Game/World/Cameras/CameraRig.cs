@@ -9,7 +9,7 @@ namespace Brix;
 public sealed class CameraRig : Component
 {
     public const string Whole = "주카메라", Close = "근접카메라";
-    private const float CloseZoom = 1.45f, StagedZoom = 1.7f, AnyDepth = 1000;
+    private const float CloseZoom = 1.45f, StagedZoom = 1.5f, AnyDepth = 1000;
 
     private FieldCamera[] views = [];
     private Cameras cameras = null!;

@@ -16,12 +16,12 @@ internal static class DungeonPanel
                     Line(Look.Space.Gap,
                         Small("", Look.Color.Gold).Heavy().Unbroken().Get(out Label header),
                         Small("", Look.Color.TextMain).Unbroken().Get(out Label goal)).Aligned(.5f, .5f),
-                    Line(Look.Space.Gap,
+                    Line(12,
                         Small("").Unbroken().Get(out Label bestTitle),
-                        Heading("").Unbroken().Get(out Label best),
+                        Body("").Heavy().Unbroken().Get(out Label best),
                         Small("").Unbroken().Get(out Label title),
-                        Heading("", Look.Color.Gold).Unbroken().Get(out Label score)).Aligned(.5f, .5f)))
-            .Named("Dungeon").Padded(new(40, 0)).Height(116).Hidden();
+                        Body("", Look.Color.Gold).Heavy().Unbroken().Get(out Label score)).Aligned(.5f, .5f)))
+            .Named("Dungeon").Padded(new(Look.Space.RowPad, 0)).Height(116).Hidden();
         panel.Add<BrixObject>();
         panel.Add<DungeonPlay>(play =>
         {

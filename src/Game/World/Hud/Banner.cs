@@ -18,6 +18,9 @@ internal sealed class Banner : BrixObject
     /// <summary>In a broad window the rewards are in front of the field, and the banner is above the fighters.</summary>
     private const float HeightWhenBroad = .17f;
 
+    /// <summary>Above a sheet there is little room below the fighters.</summary>
+    private const float SizeAboveSheet = .62f;
+
     private CanvasGroup group = null!;
     private float age;
 
@@ -46,7 +49,6 @@ internal sealed class Banner : BrixObject
     public override void Initialize()
     {
         base.Initialize();
-        Object.Pin(.5f, MainScreen.IsBroad ? HeightWhenBroad : HeightInField);
         if (Object.Get<ItemFixed>()!.text is { Text: "" } empty) empty.Object.Active = false;
         if (Sound is not null) Audio.Play(Sound);
     }
@@ -56,8 +58,18 @@ internal sealed class Banner : BrixObject
         age += delta;
         float coming = MathF.Min(1, age / Edge);
         group.Alpha = Math.Clamp(MathF.Min(coming, (Seconds - age) / Edge), 0, 1);
-        Transform.LocalScale = new(1, .6f + .4f * Easing.Back.At(coming), 1);
+        float size = Place();
+        Transform.LocalScale = new(size, size * (.6f + .4f * Easing.Back.At(coming)), 1);
         if (age >= Seconds) Release();
+    }
+
+    /// <summary>A sheet may open or close while it stands. Gives the size that it has there.</summary>
+    private float Place()
+    {
+        float behind = MainScreen.BehindSheet;
+        if (behind > 0) Object.Pin(.5f, 1, 0, -behind - Look.Space.Tight);
+        else Object.Pin(.5f, MainScreen.IsBroad ? HeightWhenBroad : HeightInField);
+        return behind > 0 ? SizeAboveSheet : 1;
     }
 
     private static SceneObject Thread() => Box(Look.Color.Gold.WithAlpha(.6f)).Height(4);

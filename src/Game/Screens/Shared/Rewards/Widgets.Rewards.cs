@@ -42,14 +42,15 @@ public static partial class Widgets
     /// </summary>
     internal static SceneObject RewardBanner(string methods)
     {
-        const float Stay = 3000;
+        const float Stay = 3000, Small = 94;
         SceneObject part = Chip(
             Column(Look.Space.Tight,
                 Line(Look.Space.Gap,
                     Heading("").Unbroken().Get(out Label title),
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
-                // Six fit between the side buttons; a second row would cover the party's heads.
-                RewardCells(out Item item, tooltip: false).With<FlowLayout>(f => (f.Columns, f.Spacing) = (6, 2))))
+                // Eight fit between the side buttons; a second row would cover the party's heads.
+                RewardCells(out Item item, Small, tooltip: false)
+                    .With<FlowLayout>(f => (f.Columns, f.Spacing) = (8, 2))))
             .Named("ClearReward").Aligned(.5f, .5f);
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
