@@ -17,13 +17,15 @@ public sealed class GroundRenderer : Renderer
     public string Name { get; set; } = "";
     public TextStyle? NameStyle { get; set; }
 
+    public Color Color { get; set; } = Color.White;
+
     public override bool Lit => true;
 
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);
         foreach (FieldPicture picture in Field.Ground)
-            list.Sprite(picture.Sprite, Vector2.Zero, Color.White, spriteMaterial: Material.Plain);
+            list.Sprite(picture.Sprite, Vector2.Zero, Color, spriteMaterial: Material.Plain);
         if (Field.Plate is { } place && NameStyle is { } style && Name.Length > 0) Write(list, place, style);
         (list.Tint, list.Haze) = (Color.White, Color.Clear);
         EffectData pool = EffectLibrary.Find("pool");

@@ -22,12 +22,14 @@ internal sealed class TitlePicture
     private readonly SceneObject[] sleepers;
     private readonly PropRenderer[] props;
     private readonly LightRenderer lights;
+    private readonly GroundRenderer ground;
     private readonly Dictionary<string, FigureRenderer> heroes = [];
 
     public TitlePicture()
     {
         SceneObject field = Diorama.Build(Field);
         (props, lights) = ([.. field.GetAllBelow<PropRenderer>()], field.GetBelow<LightRenderer>()!);
+        ground = field.GetBelow<GroundRenderer>()!;
         sleepers = [.. props.Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
         new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
     }
@@ -37,7 +39,7 @@ internal sealed class TitlePicture
     {
         set
         {
-            lights.Strength = value;
+            (lights.Strength, ground.Color) = (value, Color.Lerp(unlit, Color.White, value));
             foreach (PropRenderer prop in props)
                 prop.Color = Color.Lerp(prop.Object.Name == "lantern" ? cold : unlit, Color.White, value);
         }
