@@ -16,6 +16,7 @@ internal sealed partial class BoardDoor
             {
                 if (on) booster.UseItem(index);
                 else booster.CancelItem(index);
+                if (on) Toast.Show(Words.Of("설명/도구_놓기"));
                 Controller.LockDoubleTab = booster.item.Length > 0;
                 Controller.Instance?.Focus = new(-1, -1);
             });

@@ -7,7 +7,7 @@ namespace Brix;
 /// <summary>The codex page: four sub-tabs, and a panel for each collection behind them.</summary>
 internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/탭/도감")
 {
-    private const float ButtonWidth = 216, MemberSize = 140;
+    private const float ButtonWidth = 216, MemberSize = 140, LevelHeight = 40;
 
     public override string[] Dots => ["Char/Codex", "Guide/User/Temp/도감"];
 
@@ -61,9 +61,10 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
 
     private static SceneObject Member()
     {
-        SceneObject part = Column(4,
+        SceneObject part = Column(Look.Space.Tight,
             Cell(1, size: MemberSize).Get(out ItemCell cell),
-            Small("", Look.Color.TextMain).Heavy().Center().Unbroken().Get(out Label level));
+            // The red of a level that falls short is only legible on a light ground.
+            Tag("", Look.Color.TextMain).Aligned(.5f, .5f).Padded(default).Height(LevelHeight).Get(out Label level));
         part.Add<ItemFixed>(i => (i.frame, i.icon, i.grade, i.text) = (cell.Frame, cell.Picture, cell.GradeText, level));
         return part;
     }

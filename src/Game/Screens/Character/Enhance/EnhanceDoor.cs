@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The page on which gold buys levels of stats.</summary>
 internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화면/탭/강화")
 {
-    private const float ButtonWidth = 340, RowHeight = 164, AboutHeight = 72, AboutGap = 14;
+    private const float ButtonWidth = 356, RowHeight = 164, AboutHeight = 72, AboutGap = 14;
 
     public override string[] Dots => ["Char/Enhance", "Guide/User/강화레벨"];
 
@@ -45,8 +45,8 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
                             Small("").Center().Unbroken().Hidden().Get(out Label batch)))
                         .Named("Up").Height(112).Padded(default).Get(out Button up),
                     Topped().Height(112).Get(out SceneObject top)).Aligned(.5f, .5f).Get(out SceneObject open),
-                Locked().Hidden().Get(out SceneObject locked).Get(out Label condition))
-                .Size(ButtonWidth, 112),
+                Well(Locked().GrowX().Get(out Label condition)).Hidden().Get(out SceneObject locked))
+                .Size(ButtonWidth, 112).Padded(new(Look.Space.Gap, 0, 0, 0)),
             Well(Body("", Look.Color.TextSoft).GrowX().Get(out Label about))
                 .AlongBottom(Look.Space.Gap, AboutHeight, Look.Space.Gap).Hidden()
                 .Get(out SceneObject explanation)).Height(RowHeight);

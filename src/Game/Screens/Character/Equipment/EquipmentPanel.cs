@@ -22,7 +22,7 @@ internal static class EquipmentPanel
                 Locked(Words.Of("장비/미보유")).GrowX().Get(out SceneObject missing),
                 Primary(Words.Of("장비/장착"), panel.Equip).Named("Equip").Size(ResetWidth, Look.Space.Touch)
                     .Get(out Button equip).Get(out Label wear)),
-            Line(Look.Space.Tight,
+            Line(Look.Space.Gap,
                 Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(panel.LevelUp)
                     .Get(out Button up).Get(out PressLook upLook),
                 Secondary(Words.Of("화면/버튼/재련"), () => Doors.Open("Forging")).Named("Forge").Width(ButtonWidth)

@@ -59,9 +59,9 @@ internal sealed partial class PartnersDoor
             Line(Look.Space.Gap,
                 Title("").Unbroken().GrowX().Get(out Label name),
                 Heading("").Unbroken().Named("Level").Get(out Label level)),
-            Layers(
-                Bar(BarColor.Leaf, 0, 36).Get(out BarFill bar),
-                Small("", Look.Color.TextMain).Heavy().Halo().Center().Unbroken().Get(out Label experience)).Height(36),
+            Line(Look.Space.Gap,
+                Bar(BarColor.Leaf, 0, 32).GrowX().Get(out BarFill bar),
+                Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label experience)),
             Scroll(0,
                 Small("").Named("Explanation").Get(out Label explanation)),
             Line(Look.Space.Gap, slots).With<HorizontalLayout>(l => l.Even = true));

@@ -33,7 +33,29 @@ internal sealed class SkillBarFixture : Fixture
             slot.Object.Clickable(() => bar.OnSelectSkill(index));
         }
         Q5.Field.Instance!.onCreated.Bind(bar.SetField);
+        PointAtAuto(bar, auto);
         part.Under(main.SkillBar);
+    }
+
+    /// <summary>Auto begins off, and the first skill would never be seen: a cursor comes with it.</summary>
+    private static void PointAtAuto(SkillPlay bar, Toggle auto)
+    {
+        bool awaited = !AnyEquipped();
+        BrixObject? cursor = null;
+        bar.onLoaded.Bind(_ =>
+        {
+            if (!awaited || !AnyEquipped()) return;
+            awaited = false;
+            if (!bar.Auto) cursor = Stickers.PointAt(auto.Object);
+        });
+        auto.Changed.Bind(_ =>
+        {
+            cursor?.Release();
+            cursor = null;
+        });
+
+        static bool AnyEquipped() => Enumerable.Range(0, HeroSkills.Presets)
+            .Any(preset => HeroSkills.Preset(preset).OfType<string>().Any(skill => skill.Length > 0));
     }
 
     private static void Unfold(SceneObject choice)

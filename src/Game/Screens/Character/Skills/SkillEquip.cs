@@ -28,6 +28,9 @@ public sealed class SkillEquip : Component
     /// <summary>With the slot into which a skill has been put.</summary>
     public SceneEvent<SceneObject> onFilled { get; } = new();
 
+    /// <summary>A skill was chosen while no slot is open and empty.</summary>
+    public SceneEvent onFull { get; } = new();
+
     public void SelectedGroup(int group)
     {
         Object.Active = true;
@@ -46,7 +49,11 @@ public sealed class SkillEquip : Component
             return;
         }
         int slot = Array.IndexOf(preset, "");
-        if (slot < 0 || !slotItems![slot].Get<ConditionsBehaviour>()!.Conditions.Result) return;
+        if (slot < 0 || !slotItems![slot].Get<ConditionsBehaviour>()!.Conditions.Result)
+        {
+            onFull.Raise();
+            return;
+        }
         updateSlot = true;
         SetSkill(slot, preset[slot] = row.Name);
         UpdateSkillsCheck(selectGroup);

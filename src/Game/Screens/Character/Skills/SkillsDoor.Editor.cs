@@ -6,22 +6,26 @@ namespace Brix;
 
 internal sealed partial class SkillsDoor
 {
-    private const float SlotHeight = 204, SlotPicture = 120, SlotWords = 72, Choice = 104, Mark = 40;
+    private const float SlotHeight = 196, SlotPicture = 112, SlotWords = 72, Choice = 84, Mark = 40;
 
     private static SceneObject Editor(out SkillEquip panel, out Button confirm)
     {
         SceneObject part = Panel(
             Cells(HeroSkills.Slots, SlotHeight, Look.Space.Gap, [.. Enumerable.Range(0, HeroSkills.Slots).Select(Slot)])
                 .Named("Slots").Get(out SceneObject slots),
-            Cells(Columns, Choice, Look.Space.Tight, SceneObject.Template(OwnedSkill).Get(out SceneObject first))
-                .Named("Owned").Grow(),
+            Well(
+                Column(Look.Space.Tight,
+                    Small("", Look.Color.TextMain).Center().Get(out Label hint),
+                    Cells(Columns, Choice, 4, SceneObject.Template(OwnedSkill).Get(out SceneObject first))
+                        .Named("Owned")).GrowX()).Aligned(.5f, 0).Padded(new(Look.Space.Gap, Look.Space.Tight)).Grow(),
             Line(Look.Space.Gap,
-                Body("", Look.Color.TextSoft).GrowX().Get(out Label hint),
+                Small(Words.Of("설명/스킬_목록")).GrowX(),
                 Primary(Words.Of("화면/버튼/확인")).Named("Confirm").Size(ActionWidth, ActionHeight).Get(out confirm)))
             .Named("Editor");
 
         panel = part.Add<SkillEquip>(e => (e.slots, e.skill, e.explanation) = (slots, first, hint));
         panel.onFilled.Bind(slot => Swell.Play(slot.Find("아이콘")!, "equip"));
+        panel.onFull.Bind(() => Toast.Show(Words.Of("설명/스킬_가득")));
         return part;
     }
 
@@ -53,7 +57,7 @@ internal sealed partial class SkillsDoor
     {
         SceneObject part = Layers(
             Icon("skill_empty", Choice + Look.Space.Tight).Pin(.5f, .5f).Get(out Image icon),
-            Sign("check", Look.Clay("leaf").Shade).Named("장착").Pin(1, 0, 0, -6));
+            Sign("check", Look.Clay("leaf").Shade).Named("장착").Pin(1, 0, -4, -4));
         part.Add<NamedPicture>(picture => picture.Image = icon);
         return part.Clickable(() => part.GetUp<SkillEquip>()!.SelectSkill(part));
     }

@@ -9,10 +9,13 @@ namespace Brix;
 internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, "화면/탭/스킬")
 {
     private const int Columns = 8, WideColumns = 6, StarCount = 5;
-    private const float Tile = 116, Star = 21, LevelHeight = 32, CellHeight = Tile + 24, PanelHeight = 620;
+    private const float Tile = 104, Star = 21, LevelHeight = 32, CellHeight = Tile + 36, PanelHeight = 620;
+
+    /// <summary>Room for the rim of the chosen cell.</summary>
+    private const float BelowTile = 10;
 
     /// <summary>The wide column has room for three rows of larger cells.</summary>
-    private const float WideScale = 1.36f, WideCellHeight = 220;
+    private const float WideScale = 1.45f, WideCellHeight = 220;
 
     public override string[] Dots => ["Char/Skill", "Guide/User/스킬", "Guide/User/스킬슬롯"];
 
@@ -57,14 +60,14 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
 
     private static SceneObject SkillCell()
     {
-        SceneObject face = Column(0,
+        SceneObject face = Column(BelowTile,
             Layers(
                 Cell(0, "skill_empty", size: Tile).Get(out ItemCell cell),
                 Tag("").Height(LevelHeight).Pin(.5f, 1).Fitted(height: false).Hidden()
                     .Get(out SceneObject tag).Get(out Label level)).Aligned(.5f, .5f),
             Line(0, [.. Enumerable.Range(0, StarCount).Select(i => Icon("star_0", Star).Named($"{i}"))])
                 .Aligned(.5f, .5f).Get(out SceneObject stars),
-            Small("").Center().Unbroken().Pin(.5f, 0, 0, Tile + 2).Fitted().Hidden().Get(out Label opens));
+            Small("").Center().Unbroken().Pin(.5f, 0, 0, Tile + BelowTile - 4).Fitted().Hidden().Get(out Label opens));
 
         SceneObject part = Layers(face.Size(Tile, CellHeight).Pin(.5f, .5f))
             .Shaped(wide => face.Transform.LocalScale = new(wide ? WideScale : 1));

@@ -22,7 +22,8 @@ internal sealed class MenuFixture : Fixture
             Column(Look.Space.Gap,
                 Line(0, Icon("sleep", 128, Look.Color.TextOff)).Aligned(.5f, .5f),
                 Display("").Center().Get(out Label time),
-                Heading("", Look.Color.TextSoft).Center().Get(out Label stage))
+                Heading("", Look.Color.TextSoft).Center().Get(out Label stage),
+                Body("", Look.Color.TextOff).Center().Saying("String/화면/글/자는동안"))
                 .Width(SliderWidth).Pin(.5f, .35f).Fitted(width: false),
             Column(Look.Space.Gap,
                 SliderBar(0).Named("Unlock").Get(out Slider slider),
