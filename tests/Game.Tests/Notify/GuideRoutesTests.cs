@@ -19,7 +19,7 @@ public sealed class GuideRoutesTests
         (3, """{"LV": 2, "경험치": 500}""", "Growth", "LevelUp !"),
         (7, """{"포인트": 1, "성장레벨/공격력": 2}""", "Growth", "공격력/Up !"),
         (4, "{}", "Skills", "List/화염구 Learn !"),
-        (5, "{}", "Skills", "Owned/화염구 Confirm !"),
+        (5, "{}", "Skills", "Owned/화염구 Confirm Auto !"),
         (9, """{"보석": 1000}""", "Summon", "0 !"),
         (48, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
         (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
@@ -86,6 +86,8 @@ public sealed class GuideRoutesTests
         }
         // The chest's next level takes its time.
         if ((mission, control) == (38, "Confirm")) play.Skip(3600);
+        // The switch that lets the first skill play by itself lies behind the sheet.
+        if ((mission, control) == (5, "Auto")) Hand.GoHome();
         Until(() => Pointed is not null, $"the cursor on {control} in mission {mission}", 60);
         Hand.Wait(.5);
         SceneObject target = Pointed!;
