@@ -15,8 +15,8 @@ internal sealed class Banner : BrixObject
     /// <summary>Below the fighters, and below the rewards that a win shows under the stage chip.</summary>
     private const float HeightInField = .78f;
 
-    /// <summary>In a broad window the rewards are in front of the field, and the banner is above the fighters.</summary>
-    private const float HeightWhenBroad = .17f;
+    /// <summary>In a broad window the rewards are in front of the field, and the banner between them and the fighters.</summary>
+    private const float HeightWhenBroad = .68f;
 
     /// <summary>Above a sheet there is little room below the fighters.</summary>
     private const float SizeAboveSheet = .62f;
