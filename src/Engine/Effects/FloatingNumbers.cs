@@ -15,6 +15,9 @@ public sealed class FloatingNumbers : Renderer
     /// <summary>So many are as bad as pushing out a number that has only just come.</summary>
     private const float CostOfNumber = 2500;
 
+    /// <summary>Low down a number stands among the figures, and may be taken for another's.</summary>
+    private const float CostOfLowPlace = 1500;
+
     /// <summary>Between two numbers, for their outlines and the pop of the newer.</summary>
     private static readonly Vector2 Gap = new(16, 6);
 
@@ -64,7 +67,7 @@ public sealed class FloatingNumbers : Renderer
         {
             Vector2 offset = new(place.X * (size.X + LifeBar.Size.X) / 2, place.Y * size.Y);
             float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + Hidden(offset, size, covers)
-                + offset.Length() * CostOfDistance;
+                + offset.Length() * CostOfDistance + (place.Y < -1 ? CostOfLowPlace : 0);
             if (cost < least) (least, best) = (cost, offset);
         }
         foreach (Number other in numbers)

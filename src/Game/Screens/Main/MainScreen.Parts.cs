@@ -6,7 +6,7 @@ namespace Brix;
 
 public sealed partial class MainScreen
 {
-    private const float SideGap = 20, SeamWidth = 4;
+    private const float SideGap = 20, SideWidth = 96, SeamWidth = 4;
 
     private readonly Dictionary<string, Toggle> tabs = [];
     private CanvasGroup hud = null!, top = null!, tabBar = null!;
@@ -25,7 +25,7 @@ public sealed partial class MainScreen
             (upperLeft = Column(SideGap,
                 Side("Speed", "menu_speed", "배속", leads: false),
                 Side("Buffs", "menu_buff", "버프"),
-                Offer)).Fitted(),
+                Offer.Width(SideWidth))).Fitted(),
             (upperRight = Column(SideGap,
                 Side("Missions", "menu_mission", "미션", "Mission"),
                 Side("Mailbox", "menu_mail", "우편", "Menu/Letter"))).Fitted(),

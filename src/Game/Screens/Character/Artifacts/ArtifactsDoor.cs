@@ -12,6 +12,9 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
 {
     private const float SellWidth = 264;
 
+    /// <summary>At this size a half sheet holds all three rows of cells.</summary>
+    private const float AllInSight = .88f;
+
     public override string[] Dots => ["Char/Artifact"];
 
     public override SceneObject Build()
@@ -25,7 +28,7 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
                     .Excusing("유물/강화조건").Get(out Button up),
                 Secondary(Words.Of("유물/일괄판매"), list.BatchSell).Named("SellAll").Height(Look.Space.Touch)
                     .Excusing("유물/판매조건").Get(out Button sell)).Padded(new(12, 0)),
-            cells.Shaped(wide => Arrange(list, wide)),
+            cells.Shaped(wide => Arrange(list, wide, otherwise: AllInSight)),
             panel.Object);
 
         list.onEnableLevelUp.Bind(on => up.Interactable = on);

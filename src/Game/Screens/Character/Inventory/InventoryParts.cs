@@ -31,11 +31,12 @@ internal static class InventoryParts
     }
 
     /// <summary>A short list fills the wide column with larger cells, four in a row.</summary>
-    public static void Arrange(Inventory list, bool roomy)
+    /// <param name="otherwise">The size of the cells where there is no such room.</param>
+    public static void Arrange(Inventory list, bool roomy, float otherwise = 1)
     {
         const int RoomyColumns = 4;
         const float Larger = 1.2f, Beside = 64;
-        float scale = roomy ? Larger : 1, more = CellSize * (scale - 1);
+        float scale = roomy ? Larger : otherwise, more = CellSize * (scale - 1);
         GridLayout grid = list.item.Object.Parent!.Get<GridLayout>()!;
         (grid.Columns, grid.Stretch, grid.Spread) = (roomy ? RoomyColumns : Columns, false, true);
         grid.Cell = new(CellSize + more, InventoryHeight + more);

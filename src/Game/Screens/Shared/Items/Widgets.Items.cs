@@ -62,6 +62,9 @@ public static partial class Widgets
     {
         SceneObject square = Cell(1, size: size).Get(out ItemCell cell)
             .Holding(Stars(size / 6).Pin(.5f, 1, 0, size / 16).Get(out StarLevel stars));
+        // On the bare frame the empty stars would look like holes in it.
+        stars.Backing = Tag("").Cover(new(-4, -2)).Hidden().With<Image>(i => i.Hit = false).Under(stars.Object);
+        stars.Backing.ToBack();
         bool listed = chosen is not null || group is not null;
         // In a list the corner belongs to the red dot.
         if (listed) cell.GradeText.Object.Pin(1, 0, -26, 6);

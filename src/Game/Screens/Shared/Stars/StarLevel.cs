@@ -10,6 +10,9 @@ public sealed class StarLevel : Component
 
     public List<Image> stars { get; init; } = [];
 
+    /// <summary>What lies behind the stars, and is only seen with them.</summary>
+    public SceneObject? Backing { get; set; }
+
     public int Level
     {
         get => level;
@@ -34,6 +37,7 @@ public sealed class StarLevel : Component
 
     private void Draw()
     {
+        Backing?.Active = level > 0;
         for (int i = 0; i < stars.Count; i++)
         {
             int tier = level / stars.Count + (i < level % stars.Count ? 1 : 0);
