@@ -34,9 +34,9 @@ internal sealed class DuelsRun : ILongRun
             if (equal.CalledOff > amount / 5) faults.Add($"Duels at level {growth.Level(stage)} don't end: {equal}");
             if (weaker.Won <= amount / 2) faults.Add($"The weaker is not beaten at level {growth.Level(stage)}: {weaker}");
         }
-        foreach ((string helmet, int level) in Trials())
+        foreach ((string helmet, int stage) in Trials(growth))
         {
-            int stage = Enumerable.Range(0, 200).First(stage => growth.Level(stage) >= level);
+            long level = growth.Level(stage);
             Outcome due = Trial(stage, "Promotion"), early = Trial(stage - 10, "Promotion"), hard = Trial(stage + 8, "Hard");
             report.WriteLine($"trial {helmet}, level {level,3}: {due}; ten stages early {early}; hard, eight later {hard}");
             if (due.Won <= amount / 2) faults.Add($"The trial {helmet} is not won at its level: {due}");
@@ -55,13 +55,13 @@ internal sealed class DuelsRun : ILongRun
         }
     }
 
-    /// <summary>The helmet of each trial, and the first level that meets its first condition.</summary>
-    private static IEnumerable<(string Helmet, int Level)> Trials() =>
+    /// <summary>The helmet of each trial, and the first stage at which a usual player may enter it.</summary>
+    private static IEnumerable<(string Helmet, int Stage)> Trials(Brix.Host.Growth growth) =>
         from row in Data.Root.Dictionary("Promotion", true).Values.OfType<DictionaryObject>()
-        select (row.String("보상", ""), Enumerable.Range(1, 300).First(level =>
+        select (row.String("보상", ""), Enumerable.Range(0, Brix.Host.StageNumbers.Last).First(stage =>
         {
-            Data.Root["User"] = new DictionaryObject { ["LV"] = (long)level };
-            return Brix.Server.BlackboardNet.Conditions(new ListObject { row.List("조건", true)[0] });
+            Data.Root["User"] = growth.Document(stage, "A", 0);
+            return Brix.Server.BlackboardNet.Conditions(row.List("조건", true));
         }));
 
     private static Outcome Fight(int count, Func<int, (DictionaryObject Own, DictionaryObject Other)> parties)
