@@ -148,6 +148,14 @@ public static class Placing
     /// <summary>Where the content stands in the part when there is more room than it needs.</summary>
     public static SceneObject Aligned(this SceneObject part, float x, float y) => part.Laying(l => l.Align = new(x, y));
 
+    /// <summary>All children of a line take an equal share of the room that is left over.</summary>
+    public static SceneObject Evenly(this SceneObject part)
+    {
+        part.Get(out LineLayout line);
+        line.Even = true;
+        return part;
+    }
+
     public static SceneObject Hidden(this SceneObject part, bool hidden = true)
     {
         part.Active = !hidden;

@@ -64,7 +64,7 @@ internal sealed partial class PartnersDoor
                 Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label experience)),
             Scroll(0,
                 Small("").Named("Explanation").Get(out Label explanation)),
-            Line(Look.Space.Gap, slots).With<HorizontalLayout>(l => l.Even = true));
+            Line(Look.Space.Gap, slots).Evenly());
 
         (screen.properyLevel, screen.exp, screen.expNumber) = (level, bar, experience);
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];

@@ -46,7 +46,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
                             Heading("").Center().Unbroken().Get(out Label paged)).GrowX(),
                         SignButton("next").Named("Next").Get(out Button next)),
                     OddsDoor.Grades(OddsHeight, TextKind.Body, examples: false).Get(out SummonRole role)).GrowX())
-                .Aligned(0, 0).With<HorizontalLayout>(line => line.Even = true),
+                .Aligned(0, 0).Evenly(),
             Line(Gap,
                 Well(
                     Switch().Named("Five").Get(out Toggle five),

@@ -32,8 +32,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                     Heading(Words.Of("모험/더받기", bonusMinutes)).Unbroken().Get(out SceneObject more),
                     Heading("").Unbroken().Hidden().Get(out Label wait))
                     .Named("Watch").Height(104).GrowX().Get(out ButtonInteractable watch),
-                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX())
-                .With<HorizontalLayout>(line => line.Even = true));
+                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX()).Evenly());
 
         Reward reward = popup.Add<Reward>(r =>
             (r.methodDictionary, r.item) = (DataReference.Parse("String/오프라인보상창"), item));

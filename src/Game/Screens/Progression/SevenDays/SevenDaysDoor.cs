@@ -20,7 +20,7 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
         SceneObject page = Column(Look.Space.Gap,
             Scenery("meadow", ("hero_sleepy", "archer"), 420, Display("").Get(out Label day), Words.Of("미션/7일설명")),
             Panel(
-                SubTabs(tabs).With<HorizontalLayout>(line => line.Even = true).Height(Look.Space.Touch),
+                SubTabs(tabs).Evenly().Height(Look.Space.Touch),
                 Bar(BarColor.Gold, 0).With<BarProgress>(_ => { }).Get(out Progress passed)),
             Scroll(RowGap, SceneObject.Template(DayRow).Get(out SceneObject row))).Grow();
 

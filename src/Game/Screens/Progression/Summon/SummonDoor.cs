@@ -43,8 +43,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                     Heading(Words.Of("화면/버튼/계속소환")).Unbroken()).Height(Look.Space.Touch).GrowX(),
                 Held("summon_stone", "소환석"),
                 Held("gem", "보석")),
-            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
-                .With<HorizontalLayout>(line => line.Even = true).Get(out SceneObject buttons))
+            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)]).Evenly().Get(out SceneObject buttons))
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
