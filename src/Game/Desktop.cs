@@ -4,7 +4,9 @@ using Engine.Backend;
 
 namespace Brix;
 
-/// <summary>The game as a guest on a desktop: its window bears its icon and its name, and a signal closes it as its button does.</summary>
+/// <summary>
+/// The game as a guest on a desktop: its window bears its icon and its name, and a signal closes it as its button does.
+/// </summary>
 internal sealed class Desktop : IDisposable
 {
     public const string Name = "꿈등 원정대 (Lantern Parade)";

@@ -19,7 +19,9 @@ public sealed class Atlas
     /// </summary>
     public bool SmallFirst { get; set; }
 
-    /// <summary>Reference px above which pages out of sight are dropped. Any fight fits, with the interface around it.</summary>
+    /// <summary>
+    /// Reference px above which pages out of sight are dropped. Any fight fits, with the interface around it.
+    /// </summary>
     public long Budget { get; set; } = 26_000_000;
 
     /// <summary>Counts the frames that are drawn.</summary>

@@ -49,7 +49,8 @@ internal sealed class AtlasPage(Atlas atlas, string name, Vector2 size, Vector2 
     public bool Outgrown => reading is not null || (Unseen == 0 && !damaged && newest?.Scale < Suitable().Scale);
 
     /// <summary>Reads on in the larger pictures; those it has are shown until they are whole.</summary>
-    public void Grow() => Read(reading is null ? Suitable() : newest!, atlas.SmallFirst ? BytesPerFrame : long.MaxValue);
+    public void Grow() =>
+        Read(reading is null ? Suitable() : newest!, atlas.SmallFirst ? BytesPerFrame : long.MaxValue);
 
     /// <summary>Gives its memory back, to be read anew when it is next drawn.</summary>
     public void Drop()

@@ -7,7 +7,9 @@ public sealed class Download : ILoad
     private readonly Task work;
     private long loaded;
 
-    /// <param name="load">Runs on another thread. Without it nothing is missing, and the download is done at once.</param>
+    /// <param name="load">
+    /// Runs on another thread. Without it nothing is missing, and the download is done at once.
+    /// </param>
     internal Download(long size, Action<Download, CancellationToken>? load)
     {
         Size = size;

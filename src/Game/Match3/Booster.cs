@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// The player's items, on the board's picture: the selected one is put on the cell that is tapped, and goes off at once.
-/// Also chooses what homing shots go for.
+/// The player's items, on the board's picture: the selected one is put on the cell that is tapped, and goes off at
+/// once. Also chooses what homing shots go for.
 /// </summary>
 public sealed partial class Booster : Component, IPointerDown, IPointerUp
 {
@@ -60,7 +60,9 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
         else if (cell.TopObject is { Fsm.IsStay: true } top && !top.Tile.IsFlag(Tile.Flag.부스터)) Use(cell);
     }
 
-    /// <summary>Takes a preferred tile that lies neither beside nor above the last item's cell; else the first cell.</summary>
+    /// <summary>
+    /// Takes a preferred tile that lies neither beside nor above the last item's cell; else the first cell.
+    /// </summary>
     public int TileChoose(Blackboard.ChooseFlag flag, List<int> randomIndexs)
     {
         if (randomIndexs.Count == 0) return -1;

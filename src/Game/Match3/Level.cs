@@ -5,8 +5,8 @@ using BoardObject = Brix.Match3.Object;
 namespace Brix.Match3;
 
 /// <summary>
-/// The endless board as a part of the game, open while the component is enabled: it is built from the saved board, takes its
-/// new tiles from the rules' reserve, and reports to the rules whenever it rests.
+/// The endless board as a part of the game, open while the component is enabled: it is built from the saved board,
+/// takes its new tiles from the rules' reserve, and reports to the rules whenever it rests.
 /// </summary>
 public sealed partial class Level : Component
 {
@@ -68,8 +68,8 @@ public sealed partial class Level : Component
     }
 
     /// <summary>
-    /// Builds the start board and takes it down again, unseen and unknown to the rules. PERF: its views, their pictures and
-    /// the first run of its code are too much for the frame in which the player opens the board.
+    /// Builds the start board and takes it down again, unseen and unknown to the rules. PERF: its views, their pictures
+    /// and the first run of its code are too much for the frame in which the player opens the board.
     /// </summary>
     public void Rehearse()
     {
@@ -149,7 +149,8 @@ public sealed partial class Level : Component
             ["field"] = new ListObject(cells.Select(tile => Entry(INumerics.ToInt(tile, -1)))),
         };
 
-        DictionaryObject Entry(int tile) => new() { ["tiles"] = tile == -1 ? new ListObject() : new ListObject { keys[tile] } };
+        DictionaryObject Entry(int tile) =>
+            new() { ["tiles"] = tile == -1 ? new ListObject() : new ListObject { keys[tile] } };
     }
 
     private void OnFieldStarted()
@@ -211,9 +212,11 @@ public sealed partial class Level : Component
 
     private void PublishSharedGoal()
     {
-        if (colorGoals is [{ goal: { Object.ActiveInHierarchy: true } first }, ..]) MatchGoal.GoalPosition = PositionOf(first);
+        if (colorGoals is [{ goal: { Object.ActiveInHierarchy: true } first }, ..])
+            MatchGoal.GoalPosition = PositionOf(first);
     }
 
     /// <summary>Where a goal stands now, in cells: the sheet slides and the window changes.</summary>
-    private static Vector3 PositionOf(RectTransform goal) => new(BoardCamera.ToBoard(HitTest.MiddleOf(goal.Object)), -GoalAhead);
+    private static Vector3 PositionOf(RectTransform goal) =>
+        new(BoardCamera.ToBoard(HitTest.MiddleOf(goal.Object)), -GoalAhead);
 }

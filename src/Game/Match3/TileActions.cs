@@ -4,8 +4,8 @@ namespace Brix.Match3;
 
 /// <summary>
 /// Writes down every change of a cell, as the flat list of codes and data from which the rules keep the saved board. It
-/// remembers which object the saved board holds in each cell, and only that object's moves and release are written: so a
-/// swap counts once, however many others are under way.
+/// remembers which object the saved board holds in each cell, and only that object's moves and release are written: so
+/// a swap counts once, however many others are under way.
 /// </summary>
 public sealed class TileActions
 {
@@ -31,7 +31,9 @@ public sealed class TileActions
     /// <summary>The player's swaps in the list.</summary>
     public int Swaps { get; private set; }
 
-    /// <summary>While the board is being rearranged nothing is written: other rules tell the saved board of that.</summary>
+    /// <summary>
+    /// While the board is being rearranged nothing is written: other rules tell the saved board of that.
+    /// </summary>
     public bool shuffle
     {
         get;
@@ -105,7 +107,9 @@ public sealed class TileActions
     /// </summary>
     private void OnMatch(int[] cells) => shuffle = false;
 
-    /// <summary>The stacks have changed cells by now. The objects follow at the swap's end, which then writes nothing.</summary>
+    /// <summary>
+    /// The stacks have changed cells by now. The objects follow at the swap's end, which then writes nothing.
+    /// </summary>
     private void SwapStart(Field.SwapResult swap)
     {
         if (!swap.success) return;

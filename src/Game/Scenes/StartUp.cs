@@ -22,11 +22,14 @@ public static class StartUp
     /// <param name="host">Where the game server is.</param>
     /// <param name="transport">The way there, HTTP unless another one is given.</param>
     /// <param name="chat">Makes the way to the chat host, a web socket unless this is given.</param>
-    /// <exception cref="BackendFault">The content isn't there, or can't be read where nothing can stand in for it.</exception>
+    /// <exception cref="BackendFault">
+    /// The content isn't there, or can't be read where nothing can stand in for it.
+    /// </exception>
     public static void Begin(IGameHost host, ITransport? transport = null, Func<IChatSocket>? chat = null)
     {
         if (!Content.Catalogue.Keys.Any())
-            throw new BackendFault("The folder \"content\" beside the game is missing or damaged: install the game anew.");
+            throw new BackendFault(
+                "The folder \"content\" beside the game is missing or damaged: install the game anew.");
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
         Loadables.Add(PictureNames.Address, () => new PictureNames());
@@ -48,7 +51,10 @@ public static class StartUp
                     data = [.. FindTables()],
                     AssetReferences = [PictureNames.Address, .. WorldAssets.Add(), Match3.BoardAssets.Address],
                 },
-                new SpriteAtlasLoader { spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))] },
+                new SpriteAtlasLoader
+                {
+                    spriteAtlas = [.. atlases.Keys.Select(tag => new SpriteAtlasLoader.Atals(tag, Atlas(tag)))],
+                },
                 new SoundManager(),
                 new Web(host, transport ?? new HttpTransport()),
                 new ChatServer(host, chat),
@@ -75,7 +81,8 @@ public static class StartUp
     /// <summary>Reads all tables and starts the world's assets at once, for what runs without the title.</summary>
     internal static void LoadWorld()
     {
-        Assets assets = Assets.Instance ?? throw new InvalidOperationException("Start the table loader before the world.");
+        Assets assets = Assets.Instance
+            ?? throw new InvalidOperationException("Start the table loader before the world.");
         assets.data.AddRange([.. FindTables().Except(assets.data)]);
         assets.LoadData();
         foreach (AssetReference asset in WorldAssets.Add()) asset.Load<InitializeAsset>().Wait().Initialize();
@@ -83,7 +90,10 @@ public static class StartUp
 
     private static string Atlas(string tag) => "Atlas/" + tag;
 
-    /// <summary>The tables that everything needs. Those of single fields, and the texts of other languages, are read when they are asked for.</summary>
+    /// <summary>
+    /// The tables that everything needs.
+    /// Those of single fields, and the texts of other languages, are read when they are asked for.
+    /// </summary>
     private static IEnumerable<string> FindTables() => Content.Catalogue.Keys.Where(key =>
         key.StartsWith(Tables, StringComparison.Ordinal) && !key.AsSpan(Tables.Length).ContainsAny('/', '_'));
 
@@ -94,13 +104,16 @@ public static class StartUp
         session.Add<FramePerSeconds>();
         session.Add<Diagnostics.Log>();
         session.Add<Options>(o => (o.MusicSource, o.SoundSource) = (Audio.Music, Audio.Sound));
-        session.Add<ApiGateway>(g => (g.webError, g.duplicateError, g.epochError) = (Text("웹오류"), Text("중복접속"), Text("시간오류")));
+        session.Add<ApiGateway>(g =>
+            (g.webError, g.duplicateError, g.epochError) = (Text("웹오류"), Text("중복접속"), Text("시간오류")));
         session.Add<WebTimer>();
 
         static DataReference Text(string name) => DataReference.Parse("String/시스템/" + name);
     }
 
-    /// <summary>Gives the pictures the short names by which the data asks for them, once the atlases are there.</summary>
+    /// <summary>
+    /// Gives the pictures the short names by which the data asks for them, once the atlases are there.
+    /// </summary>
     private sealed class PictureNames : InitializeAsset
     {
         public const string Address = "Assets/Pictures";

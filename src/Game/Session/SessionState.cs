@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>The static state of the session and the battle clock in one place, so that one test cannot reach the next.</summary>
+/// <summary>
+/// The static state of the session and the battle clock in one place, so that one test cannot reach the next.
+/// </summary>
 internal static class SessionState
 {
     public static void Reset()

@@ -133,7 +133,8 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
     private Account Create(string platform, string signIn, List<Write> writes)
     {
-        var account = new Account(world.NewAccountID(), new(world.Content.NewUser(), world.Content.NewLetterbox(), []), null);
+        var account = new Account(
+            world.NewAccountID(), new(world.Content.NewUser(), world.Content.NewLetterbox(), []), null);
         DictionaryObject user = account.Documents.User;
         user["ID"] = account.ID;
         user["Generation"] = world.Clock.Now;

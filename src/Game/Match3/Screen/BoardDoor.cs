@@ -83,7 +83,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         return Row(
             Icon("look/board/" + gem.Sprite, 60).Pin(0, .5f, Look.Space.Tight),
             Icon("next", 28, Look.Color.TextOff).Pin(0, .5f, 76).Hidden().Get(out SceneObject gives),
-            Icon("gold", 44).With<Image>(i => i.Sprite = ItemLook.Of(good).Icon).Pin(.5f, .5f, 42, -20).Get(out SceneObject icon),
+            Icon("gold", 44).With<Image>(i => i.Sprite = ItemLook.Of(good).Icon)
+                .Pin(.5f, .5f, 42, -20).Get(out SceneObject icon),
             Small("").Heavy().Right().Unbroken().Halo().Pin(1, 1, -12, -8).Fitted().Get(out Label text))
             .Named(gem.Key)
             .With<Passage>(_ => { })

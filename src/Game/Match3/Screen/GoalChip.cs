@@ -31,7 +31,8 @@ public sealed class GoalChip : Component
         {
             if (reward.String(i, "") != Good) continue;
             Show(amount + reward.Long(i + 1, 0));
-            Object.Get<Passage>()!.Play(Look.Motion.DotPop, Easing.Out, share => Icon.LocalScale = new(1 + Swell * (1 - share)));
+            Object.Get<Passage>()!.Play(Look.Motion.DotPop, Easing.Out, share =>
+                Icon.LocalScale = new(1 + Swell * (1 - share)));
         }
     }
 

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.Match3;
 
 /// <summary>
-/// The moves that the player may still make: his counter without the swaps that are not charged yet. With none, the board
-/// takes no input.
+/// The moves that the player may still make: his counter without the swaps that are not charged yet.
+/// With none, the board takes no input.
 /// </summary>
 public sealed class MovesLeft : Component
 {

@@ -100,5 +100,6 @@ public sealed class Notification
 
     private bool IsUseless => !isOn && IsEmpty;
 
-    private Notification Child(string key) => nodes.TryGetValue(key, out Notification? child) ? child : nodes[key] = new();
+    private Notification Child(string key) =>
+        nodes.TryGetValue(key, out Notification? child) ? child : nodes[key] = new();
 }

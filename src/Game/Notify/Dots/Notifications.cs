@@ -46,9 +46,11 @@ public sealed partial class Notifications : InitializeAsset
     /// <summary>
     /// The listener is told at once when the path counts as on. It must not add or remove paths or listeners itself.
     /// </summary>
-    public void AddEvent(Action<bool> listener, params string[]? keys) => Root.AddEvent(listener, add: true, keys ?? []);
+    public void AddEvent(Action<bool> listener, params string[]? keys) =>
+        Root.AddEvent(listener, add: true, keys ?? []);
 
-    public void RemoveEvent(Action<bool> listener, params string[]? keys) => Root.AddEvent(listener, add: false, keys ?? []);
+    public void RemoveEvent(Action<bool> listener, params string[]? keys) =>
+        Root.AddEvent(listener, add: false, keys ?? []);
 
     /// <summary>Puts a badge under a rectangle: the usual one, unless another template is given.</summary>
     public BrixObject Sticker(RectTransform? target, Vector2 offset, AssetReference sticker = default) =>

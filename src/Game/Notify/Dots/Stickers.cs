@@ -12,7 +12,8 @@ public static class Stickers
     /// <summary>The part shows a red dot while one of these paths is on, or one that it was given before.</summary>
     public static SceneObject Dotted(this SceneObject part, params ReadOnlySpan<string> paths)
     {
-        foreach (string path in paths) (part.Get<NotificationReceive>() ?? part.Add<NotificationReceive>()).Listen(path);
+        foreach (string path in paths)
+            (part.Get<NotificationReceive>() ?? part.Add<NotificationReceive>()).Listen(path);
         return part;
     }
 
@@ -22,7 +23,8 @@ public static class Stickers
     internal static void AddTemplates()
     {
         Loadables.Add(Dot, () => SceneObject.Template(() => Parts.Dot().With<BrixObject>(_ => { }).Hidden()));
-        Loadables.Add(Cursor, () => SceneObject.Template(() => Parts.Cursor().With<SelectableEvent>(GoesWhenUsed).Hidden()));
+        Loadables.Add(Cursor, () =>
+            SceneObject.Template(() => Parts.Cursor().With<SelectableEvent>(GoesWhenUsed).Hidden()));
     }
 
     /// <summary>Holds once whoever placed the cursor has told it its control.</summary>

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Points at controls, at several at once too, and can wait until one shows. Nothing of it outlasts its disabling.</summary>
+/// <summary>
+/// Points at controls, at several at once too, and can wait until one shows. Nothing of it outlasts its disabling.
+/// </summary>
 public sealed class Clicker : Component
 {
     private readonly List<BrixObject> cursors = new(2);
@@ -10,7 +12,9 @@ public sealed class Clicker : Component
 
     public AssetReference cursor { get; set; } = Stickers.Cursor;
 
-    /// <summary>One more cursor. It takes its place when the frame ends, or goes again if the target doesn't show then.</summary>
+    /// <summary>
+    /// One more cursor. It takes its place when the frame ends, or goes again if the target doesn't show then.
+    /// </summary>
     /// <param name="toParent">The cursor is lifted there, to be drawn above the target's neighbours.</param>
     public void SetCursor(RectTransform target, RectTransform? toParent)
     {

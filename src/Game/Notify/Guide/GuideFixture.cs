@@ -15,7 +15,8 @@ internal sealed class GuideFixture : Fixture
         SceneObject part = Row(
             Layers(
                 Icon("gem", RewardSize).Pin(.5f, .5f, 0, -10).Get(out Image gem),
-                Small("", Look.Color.TextMain).Heavy().Halo().Center().Unbroken().AlongBottom(0, 36).Get(out Label amount))
+                Small("", Look.Color.TextMain).Heavy().Halo().Center()
+                    .Unbroken().AlongBottom(0, 36).Get(out Label amount))
                 .Size(Look.Space.Touch),
             Column(4,
                 Body("").Heavy().Unbroken().Named("Goal").Get(out Label goal),
@@ -61,7 +62,8 @@ internal sealed class GuideFixture : Fixture
         part.Under(main.GuideBar);
     }
 
-    private static SceneObject Word(string key, Color color) => Body("", color).Heavy().Unbroken().Saying("String/화면/버튼/" + key);
+    private static SceneObject Word(string key, Color color) =>
+        Body("", color).Heavy().Unbroken().Saying("String/화면/버튼/" + key);
 
     /// <summary>Looks like a button, but is none.</summary>
     private static SceneObject Face(string frame, SceneObject word) =>

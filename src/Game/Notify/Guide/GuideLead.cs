@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Takes the player along a mission's route: opens its door, and moves the bar's cursor on from control to control as he
-/// presses them. It lets go when he leaves the screen.
+/// Takes the player along a mission's route: opens its door, and moves the bar's cursor on from control to control as
+/// he presses them. It lets go when he leaves the screen.
 /// </summary>
 internal sealed class GuideLead : Component
 {
@@ -47,11 +47,14 @@ internal sealed class GuideLead : Component
     /// <summary>The first that can be used; if none can, the first that shows why.</summary>
     private static Selectable? Find(GuideStep step, params SceneObject[] places)
     {
-        Selectable[] found = [.. places.SelectMany(place => step.Controls.SelectMany(name => Controls.Find(place, name)))];
+        Selectable[] found =
+            [.. places.SelectMany(place => step.Controls.SelectMany(name => Controls.Find(place, name)))];
         return Array.Find(found, control => control.Interactable) ?? found.FirstOrDefault();
     }
 
-    /// <summary>In a scrolling list the cursor is lifted out of its row, or the next row would cover its sign.</summary>
+    /// <summary>
+    /// In a scrolling list the cursor is lifted out of its row, or the next row would cover its sign.
+    /// </summary>
     private static RectTransform? ListAround(SceneObject control) => control.GetUp<ScrollView>()?.Content;
 
     private IEnumerator<Wait?> Walk(string door, GuideStep[] steps)

@@ -2,7 +2,9 @@ namespace Brix;
 
 /// <summary>The way to where the missions that test one path are done.</summary>
 /// <param name="Path">The condition's path, or its beginning.</param>
-/// <param name="Entrance">The control of the main screen that shows the guide's dot meanwhile; none for the fight.</param>
+/// <param name="Entrance">
+/// The control of the main screen that shows the guide's dot meanwhile; none for the fight.
+/// </param>
 /// <param name="Door">None when the cursor stays on the main screen.</param>
 /// <param name="Steps">For the mission's condition and the player's state at the tap.</param>
 internal sealed record GuideRoute(string Path, string? Entrance, string? Door, Func<DataCondition, GuideStep[]> Steps)
@@ -10,8 +12,12 @@ internal sealed record GuideRoute(string Path, string? Entrance, string? Door, F
     public bool Leads(DataCondition condition) => condition.DesData.Keys.AsSpan().StartsWith(Path.ToCachedKeys());
 }
 
-/// <summary>One control on a route: see <see cref="Controls.Find"/>. Of several it is the first that can be used.</summary>
-/// <param name="Chooses">A tab or cell that the guide switches on itself. At all others it points until they are pressed.</param>
+/// <summary>
+/// One control on a route: see <see cref="Controls.Find"/>. Of several it is the first that can be used.
+/// </summary>
+/// <param name="Chooses">
+/// A tab or cell that the guide switches on itself. At all others it points until they are pressed.
+/// </param>
 internal sealed record GuideStep(bool Chooses, params string[] Controls)
 {
     /// <summary>For a screen that places the cursor itself.</summary>

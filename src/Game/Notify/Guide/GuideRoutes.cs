@@ -19,7 +19,8 @@ internal static class GuideRoutes
             [Choose($"Presets/{Key(c)}"), Point($"Owned/{c.SrcValue}"), Point("Confirm")]),
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
         new("User/인벤토리", "Character", "Equipment", c => [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp")]),
-        new("User/승급진행", "Character", "Promotion", _ => [Point($"{NextPromotion}/Challenge"), Point("PromotionInfo/Enter")]),
+        new("User/승급진행", "Character", "Promotion", _ =>
+            [Point($"{NextPromotion}/Challenge"), Point("PromotionInfo/Enter")]),
         new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),
         new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
 
@@ -40,10 +41,12 @@ internal static class GuideRoutes
     ];
 
     /// <summary>There are chests, but not as many as the setting opens at once.</summary>
-    private static bool HasTooFewChests => Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < NotifyRewardBox.Many;
+    private static bool HasTooFewChests =>
+        Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < NotifyRewardBox.Many;
 
     /// <summary>The smallest draw for goods, and while those are short the one for an advert.</summary>
-    private static string[] SummonsByPrice => [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(i => $"{i}")];
+    private static string[] SummonsByPrice =>
+        [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(i => $"{i}")];
 
     /// <summary>The ladder's first step is 1.</summary>
     private static long NextPromotion => Math.Max(1, Player.User.Long("승급진행"));
@@ -77,5 +80,8 @@ internal static class GuideRoutes
 
     /// <summary>One that was turned on before doesn't count again.</summary>
     private static string[] ToUnusedBuffs() =>
-        [.. MissionRecord.CountedBuffs.Where(buff => Player.User.Dictionary("버프").Long(buff) <= 0).Select(buff => buff + "/Watch")];
+        [
+            .. MissionRecord.CountedBuffs.Where(buff => Player.User.Dictionary("버프").Long(buff) <= 0).Select(buff =>
+                buff + "/Watch"),
+        ];
 }

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The counters below "User/Temp", for guide missions that count what only the device sees. Each runs from its mission's
-/// beginning until that is collected, and is 0 again then.
+/// The counters below "User/Temp", for guide missions that count what only the device sees.
+/// Each runs from its mission's beginning until that is collected, and is 0 again then.
 /// </summary>
 public sealed class MissionRecord : Component
 {
@@ -13,7 +13,8 @@ public sealed class MissionRecord : Component
 
     internal static readonly string[] CountedBuffs = ["골드", "경험치", "공격력", "생명력"];
 
-    private static readonly PathWatch buffs = new(OnUpdateBuff), codex = new(OnUpdateCollections), mask = new(OnUpdateMask);
+    private static readonly PathWatch buffs = new(OnUpdateBuff),
+        codex = new(OnUpdateCollections), mask = new(OnUpdateMask);
 
     private static readonly Dictionary<string, Action> actions = new()
     {
@@ -67,7 +68,9 @@ public sealed class MissionRecord : Component
         button.Clicked.AddOnceListener(() => Raise(Chest));
     }
 
-    /// <summary>Reports once that adverts are removed, now or when they are: he can't turn buffs on any more then.</summary>
+    /// <summary>
+    /// Reports once that adverts are removed, now or when they are: he can't turn buffs on any more then.
+    /// </summary>
     public static void CheckRemoveAdsOnBuffMission()
     {
         mask.Add("User/기록/마스크");
@@ -105,7 +108,8 @@ public sealed class MissionRecord : Component
     private static void OnUpdateCollections()
     {
         DictionaryReader groups = Player.User.Dictionary("도감");
-        if (IsCollections && groups.Keys.SelectMany(group => groups.List(group)).Any(level => INumerics.ToLong(level, 0) > 0))
+        if (IsCollections
+            && groups.Keys.SelectMany(group => groups.List(group)).Any(level => INumerics.ToLong(level, 0) > 0))
             Record(Codex, 1);
     }
 
@@ -158,5 +162,6 @@ public sealed class MissionRecord : Component
 
     private static void Raise(string counter) => Record(counter, Player.User.Dictionary("Temp").Long(counter) + 1);
 
-    private static void Record(string counter, long count) => Press.Enqueue("TempRecord", new ListObject { counter, count });
+    private static void Record(string counter, long count) =>
+        Press.Enqueue("TempRecord", new ListObject { counter, count });
 }

@@ -14,9 +14,12 @@ public sealed partial class NotifyMissions
     public SceneObject? Pointed { get => cursorGo.Alive() ? field : null; private set; }
 
     /// <summary>The cursor, made when it is first needed. Once released it is gone.</summary>
-    public BrixObject CursorGo => cursorGo.Alive() ? cursorGo! : cursorGo = Cursors.Make(cursor, Object, _ => cursorGo = null);
+    public BrixObject CursorGo =>
+        cursorGo.Alive() ? cursorGo! : cursorGo = Cursors.Make(cursor, Object, _ => cursorGo = null);
 
-    /// <summary>Puts the cursor on a rectangle when the frame ends, or takes it away if that doesn't show then.</summary>
+    /// <summary>
+    /// Puts the cursor on a rectangle when the frame ends, or takes it away if that doesn't show then.
+    /// </summary>
     /// <param name="toParent">The cursor is lifted there, to be drawn above the target's neighbours.</param>
     public void SetCursor(RectTransform? target, RectTransform? toParent) => Cursors.AtEndOfFrame(() =>
     {
@@ -38,7 +41,8 @@ public sealed partial class NotifyMissions
     /// <summary>For what shows only on a stage: elsewhere the player is told so.</summary>
     public void TryShowCursor(RectTransform? target, RectTransform? toParent = null)
     {
-        if (Cursors.Shows(target) || Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Stage) SetCursor(target, toParent);
+        if (Cursors.Shows(target) || Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Stage)
+            SetCursor(target, toParent);
         else Toast.Show(Words.Of("설명/미션진행불가"));
     }
 

@@ -31,7 +31,8 @@ public sealed partial class NotifyMissions
 
     public void CheckEvent(int index, Trigger trigger)
     {
-        if (EventDictionary.GetValueOrDefault(index) is { } waiting && waiting.FindIndex(e => e.trigger == trigger) is >= 0 and var at)
+        if (EventDictionary.GetValueOrDefault(index) is { } waiting
+            && waiting.FindIndex(e => e.trigger == trigger) is >= 0 and var at)
         {
             SceneEvent due = waiting[at].onEvent;
             waiting.RemoveAt(at);
@@ -42,7 +43,8 @@ public sealed partial class NotifyMissions
 
     private void TieEvents()
     {
-        foreach (IGrouping<int, Event> tied in events.GroupBy(entry => TagToIndex(entry.tag))) EventDictionary[tied.Key] = [.. tied];
+        foreach (IGrouping<int, Event> tied in events.GroupBy(entry => TagToIndex(entry.tag)))
+            EventDictionary[tied.Key] = [.. tied];
         foreach (ActiveTag entry in activated)
         {
             int index = TagToIndex(entry.tag);

@@ -31,7 +31,9 @@ public sealed partial class NotifyMissions : INotify
     public TextMargins text { get; set; } = null!;
     public Label progress { get; set; } = null!;
 
-    /// <summary>A mission that isn't reached has been shown. Like the next three, it gets the condition's text.</summary>
+    /// <summary>
+    /// A mission that isn't reached has been shown. Like the next three, it gets the condition's text.
+    /// </summary>
     public SceneEvent<string> onUpdate { get; } = new();
 
     /// <summary>A tap while the mission isn't reached.</summary>
@@ -51,7 +53,9 @@ public sealed partial class NotifyMissions : INotify
     public bool Cleared { get; private set; }
     public string ProgressMissionCondition => Cleared ? "" : missionCondition;
 
-    /// <summary>The condition's text. Writing it decides whether the mission is reached; a new text begins one.</summary>
+    /// <summary>
+    /// The condition's text. Writing it decides whether the mission is reached; a new text begins one.
+    /// </summary>
     public string CurrentMissionCondition
     {
         get => missionCondition;
@@ -172,7 +176,8 @@ public sealed partial class NotifyMissions : INotify
     /// <summary>Whether an old account's guide has run further than its stages allow.</summary>
     private static bool RanAhead()
     {
-        const int firstChecked = 342, chapterStages = 50, firstStage = 850, roundStages = 5, roundMissions = 3, ahead = 344;
+        const int firstChecked = 342, chapterStages = 50, firstStage = 850,
+            roundStages = 5, roundMissions = 3, ahead = 344;
         string open = Player.LastStageID;
         int stages = BlackboardNet.FieldIndex(open) + BlackboardNet.ChapterIndex(open) * chapterStages;
         int step = Player.User.Int(Step);

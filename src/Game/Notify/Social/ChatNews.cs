@@ -9,5 +9,6 @@ internal static class ChatNews
 
     /// <param name="except">Somebody whose whispers are being read.</param>
     public static bool HasUnread(DictionaryObject players, string? except = null) => players.Keys.Any(id =>
-        id != except && !Chattings.Block.ContainsKey(id) && Chattings.IsUnread(Chattings.WhisperConfirm.List(id, false)));
+        id != except && !Chattings.Block.ContainsKey(id)
+        && Chattings.IsUnread(Chattings.WhisperConfirm.List(id, false)));
 }

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Lights one path while whispers are unread and another while somebody asks for friendship. Requests of blocked players
-/// it throws away.
+/// Lights one path while whispers are unread and another while somebody asks for friendship.
+/// Requests of blocked players it throws away.
 /// </summary>
 public sealed class NotifyChattings : Component
 {
@@ -22,7 +22,8 @@ public sealed class NotifyChattings : Component
         if (Chattings.FriendRequests.Keys.FirstOrDefault(Chattings.Block.ContainsKey) is { } blocked)
             Chattings.Instance.RemoveFriendRequests(blocked);
 
-        bool unread = ChatNews.HasUnread(Chattings.Friends) || ChatNews.HasUnread(Chattings.Whisperers, Whisper?.UserID);
+        bool unread = ChatNews.HasUnread(Chattings.Friends)
+            || ChatNews.HasUnread(Chattings.Whisperers, Whisper?.UserID);
         Notifications.Instance?.Turn(unread, TargetWhisperConfirm.Keys);
         Notifications.Instance?.Turn(ChatNews.HasRequests, TargetFriendRequests.Keys);
     }

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>Lights while a letter waits, and a path of its own for those that expire and for those that don't.</summary>
+/// <summary>
+/// Lights while a letter waits, and a path of its own for those that expire and for those that don't.
+/// </summary>
 public sealed class NotifyLetterbox : WatchingNotify
 {
     protected override IEnumerable<string> Watched => ["Letterbox"];

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Lets the picture behind sink into the night towards the lower edge of the window, so that what stands there can be read.</summary>
+/// <summary>
+/// Lets the picture behind sink into the night towards the lower edge of the window, so that what
+/// stands there can be read.
+/// </summary>
 internal sealed class Dusk : Graphic
 {
     /// <summary>Wider than any window beside the column.</summary>
@@ -12,7 +15,9 @@ internal sealed class Dusk : Graphic
 
     private readonly Mesh mesh = new(new Vertex[6], indices);
 
-    /// <summary>From the lower edge up to here it is all night, and from there up to the other height less and less.</summary>
+    /// <summary>
+    /// From the lower edge up to here it is all night, and from there up to the other height less and less.
+    /// </summary>
     public static SceneObject Up(float dark, float clear)
     {
         SceneObject part = SceneObject.Loose("Dusk", rect: true);
@@ -34,7 +39,8 @@ internal sealed class Dusk : Graphic
         for (int i = 0; i < mesh.Vertices.Length; i++)
         {
             float y = i < 2 ? area.Y : i < 4 ? area.Y + Dark : area.YMax;
-            mesh.Vertices[i] = new() { Position = new(i % 2 == 0 ? area.X : area.XMax, y, 0), Color = i < 4 ? Shown.Packed : 0 };
+            mesh.Vertices[i] =
+                new() { Position = new(i % 2 == 0 ? area.X : area.XMax, y, 0), Color = i < 4 ? Shown.Packed : 0 };
         }
         list.Mesh(Material ?? Material.Sprite, Graphics.White, mesh, Color.White);
     }

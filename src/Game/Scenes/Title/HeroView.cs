@@ -6,7 +6,10 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The choice of the hero: two cards below the picture, what there is to say of the picked one, and the way to set out with him.</summary>
+/// <summary>
+/// The choice of the hero: two cards below the picture, what there is to say of the picked one, and the
+/// way to set out with him.
+/// </summary>
 internal sealed class HeroView
 {
     private const float LoweredQuestion = 550;
@@ -39,7 +42,8 @@ internal sealed class HeroView
                 Line(Look.Space.Gap,
                     Card("A", "face_hero"),
                     Card("B", "face_boat")),
-                Panel(Heading("").Heavy(false).Get(out Label text)).Padded(new(36, 0)).Aligned(0, .5f).Height(AboutHeight),
+                Panel(Heading("").Heavy(false).Get(out Label text))
+                    .Padded(new(36, 0)).Aligned(0, .5f).Height(AboutHeight),
                 Line(0, LeaveButton().Get(out leave)).Aligned(.5f, .5f).Padded(new(0, Look.Space.Edge, 0, 0)))
             .AtFoot(BelowButton).RaisedWhenWide(TitlePlaces.ToEyeLevel)).Cover().Named("HeroChoice").Hidden();
         choice = Part.Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
@@ -75,7 +79,8 @@ internal sealed class HeroView
 
     private void Speak(string letter, string? line)
     {
-        foreach ((string other, Image card) in cards) card.Sprite = Content.Sprite(other == letter ? "look/ui/row_on" : "look/ui/row");
+        foreach ((string other, Image card) in cards)
+            card.Sprite = Content.Sprite(other == letter ? "look/ui/row_on" : "look/ui/row");
         picture.Choose(letter);
         leave.Text = Data.String($"{Texts}{letter}/떠나기", "");
         (words.Text, bubble.Active) = (line ?? "", line is not null);

@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The two ways into the game for somebody without an account on this device, and the list of servers after them.</summary>
+/// <summary>
+/// The two ways into the game for somebody without an account on this device, and the list of servers after them.
+/// </summary>
 internal sealed class LoginView
 {
     private const float ListHeight = 580, AboveSmallPrint = 86;
@@ -33,7 +35,8 @@ internal sealed class LoginView
     public LoginWindow Window { get; }
 
     /// <param name="again">The stored account was not let in, and the player is told so.</param>
-    public void Ask(bool again) => (this.again.Active, choice.Active, servers.Active, Part.Active) = (again, true, false, true);
+    public void Ask(bool again) =>
+        (this.again.Active, choice.Active, servers.Active, Part.Active) = (again, true, false, true);
 
     private SceneObject Choice(out SceneObject again) =>
         Column(Look.Space.Gap,
@@ -53,7 +56,8 @@ internal sealed class LoginView
     /// <summary>A server by its name, and beside it who the player is there.</summary>
     private SceneObject Server(string name)
     {
-        SceneObject row = Row(Heading("").Named("Server").GrowX(), Body("", Look.Color.TextSoft).Right().Named("Text")).Named(name);
+        SceneObject row =
+            Row(Heading("").Named("Server").GrowX(), Body("", Look.Color.TextSoft).Right().Named("Text")).Named(name);
         row.Add<BrixObject>();
         return row.Clickable(() => Window.SelectServer(row));
     }

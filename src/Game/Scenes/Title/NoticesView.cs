@@ -5,7 +5,10 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The server's notices as they are paged through: a picture, its place among the others, and the wish not to see them today.</summary>
+/// <summary>
+/// The server's notices as they are paged through: a picture, its place among the others, and the
+/// wish not to see them today.
+/// </summary>
 internal sealed class NoticesView
 {
     private const float PictureWidth = 735, PictureHeight = 980, LanternSize = 220;
@@ -23,7 +26,8 @@ internal sealed class NoticesView
             Today(out Toggle toggle).Get(out SceneObject today)).Saying("String/화면/메뉴/공지").Named("Notices");
         Part = popup.Popping().Get(out PopupWindow window);
         Window = window;
-        Notices = Part.Add<NotifiesPopup>(n => (n.Img, n.CountTxt, n.toogleInteractable, n.EnableObj) = (shown, place, toggle, today));
+        Notices = Part.Add<NotifiesPopup>(n =>
+            (n.Img, n.CountTxt, n.toogleInteractable, n.EnableObj) = (shown, place, toggle, today));
         Notices.onWords.Bind(words => (headline.Text, line.Text) = words);
     }
 
@@ -43,5 +47,6 @@ internal sealed class NoticesView
     }
 
     internal static SceneObject Today(out Toggle toggle) =>
-        Line(Look.Space.Gap, Space(), Body("", Look.Color.TextSoft).Titled("오늘그만"), Switch()).Padded(new(12, 0)).Get(out toggle);
+        Line(Look.Space.Gap, Space(), Body("", Look.Color.TextSoft).Titled("오늘그만"), Switch())
+            .Padded(new(12, 0)).Get(out toggle);
 }

@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The story of the lantern, told line by line over the sleeping village. A tap goes on to the next line.</summary>
+/// <summary>
+/// The story of the lantern, told line by line over the sleeping village. A tap goes on to the next line.
+/// </summary>
 internal sealed class StoryView
 {
     private const string Lines = "Assets/Data/Subtitle/Opening.bytes";
@@ -39,7 +41,8 @@ internal sealed class StoryView
                 words.Text = line;
                 picture.Light = number == DarkLine ? (float)Math.Clamp(2 - share * 4, 0, 1) : number < DarkLine ? 1 : 0;
                 double time = share * LineTime;
-                words.Shade = Color.White.WithAlpha((float)Math.Clamp(Math.Min(time, LineTime - time) / FadeTime, 0, 1));
+                words.Shade =
+                    Color.White.WithAlpha((float)Math.Clamp(Math.Min(time, LineTime - time) / FadeTime, 0, 1));
             });
             stretches.AddClip(new(start, LineTime));
             start += LineTime + Between;

@@ -29,7 +29,8 @@ internal sealed class TermsView
         links.Object.Add<TextLinkClick>(t =>
         {
             (t.textinfo, t.viewObj, t.viewTitle, t.viewDescription) = (links, Part, title, text);
-            (t.UseTerms, t.privacy) = (DataReference.Parse("LocalString/이용약관"), DataReference.Parse("LocalString/개인정보"));
+            (t.UseTerms, t.privacy) =
+                (DataReference.Parse("LocalString/이용약관"), DataReference.Parse("LocalString/개인정보"));
         });
     }
 }

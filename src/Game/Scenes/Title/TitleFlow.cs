@@ -6,8 +6,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The road from the first picture into the game, one step after the other: connect, choose an account, load, and for a new
-/// player the story, his name and his hero; then what there is to be told, and the tap that lights the lantern.
+/// The road from the first picture into the game, one step after the other: connect, choose an account, load, and for a
+/// new player the story, his name and his hero; then what there is to be told, and the tap that lights the lantern.
 /// </summary>
 internal sealed class TitleFlow
 {
@@ -106,7 +106,10 @@ internal sealed class TitleFlow
         if (blocked)
         {
             DialogWindow.Show(
-                new("", Data.String(TitleTexts.Folder + "막힌계정", ""), DialogFlag.Confirm) { onConfirm = SceneLoop.Current.AskToEnd });
+                new("", Data.String(TitleTexts.Folder + "막힌계정", ""), DialogFlag.Confirm)
+                {
+                    onConfirm = SceneLoop.Current.AskToEnd,
+                });
             yield break;
         }
 
@@ -159,7 +162,9 @@ internal sealed class TitleFlow
     {
         if (SafeFile.Damaged.Count == 0) return;
         string names = string.Join('\n', SafeFile.Damaged.Select(Path.GetFileName));
-        DialogWindow.Show(new("", string.Format(CultureInfo.CurrentCulture, TitleTexts.System("파일손상").Get(""), names), DialogFlag.Confirm));
+        DialogWindow.Show(new(
+            "", string.Format(CultureInfo.CurrentCulture, TitleTexts.System("파일손상").Get(""), names),
+            DialogFlag.Confirm));
         SafeFile.Told();
     }
 

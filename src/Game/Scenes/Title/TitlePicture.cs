@@ -4,14 +4,16 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The title's diorama: everybody asleep round the lantern. For the choice of the hero it comes nearer, and the two who can be
-/// chosen are awake.
+/// The title's diorama: everybody asleep round the lantern.
+/// For the choice of the hero it comes nearer, and the two who can be chosen are awake.
 /// </summary>
 internal sealed class TitlePicture
 {
     internal const string Field = "../title/title";
 
-    /// <summary>Pixels of the reference for one unit of the field, and how high its middle stands, asleep and awake.</summary>
+    /// <summary>
+    /// Pixels of the reference for one unit of the field, and how high its middle stands, asleep and awake.
+    /// </summary>
     private static readonly (float PerUnit, float Middle) far = (68.6f, 833), near = (86.8f, 988);
 
     private const float BoxWidth = 15.3f, BoxHeight = 11.6f, BelowMiddle = 5.84f, HeroScale = 1.55f, WideShare = .82f;
@@ -77,7 +79,9 @@ internal sealed class TitlePicture
         return hero;
     }
 
-    /// <summary>The part of the window in which the diorama stands. Extra height is shared above and below it.</summary>
+    /// <summary>
+    /// The part of the window in which the diorama stands. Extra height is shared above and below it.
+    /// </summary>
     private Rect Free()
     {
         (WindowFit fit, Vector2 window) = (new(), new(Screen.Width, Screen.Height));
@@ -86,7 +90,9 @@ internal sealed class TitlePicture
         Rect area = wide ? fit.Scene(window) : fit.Column(window);
         (float perUnit, float middle) = IsAwake ? near : far;
         middle += (area.Height - fit.Height) / 2;
-        if (wide) (perUnit, middle) = (MathF.Min(area.Width / BoxWidth, area.Height * WideShare / BoxHeight), area.Height / 2);
+        if (wide)
+            (perUnit, middle) =
+                (MathF.Min(area.Width / BoxWidth, area.Height * WideShare / BoxHeight), area.Height / 2);
         Vector2 size = new Vector2(BoxWidth, BoxHeight) * perUnit;
         return new(new Vector2(area.Center.X - size.X / 2, middle - BelowMiddle * perUnit) * scale, size * scale);
     }

@@ -3,12 +3,16 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The title's words and buttons leave the middle to the picture: they stand at its head or at its foot.</summary>
+/// <summary>
+/// The title's words and buttons leave the middle to the picture: they stand at its head or at its foot.
+/// </summary>
 internal static class TitlePlaces
 {
     public const float ButtonWidth = 800;
 
-    /// <summary>How far name and prompt move towards each other in a wide window, where no picture is between them.</summary>
+    /// <summary>
+    /// How far name and prompt move towards each other in a wide window, where no picture is between them.
+    /// </summary>
     public const float ToEyeLevel = 340;
 
     /// <summary>From edge to edge, and growing downwards with what it holds.</summary>
@@ -24,7 +28,8 @@ internal static class TitlePlaces
     {
         RectTransform place = part.Rect!;
         float tall = place.AnchoredPosition.Y;
-        return part.Shaped(wide => place.AnchoredPosition = place.AnchoredPosition with { Y = wide ? tall + by : tall });
+        return part.Shaped(wide =>
+            place.AnchoredPosition = place.AnchoredPosition with { Y = wide ? tall + by : tall });
     }
 
     private static SceneObject Growing(this SceneObject column, float from)

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The title: the picture, the services of every scene, and the parts that find the way to the server and into the game.</summary>
+/// <summary>
+/// The title: the picture, the services of every scene, and the parts that find the way to the
+/// server and into the game.
+/// </summary>
 public static class TitleScene
 {
     public const string Name = "Title";
@@ -24,7 +27,8 @@ public static class TitleScene
 
         var flow = new TitleFlow(
             new SceneObject("Connect")
-                .Add<Connect>(c => (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
+                .Add<Connect>(c =>
+                    (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
             Waiting<AssetPatch>("AssetPatch", p => p.retryPatch = TitleTexts.System("받기실패")),
             Waiting<Login>("Login", l => (l.relogin, l.game) = (TitleTexts.System("다시로그인"), GameScene.Enter)));
         var title = new SceneObject("Title");
@@ -40,7 +44,8 @@ public static class TitleScene
     }
 
     /// <summary>A part that begins when the flow switches it on.</summary>
-    private static T Waiting<T>(string name, Action<T> set) where T : Component, new() => new SceneObject(name).Add<T>(part =>
+    private static T Waiting<T>(string name, Action<T> set)
+        where T : Component, new() => new SceneObject(name).Add<T>(part =>
     {
         set(part);
         part.Enabled = false;

@@ -5,7 +5,10 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>What always lies on the title's picture: the game's name, the language, how far the start has come, and the small print.</summary>
+/// <summary>
+/// What always lies on the title's picture: the game's name, the language, how far the start has
+/// come, and the small print.
+/// </summary>
 internal sealed class TitleView
 {
     private const float LogoWidth = 780, LogoHeight = 498, BarWidth = 640, BelowPrompt = 200;
@@ -21,12 +24,14 @@ internal sealed class TitleView
             Column(0, Title("").Saying("LocalString/눌러서시작").Center().Halo())
                 .AtFoot(BelowPrompt).RaisedWhenWide(TitlePlaces.ToEyeLevel))
         .Cover().Clickable(() => Tapped?.Invoke()).Named("Start").Hidden();
-        tap.Find("Column/Text")!.Add<TweenAlpha>(t => (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
+        tap.Find("Column/Text")!.Add<TweenAlpha>(t =>
+            (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
         progress = Column(Look.Space.Gap,
             Body("").Center().Get(out state),
             Line(0, Bar(BarColor.Gold, 0, 24).Width(BarWidth).Get(out bar)).Aligned(.5f, .5f))
         .AtFoot(BelowPrompt).RaisedWhenWide(TitlePlaces.ToEyeLevel).Hidden();
-        logo = Icon("look/title/logo_ko").Pin(.5f, 0, 0, 76).Size(LogoWidth, LogoHeight).RaisedWhenWide(-TitlePlaces.ToEyeLevel);
+        logo = Icon("look/title/logo_ko").Pin(.5f, 0, 0, 76)
+            .Size(LogoWidth, LogoHeight).RaisedWhenWide(-TitlePlaces.ToEyeLevel);
         language = Chip(
             Icon("flag_ko", 48),
             Body("").Heavy())
@@ -34,7 +39,8 @@ internal sealed class TitleView
         SceneObject small = Small("", Look.Color.TextOff).Center().AlongBottom(36, 36, Look.Space.Edge)
             .Named("Terms").Get(out Label print);
         small.Saying(TitleTexts.Folder + "아래줄").Get(out TextSerialize text);
-        text.items[0].onSerialize.Bind(line => print.Text = string.Format(CultureInfo.CurrentCulture, line, Initialization.Version));
+        text.items[0].onSerialize.Bind(line =>
+            print.Text = string.Format(CultureInfo.CurrentCulture, line, Initialization.Version));
         terms.Open(print);
         Part = Layers(Dusk.Up(220, 520), tap, logo, progress, small, language);
         ShowLanguage();

@@ -23,7 +23,8 @@ public sealed class Arrivals : Component
     public static void Add(Action open, Func<bool> isOpen) => instance?.waiting.Enqueue((open, isOpen));
 
     /// <param name="fill">Runs just before the door opens.</param>
-    public static void Add(string door, Action? fill = null) => Add(fill + (() => Doors.Open(door)), () => Doors.IsOpen(door));
+    public static void Add(string door, Action? fill = null) =>
+        Add(fill + (() => Doors.Open(door)), () => Doors.IsOpen(door));
 
     /// <summary>The queue is there while the scene is still being composed, so that fixtures can add to it.</summary>
     internal static void Compose(SceneObject place) => instance = place.Add<Arrivals>();

@@ -6,13 +6,14 @@ namespace Brix;
 public static class Controls
 {
     /// <summary>
-    /// The controls that show below an object and are called by the path's last name. Names before it narrow the choice to
-    /// what stands in objects of those names, however deep: "공격력/Up" is the button "Up" in the row "공격력".
+    /// The controls that show below an object and are called by the path's last name. Names before it narrow the choice
+    /// to what stands in objects of those names, however deep: "공격력/Up" is the button "Up" in the row "공격력".
     /// </summary>
     public static IEnumerable<Selectable> Find(SceneObject root, string path)
     {
         string[] names = path.Split('/');
-        return root.GetAllBelow<Selectable>().Where(control => control.Object.Name == names[^1] && StandsIn(control.Object, names));
+        return root.GetAllBelow<Selectable>().Where(control =>
+            control.Object.Name == names[^1] && StandsIn(control.Object, names));
     }
 
     /// <summary>Scrolls the lists around a control just so far that it is seen.</summary>

@@ -47,9 +47,13 @@ public abstract class Door(string name, DoorKind kind)
     /// <summary>
     /// Makes the screen when it is first needed: a <c>Popup</c>, a <c>Sheet</c>, or any part for the other kinds.
     /// </summary>
-    /// <remarks>A popup that opens and closes itself comes <c>Popping</c> already, with its behaviour on that root.</remarks>
+    /// <remarks>
+    /// A popup that opens and closes itself comes <c>Popping</c> already, with its behaviour on that root.
+    /// </remarks>
     public abstract SceneObject Build();
 
-    /// <summary>How gallery and tests open it. A screen that its caller fills is given something to show here.</summary>
+    /// <summary>
+    /// How gallery and tests open it. A screen that its caller fills is given something to show here.
+    /// </summary>
     public virtual void OpenSample() => Doors.Open(Name);
 }

@@ -49,7 +49,8 @@ public sealed partial class Doors
         }
     }
 
-    private Room? FirstPage(Room host) => PagesOf(host.Door.Name).FirstOrDefault() is { } first ? rooms[first.Name] : null;
+    private Room? FirstPage(Room host) =>
+        PagesOf(host.Door.Name).FirstOrDefault() is { } first ? rooms[first.Name] : null;
 
     private void Turn(Room host, Room page)
     {
@@ -96,7 +97,8 @@ public sealed partial class Doors
     }
 
     private Pages PagesIn(Room host) => Built(host).GetBelow<Pages>(inactive: true)
-        ?? throw new InvalidOperationException($"\"{host.Door.Name}\" has pages. Give it a place for them with Pages.Of.");
+        ?? throw new InvalidOperationException(
+            $"\"{host.Door.Name}\" has pages. Give it a place for them with Pages.Of.");
 
     private void Drop(Room room)
     {
@@ -107,12 +109,15 @@ public sealed partial class Doors
         (room.Screen, room.Window, room.WasSeen) = (null, null, false);
     }
 
-    /// <summary>Screens are written anew in the new language; those that were open are open again, in their order.</summary>
+    /// <summary>
+    /// Screens are written anew in the new language; those that were open are open again, in their order.
+    /// </summary>
     private void Translate()
     {
         Room[] open =
         [
-            .. rooms.Values.Where(room => room is { Host: null, IsOpen: true }).OrderBy(room => room.Screen!.SiblingIndex),
+            .. rooms.Values.Where(room => room is { Host: null, IsOpen: true }).OrderBy(room =>
+                room.Screen!.SiblingIndex),
         ];
         bool filled = fills;
         foreach (Room room in rooms.Values)

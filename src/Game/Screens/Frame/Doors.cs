@@ -76,7 +76,8 @@ public sealed partial class Doors : Component
     {
         var room = new Room(door);
         if (!Instance.rooms.TryAdd(door.Name, room))
-            throw new InvalidOperationException($"Two doors are called \"{door.Name}\". Give this one a name of its own.");
+            throw new InvalidOperationException(
+                $"Two doors are called \"{door.Name}\". Give this one a name of its own.");
         if (door is PageDoor page) room.Host = Instance.RoomOf(page.Host);
     }
 
@@ -88,7 +89,9 @@ public sealed partial class Doors : Component
 
     internal static void Reset() => instance = null;
 
-    /// <summary>Finds the doors while the scene is still being composed, so that fixtures can ask for screens.</summary>
+    /// <summary>
+    /// Finds the doors while the scene is still being composed, so that fixtures can ask for screens.
+    /// </summary>
     internal void Begin()
     {
         instance = this;
@@ -105,5 +108,6 @@ public sealed partial class Doors : Component
     }
 
     private Room RoomOf(string name) => rooms.GetValueOrDefault(name)
-        ?? throw new KeyNotFoundException($"There is no door \"{name}\". There are: {string.Join(", ", rooms.Keys.Order())}.");
+        ?? throw new KeyNotFoundException(
+            $"There is no door \"{name}\". There are: {string.Join(", ", rooms.Keys.Order())}.");
 }

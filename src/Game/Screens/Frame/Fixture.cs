@@ -1,8 +1,9 @@
 namespace Brix;
 
 /// <summary>
-/// What a screen's folder adds to the game scene from its start: a part in one of the main screen's slots, a component on
-/// one of its controls, or something that listens while no screen is open. Every class of this kind is found and installed.
+/// What a screen's folder adds to the game scene from its start: a part in one of the main screen's slots, a
+/// component on one of its controls, or something that listens while no screen is open. Every class of this
+/// kind is found and installed.
 /// </summary>
 public abstract class Fixture
 {

@@ -15,11 +15,13 @@ public static class Press
     /// <summary>For what is done once: the call leaves at once. False when the rule refused.</summary>
     /// <param name="onResult">Called within this call, before the changes are announced.</param>
     /// <param name="refresh">Called last, whether the rule ran or refused.</param>
-    public static bool Send(string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>
+    public static bool Send(
+        string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>
         Try(rule, () => ApiGateway.Instance!.SendObject(rule, data, onResult), refresh);
 
     /// <summary>As <see cref="Send"/>, for what is pressed again and again: the calls leave together.</summary>
-    public static bool Enqueue(string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>
+    public static bool Enqueue(
+        string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>
         Try(rule, () => ApiGateway.Instance!.EnqueueObject(rule, data, onResult), refresh);
 
     internal static void Reset() => Refused = null;

@@ -124,7 +124,8 @@ public sealed partial class MainScreen
         return Known("Chat", line.Clickable(() => Doors.Open("Chat")), null, null, ["Chat"]);
     }
 
-    private SceneObject Known(string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)
+    private SceneObject Known(
+        string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)
     {
         controls[name] = (control, caption);
         control.Add<NotificationReceive>(badge => badge.stickTarget = dotPlace?.Rect);

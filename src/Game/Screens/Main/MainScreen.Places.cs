@@ -25,7 +25,9 @@ public sealed partial class MainScreen
     /// <summary>Whether sheets stand in a column beside the fight.</summary>
     public static bool IsWide => fit.ShapeOf(Window) == WindowShape.Wide;
 
-    /// <summary>Whether the fight stands so close below the stage chip that news is shown in front of the field.</summary>
+    /// <summary>
+    /// Whether the fight stands so close below the stage chip that news is shown in front of the field.
+    /// </summary>
     public static bool IsBroad => Wanted.Shape == Shape.Broad;
 
     /// <summary>How much of the foot of <see cref="Free"/> lies behind a sheet, in px of the reference.</summary>
@@ -108,12 +110,15 @@ public sealed partial class MainScreen
     {
         (Shape shape, float width) = arranged = Wanted;
         // In a window between tall and wide the controls keep to the column in the middle.
-        float aside = shape == Shape.Upright ? (width - Look.Reference.ColumnWidth) / 2 : 0, edge = aside + Look.Space.Edge;
+        float aside = shape == Shape.Upright ? (width - Look.Reference.ColumnWidth) / 2 : 0,
+            edge = aside + Look.Space.Edge;
         columnBack.Active = shape != Shape.Upright;
         (dock.Active, chatBack.Active) = (shape != Shape.Broad, shape == Shape.Broad);
 
         Rect bar = Look.Layout("topBar");
-        float sides = shape == Shape.Broad ? Look.Layout("stageChip").Y + SideGap : Look.Layout("freeMain").Y + Look.Space.Gap;
+        float sides = shape == Shape.Broad
+            ? Look.Layout("stageChip").Y + SideGap
+            : Look.Layout("freeMain").Y + Look.Space.Gap;
         topBar.AlongTop(bar.Y, bar.Height, edge);
         chips.Pin(.5f, 0, 0, shape == Shape.Broad ? bar.Y : Look.Layout("stageChip").Y);
         upperLeft.Pin(0, 0, edge, sides);
@@ -165,5 +170,6 @@ public sealed partial class MainScreen
     /// A slot keeps the size that its content was made for, and shrinks as a whole where there is less room.
     /// </summary>
     private static void Centre(SceneObject slot, Rect size, float above, float room) =>
-        slot.Size(size.Width, size.Height).Pin(.5f, 1, 0, -above).Transform.LocalScale = new(MathF.Min(1, room / size.Width));
+        slot.Size(size.Width, size.Height).Pin(.5f, 1, 0, -above).Transform.LocalScale =
+            new(MathF.Min(1, room / size.Width));
 }

@@ -6,8 +6,8 @@ namespace Brix;
 
 /// <summary>
 /// What stands around the fight all the time: top bar, side buttons, dock and tabs, each leading to its door.
-/// Its slots are filled by the <see cref="Fixture"/>s of other folders. Nothing in it is ever switched off, only hidden,
-/// so that what hangs there goes on listening under a sheet and through a cut scene.
+/// Its slots are filled by the <see cref="Fixture"/>s of other folders. Nothing in it is ever switched off, only
+/// hidden, so that what hangs there goes on listening under a sheet and through a cut scene.
 /// </summary>
 public sealed partial class MainScreen : Component
 {
@@ -83,7 +83,8 @@ public sealed partial class MainScreen : Component
     /// </summary>
     public Label Caption(string name)
     {
-        Label caption = Entry(name).Caption ?? throw new InvalidOperationException($"The control \"{name}\" has no caption.");
+        Label caption = Entry(name).Caption
+            ?? throw new InvalidOperationException($"The control \"{name}\" has no caption.");
         // A door of the dock has a second line only when somebody writes it.
         caption.Object.Active = true;
         return caption;
@@ -117,7 +118,8 @@ public sealed partial class MainScreen : Component
 
     private (SceneObject Control, Label? Caption) Entry(string name) => controls.TryGetValue(name, out var entry)
         ? entry
-        : throw new KeyNotFoundException($"The main screen has no control \"{name}\". It has: {string.Join(", ", controls.Keys)}.");
+        : throw new KeyNotFoundException(
+            $"The main screen has no control \"{name}\". It has: {string.Join(", ", controls.Keys)}.");
 
     private static void Fade(CanvasGroup part, bool shows)
     {

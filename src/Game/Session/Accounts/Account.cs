@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The player's account on this device: its id, its password, which is kept locked, and the social sign-ins of this run.
-/// What was read once holds until <see cref="DeleteUserID"/>.
+/// The player's account on this device: its id, its password, which is kept locked, and the social sign-ins of this
+/// run. What was read once holds until <see cref="DeleteUserID"/>.
 /// </summary>
 public static class Account
 {
@@ -33,7 +33,9 @@ public static class Account
         }
     }
 
-    /// <summary>The server has not let the stored account in. It stays stored until the player has chosen another way in.</summary>
+    /// <summary>
+    /// The server has not let the stored account in. It stays stored until the player has chosen another way in.
+    /// </summary>
     public static bool IsRefused { get; set; }
 
     public static string DeviceUniqueIdentifier => DeviceInfo.UniqueIdentifier;

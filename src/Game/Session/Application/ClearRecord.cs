@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>What happened on a stage from its beginning: the time it took by both clocks, whether it stood still, and who fell.</summary>
+/// <summary>
+/// What happened on a stage from its beginning: the time it took by both clocks, whether it stood still, and who fell.
+/// </summary>
 internal sealed class ClearRecord
 {
     private const string ServerTime = "서버시간", GameTime = "게임시간", Stopped = "정지됨", Monsters = "몬스터", End = "End";

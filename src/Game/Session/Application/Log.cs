@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Diagnostics;
 
-/// <summary>Reports the first error of a run to the game server, with the player's documents. Nobody waits for the answer.</summary>
+/// <summary>
+/// Reports the first error of a run to the game server, with the player's documents. Nobody waits for the answer.
+/// </summary>
 public sealed class Log : Component
 {
     private const int Seconds = 99;

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The game scene's application: tells the server of pauses and of a bad network, watches the operator's buff, asks for a
-/// review at a good moment, and keeps the record of the stage being played.
+/// The game scene's application: tells the server of pauses and of a bad network, watches the operator's buff, asks for
+/// a review at a good moment, and keeps the record of the stage being played.
 /// </summary>
 public sealed partial class Q5Behaviour : ApplicationBehaviour
 {
@@ -85,7 +85,8 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     private void ReportError(string error)
     {
         record.Stop();
-        // A stamp would overtake a recovery that is under way: the server would spend it on that one, the device on the next.
+        // A stamp would overtake a recovery that is under way: the server would spend it on that
+        // one, the device on the next.
         if (networkEoor || recoveriesUnderWay > 0) return;
         networkEoor = true;
         Gateway.WebServer!.UrgentSend("NetworkError", null, null);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Has the application ask for a review once: after the first promotion, when its reward has been seen.</summary>
+/// <summary>
+/// Has the application ask for a review once: after the first promotion, when its reward has been seen.
+/// </summary>
 internal sealed class ReviewOccasion : Component
 {
     private const string Rule = "PromotionClear";

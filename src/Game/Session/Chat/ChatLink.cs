@@ -3,7 +3,9 @@ using System.Threading.Channels;
 
 namespace Brix;
 
-/// <summary>An open chat connection with its two workers: one puts what comes into a queue, the other sends what waits.</summary>
+/// <summary>
+/// An open chat connection with its two workers: one puts what comes into a queue, the other sends what waits.
+/// </summary>
 internal sealed class ChatLink
 {
     private readonly IChatSocket socket;
@@ -11,11 +13,14 @@ internal sealed class ChatLink
     private readonly Action lost;
     private int ended;
 
-    /// <param name="lost">Called once, on any thread, when the connection has broken. Not after <see cref="Close"/>.</param>
+    /// <param name="lost">
+    /// Called once, on any thread, when the connection has broken. Not after <see cref="Close"/>.
+    /// </param>
     public ChatLink(IChatSocket socket, ConcurrentQueue<string> received, Action lost)
     {
         (this.socket, this.lost) = (socket, lost);
-        outgoing = Channel.CreateUnbounded<string>(new() { SingleReader = true, AllowSynchronousContinuations = socket.IsLocal });
+        outgoing = Channel.CreateUnbounded<string>(
+            new() { SingleReader = true, AllowSynchronousContinuations = socket.IsLocal });
         Workers = Task.WhenAll(Work(() => Receive(received)), Work(Send));
     }
 
@@ -42,7 +47,8 @@ internal sealed class ChatLink
 
     private async Task Send()
     {
-        await foreach (string text in outgoing.Reader.ReadAllAsync().ConfigureAwait(false)) await socket.Send(text).ConfigureAwait(false);
+        await foreach (string text in outgoing.Reader.ReadAllAsync().ConfigureAwait(false))
+            await socket.Send(text).ConfigureAwait(false);
     }
 
     private async Task Work(Func<Task> worker)

@@ -14,7 +14,8 @@ public sealed partial class ChatServer
     public void ReConnecting()
     {
         int before = Interlocked.Or(ref flag, (int)Flag.Connecting);
-        if ((before & (int)Flag.Connecting) == 0) BehaviourManager.FixedOnceUpdate += () => BehaviourManager.AddCoroutine(Rebuild());
+        if ((before & (int)Flag.Connecting) == 0)
+            BehaviourManager.FixedOnceUpdate += () => BehaviourManager.AddCoroutine(Rebuild());
     }
 
     /// <summary>Leaves the chat for the rest of the run.</summary>

@@ -39,7 +39,8 @@ public sealed partial class ChatServer
         if (!RecvMessages.TryDequeue(out string? text)) return;
         BehaviourManager.StopAlarm(sendTimeout);
         if (Read(text) is not DictionaryObject frame) return;
-        if (Joinning && frame.String("Error", null) is { } refusal) Log.Warn("The chat host refuses the channel: " + refusal);
+        if (Joinning && frame.String("Error", null) is { } refusal)
+            Log.Warn("The chat host refuses the channel: " + refusal);
         if (frame.String("Channel", null) is { } joined)
         {
             channel = joined;
@@ -68,7 +69,8 @@ public sealed partial class ChatServer
     {
         if (lines.Count == 0) return;
         foreach ((string id, object? line) in lines)
-            if (long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number)) Chattings[number] = line;
+            if (long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number))
+                Chattings[number] = line;
         UpdateList();
         update?.Invoke(lastChatList);
     }

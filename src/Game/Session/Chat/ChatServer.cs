@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The game's connection to the other players: channels, whispers and friends. What comes in lands under "Chattings" in the
-/// data tree, where screens bind to it. A lost connection is made anew, and the channel joined again.
+/// The game's connection to the other players: channels, whispers and friends. What comes in lands under "Chattings" in
+/// the data tree, where screens bind to it. A lost connection is made anew, and the channel joined again.
 /// </summary>
 /// <param name="host">The chat host answers at the game server's address.</param>
 /// <param name="open">Makes a socket that isn't connected yet.</param>
@@ -23,7 +23,9 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
 
     public static ChatServer? Instance { get; private set; }
 
-    /// <summary>Seconds of game time after which a sent frame must have brought something back; 0 doesn't wait.</summary>
+    /// <summary>
+    /// Seconds of game time after which a sent frame must have brought something back; 0 doesn't wait.
+    /// </summary>
     public static float timeOut { get; set; }
 
     /// <summary>So many lines are kept to be shown.</summary>

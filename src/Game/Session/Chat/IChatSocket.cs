@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>One connection that carries whole texts. Used by one sender and one receiver at a time, on any thread.</summary>
+/// <summary>
+/// One connection that carries whole texts. Used by one sender and one receiver at a time, on any thread.
+/// </summary>
 public interface IChatSocket : IDisposable
 {
     /// <summary>Whether its other end is on the game's own thread, where sending must then happen.</summary>

@@ -29,7 +29,8 @@ internal sealed class WebChatSocket(int maxPacket) : IChatSocket
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         if (bytes.Length > maxPacket)
-            throw new ArgumentException($"A chat frame may have {maxPacket} bytes, this one has {bytes.Length}.", nameof(text));
+            throw new ArgumentException(
+                $"A chat frame may have {maxPacket} bytes, this one has {bytes.Length}.", nameof(text));
         return socket.SendAsync(bytes, WebSocketMessageType.Text, endOfMessage: true, ended.Token);
     }
 
@@ -41,7 +42,8 @@ internal sealed class WebChatSocket(int maxPacket) : IChatSocket
             WebSocketReceiveResult part = await socket.ReceiveAsync(buffer, ended.Token).ConfigureAwait(false);
             if (part.MessageType == WebSocketMessageType.Close) return null;
             message.Write(buffer, 0, part.Count);
-            if (message.Length > LargestMessage) throw new InvalidDataException("The chat host sends more than a message can hold.");
+            if (message.Length > LargestMessage)
+                throw new InvalidDataException("The chat host sends more than a message can hold.");
             if (part.EndOfMessage) return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
         }
     }

@@ -7,27 +7,36 @@ public sealed partial class ApiGateway
     /// <summary>How long a closing window waits for the server.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
-    /// <summary>Runs a rule and sends it with all that were queued before. A refusal is thrown, and nothing has happened then.</summary>
+    /// <summary>
+    /// Runs a rule and sends it with all that were queued before. A refusal is thrown, and nothing has happened then.
+    /// </summary>
     /// <param name="data">The request: a plain value, a list or a dictionary.</param>
     /// <param name="onResult">Called within this call.</param>
-    /// <param name="webResult">Called with the answer of the server, and before that with every error on the way.</param>
+    /// <param name="webResult">
+    /// Called with the answer of the server, and before that with every error on the way.
+    /// </param>
     public void SendObject(
-        string method, object? data = null, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null) =>
+        string method, object? data = null, Action<MethodResult>? onResult = null,
+        Action<Web.Result>? webResult = null) =>
         SendJson(method, Json.Serialize(data), onResult, webResult);
 
     /// <summary>As <see cref="SendObject"/>, with the request as JSON text.</summary>
-    public void SendJson(string method, string? json, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null)
+    public void SendJson(
+        string method, string? json, Action<MethodResult>? onResult = null, Action<Web.Result>? webResult = null)
     {
         Run(method, json, onResult, webResult);
         SendQueue();
     }
 
-    /// <summary>Runs a rule; its call is sent with the next that needs the server, or when enough have come together.</summary>
+    /// <summary>
+    /// Runs a rule; its call is sent with the next that needs the server, or when enough have come together.
+    /// </summary>
     public void EnqueueObject(string method, object? data = null, Action<MethodResult>? onResult = null) =>
         EnqueueJson(method, Json.Serialize(data), onResult);
 
     /// <summary>As <see cref="EnqueueObject"/>, with the request as JSON text.</summary>
-    public void EnqueueJson(string method, string? json, Action<MethodResult>? onResult = null) => Run(method, json, onResult, null);
+    public void EnqueueJson(string method, string? json, Action<MethodResult>? onResult = null) =>
+        Run(method, json, onResult, null);
 
     /// <summary>Queues a rule as of an earlier time. No call is ever older than the one before it.</summary>
     public void EnqueueEarlier(string method, object? data, long epoch) =>
@@ -43,7 +52,8 @@ public sealed partial class ApiGateway
     /// <summary>Sends the queued calls, if there are any; otherwise the callback isn't called.</summary>
     public void SendQueue(Action<Web.Result>? callback = null)
     {
-        if (packets.ClearPacket(out Action<Web.Result>? waiting) is { } batch) Server.Send("Methods", batch, waiting + callback);
+        if (packets.ClearPacket(out Action<Web.Result>? waiting) is { } batch)
+            Server.Send("Methods", batch, waiting + callback);
     }
 
     /// <summary>Asks the server something that no rule answers.</summary>
@@ -64,28 +74,34 @@ public sealed partial class ApiGateway
     }
 
     private WebServer Server =>
-        WebServer ?? throw new InvalidOperationException("Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
+        WebServer
+        ?? throw new InvalidOperationException(
+            "Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
 
     /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
     private void Run(
         string method, string? json, Action<MethodResult>? onResult, Action<Web.Result>? webResult, long? epoch = null)
     {
         _ = Server;
-        if (!funcs.TryGetValue(method, out Rule? rule)) throw new KeyNotFoundException($"There is no rule \"{method}\".");
+        if (!funcs.TryGetValue(method, out Rule? rule))
+            throw new KeyNotFoundException($"There is no rule \"{method}\".");
         object? value = socekt.Run(rule, json, epoch ?? Web.Timer.Epoch);
         var result = new MethodResult(value, socekt.Changes, method);
         packets.Enqueue(method, json, socekt.Epoch, socekt.Seed, webResult);
 
         onResult?.Invoke(result);
         this.onResult.Raise(result);
-        DictionaryObject letterbox = result.Update.Dictionary("Letterbox", true), user = result.Update.Dictionary("User", true);
+        DictionaryObject letterbox = result.Update.Dictionary("Letterbox", true),
+            user = result.Update.Dictionary("User", true);
         if (packets.Count >= maxQueue) SendQueue();
         DataUpdateEvent.Notify("Letterbox", letterbox);
         DataUpdateEvent.Notify("User", user);
         MethodResults.GetValueOrDefault(method)?.Invoke(result);
     }
 
-    /// <summary>A closing window is a pause: the time away counts from here, and nothing that was done is lost.</summary>
+    /// <summary>
+    /// A closing window is a pause: the time away counts from here, and nothing that was done is lost.
+    /// </summary>
     private void SayGoodbye()
     {
         if (!Initialized) return;

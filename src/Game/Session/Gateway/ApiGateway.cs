@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The one door for every action of the game: a rule runs at once on the player's documents, the screens hear of the changes,
-/// and the call is queued for the server, which runs it again.
+/// The one door for every action of the game: a rule runs at once on the player's documents, the screens hear of the
+/// changes, and the call is queued for the server, which runs it again.
 /// </summary>
 public sealed partial class ApiGateway : Component
 {
@@ -16,7 +16,10 @@ public sealed partial class ApiGateway : Component
 
     public static ApiGateway? Instance { get; private set; }
 
-    /// <summary>Where the texts are found that the player reads when a request fails, when he is logged in elsewhere, and when the times don't agree.</summary>
+    /// <summary>
+    /// Where the texts are found that the player reads when a request fails, when he is logged in elsewhere, and
+    /// when the times don't agree.
+    /// </summary>
     public DataReference webError { get; set; }
     public DataReference duplicateError { get; set; }
     public DataReference epochError { get; set; }
@@ -38,7 +41,8 @@ public sealed partial class ApiGateway : Component
 
     /// <summary>Local days since the account was made; negative when the clock lies before that.</summary>
     public static long TotalLocalDays =>
-        Web.Timer.TotalLocalDays(Web.Timer.Epoch) - Web.Timer.TotalLocalDays(Data.Root.Dictionary("User", true).Long("Generation"));
+        Web.Timer.TotalLocalDays(Web.Timer.Epoch)
+        - Web.Timer.TotalLocalDays(Data.Root.Dictionary("User", true).Long("Generation"));
 
     /// <summary>Takes over the documents of the login; from now on rules can run.</summary>
     public void Initialize(DictionaryObject user, DictionaryObject letterBox)
@@ -46,7 +50,8 @@ public sealed partial class ApiGateway : Component
         UpdateData(user, letterBox);
         funcs = [];
         _ = new Methods(funcs);
-        WebServer = new(duplicateError.Get(""), webError.Get(""), epochError.Get(""), onNetworkError.Raise, onNetworkRecovery.Raise);
+        WebServer = new(duplicateError.Get(""), webError.Get(""),
+            epochError.Get(""), onNetworkError.Raise, onNetworkRecovery.Raise);
         onInitialized.Raise();
     }
 

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>What one rule call did on the device. Copies share the trees of changes, which are made when first asked for.</summary>
+/// <summary>
+/// What one rule call did on the device. Copies share the trees of changes, which are made when first asked for.
+/// </summary>
 public readonly struct MethodResult(object? value, DictionaryTracer data, string method)
 {
     private readonly Dictionary<string, DictionaryObject> result = [];

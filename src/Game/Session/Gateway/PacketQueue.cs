@@ -10,7 +10,8 @@ internal sealed class PacketQueue(int capacity)
 
     public int Count => texts.Count;
 
-    public static string ToJson(string method, string? json, long epoch, long seed) => Packets.Call(method, json, epoch, seed);
+    public static string ToJson(string method, string? json, long epoch, long seed) =>
+        Packets.Call(method, json, epoch, seed);
 
     public void Enqueue(string method, string? json, long epoch, long seed, Action<Web.Result>? callback)
     {

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>A game server that somebody else runs. Its key comes from its own address, so that address must be a safe one.</summary>
+/// <summary>
+/// A game server that somebody else runs. Its key comes from its own address, so that address must be a safe one.
+/// </summary>
 public sealed class KnownServer : IGameHost
 {
     /// <summary>This variable of the environment names a server in place of the game's own.</summary>
@@ -13,7 +15,8 @@ public sealed class KnownServer : IGameHost
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address)
             || !(address.Scheme == "https" || address is { Scheme: "http", IsLoopback: true }))
-            throw new ArgumentException($"{Variable}: \"{url}\" is no https address, nor one of this machine.", nameof(url));
+            throw new ArgumentException(
+                $"{Variable}: \"{url}\" is no https address, nor one of this machine.", nameof(url));
         this.url = url.TrimEnd('/');
     }
 

@@ -9,8 +9,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The game server on the player's own machine: a child process on the loopback address, with a secret in its address that
-/// only it and the game know. It is started anew when it has ended, and ends with the game, even when that breaks down.
+/// The game server on the player's own machine: a child process on the loopback address, with a secret in
+/// its address that only it and the game know. It is started anew when it has ended, and ends with the
+/// game, even when that breaks down.
 /// </summary>
 /// <param name="program">The server's program file.</param>
 /// <param name="dataFolder">Where it keeps the accounts.</param>
@@ -27,7 +28,8 @@ public sealed class LocalServer(string program, string dataFolder, string conten
     /// <summary>The server that the build puts beside the game, with this player's folder.</summary>
     public static LocalServer BesideGame()
     {
-        string folder = AppContext.BaseDirectory, name = OperatingSystem.IsWindows() ? "LanternServer.exe" : "LanternServer";
+        string folder = AppContext.BaseDirectory,
+            name = OperatingSystem.IsWindows() ? "LanternServer.exe" : "LanternServer";
         return new(Path.Combine(folder, "server", name), PlayerFolder.File("server"), Path.Combine(folder, "content"));
     }
 
@@ -91,7 +93,9 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         return new(url, await HttpTransport.Get(url + "/key", TimeSpan.FromSeconds(5)).ConfigureAwait(false));
     }
 
-    /// <summary>The last two codes are those of a .NET program that finds no runtime, or not the one it needs.</summary>
+    /// <summary>
+    /// The last two codes are those of a .NET program that finds no runtime, or not the one it needs.
+    /// </summary>
     private IOException Explain(int exitCode, string message) => (exitCode & 0xFF) switch
     {
         HostWords.FolderInUse => new HostFault(HostFault.Reason.RunsAlready, dataFolder, message),

@@ -53,7 +53,11 @@ public sealed partial class Options
         if (preset == GetSideSkillPreset(type, chapter)) return;
         List<int> presets = GetSkillPresets(type);
         presets[chapter] = preset;
-        var request = new DictionaryObject { ["Type"] = (int)type, ["스킬프리셋"] = new ListObject(presets.Cast<object?>()) };
+        var request = new DictionaryObject
+        {
+            ["Type"] = (int)type,
+            ["스킬프리셋"] = new ListObject(presets.Cast<object?>()),
+        };
         ApiGateway.Instance!.SendJson("SetSideSkillPreset", Json.Serialize(request));
     }
 

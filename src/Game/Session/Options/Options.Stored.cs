@@ -4,11 +4,14 @@ namespace Brix;
 
 public sealed partial class Options
 {
-    private const string LogoutKey = "Setup/Logout", RemovedKey = "Setup/계정삭제", SleepKey = "Setup/SleepMode", PortraitKey = "Setup/Potrait";
+    private const string LogoutKey = "Setup/Logout", RemovedKey = "Setup/계정삭제",
+        SleepKey = "Setup/SleepMode", PortraitKey = "Setup/Potrait";
 
     private static bool review;
 
-    /// <summary>Raised with the new value when <see cref="SleepMode"/> has changed. May be used from any thread.</summary>
+    /// <summary>
+    /// Raised with the new value when <see cref="SleepMode"/> has changed. May be used from any thread.
+    /// </summary>
     public static event Action<bool>? onSleepMode;
 
     /// <summary>The player has logged out: the next login begins with no account.</summary>
@@ -23,18 +26,34 @@ public sealed partial class Options
     public static bool NightPush { get => Is("Setup/NightPush"); set => Set("Setup/NightPush", value); }
 
     /// <summary>One bit for each kind of chat line.</summary>
-    public static int ChatFilter { get => Preferences.Int("Setup/ChatFilter", 5); set => Preferences.Set("Setup/ChatFilter", value); }
+    public static int ChatFilter
+    {
+        get => Preferences.Int("Setup/ChatFilter", 5);
+        set => Preferences.Set("Setup/ChatFilter", value);
+    }
 
     /// <summary>Chests are opened many at once.</summary>
-    public static bool TreasureChest { get => Is("Setup/TreasureChest", true); set => Set("Setup/TreasureChest", value); }
+    public static bool TreasureChest
+    {
+        get => Is("Setup/TreasureChest", true);
+        set => Set("Setup/TreasureChest", value);
+    }
 
     public static int Camera { get => Preferences.Int("Setup/Camera"); set => Preferences.Set("Setup/Camera", value); }
 
     /// <summary>The server's time when the player hid the notices for that day.</summary>
-    public static long NotifiesHide { get => Preferences.Long("NotifiesHide"); set => Preferences.Set("NotifiesHide", value); }
+    public static long NotifiesHide
+    {
+        get => Preferences.Long("NotifiesHide");
+        set => Preferences.Set("NotifiesHide", value);
+    }
 
     /// <summary>The time when the player hid the recommended update for that day.</summary>
-    public static long HideUpdateDialog { get => Preferences.Long("HideUpdateDialog"); set => Preferences.Set("HideUpdateDialog", value); }
+    public static long HideUpdateDialog
+    {
+        get => Preferences.Long("HideUpdateDialog");
+        set => Preferences.Set("HideUpdateDialog", value);
+    }
 
     public static bool Vibration
     {
@@ -92,9 +111,21 @@ public sealed partial class Options
     /// <summary>On stages the next one begins by itself.</summary>
     public static bool 돌파 { get => Is("Game/Pass"); set => SetToggleAndTable("Game/Pass", nameof(돌파), value); }
 
-    public static bool 스킬자동 { get => Is("Game/SkillAuto"); set => SetToggleAndTable("Game/SkillAuto", nameof(스킬자동), value); }
-    public static bool 퀘스트돌파 { get => Is("Quest/Pass", true); set => SetToggleAndTable("Quest/Pass", nameof(퀘스트돌파), value); }
-    public static bool 던전돌파 { get => Is("Dungeon/Pass"); set => SetToggleAndTable("Dungeon/Pass", nameof(던전돌파), value); }
+    public static bool 스킬자동
+    {
+        get => Is("Game/SkillAuto");
+        set => SetToggleAndTable("Game/SkillAuto", nameof(스킬자동), value);
+    }
+    public static bool 퀘스트돌파
+    {
+        get => Is("Quest/Pass", true);
+        set => SetToggleAndTable("Quest/Pass", nameof(퀘스트돌파), value);
+    }
+    public static bool 던전돌파
+    {
+        get => Is("Dungeon/Pass");
+        set => SetToggleAndTable("Dungeon/Pass", nameof(던전돌파), value);
+    }
 
     /// <summary>Whether this is a build under a store's review, as the server says; not stored.</summary>
     public static bool 검수버전

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The player's settings on this device. As a component it applies them when the game starts, and shows those that screens
-/// bind to under "Setting" in the data tree.
+/// The player's settings on this device. As a component it applies them when the game starts, and shows those that
+/// screens bind to under "Setting" in the data tree.
 /// </summary>
 public sealed partial class Options : SetupBehaviour
 {
@@ -19,7 +19,8 @@ public sealed partial class Options : SetupBehaviour
     /// <summary>A level that doesn't exist changes nothing.</summary>
     public void SetGraphic(int level)
     {
-        if ((uint)level < (uint)renderScales.Length && FramePerSeconds.Instance is { } frames) frames.RenderScale = renderScales[level];
+        if ((uint)level < (uint)renderScales.Length && FramePerSeconds.Instance is { } frames)
+            frames.RenderScale = renderScales[level];
     }
 
     /// <summary>Without vibration the camera doesn't shake.</summary>

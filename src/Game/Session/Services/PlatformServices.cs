@@ -60,7 +60,8 @@ public static class PlatformServices
     private static void UseStandIns()
     {
         var events = new EventLog();
-        (Store, Adverts, Consent, Permissions) = (new LocalStore(), new LocalAdverts(), new LocalConsent(), new LocalPermissions());
+        (Store, Adverts, Consent, Permissions) =
+            (new LocalStore(), new LocalAdverts(), new LocalConsent(), new LocalPermissions());
         (Analytics, Attribution, Messaging) = (events, events, events);
     }
 }

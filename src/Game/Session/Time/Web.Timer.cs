@@ -4,7 +4,10 @@ namespace Brix;
 
 public sealed partial class Web
 {
-    /// <summary>The server's clock: its time at the login and the real time since. The player's local days begin at his own midnight.</summary>
+    /// <summary>
+    /// The server's clock: its time at the login and the real time since.
+    /// The player's local days begin at his own midnight.
+    /// </summary>
     public static class Timer
     {
         private const long BeginEpoch = 62135596800;

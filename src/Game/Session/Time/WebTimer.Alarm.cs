@@ -12,7 +12,9 @@ public sealed partial class WebTimer
     /// <summary>What happens when an alarm comes to one of the conditions.</summary>
     public readonly record struct AlarmEvent(Condition condition, Engine.SceneEvent onAlarm);
 
-    /// <summary>Watches a time that stands in the data tree and tells when it is reached, once for every change.</summary>
+    /// <summary>
+    /// Watches a time that stands in the data tree and tells when it is reached, once for every change.
+    /// </summary>
     public sealed class Alarm(DataReference data, When when, params AlarmEvent[] alarmEvents)
     {
         private const int Unknown = -2;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Turns the server's clock into events for the scene: every new second, hour and local day, and alarms.</summary>
+/// <summary>
+/// Turns the server's clock into events for the scene: every new second, hour and local day, and alarms.
+/// </summary>
 public sealed partial class WebTimer : Component
 {
     private const int HourSeconds = 3600;

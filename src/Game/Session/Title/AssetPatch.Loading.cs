@@ -6,11 +6,14 @@ public sealed partial class AssetPatch
 {
     private const float PicturesEnd = .1f, TablesEnd = .5f;
 
-    /// <summary>Pictures, tables and start-up assets one after the other, each with its share of the progress.</summary>
+    /// <summary>
+    /// Pictures, tables and start-up assets one after the other, each with its share of the progress.
+    /// </summary>
     private IEnumerator<Wait?> Load()
     {
         AssetLoad<Environment>? place = firstEnvironment.HasKey ? firstEnvironment.Load<Environment>() : null;
-        if (SpriteAtlasLoader.Instance is { } pictures) yield return new Wait.For(Run(pictures.LoadAtlasAsync(Share(0, PicturesEnd))));
+        if (SpriteAtlasLoader.Instance is { } pictures)
+            yield return new Wait.For(Run(pictures.LoadAtlasAsync(Share(0, PicturesEnd))));
         if (Assets.Instance is { } assets)
         {
             yield return new Wait.For(Run(assets.LoadDataAsync(Share(PicturesEnd, TablesEnd))));
@@ -21,5 +24,6 @@ public sealed partial class AssetPatch
         onLoadComplete.Raise(place?.Result);
     }
 
-    private Action<float> Share(float begin, float end) => fraction => onLoadProgress.Raise(begin + (end - begin) * fraction);
+    private Action<float> Share(float begin, float end) =>
+        fraction => onLoadProgress.Raise(begin + (end - begin) * fraction);
 }

@@ -40,7 +40,9 @@ public sealed partial class Connect
         IsConnected = true;
     }
 
-    /// <summary>The server of last time, else the newest; a new one on which the player has nothing yet is pointed out.</summary>
+    /// <summary>
+    /// The server of last time, else the newest; a new one on which the player has nothing yet is pointed out.
+    /// </summary>
     private static void ChooseServer(DictionaryObject reply, DictionaryObject setting)
     {
         Web web = Web.Instance!;

@@ -4,12 +4,14 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Learns from the server where the player may connect and what comes first: a new version, an end of maintenance, new content.
-/// Without an answer it asks the player and tries again, as often as he likes.
+/// Learns from the server where the player may connect and what comes first: a new version, an end of maintenance, new
+/// content. Without an answer it asks the player and tries again, as often as he likes.
 /// </summary>
 public sealed partial class Connect : Component
 {
-    /// <summary>Where the texts are found that say how long maintenance lasts, and that the server can't be reached.</summary>
+    /// <summary>
+    /// Where the texts are found that say how long maintenance lasts, and that the server can't be reached.
+    /// </summary>
     public DataReference systemMessage { get; set; }
     public DataReference connectError { get; set; }
 

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>The sign-in of the default platform. Only the player's id is kept: the service's own session ends at once.</summary>
+/// <summary>
+/// The sign-in of the default platform. Only the player's id is kept: the service's own session ends at once.
+/// </summary>
 public sealed class GoogleLogin : Social
 {
     protected override void Login()

@@ -4,7 +4,9 @@ namespace Brix;
 public interface ISignIn
 {
     /// <summary>Asks the player for his account.</summary>
-    /// <param name="answer">Called once, on any thread, with the account's id; with an empty one when it failed, with none when he gave up.</param>
+    /// <param name="answer">
+    /// Called once, on any thread, with the account's id; with an empty one when it failed, with none when he gave up.
+    /// </param>
     void SignIn(PlatformLogin platform, Action<string?> answer);
 
     void SignOut(PlatformLogin platform);

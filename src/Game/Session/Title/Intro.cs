@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The story before the first game. Its music and its sounds are silent where the player has muted them.</summary>
+/// <summary>
+/// The story before the first game. Its music and its sounds are silent where the player has muted them.
+/// </summary>
 public sealed class Intro : Component
 {
     /// <summary>What the title does when the story ends.</summary>

@@ -14,7 +14,9 @@ public sealed partial class Login
     /// <summary>One login after the other, until one succeeds: after each failure the player is asked.</summary>
     private IEnumerator<Wait?> LogIn()
     {
-        (string social, string platform) = Social.LastLogin is { } last ? (Account.GetSocialID(last), last.ToString()) : ("", "");
+        (string social, string platform) = Social.LastLogin is { } last
+            ? (Account.GetSocialID(last), last.ToString())
+            : ("", "");
         Set(Flag.LoginSuccess, false);
         Social.LastLogin = null;
         if (Options.Logout)
@@ -24,7 +26,8 @@ public sealed partial class Login
         }
 
         Web.Result? result = null;
-        Web.Instance!.Post(() => Web.Instance.LoginPacket(Assets.LastVersion, social, platform), answer => result = answer);
+        Web.Instance!.Post(() => Web.Instance.LoginPacket(Assets.LastVersion, social, platform), answer =>
+            result = answer);
         while (result is null) yield return null;
         if (result.Value is not { IsSuccess: true, data: DictionaryObject reply })
         {
@@ -72,7 +75,9 @@ public sealed partial class Login
         }
     }
 
-    /// <summary>Notices and the recommended update are shown once in a run, and not on a day for which the player hid them.</summary>
+    /// <summary>
+    /// Notices and the recommended update are shown once in a run, and not on a day for which the player hid them.
+    /// </summary>
     private void Recommend()
     {
         DictionaryObject setting = Data.Root.Dictionary("Setting", true);
@@ -81,5 +86,6 @@ public sealed partial class Login
         if (IsDay(Options.HideUpdateDialog, BlackboardNet.Epoch)) setting.Remove("업데이트권유");
     }
 
-    private static bool IsDay(long stored, long now) => Web.Timer.TotalLocalDays(stored) == Web.Timer.TotalLocalDays(now);
+    private static bool IsDay(long stored, long now) =>
+        Web.Timer.TotalLocalDays(stored) == Web.Timer.TotalLocalDays(now);
 }

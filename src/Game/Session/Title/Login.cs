@@ -3,8 +3,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Turns a connected player into one who plays: logs in, hands his documents to the gateway, and takes him into the game scene once
-/// login, content and intro are through and he has asked for it. It outlives the title until the first field stands.
+/// Turns a connected player into one who plays: logs in, hands his documents to the gateway, and takes him
+/// into the game scene once login, content and intro are through and he has asked for it. It outlives the
+/// title until the first field stands.
 /// </summary>
 public sealed partial class Login : Component
 {
@@ -36,16 +37,26 @@ public sealed partial class Login : Component
     public SceneEvent onLoadedGame { get; } = new();
     public SceneEvent onBlockUser { get; } = new();
 
-    /// <summary>The stored account was not let in: the player has to say who he is, and then to <see cref="LogInAgain"/>.</summary>
+    /// <summary>
+    /// The stored account was not let in: the player has to say who he is, and then to <see cref="LogInAgain"/>.
+    /// </summary>
     public SceneEvent onRefused { get; } = new();
 
     internal Flag flags { get; private set; }
 
     public bool LoginSuccess => flags.HasFlag(Flag.LoginSuccess);
-    public bool AssetbundleLoaded { get => flags.HasFlag(Flag.AssetbundleLoaded); set => Set(Flag.AssetbundleLoaded, value); }
+    public bool AssetbundleLoaded
+    {
+        get => flags.HasFlag(Flag.AssetbundleLoaded);
+        set => Set(Flag.AssetbundleLoaded, value);
+    }
 
     /// <summary>The player asks to go on.</summary>
-    public bool ReadyGameTrigger { get => flags.HasFlag(Flag.ReadyGameTrigger); set => Set(Flag.ReadyGameTrigger, value); }
+    public bool ReadyGameTrigger
+    {
+        get => flags.HasFlag(Flag.ReadyGameTrigger);
+        set => Set(Flag.ReadyGameTrigger, value);
+    }
     public bool IntroPlay { get => flags.HasFlag(Flag.IntroPlay); set => Set(Flag.IntroPlay, value); }
 
     /// <summary>Set, it leaves the account and logs in to another one.</summary>
@@ -70,11 +81,13 @@ public sealed partial class Login : Component
 
     public void LogInAgain() => Run(LogIn());
 
-    public void JoinChatServer() => ChatServer.Instance?.Join(Web.ISOServerKey + Web.BaseServerExtention, Account.User, chatTicket);
+    public void JoinChatServer() =>
+        ChatServer.Instance?.Join(Web.ISOServerKey + Web.BaseServerExtention, Account.User, chatTicket);
 
     /// <summary>Lets the dialog's toggle hide the recommended update for the day.</summary>
     public void SetUpdateDialog(SceneObject dialog) =>
-        dialog.GetBelow<Toggle>(inactive: true)?.Changed.Add(hides => Options.HideUpdateDialog = hides ? Web.Timer.Epoch : 0);
+        dialog.GetBelow<Toggle>(inactive: true)?.Changed.Add(hides =>
+            Options.HideUpdateDialog = hides ? Web.Timer.Epoch : 0);
 
     /// <summary>The game waits until the intro is released.</summary>
     public void SetIntro(BrixObject intro)

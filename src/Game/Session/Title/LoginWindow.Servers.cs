@@ -28,7 +28,8 @@ public sealed partial class LoginWindow
 
         newServer.Active = false;
         pool!.ReleaseAll();
-        string format = Data.String("LocalString/서버표시", "{0}"), language = Setup.Instance?.CurrentISO ?? "", region = "";
+        string format = Data.String("LocalString/서버표시", "{0}"),
+            language = Setup.Instance?.CurrentISO ?? "", region = "";
         var order = new SortedDictionary<int, SceneObject>();
         foreach ((string key, object? info) in list)
         {
@@ -39,7 +40,8 @@ public sealed partial class LoginWindow
             if (!parts[0].Contains(language)) continue;
             region = parts[0];
             order.TryAdd(
-                parts.Length > 1 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+                parts.Length > 1
+                    && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int number)
                     ? number
                     : -1,
                 row);
@@ -80,7 +82,8 @@ public sealed partial class LoginWindow
     {
         SceneObject row = pool!.New().Object;
         Text(row, "Text").Text = string.Create(
-            CultureInfo.InvariantCulture, $"{character.String("Nickname", "")} <color=#FFFFFF>Lv.{character.Int("LV")}</color>");
+            CultureInfo.InvariantCulture,
+            $"{character.String("Nickname", "")} <color=#FFFFFF>Lv.{character.Int("LV")}</color>");
         return row;
     }
 

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Asks a player without an account on this device who he is, and then on which server he wants to play.</summary>
+/// <summary>
+/// Asks a player without an account on this device who he is, and then on which server he wants to play.
+/// </summary>
 public sealed partial class LoginWindow : Component
 {
     /// <summary>What the title does when the player is through.</summary>

@@ -28,7 +28,8 @@ public sealed class NicknameInput : Component
     public void SetNickname(string nickname)
     {
         if (nickname == Nickname) Finish(true);
-        else if (BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", true)) is not null) Finish(false);
+        else if (BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", true)) is not null)
+            Finish(false);
         else
         {
             ApiGateway gateway = ApiGateway.Instance!;

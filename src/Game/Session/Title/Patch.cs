@@ -20,7 +20,8 @@ public sealed class Patch : Component
     public void Progress(float fraction)
     {
         onText.Raise(string.Format(CultureInfo.InvariantCulture, format, (int)(fraction * 100)));
-        onDownload.Raise(string.Create(CultureInfo.InvariantCulture, $"{assetPatch.ToMB(fraction):0.0}MB / {assetPatch.ToMB(1):0.0}MB"));
+        onDownload.Raise(string.Create(CultureInfo.InvariantCulture,
+            $"{assetPatch.ToMB(fraction):0.0}MB / {assetPatch.ToMB(1):0.0}MB"));
         onProgress.Raise(fraction);
     }
 

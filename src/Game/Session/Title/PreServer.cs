@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Asks the server for the way in as soon as the title exists, while the rest of the scene is still being made.</summary>
+/// <summary>
+/// Asks the server for the way in as soon as the title exists, while the rest of the scene is still being made.
+/// </summary>
 public sealed class PreServer : Component
 {
     [Flags]

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>The choice of the hero at the beginning: whoever is picked says a line, and the choice is sent once it is confirmed.</summary>
+/// <summary>
+/// The choice of the hero at the beginning: whoever is picked says a line, and the choice is sent once it is confirmed.
+/// </summary>
 public sealed class SelectCharacter : Component
 {
     private DataSequence dialogueSequence;

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// One way to sign in with an account from elsewhere. Answers may come on any thread; all that follows from them happens on
-/// the game's own, at the next physics step.
+/// One way to sign in with an account from elsewhere.
+/// Answers may come on any thread; all that follows from them happens on the game's own, at the next physics step.
 /// </summary>
 public abstract class Social : Component
 {
@@ -74,7 +74,8 @@ public abstract class Social : Component
     protected override void OnCreated()
     {
         if (!Socials.TryAdd(platform, this))
-            throw new InvalidOperationException($"{Socials[platform]} signs in with {platform} already. Take out {this}.");
+            throw new InvalidOperationException(
+                $"{Socials[platform]} signs in with {platform} already. Take out {this}.");
     }
 
     protected override void OnDestroyed()

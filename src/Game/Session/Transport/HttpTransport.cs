@@ -11,7 +11,8 @@ public sealed class HttpTransport : ITransport
     /// <summary>The largest answer that is read; a whole account has far less.</summary>
     private const int LargestAnswer = 1 << 26;
 
-    private static readonly HttpClient client = new(new SocketsHttpHandler { Proxy = new OutsideProxy(), AllowAutoRedirect = false })
+    private static readonly HttpClient client = new(
+        new SocketsHttpHandler { Proxy = new OutsideProxy(), AllowAutoRedirect = false })
     {
         Timeout = Timeout.InfiniteTimeSpan,
         MaxResponseContentBufferSize = LargestAnswer,
@@ -30,7 +31,8 @@ public sealed class HttpTransport : ITransport
         return Encoding.UTF8.GetString(await Send(request, timeout));
     }
 
-    public static async Task<string> Get(string url, TimeSpan timeout) => Encoding.UTF8.GetString(await GetBytes(url, timeout));
+    public static async Task<string> Get(string url, TimeSpan timeout) =>
+        Encoding.UTF8.GetString(await GetBytes(url, timeout));
 
     public static async Task<byte[]> GetBytes(string url, TimeSpan timeout)
     {
@@ -56,7 +58,11 @@ public sealed class HttpTransport : ITransport
     /// <summary>The system's proxy, which must not come between the game and a server on its own machine.</summary>
     private sealed class OutsideProxy : IWebProxy
     {
-        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
         public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>Posts one text and gives the answer's. Whatever goes wrong ends the task with an exception whose message tells it.</summary>
+/// <summary>
+/// Posts one text and gives the answer's. Whatever goes wrong ends the task with an exception whose message tells it.
+/// </summary>
 public interface ITransport
 {
     bool IsReachable(string url);

@@ -37,5 +37,6 @@ public sealed partial class Web
     public string Encryption(object? data) => Json.Serialize(data).AESEncrypt(encryptionKey);
 
     /// <summary>The value in an encrypted text; without a key the text itself.</summary>
-    public object? Decryption(string text) => decryptionKey is null ? text : Json.ToJsonObject(text.AESDecrypt(decryptionKey));
+    public object? Decryption(string text) =>
+        decryptionKey is null ? text : Json.ToJsonObject(text.AESDecrypt(decryptionKey));
 }

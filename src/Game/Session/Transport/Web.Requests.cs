@@ -25,9 +25,12 @@ public sealed partial class Web
     /// <summary>Posts a packet that is made once the server is known, for it needs the server's key.</summary>
     public void Post(Func<string> packet, Action<Result>? callback) => Post(packet, timeout, callback);
 
-    internal void Post(Func<string> packet, int seconds, Action<Result>? callback) => Start(new(this, packet, null, seconds, callback));
+    internal void Post(Func<string> packet, int seconds, Action<Result>? callback) =>
+        Start(new(this, packet, null, seconds, callback));
 
-    /// <summary>Goes on with all requests without frames, for there are none when the program ends. Gives up after that time.</summary>
+    /// <summary>
+    /// Goes on with all requests without frames, for there are none when the program ends. Gives up after that time.
+    /// </summary>
     internal void Finish(TimeSpan patience)
     {
         long begin = Stopwatch.GetTimestamp();
@@ -53,18 +56,26 @@ public sealed partial class Web
     }
 
     /// <summary>An error that is no text counts as none.</summary>
-    /// <param name="isLocked">Only the server can have encrypted the data: without it, something else has answered, and the request may not count as done.</param>
+    /// <param name="isLocked">
+    /// Only the server can have encrypted the data: without it, something else has answered, and the
+    /// request may not count as done.
+    /// </param>
     private Result Read(string answer, bool isLocked)
     {
-        if (Json.ToJsonObject(answer) is not DictionaryObject reply) throw new InvalidDataException("The answer is no JSON object");
+        if (Json.ToJsonObject(answer) is not DictionaryObject reply)
+            throw new InvalidDataException("The answer is no JSON object");
         object? data = reply.ConvertValue<object?>("Data", null);
         if (data is string text) data = Decryption(text);
-        else if (isLocked && !reply.ContainsKey("Error")) throw new InvalidDataException("The answer is not the game server's");
+        else if (isLocked && !reply.ContainsKey("Error"))
+            throw new InvalidDataException("The answer is not the game server's");
         return new(reply.String("Error", null), data);
     }
 
-    /// <summary>One request on its way: the server is found, the packet posted, the answer read, the callback told.</summary>
-    private sealed class Exchange(Web web, Func<string> makePacket, string? signatureKey, int seconds, Action<Result>? callback) : ILoad
+    /// <summary>
+    /// One request on its way: the server is found, the packet posted, the answer read, the callback told.
+    /// </summary>
+    private sealed class Exchange(
+        Web web, Func<string> makePacket, string? signatureKey, int seconds, Action<Result>? callback) : ILoad
     {
         private Task<HostAddress> place = web.host.Find();
         private string packet = "";
@@ -96,11 +107,14 @@ public sealed partial class Web
             return true;
         }
 
-        /// <summary>A server of the game's own that fails or hangs is replaced once, before anybody hears of it.</summary>
+        /// <summary>
+        /// A server of the game's own that fails or hangs is replaced once, before anybody hears of it.
+        /// </summary>
         private bool TryAnotherServer()
         {
             if (repeated || answer is null) return false;
-            bool failed = answer.IsFaulted || result?.error?.StartsWith(HostWords.NotSaved, StringComparison.Ordinal) == true;
+            bool failed = answer.IsFaulted
+                || result?.error?.StartsWith(HostWords.NotSaved, StringComparison.Ordinal) == true;
             if (!failed || !web.host.Replace(place.Result)) return false;
             (place, answer, result, repeated) = (web.host.Find(), null, null, true);
             return true;
@@ -124,7 +138,8 @@ public sealed partial class Web
             try { step(); }
             catch (Exception fault)
             {
-                result = new($"NetworkError: {fault.Message}, Timeout:{seconds}, Size: {packet.Length}\n Json:{packet}", null);
+                result = new(
+                    $"NetworkError: {fault.Message}, Timeout:{seconds}, Size: {packet.Length}\n Json:{packet}", null);
             }
         }
     }

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The way to the game server: the session's keys, the packets and their envelope, and one HTTP request for each. Everything
-/// it is asked reports one <see cref="Result"/> to a callback, a frame later at the earliest.
+/// The way to the game server: the session's keys, the packets and their envelope, and one HTTP request for each.
+/// Everything it is asked reports one <see cref="Result"/> to a callback, a frame later at the earliest.
 /// </summary>
 public sealed partial class Web(IGameHost host, ITransport transport) : InitializeAsset
 {
@@ -77,7 +77,10 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     /// <summary>Where requests are posted; empty until the server is known.</summary>
     public string RuntimeUrl => url + versions;
 
-    /// <summary>The server's RSA key as XML text. Known to every packet that is made within <see cref="Post(Func{string}, Action{Result})"/>.</summary>
+    /// <summary>
+    /// The server's RSA key as XML text.
+    /// Known to every packet that is made within <see cref="Post(Func{string}, Action{Result})"/>.
+    /// </summary>
     public string PublicKey { get; private set; } = "";
 
     /// <summary>Why the game's own server did not start the last time it was needed, if that is known.</summary>
@@ -85,7 +88,9 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
 
     public string MakeRuntimeUrl() => url;
 
-    /// <summary>An address that the server gave out, as it is now: the game's own has another after each start.</summary>
+    /// <summary>
+    /// An address that the server gave out, as it is now: the game's own has another after each start.
+    /// </summary>
     public string Follow(string address) =>
         formerUrls.Find(former => address.StartsWith(former + "/", StringComparison.Ordinal)) is { } left
             ? url + address[left.Length..]
@@ -98,7 +103,9 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
         server = (Initialization.instance?.App ?? "Q5") + BaseServerExtention;
     }
 
-    /// <summary>Takes over what the login reply says of the account. Requests are now encrypted under the key that it brought.</summary>
+    /// <summary>
+    /// Takes over what the login reply says of the account. Requests are now encrypted under the key that it brought.
+    /// </summary>
     public void Login(DictionaryObject account)
     {
         string id = account.String("ID", "");

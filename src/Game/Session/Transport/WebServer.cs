@@ -11,13 +11,15 @@ public sealed partial class WebServer
     [Flags]
     internal enum Flag { Sending = 1, Retry = 2 }
 
-    internal readonly record struct Packet(string Method, string? Json, Action<Web.Result>? Callback, Web.Sender Sender);
+    internal readonly record struct Packet(
+        string Method, string? Json, Action<Web.Result>? Callback, Web.Sender Sender);
 
     private string duplicateError = "", webError = "", epochError = "";
     private Flag flag;
 
     public WebServer(
-        string duplicateError, string webError, string epochError, Action<string> onNewtorkError, Action<string> onNewtorkRecovery)
+        string duplicateError, string webError, string epochError,
+        Action<string> onNewtorkError, Action<string> onNewtorkRecovery)
     {
         SetTexts(duplicateError, webError, epochError);
         this.onNewtorkError += onNewtorkError;

@@ -7,8 +7,8 @@ using Battlefield = Brix.IdleGame.Blackboard.Field;
 namespace Brix;
 
 /// <summary>
-/// The life bar of a creature, from the moment it enters the field until it is released. The one in the scene is the template:
-/// it makes the pool and hands out the others.
+/// The life bar of a creature, from the moment it enters the field until it is released.
+/// The one in the scene is the template: it makes the pool and hands out the others.
 /// </summary>
 public sealed class HPBar : BrixObject
 {
@@ -66,7 +66,9 @@ public sealed class HPBar : BrixObject
     {
         this.creature = creature;
         Q5.Manager catalogue = Q5.Manager.Instance;
-        Q5.Manager.HPSprite look = creature.Team.layer == Layer.Monster.layer ? catalogue.monsterHpBar : catalogue.defaultHpBar;
+        Q5.Manager.HPSprite look = creature.Team.layer == Layer.Monster.layer
+            ? catalogue.monsterHpBar
+            : catalogue.defaultHpBar;
         (bar.Fill, bar.Color) = (Content.Sprite(look.sprite), look.color);
         Clear();
         if (creature.CheckFlag(CreatureBehaviour.CreatureFlag.InitializedData)) OnInitializedData(creature);
@@ -142,7 +144,9 @@ public sealed class HPBar : BrixObject
         if (creature?.Properties is not { } stats) return value;
         IComparable life = creature.IsDead ? 0L : stats.Numeric(Property.생명력), most = stats.Numeric(Property.생명력_최대);
         if (INumerics.CompareTo(life, most) >= 0) return 1;
-        return INumerics.CompareTo(life, 0L) > 0 ? (float)(INumerics.ToDouble(life, 0) / INumerics.ToDouble(most, 1)) : 0;
+        return INumerics.CompareTo(life, 0L) > 0
+            ? (float)(INumerics.ToDouble(life, 0) / INumerics.ToDouble(most, 1))
+            : 0;
     }
 
     private void Follow()

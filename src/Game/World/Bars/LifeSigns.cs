@@ -37,7 +37,8 @@ public static class LifeSigns
     }
 
     /// <summary>A fill draws nothing itself: the bar reads its value.</summary>
-    private static ProgressAnimation Fill(SceneObject bar, string name, ProgressAnimation.Flag moves, float wait, float duration) =>
+    private static ProgressAnimation Fill(
+        SceneObject bar, string name, ProgressAnimation.Flag moves, float wait, float duration) =>
         new SceneObject(name, bar, rect: true).Add<ProgressAnimation>(fill =>
             (fill.start, fill.width, fill.flag, fill.wait, fill.duration) = (1, 1, moves, wait, duration));
 }

@@ -27,7 +27,9 @@ public sealed class Numeric : Component
         Transform.Rotation = Quaternion.Identity;
         if (!Change.Last.TryGetValue(BlackboardQ5.Property.생명력, out Change change)) return;
         int sign = INumerics.CompareTo(change.chg, 0L);
-        SceneEvent<string> told = sign > 0 ? onPlusText : roles.Find(role => change.roles.Contains(role.key))?.onText ?? onText;
+        SceneEvent<string> told = sign > 0
+            ? onPlusText
+            : roles.Find(role => change.roles.Contains(role.key))?.onText ?? onText;
         told.Raise(sign == 0 ? "" : Numbers.Short(change.chg));
     }
 }

@@ -6,8 +6,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A boss's entrance: all on the field hold still while his model walks in from the right and shows itself. Its object is active
-/// for the length of the show. Only a field further on than the last such one has it.
+/// A boss's entrance: all on the field hold still while his model walks in from the right and shows itself.
+/// Its object is active for the length of the show. Only a field further on than the last such one has it.
 /// </summary>
 public sealed class BossScene : Component
 {
@@ -46,7 +46,8 @@ public sealed class BossScene : Component
         Field field = Field.Instance!;
         if (DisableBoss || string.CompareOrdinal(lastField, field.FieldID) >= 0) return;
         if (field.BattleField.Dictionary("설정", false).String("보스", "") is not { Length: > 0 } name) return;
-        if (field.Monsters.FirstOrDefault(m => m.Object.Name.StartsWith(name, StringComparison.Ordinal)) is not { } found)
+        if (field.Monsters.FirstOrDefault(m =>
+            m.Object.Name.StartsWith(name, StringComparison.Ordinal)) is not { } found)
             return;
         lastField = field.FieldID;
         Show(name, found.Data.speed, found.Data.radius);
@@ -100,7 +101,8 @@ public sealed class BossScene : Component
 
     private static void TellTheLiving(string name)
     {
-        foreach (CreatureBehaviour creature in SceneCreature.All.Where(creature => creature.Alive && !creature.IsDead).ToArray())
+        foreach (CreatureBehaviour creature in SceneCreature.All.Where(creature => creature.Alive && !creature.IsDead)
+            .ToArray())
             creature.Controller.Transition(name);
     }
 

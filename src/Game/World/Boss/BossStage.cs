@@ -97,7 +97,8 @@ internal sealed class BossStage : Component
         {
             SceneObject light = new(effect, set) { Layer = BlackboardQ5.Layer.Bossscene };
             light.Transform.LocalPosition = at;
-            light.Add<EffectRenderer>(e => (e.Effect, e.Frame, e.Scale, e.Color, e.SortingOrder) = (effect, 0, scale, color, -1));
+            light.Add<EffectRenderer>(e =>
+                (e.Effect, e.Frame, e.Scale, e.Color, e.SortingOrder) = (effect, 0, scale, color, -1));
         }
     }
 

@@ -36,7 +36,8 @@ public sealed class CameraConfiner : Component
         if (drawing != camera) return;
         CalculateFrustumCorners(drawing);
         if (!MeetsGround(LowerLeft, out Vector3 left) || !MeetsGround(LowerRight, out Vector3 right)) return;
-        Vector3 low = center - size / 2 - Vector3.Min(left, right), high = Vector3.Max(left, right) - (center + size / 2);
+        Vector3 low = center - size / 2 - Vector3.Min(left, right),
+            high = Vector3.Max(left, right) - (center + size / 2);
         drawing.Transform.Position += (Vector3.Max(low, Vector3.Zero) - Vector3.Max(high, Vector3.Zero)) with { Y = 0 };
         OnConfiner?.Invoke(drawing.Transform);
     }

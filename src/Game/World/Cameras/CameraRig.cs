@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The cameras of the battlefield: the whole diorama, or close to the hero if the player has chosen so. The close one is confined
-/// to what the whole one shows.
+/// The cameras of the battlefield: the whole diorama, or close to the hero if the player has chosen so.
+/// The close one is confined to what the whole one shows.
 /// </summary>
 public sealed class CameraRig : Component
 {
@@ -49,7 +49,9 @@ public sealed class CameraRig : Component
         (views[0].Zoom, views[1].Zoom) = Staged is null ? (1, CloseZoom) : (StagedZoom, StagedZoom);
     }
 
-    /// <summary>The box is as deep as can be: where the view's lower edge meets the ground depends on the window.</summary>
+    /// <summary>
+    /// The box is as deep as can be: where the view's lower edge meets the ground depends on the window.
+    /// </summary>
     protected override void OnLateFrame(float delta)
     {
         if (VirtualCamera.Live?.Object.Get<FieldCamera>() is not { WholeView: { Range: > 0 } whole }) return;
@@ -60,6 +62,7 @@ public sealed class CameraRig : Component
     {
         var view = new SceneObject(name, Object);
         view.Add<VirtualCamera>();
-        return view.Add<FieldCamera>(c => c.Free = () => (Staged ?? Free)?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height));
+        return view.Add<FieldCamera>(c =>
+            c.Free = () => (Staged ?? Free)?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height));
     }
 }

@@ -26,7 +26,9 @@ public sealed class Cameras : Component
     /// <summary>For each camera, where the main camera last stood while that one was live.</summary>
     public IReadOnlyList<Vector3> LastActivePositions => lastActivePositions;
 
-    /// <summary>The sides of what the main camera sees, worked out anew in every frame and after every confinement.</summary>
+    /// <summary>
+    /// The sides of what the main camera sees, worked out anew in every frame and after every confinement.
+    /// </summary>
     public Plane[] FrustumPlanes
     {
         get
@@ -64,7 +66,8 @@ public sealed class Cameras : Component
 
     public Transform? Active(int index, Transform? follow) => Active(cameras[index], follow);
 
-    public Transform? Active(string name, Transform? follow) => Find(name) is { } camera ? Active(camera, follow) : null;
+    public Transform? Active(string name, Transform? follow) =>
+        Find(name) is { } camera ? Active(camera, follow) : null;
 
     public void OnConfiner(Transform main)
     {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The root of a timeline that a script plays: it takes the main camera, unconfined, and brings its music.</summary>
+/// <summary>
+/// The root of a timeline that a script plays: it takes the main camera, unconfined, and brings its music.
+/// </summary>
 public sealed class Cutscene : CameraViewport
 {
     private TimelineBehaviour? timelineBehaviour;
@@ -44,7 +46,8 @@ public sealed class Cutscene : CameraViewport
 
     protected override void OnCreated()
     {
-        director = Object.Get<Timeline>() ?? throw new InvalidOperationException($"{this} needs a timeline on its object.");
+        director = Object.Get<Timeline>()
+            ?? throw new InvalidOperationException($"{this} needs a timeline on its object.");
         if (director.End == TimelineEnd.Stop) director.Stopped.Add(OnTimelineFinished);
         else Run(WaitForEnd(), nameof(WaitForEnd));
         timelineBehaviour = Object.Get<TimelineBehaviour>();

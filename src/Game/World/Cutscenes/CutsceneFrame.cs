@@ -6,8 +6,8 @@ using static Brix.Kit.Parts;
 namespace Brix;
 
 /// <summary>
-/// The dark bars of cut-scene mode, in place of the interface. It comes and goes behind the curtain; a tap goes on to the next
-/// line, and its button skips the scene.
+/// The dark bars of cut-scene mode, in place of the interface.
+/// It comes and goes behind the curtain; a tap goes on to the next line, and its button skips the scene.
 /// </summary>
 internal sealed class CutsceneFrame
 {
@@ -32,7 +32,8 @@ internal sealed class CutsceneFrame
                 Body("").Heavy().Unbroken().Saying("String/화면/버튼/건너뛰기"),
                 Icon("next", 32)).Padded(new(34, 0, 20, 0)).Height(Look.Space.Touch)
                 .Clickable(scenario.Skip).Named("Skip").Pin(1, 0, -edge, Above + edge).Fitted(height: false),
-            Small("", Look.Color.TextOff).Unbroken().Saying("String/화면/글/누르면이어짐").Pin(1, 1, -2 * edge, -2 * edge).Fitted())
+            Small("", Look.Color.TextOff).Unbroken().Saying("String/화면/글/누르면이어짐")
+                .Pin(1, 1, -2 * edge, -2 * edge).Fitted())
             .Cover().Named("Frame").Hidden();
         Surface("Cutscene", order, part).Under(null);
         scenario.onCutscene.Bind(OnCutscene);

@@ -22,7 +22,8 @@ internal static class OpeningTimeline
     {
         Timeline timeline = root.Add<Timeline>();
         root.Add<TimelineBehaviour>();
-        int seen = 1 << BlackboardQ5.Layer.Cutscene | 1 << BlackboardQ5.Layer.Background | 1 << BlackboardQ5.Layer.Field;
+        int seen = 1 << BlackboardQ5.Layer.Cutscene
+            | 1 << BlackboardQ5.Layer.Background | 1 << BlackboardQ5.Layer.Field;
         root.Add<Cutscene>(c => (c.cullingMask, c.music) = (seen, "sound/music_menu"));
 
         SceneObject camera = new("Camera", root);
@@ -37,7 +38,8 @@ internal static class OpeningTimeline
         SceneObject dark = Box(Look.Color.Night0).Cover().Get(out Image night);
         talkbox.lifeTime = float.PositiveInfinity;
         Surface("Talk", ScreenOrder.Bars, bubble, dark).Under(root);
-        Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Size(Look.Reference.Width, 150).Pin(.5f, 1, 0, -110)).Under(root);
+        Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Size(Look.Reference.Width, 150).Pin(.5f, 1, 0, -110))
+            .Under(root);
 
         Subtitles subtitles = root.Add<Subtitles>(s => s.SubtitlesSource = new()
         {
@@ -47,7 +49,8 @@ internal static class OpeningTimeline
         subtitles.Text.Bind(text => words.Text = text);
 
         new SubtitlesControlTrack(subtitles, new(.2, 2.5, 0), new(4.2, 2.1, 1)).AddTo(timeline);
-        new TalkboxTrack(talkbox, new(2.7, 1.5, Line("Whisper"), "Friend", whisper: true), new(6.3, 1.7, Line("Talk"), "Hero"))
+        new TalkboxTrack(
+            talkbox, new(2.7, 1.5, Line("Whisper"), "Friend", whisper: true), new(6.3, 1.7, Line("Talk"), "Hero"))
             .AddTo(timeline);
 
         timeline.Add(0, 4.2, share => view.Zoom = float.Lerp(1.25f, 1.7f, Easing.Out.At(share)));
@@ -74,12 +77,14 @@ internal static class OpeningTimeline
     }
 
     /// <param name="understudy">The figure that plays when nobody is there to be mirrored.</param>
-    private static FigureRenderer Actor(SceneObject root, string name, SceneActor.Target target, string understudy, Vector3 at)
+    private static FigureRenderer Actor(
+        SceneObject root, string name, SceneActor.Target target, string understudy, Vector3 at)
     {
         SceneObject actor = new(name, root), body = new("Figure", actor) { Layer = BlackboardQ5.Layer.Cutscene };
         (actor.Transform.LocalPosition, body.Transform.LocalScale) = (at, new(Size));
         FigureRenderer figure = body.Add<FigureRenderer>(f => f.Figure = understudy);
-        actor.Add<SceneActor>(a => (a.target, a.serializeRenderers, a.talkboxPosition) = (target, [figure], new(0, Head, 0)));
+        actor.Add<SceneActor>(a =>
+            (a.target, a.serializeRenderers, a.talkboxPosition) = (target, [figure], new(0, Head, 0)));
         return figure;
     }
 }

@@ -52,7 +52,8 @@ public sealed class SceneActor : Component
         }
         foreach (SceneObject socket in serializeSockets)
         {
-            foreach (SceneObject hung in Counterpart(socket)?.Children.Where(child => child.Active && child.CanClone) ?? [])
+            foreach (SceneObject hung in Counterpart(socket)?.Children.Where(child => child.Active && child.CanClone)
+                ?? [])
                 Copy(hung, socket);
         }
 

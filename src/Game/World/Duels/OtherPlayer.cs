@@ -1,8 +1,8 @@
 namespace Brix;
 
 /// <summary>
-/// What comes from another player may be damaged, or made up by him. Stats are formulas over a document, and those trust
-/// it: so a hero is built over a copy in which every value is of its kind and within what the tables know.
+/// What comes from another player may be damaged, or made up by him. Stats are formulas over a document, and those
+/// trust it: so a hero is built over a copy in which every value is of its kind and within what the tables know.
 /// </summary>
 public static class OtherPlayer
 {
@@ -60,14 +60,17 @@ public static class OtherPlayer
         long level = stages * limits.Long("최대_레벨"), stat = stages * limits.Long("능력치_최대레벨");
         DictionaryObject partners = [];
         foreach (string name in given.Keys.Where(Characters.ContainsKey))
-            partners[name] = Listed(PartnerEntries, place => Within(given.List(name).Long(place), place == 0 ? level : stat));
+            partners[name] = Listed(PartnerEntries, place =>
+                Within(given.List(name).Long(place), place == 0 ? level : stat));
         return partners;
     }
 
-    private static ListObject Chosen(ListReader given, DictionaryObject owned) => Listed(PartnerCharacter.MaxSlot, slot =>
-        given.String(slot, "") is { } name && owned.ContainsKey(name) && given.IndexOf(name) == slot ? name : "");
+    private static ListObject Chosen(ListReader given, DictionaryObject owned) =>
+        Listed(PartnerCharacter.MaxSlot, slot =>
+            given.String(slot, "") is { } name && owned.ContainsKey(name) && given.IndexOf(name) == slot ? name : "");
 
-    private static ListObject Listed(int count, Func<int, object?> entry) => [.. Enumerable.Range(0, count).Select(entry)];
+    private static ListObject Listed(int count, Func<int, object?> entry) =>
+        [.. Enumerable.Range(0, count).Select(entry)];
 
     private static long Within(long value, long most) => Math.Clamp(value, 0, most);
 }

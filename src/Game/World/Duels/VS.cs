@@ -6,8 +6,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// Stages a fight against a stored player, in the arena or for a promotion. While it is enabled it shows the opponent's party,
-/// and when the field's wave comes it sets that party on the field as its monsters.
+/// Stages a fight against a stored player, in the arena or for a promotion. While it is enabled it shows the opponent's
+/// party, and when the field's wave comes it sets that party on the field as its monsters.
 /// </summary>
 public sealed class VS : Component
 {
@@ -32,7 +32,9 @@ public sealed class VS : Component
     public string Enemy
     {
         get => enemy;
-        set => enemy = Player.User.String("서버", "A") is "A" or "dev" ? value : value.Replace("/Enemy/Promotion", "/Enemy/Hard");
+        set => enemy = Player.User.String("서버", "A") is "A" or "dev"
+            ? value
+            : value.Replace("/Enemy/Promotion", "/Enemy/Hard");
     }
 
     public string Title { get => title.Text; set => title.Text = value; }

@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The picture of <see cref="DungeonPlay"/>: the goal above, the best and the current value side by side.</summary>
+/// <summary>
+/// The picture of <see cref="DungeonPlay"/>: the goal above, the best and the current value side by side.
+/// </summary>
 internal static class DungeonPanel
 {
     /// <summary>A template for a pool.</summary>

@@ -7,8 +7,8 @@ using Kind = Brix.Server.BlackboardNet.Dungeon;
 namespace Brix;
 
 /// <summary>
-/// The panel over a dungeon, and that dungeon's rules: while it is enabled it counts what the kind of dungeon counts, and at
-/// the end it judges the run. It goes back to its pool with the field.
+/// The panel over a dungeon, and that dungeon's rules: while it is enabled it counts what the kind of dungeon counts,
+/// and at the end it judges the run. It goes back to its pool with the field.
 /// </summary>
 public sealed partial class DungeonPlay : Component
 {
@@ -108,7 +108,8 @@ public sealed partial class DungeonPlay : Component
     private void ShowTexts()
     {
         DungeonInfo.Text = Data.String("String/키워드/던전목표", "");
-        (bestTitle.Text, title.Text, explane.Text) = (Goal.String("최고", "")!, Goal.String("현재", "")!, Goal.String("설명", "")!);
+        (bestTitle.Text, title.Text, explane.Text) =
+            (Goal.String("최고", "")!, Goal.String("현재", "")!, Goal.String("설명", "")!);
     }
 
     private void Close() => Object.Get<BrixObject>()!.Release();

@@ -60,7 +60,8 @@ public sealed partial class Field
     }
 
     /// <summary>A copy, for the list changes while its creatures die or are released.</summary>
-    private static CreatureBehaviour[] LastToFirst(List<CreatureBehaviour> creatures) => [.. Enumerable.Reverse(creatures)];
+    private static CreatureBehaviour[] LastToFirst(List<CreatureBehaviour> creatures) =>
+        [.. Enumerable.Reverse(creatures)];
 
     private void OnDeadMonster(CreatureBehaviour monster)
     {

@@ -6,8 +6,8 @@ using Engine;
 namespace Brix.Q5;
 
 /// <summary>
-/// The battlefield on which the player stands: its row, its scenery, and everybody and everything on it. One object serves
-/// all fields in turn: <see cref="Create"/>, waves, <see cref="Release"/>. Hero and partners stay.
+/// The battlefield on which the player stands: its row, its scenery, and everybody and everything on it.
+/// One object serves all fields in turn: <see cref="Create"/>, waves, <see cref="Release"/>. Hero and partners stay.
 /// </summary>
 public sealed partial class Field : Component, IBrixSpawn
 {
@@ -120,7 +120,8 @@ public sealed partial class Field : Component, IBrixSpawn
         Data.Root.Remove("Field");
     }
 
-    internal static int MonstersIn(ListReader wave) => Enumerable.Range(0, wave.Count).Sum(kind => (int)wave.Long(kind));
+    internal static int MonstersIn(ListReader wave) =>
+        Enumerable.Range(0, wave.Count).Sum(kind => (int)wave.Long(kind));
 
     private static void RaiseFirst(List<FieldEntry> entries, BlackboardNet.Map map) =>
         entries.Find(entry => entry.map == map).onField?.Raise();

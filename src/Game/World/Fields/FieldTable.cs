@@ -3,8 +3,8 @@ using Brix.Server;
 namespace Brix;
 
 /// <summary>
-/// Turns a field's id into its row, with the settings, background and name of its chapter. The rows are the catalogue's own copy:
-/// they are written into, which the rules' rows must never be.
+/// Turns a field's id into its row, with the settings, background and name of its chapter.
+/// The rows are the catalogue's own copy: they are written into, which the rules' rows must never be.
 /// </summary>
 public static partial class FieldTable
 {
@@ -24,7 +24,8 @@ public static partial class FieldTable
         if (CachedField(fieldID) is { } row) return row;
         if (!BlackboardNet.IsFieldID(fieldID)) throw NoField(fieldID);
         BlackboardNet.Map map = BlackboardNet.FieldMap(fieldID);
-        if (!Maps.TryGetValue(map, out MapFields? fields)) Maps[map] = fields = new(map, BlackboardNet.ChapterIndex(fieldID));
+        if (!Maps.TryGetValue(map, out MapFields? fields))
+            Maps[map] = fields = new(map, BlackboardNet.ChapterIndex(fieldID));
         return fields.GetField(fieldID);
     }
 

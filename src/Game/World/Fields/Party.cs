@@ -6,7 +6,8 @@ namespace Brix;
 internal static class Party
 {
     /// <summary>The hero, then the partners.</summary>
-    public static IEnumerable<CreatureBehaviour> Members => Player.Creature is { } hero ? Partners.Prepend(hero) : Partners;
+    public static IEnumerable<CreatureBehaviour> Members =>
+        Player.Creature is { } hero ? Partners.Prepend(hero) : Partners;
 
     /// <summary>In the order of their slots.</summary>
     public static IEnumerable<CreatureBehaviour> Partners

@@ -15,7 +15,9 @@ internal static class Stages
 
     public static string Current => Player.StageID;
 
-    /// <summary>The furthest that the player has opened. After the last stage it names one that doesn't exist.</summary>
+    /// <summary>
+    /// The furthest that the player has opened. After the last stage it names one that doesn't exist.
+    /// </summary>
     public static string Open => Player.LastStageID;
 
     public static string Last => Data.String("Manager/마지막 스테이지", "");

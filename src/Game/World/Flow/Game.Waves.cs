@@ -9,7 +9,9 @@ public sealed partial class Game
 
     private Routine? postponed;
 
-    /// <summary>What waits for the end of the wave, or for the next physics step. There is never more than one.</summary>
+    /// <summary>
+    /// What waits for the end of the wave, or for the next physics step. There is never more than one.
+    /// </summary>
     private Action? step;
 
     /// <summary>The least field time between two steps, in seconds.</summary>
@@ -63,7 +65,9 @@ public sealed partial class Game
         outcome?.Raise();
     }
 
-    /// <summary>No further wave comes, and no success is reported, until <see cref="Battle"/> is called again.</summary>
+    /// <summary>
+    /// No further wave comes, and no success is reported, until <see cref="Battle"/> is called again.
+    /// </summary>
     public void CancelSteps()
     {
         Stop(postponed);

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The battle on the current field: it sets the party off, steps from wave to wave, and tells whether the field is won or
-/// lost. What follows from that is for <see cref="StageFlow"/> to say.
+/// The battle on the current field: it sets the party off, steps from wave to wave, and tells whether the field is won
+/// or lost. What follows from that is for <see cref="StageFlow"/> to say.
 /// </summary>
 public sealed partial class Game : Component
 {
@@ -73,7 +73,9 @@ public sealed partial class Game : Component
         else OnceList.Run(ref failedOverride);
     }
 
-    /// <summary>Leaves nothing of the battle behind, and puts the party back in its places, whole and holding.</summary>
+    /// <summary>
+    /// Leaves nothing of the battle behind, and puts the party back in its places, whole and holding.
+    /// </summary>
     public void GameEnd()
     {
         CancelSteps();
@@ -90,7 +92,8 @@ public sealed partial class Game : Component
     /// <summary>Has the daily goods refilled when a new day has begun.</summary>
     public void CheckAutorecharge()
     {
-        if (Web.Timer.IsLocalAnotherDay(Player.User.Dictionary("데이터_갱신").Long("일일"))) Gateway.SendObject("CheckAutorecharge");
+        if (Web.Timer.IsLocalAnotherDay(Player.User.Dictionary("데이터_갱신").Long("일일")))
+            Gateway.SendObject("CheckAutorecharge");
     }
 
     public void SendStartBattle(string id) => Gateway.SendObject("StartBattle", id);

@@ -63,7 +63,8 @@ public sealed class LevelClear : Component
         return opens ? StagePlay.Caption("넥스트_레벨", level + 1) : null;
     }
 
-    private static AssetReference Find(List<ClearEffect> effects, Map map) => effects.Find(effect => effect.map == map).asset;
+    private static AssetReference Find(List<ClearEffect> effects, Map map) =>
+        effects.Find(effect => effect.map == map).asset;
 
     private void ShowDungeonEffect(DungeonPlay dungeon)
     {

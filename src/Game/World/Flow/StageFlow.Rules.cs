@@ -56,7 +56,9 @@ internal sealed partial class StageFlow
         if (battlefield.FieldMap == Map.Arena) Allowed(() => Gateway.SendObject("ArenaClear", false));
     }
 
-    /// <summary>Honest players meet refusals too: a promotion below its level, a last key that was spent meanwhile.</summary>
+    /// <summary>
+    /// Honest players meet refusals too: a promotion below its level, a last key that was spent meanwhile.
+    /// </summary>
     private bool Allowed(Action send)
     {
         try

@@ -6,10 +6,11 @@ using Map = Brix.Server.BlackboardNet.Map;
 namespace Brix;
 
 /// <summary>
-/// Leads from field to field, for ever: change, opening, fight, result, and the choice of the next. Whatever goes wrong on the
-/// way is logged and leads back to a stage.
+/// Leads from field to field, for ever: change, opening, fight, result, and the choice of the next.
+/// Whatever goes wrong on the way is logged and leads back to a stage.
 /// </summary>
-internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay play, FieldSigns signs, Scenario scenario)
+internal sealed partial class StageFlow(
+    Field battlefield, Game game, StagePlay play, FieldSigns signs, Scenario scenario)
 {
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
 
@@ -110,7 +111,8 @@ internal sealed partial class StageFlow(Field battlefield, Game game, StagePlay 
         // Never within the call that asked for the field: the arena adds its stats after it.
         yield return null;
         bool first = battlefield.id == -1;
-        foreach (Wait? wait in Await(() => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first))) yield return wait;
+        foreach (Wait? wait in Await(() => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first)))
+            yield return wait;
 
         onChange.Raise();
         game.GameEnd();

@@ -43,15 +43,18 @@ public sealed partial class Player
     public static DictionaryObject RetentionBuffToPlayerBuff(DictionaryObject retentions)
     {
         DictionaryObject buffs = [];
-        foreach ((string key, IComparable? value) in retentions.Numerics) buffs.Raise(Partner.SharedBuff(key) ?? key, value);
+        foreach ((string key, IComparable? value) in retentions.Numerics)
+            buffs.Raise(Partner.SharedBuff(key) ?? key, value);
         return buffs;
     }
 
     /// <summary>
-    /// A hero's stats for his profile, and the model dressed with his items. Fractions are told as their change against a hero
-    /// who has nothing.
+    /// A hero's stats for his profile, and the model dressed with his items.
+    /// Fractions are told as their change against a hero who has nothing.
     /// </summary>
-    /// <param name="properties">The stats of the living hero; without them they are worked out from the document.</param>
+    /// <param name="properties">
+    /// The stats of the living hero; without them they are worked out from the document.
+    /// </param>
     public static DictionaryObject MakePropertiesAndEquipments(
         DictionaryObject user, DictionaryObject? properties, Model? model = null)
     {

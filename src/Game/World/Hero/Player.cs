@@ -35,7 +35,8 @@ public sealed partial class Player : InitializeAsset
     /// <summary>The player's document. It is changed by rules only.</summary>
     public static DictionaryReader User => Data.Root.Dictionary("User", false);
 
-    public static bool HasMask(Server.BlackboardNet.UserMask flag) => (User.Dictionary("기록").UInt("마스크") & (uint)flag) != 0;
+    public static bool HasMask(Server.BlackboardNet.UserMask flag) =>
+        (User.Dictionary("기록").UInt("마스크") & (uint)flag) != 0;
 
     /// <summary>The hero's row. A change of language brings a new one.</summary>
     public static DictionaryObject Table => row ??= Instance.table.Get<DictionaryObject>([]);
@@ -61,7 +62,8 @@ public sealed partial class Player : InitializeAsset
             rotation = WorldAssets.Vector(hero.List(nameof(rotation))),
             table = DataReference.Parse(hero.String(nameof(table), "")),
             basicSkill = DataReference.Parse(hero.String(nameof(basicSkill), "")),
-            model = new(hero.Dictionary(nameof(model)).Select(figure => KeyValuePair.Create(figure.Key, (string)figure.Value!))),
+            model = new(hero.Dictionary(nameof(model)).Select(figure =>
+                KeyValuePair.Create(figure.Key, (string)figure.Value!))),
             equipment = Q5.Equipment.Read(items),
         };
     }

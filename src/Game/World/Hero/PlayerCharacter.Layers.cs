@@ -30,7 +30,10 @@ public sealed partial class PlayerCharacter
     public KeepData customBuff { get; }
 
     private KeepData[] Layers =>
-        [propertiesEquipments, propertiesPartnerBuff, promotionBuff, collectionBuff, fiefdomBuff, abilities, customBuff];
+        [
+            propertiesEquipments, propertiesPartnerBuff, promotionBuff,
+            collectionBuff, fiefdomBuff, abilities, customBuff,
+        ];
 
     private DictionaryReader Document => user;
     private static DictionaryReader Tables => Data.Root;
@@ -114,8 +117,10 @@ public sealed partial class PlayerCharacter
         foreach (string building in buildings.Keys)
         {
             int lv = buildings.Dictionary(building).Int("LV");
-            foreach ((string key, object? effect) in Tables.Dictionary("Fiefdom").Dictionary(building).Dictionary("보유효과"))
-                if (effect is DataCurve curve && curve.Double(lv) is var value and not 0) stats.Raise(Buff + key, value);
+            foreach ((string key, object? effect) in Tables.Dictionary("Fiefdom")
+                .Dictionary(building).Dictionary("보유효과"))
+                if (effect is DataCurve curve && curve.Double(lv) is var value and not 0)
+                    stats.Raise(Buff + key, value);
         }
         fiefdomBuff.Refill(stats);
     }
@@ -124,7 +129,8 @@ public sealed partial class PlayerCharacter
     {
         DictionaryObject stats = [];
         DictionaryReader inventory = Document.Dictionary("인벤토리");
-        for (int part = 0; part < WornItems; part++) AddAbilities(stats, inventory.List(BlackboardNet.Inventories[part]));
+        for (int part = 0; part < WornItems; part++)
+            AddAbilities(stats, inventory.List(BlackboardNet.Inventories[part]));
         AddAtifacts(stats, inventory.List(BlackboardNet.Inventories[Artifacts]));
         abilities.Refill(stats);
     }

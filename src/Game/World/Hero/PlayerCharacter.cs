@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A hero built over a user's document: the player's, an opponent's, or the one behind a profile. It is made, spawned, restored
-/// after every field, and disposed with its creature; after that a new one is needed.
+/// A hero built over a user's document: the player's, an opponent's, or the one behind a profile.
+/// It is made, spawned, restored after every field, and disposed with its creature; after that a new one is needed.
 /// </summary>
 public sealed partial class PlayerCharacter : IDisposable
 {
@@ -77,7 +77,8 @@ public sealed partial class PlayerCharacter : IDisposable
             throw new InvalidOperationException("A hero is spawned only once: build a new one over the same document.");
         (this.fieldName, this.position, this.rotation) = (fieldName, position, rotation);
 
-        CreatureBehaviour creature = Q5.Manager.Instance.Spawn(CreatureName, team, null, position, Rotations.Euler(rotation))!;
+        CreatureBehaviour creature =
+            Q5.Manager.Instance.Spawn(CreatureName, team, null, position, Rotations.Euler(rotation))!;
         Scenes.KeepAcrossScenes(creature.Object);
         creature.Object.Name = user.String("CreatureID", "")!;
         creature.onRelease.Add(Dispose);

@@ -27,7 +27,8 @@ internal static class StatsExtention
     /// <summary>Takes the stats out of "Field", unless others stand under the name by now.</summary>
     public static void Withdraw(this DictionaryObject stats, string? fieldName)
     {
-        if (fieldName is not null && Data.Root.Dictionary("Field", false) is { } field && field.Dictionary(fieldName, false) == stats)
+        if (fieldName is not null && Data.Root.Dictionary("Field", false) is { } field
+            && field.Dictionary(fieldName, false) == stats)
             field.Remove(fieldName);
     }
 }

@@ -5,8 +5,8 @@ using static Brix.Kit.Parts;
 namespace Brix;
 
 /// <summary>
-/// A band with a word or two that comes over the field, stays a moment and releases itself. It counts game time, drawn or not,
-/// for the flow of the fields waits for it.
+/// A band with a word or two that comes over the field, stays a moment and releases itself.
+/// It counts game time, drawn or not, for the flow of the fields waits for it.
 /// </summary>
 internal sealed class Banner : BrixObject
 {
@@ -15,7 +15,9 @@ internal sealed class Banner : BrixObject
     /// <summary>Below the fighters, and below the rewards that a win shows under the stage chip.</summary>
     private const float HeightInField = .78f;
 
-    /// <summary>In a broad window the rewards are in front of the field, and the banner between them and the fighters.</summary>
+    /// <summary>
+    /// In a broad window the rewards are in front of the field, and the banner between them and the fighters.
+    /// </summary>
     private const float HeightWhenBroad = .68f;
 
     /// <summary>Above a sheet there is little room below the fighters.</summary>
@@ -34,15 +36,19 @@ internal sealed class Banner : BrixObject
             Thread(),
             Column(Look.Space.Tight, lines),
             Thread())
-        .With<Image>(frame => (frame.Paint, frame.Color, frame.Hit) = (Look.Color.Night0, Color.White.WithAlpha(Darkness), false))
+        .With<Image>(frame =>
+            (frame.Paint, frame.Color, frame.Hit) = (Look.Color.Night0, Color.White.WithAlpha(Darkness), false))
         .Named("Band").Width(Width).Pin(.5f, height).Fitted(width: false);
 
-    /// <param name="caption">The line that <see cref="ItemFixed.SetText"/> fills; none for a banner without one.</param>
+    /// <param name="caption">
+    /// The line that <see cref="ItemFixed.SetText"/> fills; none for a banner without one.
+    /// </param>
     public static SceneObject Make(float seconds, string? sound, SceneObject? heading, SceneObject? caption = null)
     {
         SceneObject banner = Band(HeightInField, heading?.Center(), caption?.Center()).Named("Banner");
         banner.Add<ItemFixed>(item => item.text = caption?.Get<Label>());
-        banner.Add<Banner>(b => (b.group, b.Seconds, b.Sound) = (banner.Add<CanvasGroup>(g => g.Alpha = 0), seconds, sound));
+        banner.Add<Banner>(b =>
+            (b.group, b.Seconds, b.Sound) = (banner.Add<CanvasGroup>(g => g.Alpha = 0), seconds, sound));
         return banner;
     }
 

@@ -55,7 +55,8 @@ internal sealed class FieldSigns
             Display("", Look.Color.TextSoft).Saying(Words + "패배"),
             Body("").Saying(Words + "패배_설명")));
 
-        static void Add(string address, Func<SceneObject> make) => Loadables.Add(address, () => SceneObject.Template(make));
+        static void Add(string address, Func<SceneObject> make) =>
+            Loadables.Add(address, () => SceneObject.Template(make));
 
         static SceneObject Won(string word, SceneObject? caption = null) =>
             Banner.Make(ResultSeconds, "stage_clear", Display("", Look.Color.Gold).Saying(Words + word), caption);

@@ -6,8 +6,8 @@ using Map = Brix.Server.BlackboardNet.Map;
 namespace Brix;
 
 /// <summary>
-/// The stage chip, as <see cref="StagePlay"/> fills it: the field's name, its waves or its time, and below them the switch for
-/// going on by itself, and the way up to the furthest stage or out of any other field.
+/// The stage chip, as <see cref="StagePlay"/> fills it: the field's name, its waves or its time, and below them the
+/// switch for going on by itself, and the way up to the furthest stage or out of any other field.
 /// </summary>
 internal sealed class StageHud : Component
 {
@@ -46,14 +46,16 @@ internal sealed class StageHud : Component
         play.fieldProgress = bar.Add<BarProgress>();
         play.onFieldInfo.Bind(text => name.Text = text);
         play.onFieldProgress.Bind(text => (waves.Text, waves.Object.Active) = (text, text.Length > 0));
-        play.onTimer.Bind(text => (timer.Text, timer.Color) = (text, IsShort(text) ? Look.Color.Bad : Look.Color.TextMain));
+        play.onTimer.Bind(text =>
+            (timer.Text, timer.Color) = (text, IsShort(text) ? Look.Color.Bad : Look.Color.TextMain));
         play.onPrevStage.Bind(hud.ShowButtons);
         return root;
     }
 
     private static bool IsShort(string seconds) => int.TryParse(seconds, out int left) && left <= LastSeconds;
 
-    private static SceneObject Word(string path, Color? color = null) => Body("", color).Heavy().Unbroken().Saying(path);
+    private static SceneObject Word(string path, Color? color = null) =>
+        Body("", color).Heavy().Unbroken().Saying(path);
 
     private SceneObject Through(Map map, string word, Func<bool> isOn, Action<bool> set)
     {

@@ -6,8 +6,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The running field's clock and display: it keeps the field time, counts the time limit down, and tells the interface what
-/// the field is called and how far it has come. After the time-out it is switched off, until the next field.
+/// The running field's clock and display: it keeps the field time, counts the time limit down, and tells the interface
+/// what the field is called and how far it has come. After the time-out it is switched off, until the next field.
 /// </summary>
 public sealed partial class StagePlay : Component
 {

@@ -24,13 +24,15 @@ public sealed partial class Inventory
     {
         return new()
         {
-            frames = Rows(nameof(frames), row => new Frame(row.String("name", ""), row.Int("grade"), row.String("icon", ""))),
+            frames = Rows(nameof(frames), row =>
+                new Frame(row.String("name", ""), row.Int("grade"), row.String("icon", ""))),
             무기 = Rows(nameof(무기), ReadItem),
             방패 = Rows(nameof(방패), ReadItem),
             망토 = Rows(nameof(망토), ReadItem),
         };
 
-        T[] Rows<T>(string key, Func<DictionaryReader, T> read) => [.. settings.List(key).Cast<DictionaryReader>().Select(read)];
+        T[] Rows<T>(string key, Func<DictionaryReader, T> read) =>
+            [.. settings.List(key).Cast<DictionaryReader>().Select(read)];
     }
 
     private static Item ReadItem(DictionaryReader row) =>
@@ -40,7 +42,9 @@ public sealed partial class Inventory
     /// A grade's colour multiplies the piece's own, so only half of its light shade is taken: wood must stay wood.
     /// </summary>
     private static Color Tint(string? grade) =>
-        Look.Grades.FirstOrDefault(g => g.Name == grade) is { } found ? Color.Lerp(Color.White, found.Text, .5f) : Color.White;
+        Look.Grades.FirstOrDefault(g => g.Name == grade) is { } found
+            ? Color.Lerp(Color.White, found.Text, .5f)
+            : Color.White;
 
     private static Sprite? Picture(string? key) => string.IsNullOrEmpty(key) ? null : SpriteAtlasLoader.GetSprite(key);
 }

@@ -69,9 +69,11 @@ public sealed partial class Inventory : InitializeAsset
     /// A user's entry of an item: count, level, forging level, abilities. It is empty for what he has never had.
     /// </summary>
     public static ListObject GetInventoryItem(DictionaryObject user, int itemID) =>
-        user.Dictionary("인벤토리", true).List(BlackboardNet.InventoryString(itemID), true).List(BlackboardNet.ItemIndex(itemID), true);
+        user.Dictionary("인벤토리", true).List(BlackboardNet.InventoryString(itemID), true)
+            .List(BlackboardNet.ItemIndex(itemID), true);
 
-    public static ListObject GetInventoryItem(int itemID) => GetInventoryItem(Data.Root.Dictionary("User", true), itemID);
+    public static ListObject GetInventoryItem(int itemID) =>
+        GetInventoryItem(Data.Root.Dictionary("User", true), itemID);
 
     public static ListObject GetInventoryItem(string itemID) => GetInventoryItem(BlackboardNet.ParseID(itemID));
 
@@ -79,8 +81,8 @@ public sealed partial class Inventory : InitializeAsset
         Data.Root.Dictionary("User", true).Dictionary("인벤토리", true).List(BlackboardNet.Inventories[part], true);
 
     /// <summary>
-    /// The id of the player's best item of a part, −1 when he has none. An earlier item beats a later one only with a higher level
-    /// and more of every stat.
+    /// The id of the player's best item of a part, −1 when he has none.
+    /// An earlier item beats a later one only with a higher level and more of every stat.
     /// </summary>
     public int FindBestEquipment(int part)
     {

@@ -19,11 +19,14 @@ public sealed partial class Partner
     public static void UpdateAwakeningCostume(Model? model, string character, int lv)
     {
         int grade = TotalLv2GradeLv(lv == -1 ? PartnerLV(character) : lv).Grade;
-        Equipments? worn = Array.Find(Awakenings, a => a.partner == character)?.equipments.LastOrDefault(e => e.index <= grade);
+        Equipments? worn = Array.Find(Awakenings, a => a.partner == character)?.equipments.LastOrDefault(e =>
+            e.index <= grade);
         if (model is not null && worn is not null) new Costume(worn.parts).Apply(model);
     }
 
-    /// <summary>Shows a partner in the interface, on the parent's lower edge. None for a name that is no partner's.</summary>
+    /// <summary>
+    /// Shows a partner in the interface, on the parent's lower edge. None for a name that is no partner's.
+    /// </summary>
     public static ModelLoad? LoadModelAsync(string character, int lv, SceneObject parent, Action<Model>? onCompleted)
     {
         if (!Manager.Instance.Characters.ContainsKey(character)) return null;
@@ -39,5 +42,6 @@ public sealed partial class Partner
     }
 
     private static Equipments ReadEquipments(DictionaryReader record) =>
-        new(record.Int("index"), [.. record.Dictionary("parts").Select(part => new Costume.Part(part.Key, (string)part.Value!))]);
+        new(record.Int("index"),
+            [.. record.Dictionary("parts").Select(part => new Costume.Part(part.Key, (string)part.Value!))]);
 }

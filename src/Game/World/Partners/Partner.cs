@@ -69,7 +69,8 @@ public sealed partial class Partner : InitializeAsset
     public void Spawn()
     {
         for (int slot = 0; slot < PartnerCharacter.MaxSlot; slot++)
-            character?.SpawnFollower(slot, FieldName[slot], BlackboardQ5.Layer.Player, positions[slot], rotations[slot]);
+            character?.SpawnFollower(
+                slot, FieldName[slot], BlackboardQ5.Layer.Player, positions[slot], rotations[slot]);
     }
 
     /// <summary>
@@ -79,14 +80,16 @@ public sealed partial class Partner : InitializeAsset
     public static CreatureBehaviour? Spawn(
         string name, TeamLayer team, DictionaryObject properties, Vector3 position, Vector3 rotation)
     {
-        if (Manager.Instance.Spawn(name, team, null, position, Rotations.Euler(rotation)) is not { } creature) return null;
+        if (Manager.Instance.Spawn(name, team, null, position, Rotations.Euler(rotation)) is not { } creature)
+            return null;
         if (creature.Object.Get<ModelPartner>() is null) creature.Object.Add<ModelPartner>();
         creature.Properties = properties;
         return creature;
     }
 
     /// <summary>A partner's row; none for a name that is no partner's.</summary>
-    internal static DictionaryObject? Row(string name) => Data.Root.Dictionary("Characters", true).Dictionary(name, false);
+    internal static DictionaryObject? Row(string name) =>
+        Data.Root.Dictionary("Characters", true).Dictionary(name, false);
 
     internal static void Reset() => (Instance, character) = (null!, null);
 }

@@ -64,7 +64,8 @@ public sealed partial class PartnerCharacter
         DictionaryObject copy = [];
         foreach ((string key, object? value) in stats)
         {
-            if (key is not ("User" or "Table")) copy[key] = value is DictionaryObject nested ? Copy(nested, share) : value;
+            if (key is not ("User" or "Table"))
+                copy[key] = value is DictionaryObject nested ? Copy(nested, share) : value;
             else if (share) copy[key] = value;
         }
         return copy;

@@ -30,7 +30,9 @@ public sealed partial class PartnerCharacter : IDisposable
 
     public Vector3 Position(int slot, Vector3 def) => GetCreature(slot)?.Position ?? def;
 
-    /// <summary>Spawns the partner who is chosen for a slot. False when nobody is chosen, or he is there already.</summary>
+    /// <summary>
+    /// Spawns the partner who is chosen for a slot. False when nobody is chosen, or he is there already.
+    /// </summary>
     /// <param name="fieldName">The name of his stats in "Field"; with an empty one they are not shown there.</param>
     /// <param name="rotation">Euler angles in degrees.</param>
     public bool SpawnFollower(int slot, string fieldName, TeamLayer team, Vector3 position, Vector3 rotation)
@@ -67,7 +69,8 @@ public sealed partial class PartnerCharacter : IDisposable
     {
         CreatureBehaviour? old = GetCreature(slot), model = old ?? GetCreature(0) ?? Player.Creature;
         bool fighting = model is { State: not State.홀드 };
-        (double life, double oldMost) = (old?.Properties!.Double(Property.생명력) ?? 0, old?.Properties!.Double(Property.생명력_최대) ?? 0);
+        (double life, double oldMost) =
+            (old?.Properties!.Double(Property.생명력) ?? 0, old?.Properties!.Double(Property.생명력_최대) ?? 0);
 
         string fieldName = fieldNames[slot] ?? Partner.FieldName[slot];
         if (!SpawnFollower(slot, fieldName, Layer.Player, positions[slot], rotations[slot]) || !fighting) return;
@@ -77,7 +80,9 @@ public sealed partial class PartnerCharacter : IDisposable
 
         DictionaryObject stats = creature.Properties!;
         if (life <= 0) creature.Controller.TryDead();
-        stats[Property.생명력] = life <= 0 ? 0L : (long)Math.Clamp(life * stats.Double(Property.생명력_최대) / oldMost, 1, oldMost);
+        stats[Property.생명력] = life <= 0
+            ? 0L
+            : (long)Math.Clamp(life * stats.Double(Property.생명력_최대) / oldMost, 1, oldMost);
         HPBar.Find(creature)?.OnChangeLife();
     }
 

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A figure that was made for a screen, which releases it when it is no longer shown. Its gear lies on the figures' page and needs
-/// no handles of its own.
+/// A figure that was made for a screen, which releases it when it is no longer shown.
+/// Its gear lies on the figures' page and needs no handles of its own.
 /// </summary>
 public sealed class ModelLoad
 {

@@ -35,7 +35,9 @@ public sealed class ModelPlayer : Component
     public void Load()
     {
         if (instance.Alive()) return;
-        AssetReference address = playerModel.HasKey ? playerModel : Q5.Manager.Instance.ModelOf(Player.Figure(Player.CharacterID));
+        AssetReference address = playerModel.HasKey
+            ? playerModel
+            : Q5.Manager.Instance.ModelOf(Player.Figure(Player.CharacterID));
         instance = address.Instantiate(Object);
         (instance.Transform.LocalPosition, instance.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         Model model = instance.Get<Model>()!;

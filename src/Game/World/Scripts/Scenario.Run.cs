@@ -18,11 +18,14 @@ public sealed partial class Scenario
 
     public bool Running => doing is not null;
 
-    /// <summary>Plays the first part of the script whose key contains the trigger. A run under way ends first.</summary>
+    /// <summary>
+    /// Plays the first part of the script whose key contains the trigger. A run under way ends first.
+    /// </summary>
     public void Do(string when)
     {
         if (Running) End();
-        if (table?.FirstOrDefault(part => part.Key.Contains(when, StringComparison.Ordinal)).Value is not DictionaryObject body)
+        if (table?.FirstOrDefault(part =>
+            part.Key.Contains(when, StringComparison.Ordinal)).Value is not DictionaryObject body)
         {
             onEnd.Raise(when);
             return;
@@ -78,7 +81,8 @@ public sealed partial class Scenario
         SortedDictionary<int, object?> steps = [];
         foreach ((string key, object? step) in body)
         {
-            if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) && !steps.TryAdd(number, step))
+            if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number)
+                && !steps.TryAdd(number, step))
                 throw new InvalidDataException($"There are two steps {number}.");
         }
         return steps;
@@ -107,7 +111,8 @@ public sealed partial class Scenario
 
     private void Start(object? step, List<string> waiting)
     {
-        foreach ((string key, object? data) in step as DictionaryObject ?? throw new InvalidDataException("A step must be an object."))
+        foreach ((string key, object? data) in step as DictionaryObject
+            ?? throw new InvalidDataException("A step must be an object."))
         {
             if (ScenarioCommand.Commands.TryGetValue(key, out ScenarioCommand.Command? command))
             {

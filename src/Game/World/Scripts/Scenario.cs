@@ -5,8 +5,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Holds the script of the current field and plays the part of it that answers a trigger: step by step, each waiting for all
-/// that it has started. Every run ends with <see cref="onEnd"/>, also an empty or a broken one; only a release is silent.
+/// Holds the script of the current field and plays the part of it that answers a trigger: step by step, each
+/// waiting for all that it has started. Every run ends with <see cref="onEnd"/>, also an empty or a broken one;
+/// only a release is silent.
 /// </summary>
 public sealed partial class Scenario : Component
 {
@@ -59,15 +60,16 @@ public sealed partial class Scenario : Component
     }
 
     /// <summary>
-    /// Loads the script of a field that the player has not been past, and runs a trigger. False without a script, and while the
-    /// component is switched off.
+    /// Loads the script of a field that the player has not been past, and runs a trigger.
+    /// False without a script, and while the component is switched off.
     /// </summary>
     public bool Initialize(string fieldID, string when)
     {
         Release();
         ScenarioCommand.ReleaseTimeline();
         int id = BlackboardNet.HexToID(fieldID, 0);
-        if (!Enabled || !IsDue(fieldID, id) || Assets.Instance!.LoadData($"{Files}{fieldID}.json") is not DictionaryObject script)
+        if (!Enabled || !IsDue(fieldID, id)
+            || Assets.Instance!.LoadData($"{Files}{fieldID}.json") is not DictionaryObject script)
         {
             onEnd.Raise(when);
             return false;

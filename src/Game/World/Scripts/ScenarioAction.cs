@@ -30,7 +30,8 @@ public static class ScenarioAction
 
     /// <summary>Takes [x, y, z, anchor].</summary>
     internal static Vector3 Place(ListObject place) =>
-        new Vector3(place.Float(0), place.Float(1), place.Float(2)) + (SceneCreature.Find(place.String(3, ""))?.Position ?? default);
+        new Vector3(place.Float(0), place.Float(1), place.Float(2))
+        + (SceneCreature.Find(place.String(3, ""))?.Position ?? default);
 
     /// <summary>Takes [degrees, whom to look at], and gives degrees about the vertical axis.</summary>
     internal static float Yaw(ListObject look, Vector3 from) => SceneCreature.Find(look.String(1, "")) is { } seen
@@ -56,7 +57,8 @@ public static class ScenarioAction
     private static Talkbox? Talk(CreatureBehaviour creature, object? data, Action finish)
     {
         Talkbox? bubble = null;
-        if (data is ListObject talk) bubble = Talkbox.Say(creature, talk.String(0, "")!, finish, MathF.Max(0, talk.Float(1)));
+        if (data is ListObject talk)
+            bubble = Talkbox.Say(creature, talk.String(0, "")!, finish, MathF.Max(0, talk.Float(1)));
         if (bubble is null) finish();
         return bubble;
     }
@@ -73,11 +75,13 @@ public static class ScenarioAction
             finish();
             return;
         }
-        new ScenarioMove(new(Coordinate(0), Coordinate(1), Coordinate(2)), creature.Controller, walk.Float(3), finish).Do();
+        new ScenarioMove(new(Coordinate(0), Coordinate(1), Coordinate(2)), creature.Controller, walk.Float(3), finish)
+            .Do();
 
         // A number, or [offset, creature].
         float Coordinate(int axis) => walk.Value(axis, null) is ListObject beside
-            ? beside.Float(0) + (SceneCreature.Get(beside.String(1, ""), respawnCached: true, false)?.Position[axis] ?? 0)
+            ? beside.Float(0)
+                + (SceneCreature.Get(beside.String(1, ""), respawnCached: true, false)?.Position[axis] ?? 0)
             : walk.Float(axis);
     }
 
@@ -100,7 +104,9 @@ public static class ScenarioAction
             creature.FSM!.Transition(Event.홀드);
     }
 
-    /// <summary>A skill puts the event off. It may be dropped, by death or for a later one: then no notice comes.</summary>
+    /// <summary>
+    /// A skill puts the event off. It may be dropped, by death or for a later one: then no notice comes.
+    /// </summary>
     private static IEnumerator<Wait?> Send(CreatureBehaviour creature, string name, Action finish)
     {
         bool taken = false;

@@ -57,7 +57,8 @@ public static partial class ScenarioCommand
     private static void Resurrect(ListObject names)
     {
         foreach (string name in names.OfType<string>())
-            if (SceneCreature.Get(name, respawnCached: true, matchExactly: false) is { } creature) Resurrection(creature);
+            if (SceneCreature.Get(name, respawnCached: true, matchExactly: false) is { } creature)
+                Resurrection(creature);
     }
 
     private static CreatureBehaviour NewPartner(string name, ListObject info, Vector3 position, Vector3 angles)
@@ -66,7 +67,8 @@ public static partial class ScenarioCommand
         return Join(name, Q5.Manager.Instance.InitializeProperties(name, stats), position, angles);
     }
 
-    private static CreatureBehaviour NewMonster(string name, DictionaryObject stats, Vector3 position, Vector3 angles) =>
+    private static CreatureBehaviour NewMonster(
+        string name, DictionaryObject stats, Vector3 position, Vector3 angles) =>
         Merge(stats, Q5.Field.Instance!.SpawnMonster(name, stats.Int("LV"), position, Rotations.Euler(angles))!);
 
     private static CreatureBehaviour NewAlly(string name, DictionaryObject stats, Vector3 position, Vector3 angles)

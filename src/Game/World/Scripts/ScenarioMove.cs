@@ -33,8 +33,16 @@ public sealed class ScenarioMove : IController
     }
 
     public bool Moveable => controller.Moveable;
-    public float MoveAnimationSpeed { get => controller.MoveAnimationSpeed; set => controller.MoveAnimationSpeed = value; }
-    public float AttackAnimationSpeed { get => controller.AttackAnimationSpeed; set => controller.AttackAnimationSpeed = value; }
+    public float MoveAnimationSpeed
+    {
+        get => controller.MoveAnimationSpeed;
+        set => controller.MoveAnimationSpeed = value;
+    }
+    public float AttackAnimationSpeed
+    {
+        get => controller.AttackAnimationSpeed;
+        set => controller.AttackAnimationSpeed = value;
+    }
     public Func<CreatureSkill> SelectSkill { get => controller.SelectSkill; set => controller.SelectSkill = value; }
 
     private IControllerOwner? MoveState => creature.Creature?.FSM?.FindState(State.이동) as IControllerOwner;
@@ -49,7 +57,8 @@ public sealed class ScenarioMove : IController
         if (speed > 0) stats[Property.이동속도] = (double)speed;
         walks.Add(this);
 
-        float pace = stats.Float(Property.이동속도), expected = pace > 0 ? Vector3.Distance(walker.Position, goal) / pace : 0;
+        float pace = stats.Float(Property.이동속도),
+            expected = pace > 0 ? Vector3.Distance(walker.Position, goal) / pace : 0;
         SetOut();
         watch = BehaviourManager.AddCoroutine(Watch(Clock.Time + (expected + 1) * Patience));
     }

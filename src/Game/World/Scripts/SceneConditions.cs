@@ -34,7 +34,9 @@ public sealed class SceneConditions
         }
     }
 
-    /// <summary>Takes [first creature, second creature, "&lt;" or "&gt;", distance]. Nothing unless both are there.</summary>
+    /// <summary>
+    /// Takes [first creature, second creature, "&lt;" or "&gt;", distance]. Nothing unless both are there.
+    /// </summary>
     public void CheckDistance(ListObject item)
     {
         if (SceneCreature.Find(item.String(0, "")) is not { } first) return;

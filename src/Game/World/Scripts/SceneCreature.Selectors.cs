@@ -11,7 +11,9 @@ public sealed partial class SceneCreature
     public static bool CheckName(string name, string key) =>
         name.StartsWith(key, StringComparison.Ordinal) && (name.Length == key.Length || name[key.Length] == '_');
 
-    /// <summary>Fills the list with a group, with all of that name, or else with the one that the name stands for.</summary>
+    /// <summary>
+    /// Fills the list with a group, with all of that name, or else with the one that the name stands for.
+    /// </summary>
     public static List<CreatureBehaviour> Get(string model, bool respawnCached, List<CreatureBehaviour> creatures)
     {
         IEnumerable<CreatureBehaviour>? group = model switch
@@ -29,7 +31,9 @@ public sealed partial class SceneCreature
         return creatures;
     }
 
-    /// <param name="respawnCached">Whether a creature that the script has placed, and that has died since, is spawned again.</param>
+    /// <param name="respawnCached">
+    /// Whether a creature that the script has placed, and that has died since, is spawned again.
+    /// </param>
     public static CreatureBehaviour? Get(string? model, bool respawnCached, bool matchExactly)
     {
         if (string.IsNullOrEmpty(model)) return null;
@@ -40,11 +44,14 @@ public sealed partial class SceneCreature
             "주인공" => Player.Creature,
             "파트너_0" => Partner(0),
             "파트너_1" => Partner(1),
-            "가까운몬스터" => Blackboard.Field.FindNearCreature(Player.Creature!.Position, float.PositiveInfinity, monsters, null),
-            "가장먼몬스터" => Blackboard.Field.FindFarCreature(Player.Creature!.Position, float.PositiveInfinity, monsters, null),
+            "가까운몬스터" => Blackboard.Field.FindNearCreature(
+                Player.Creature!.Position, float.PositiveInfinity, monsters, null),
+            "가장먼몬스터" => Blackboard.Field.FindFarCreature(
+                Player.Creature!.Position, float.PositiveInfinity, monsters, null),
             _ => Party.Partners.FirstOrDefault(partner => CheckName(partner.Object.Name, name))
                 ?? (Player.CharacterID == name ? Player.Creature : null)
-                ?? All.FirstOrDefault(creature => matchExactly ? creature.Object.Name == name : CheckName(creature.Object.Name, name))
+                ?? All.FirstOrDefault(creature =>
+                    matchExactly ? creature.Object.Name == name : CheckName(creature.Object.Name, name))
                 ?? Placed(name, respawnCached),
         };
     }

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A creature that a script has placed, as it was last seen, so that it can be spawned again. The class finds the creatures
-/// that a script names, and keeps all else that lives as long as the script.
+/// A creature that a script has placed, as it was last seen, so that it can be spawned again.
+/// The class finds the creatures that a script names, and keeps all else that lives as long as the script.
 /// </summary>
 public sealed partial class SceneCreature
 {
@@ -78,7 +78,8 @@ public sealed partial class SceneCreature
 
     internal static void Reset()
     {
-        foreach (var update in Updates.Values) BehaviourManager.RemoveEvent(BehaviourManager.Mode.EndOfFrame, update.Check);
+        foreach (var update in Updates.Values)
+            BehaviourManager.RemoveEvent(BehaviourManager.Mode.EndOfFrame, update.Check);
         Updates.Clear();
         CacheCreatures.Clear();
         Undeads.Clear();

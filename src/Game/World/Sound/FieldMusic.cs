@@ -15,7 +15,8 @@ internal sealed class FieldMusic : Component
 
     protected override void OnFrame(float delta)
     {
-        if (Q5.Field.Instance is not { IsCratedScene: true } field || SoundManager.Instance is not { lastMusic: var playing })
+        if (Q5.Field.Instance is not { IsCratedScene: true } field
+            || SoundManager.Instance is not { lastMusic: var playing })
             return;
         player.start = Choose(field);
         bool ours = playing == meadow || playing == snow || playing == boss || playing == duel;

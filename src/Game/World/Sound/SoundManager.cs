@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Plays on the two channels of the settings: one piece of music at a time, one loop, and effects, of which a burst of the same
-/// is heard once.
+/// Plays on the two channels of the settings: one piece of music at a time, one loop, and effects, of which a burst
+/// of the same is heard once.
 /// </summary>
 public sealed class SoundManager : InitializeAsset
 {
@@ -15,7 +15,9 @@ public sealed class SoundManager : InitializeAsset
     public static SoundManager? Instance { get; private set; }
     public static Dictionary<string, SoundClip> NameToSound { get; } = [];
 
-    /// <summary>When each clip was started, in real time: buttons must sound while the game's time stands still.</summary>
+    /// <summary>
+    /// When each clip was started, in real time: buttons must sound while the game's time stands still.
+    /// </summary>
     private static Dictionary<SoundClip, double> BlockClips { get; } = [];
 
     /// <summary>Seconds within which an effect does not start again.</summary>
@@ -33,7 +35,8 @@ public sealed class SoundManager : InitializeAsset
     public override void Initialize()
     {
         Instance = this;
-        (musicSource, soundSource) = (Setup.Instance?.Music?.Source ?? Audio.Music, Setup.Instance?.Sound?.Source ?? Audio.Sound);
+        (musicSource, soundSource) =
+            (Setup.Instance?.Music?.Source ?? Audio.Music, Setup.Instance?.Sound?.Source ?? Audio.Sound);
         foreach (SoundClip clip in Sounds.OfType<SoundClip>()) NameToSound[clip.Key] = clip;
         checkSounds ??= BehaviourManager.AddCoroutine(CheckSounds());
     }

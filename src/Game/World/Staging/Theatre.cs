@@ -5,7 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// All with which the battlefield is shown and staged: cameras, curtain, talk, scripts, a boss's entrance, the stick and the music.
+/// All with which the battlefield is shown and staged: cameras, curtain, talk, scripts, a boss's entrance,
+/// the stick and the music.
 /// </summary>
 public sealed class Theatre
 {
@@ -25,12 +26,15 @@ public sealed class Theatre
     private readonly Joystick stick;
     private readonly Canvas talk;
 
-    /// <summary>Adds it to the scene being composed: after the scene's services, and before the party is spawned.</summary>
+    /// <summary>
+    /// Adds it to the scene being composed: after the scene's services, and before the party is spawned.
+    /// </summary>
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
     /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
     internal Theatre(Func<Rect> free, Func<Rect> uncovered)
     {
-        if (!Loadables.Has(OpeningTimeline.Address)) Loadables.AddTemplate(OpeningTimeline.Address, OpeningTimeline.Build);
+        if (!Loadables.Has(OpeningTimeline.Address))
+            Loadables.AddTemplate(OpeningTimeline.Address, OpeningTimeline.Build);
         if (!Loadables.Has(ShadowEffect.Address)) Loadables.AddTemplate(ShadowEffect.Address, ShadowEffect.Build);
 
         CameraRig rig = new SceneObject("Cameras").Add<CameraRig>(r =>

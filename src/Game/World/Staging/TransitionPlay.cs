@@ -24,8 +24,10 @@ public sealed class TransitionPlay : Component
     {
         Transition transition = transitions[index];
         fade = FadeInOut.GetFade(transition.fadeName)
-            ?? throw new InvalidOperationException($"{this} needs the fade \"{transition.fadeName}\". Add it to the scene.");
-        fade.FadeOut(() => BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Ready, once: true), immediately: false);
+            ?? throw new InvalidOperationException(
+                $"{this} needs the fade \"{transition.fadeName}\". Add it to the scene.");
+        fade.FadeOut(
+            () => BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Ready, once: true), immediately: false);
         onFadeEnd = transition.onFadeEnd.Raise;
 
         void Ready(float _)

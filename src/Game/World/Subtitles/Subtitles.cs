@@ -23,7 +23,8 @@ public sealed class Subtitles : Component
 
     public void OnDefault() => Text.Raise(DefaultText);
 
-    protected override void OnEnabled() => sequenceVoice = new(audioSource, SubtitlesSource.LoadTable()?.List("Voice", true));
+    protected override void OnEnabled() =>
+        sequenceVoice = new(audioSource, SubtitlesSource.LoadTable()?.List("Voice", true));
 
     protected override void OnDisabled()
     {

@@ -54,7 +54,8 @@ public sealed class CharacterDialogue
 
     public void Trigger(string key)
     {
-        if (triggerDialogues.TryGetValue(key, out TriggerDialogue? trigger)) After(trigger.delay, () => Answer(trigger));
+        if (triggerDialogues.TryGetValue(key, out TriggerDialogue? trigger))
+            After(trigger.delay, () => Answer(trigger));
     }
 
     public void InitializeRandomTalk(CreatureBehaviour creature)
@@ -80,7 +81,8 @@ public sealed class CharacterDialogue
             : throw new InvalidDataException("Every entry of \"Randoms\" needs a \"Time\" that is a RangeFloat.");
 
     private static TriggerDialogue ReadTrigger(string key, object? entry) => entry is DictionaryObject trigger
-        ? new(trigger.Float(Delay), [.. trigger.Where(e => e.Key != Delay).Select(e => (e.Key, new DialogStrings(e.Value)))])
+        ? new(trigger.Float(Delay),
+            [.. trigger.Where(e => e.Key != Delay).Select(e => (e.Key, new DialogStrings(e.Value)))])
         : throw new InvalidDataException($"The trigger \"{key}\" must be a dictionary.");
 
     private static void Answer(TriggerDialogue trigger)

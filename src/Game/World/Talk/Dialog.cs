@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Lets the player's party talk. Each character has a file of its own over a default one; the hero speaks from the default alone.
-/// Opponents keep silent, for they bear the same names.
+/// Lets the player's party talk. Each character has a file of its own over a default one; the hero speaks from the
+/// default alone. Opponents keep silent, for they bear the same names.
 /// </summary>
 public sealed class Dialog : Component
 {
@@ -52,7 +52,8 @@ public sealed class Dialog : Component
     public void EventDialogue(CreatureBehaviour creature, string key)
     {
         string name = creature.Object.Name;
-        if (Enabled && OfPlayer(creature) && !Talkbox.Talking(name) && characters.TryGetValue(name, out CharacterDialogue? dialogue))
+        if (Enabled && OfPlayer(creature) && !Talkbox.Talking(name)
+            && characters.TryGetValue(name, out CharacterDialogue? dialogue))
             Talkbox.Say(creature, dialogue.Talk(key));
     }
 
@@ -86,7 +87,8 @@ public sealed class Dialog : Component
 
     /// <summary>The creature of that name that fights on the player's side.</summary>
     internal static CreatureBehaviour? OnField(string name) =>
-        SceneCreature.All.FirstOrDefault(creature => creature.OnField && OfPlayer(creature) && creature.Object.Name == name);
+        SceneCreature.All.FirstOrDefault(creature =>
+            creature.OnField && OfPlayer(creature) && creature.Object.Name == name);
 
     internal static void Reset() => (Instance, CharacterDialogue.DisableRandomTalk) = (null, true);
 

@@ -6,8 +6,9 @@ using static Brix.Kit.Parts;
 namespace Brix;
 
 /// <summary>
-/// How a <see cref="Talkbox"/> looks. Its tail points to the speaker; it turns round at the edge of the scene, and keeps
-/// clear of older bubbles by turning or rising. Where its room is too low for that, the older one fades out of its way.
+/// How a <see cref="Talkbox"/> looks. Its tail points to the speaker; it turns round at the edge of the
+/// scene, and keeps clear of older bubbles by turning or rising. Where its room is too low for that, the
+/// older one fades out of its way.
 /// </summary>
 internal sealed class TalkBubble : Component
 {
@@ -29,7 +30,8 @@ internal sealed class TalkBubble : Component
     public static SceneObject Make(Func<Rect>? room = null)
     {
         SceneObject picture = SceneObject.Loose("Frame", rect: true).Cover();
-        SceneObject words = Body("", Look.Color.TextOnCream).Heavy().Center().Size(WidestLine, 0).Pin(.5f, .5f, 0, -Tail / 2);
+        SceneObject words =
+            Body("", Look.Color.TextOnCream).Heavy().Center().Size(WidestLine, 0).Pin(.5f, .5f, 0, -Tail / 2);
         SceneObject body = SceneObject.Loose("Body", rect: true).Holding(picture, words).Pin(0, 1);
         SceneObject root = SceneObject.Loose("Talkbox", rect: true).Holding(body).Size(0).Pin(0, 1);
 

@@ -65,7 +65,8 @@ public sealed class Talkbox : BrixObject
 
     public static Talkbox? Pop() =>
         (talkboxs
-            ?? throw new InvalidOperationException("No bubbles yet. Call InitializePool on one first.")).New() as Talkbox;
+            ?? throw new InvalidOperationException("No bubbles yet. Call InitializePool on one first.")).New()
+                as Talkbox;
 
     /// <summary>Lets a creature say a line in a bubble of the pool. None for an empty line.</summary>
     public static Talkbox? Say(CreatureBehaviour creature, string line, Action? onFinish = null, float lifeTime = 0)

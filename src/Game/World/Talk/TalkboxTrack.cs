@@ -4,7 +4,8 @@ namespace Brix;
 
 /// <summary>A line for a stretch of a timeline, in seconds.</summary>
 /// <param name="target">The scene actor who says it. Without one the bubble shows where it stands.</param>
-public sealed record TalkboxClip(double start, double length, DataReference text, string target = "", bool whisper = false);
+public sealed record TalkboxClip(
+    double start, double length, DataReference text, string target = "", bool whisper = false);
 
 /// <summary>The lines that one bubble shows in a timeline. A tap can skip each of them.</summary>
 public sealed class TalkboxTrack(Talkbox? bound, params TalkboxClip[] clips)

@@ -13,6 +13,7 @@ public sealed class NotifyLevelUp : WatchingNotify
     {
         DictionaryReader user = Player.User;
         int level = user.Int("LV");
-        IsBroadcast = user.Long("포인트") > 0 || level < levelupTable.Count && user.Long("경험치") >= levelupTable.Long(level);
+        IsBroadcast = user.Long("포인트") > 0
+            || level < levelupTable.Count && user.Long("경험치") >= levelupTable.Long(level);
     }
 }

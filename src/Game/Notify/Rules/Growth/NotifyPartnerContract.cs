@@ -31,7 +31,8 @@ public sealed class NotifyPartnerContract : Notify
     private void Await(string id, DataCondition[] conditions)
     {
         var onOpen = new SceneEvent();
-        var group = new Condition(ConditionFlags.데이터_변경감지, conditions, new ConditionEvent(ConditionEvent.Result.True, onOpen));
+        var group = new Condition(ConditionFlags.데이터_변경감지, conditions,
+            new ConditionEvent(ConditionEvent.Result.True, onOpen));
         PathWatch joining = null!;
         joining = new(() =>
         {

@@ -2,7 +2,9 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>Lights while an open slot of the current preset is empty, and the hero knows a skill to put there.</summary>
+/// <summary>
+/// Lights while an open slot of the current preset is empty, and the hero knows a skill to put there.
+/// </summary>
 public sealed class NotifySkill : WatchingNotify
 {
     protected override IEnumerable<string> Watched => ["User/LV", "User/스테이지_스킬프리셋", "User/스킬슬롯", "User/스킬"];
@@ -13,6 +15,7 @@ public sealed class NotifySkill : WatchingNotify
         bool spare = Player.User.Dictionary("스킬").Keys.Any(skill => !preset.Contains(skill));
         BroadcastAnew(spare && Enumerable.Range(0, slots.Count).Any(IsVacant));
 
-        bool IsVacant(int slot) => BlackboardNet.Conditions(slots.Dictionary(slot).List("조건")) && preset.String(slot, "") == "";
+        bool IsVacant(int slot) =>
+            BlackboardNet.Conditions(slots.Dictionary(slot).List("조건")) && preset.String(slot, "") == "";
     }
 }

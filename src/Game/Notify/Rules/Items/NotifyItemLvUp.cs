@@ -18,7 +18,8 @@ public abstract class NotifyItemLvUp(EquipIndex part) : WatchingNotify
             string key = BlackboardNet.IDToHex(id, cache: true);
             ListReader stones = Tables.Of("Inventory").Dictionary(key).List("장비_강화석");
             Broadcast(key, level >= 0 && level < stones.Count
-                && BlackboardNet.CheckPrice(Player.User, BlackboardNet.ItemUpPrice(Tables.Of("Manager"), stones, id, level)));
+                && BlackboardNet.CheckPrice(Player.User,
+                    BlackboardNet.ItemUpPrice(Tables.Of("Manager"), stones, id, level)));
         }
     }
 }

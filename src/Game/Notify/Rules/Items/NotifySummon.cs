@@ -1,7 +1,8 @@
 namespace Brix;
 
 /// <summary>
-/// For one who has removed adverts: a dot for each part with a free summon left. Its path is that of the count, not the target.
+/// For one who has removed adverts: a dot for each part with a free summon left.
+/// Its path is that of the count, not the target.
 /// </summary>
 public sealed class NotifySummon : WatchingNotify
 {

@@ -2,7 +2,9 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>Lights while enough copies of one of a part's items are held to merge them. The last item has no next one.</summary>
+/// <summary>
+/// Lights while enough copies of one of a part's items are held to merge them. The last item has no next one.
+/// </summary>
 public abstract class NotifySynthesis(EquipIndex part) : WatchingNotify
 {
     public string EquipName { get; } = part.ToString();

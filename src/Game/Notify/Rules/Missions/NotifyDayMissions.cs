@@ -21,6 +21,7 @@ public sealed class NotifyDayMissions : WatchingNotify
     protected override void Evaluate()
     {
         if (Player.User.Dictionary("미션").Dictionary("일일") is { IsValid: true } records)
-            IsBroadcast = records.Keys.Any(mission => records.List(mission).Long(0) == BlackboardNet.MissionState.Clear);
+            IsBroadcast = records.Keys.Any(mission =>
+                records.List(mission).Long(0) == BlackboardNet.MissionState.Clear);
     }
 }

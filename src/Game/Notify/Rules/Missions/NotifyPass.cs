@@ -74,8 +74,10 @@ public sealed class NotifyPass : Component
     }
 
     /// <summary>The places of the rewards whose key the progress has reached.</summary>
-    private static IEnumerable<int> Reached(string pass, long progress) => Tables.Of("Pass").Dictionary(pass).Keys.Index()
-        .Where(reward => long.Parse(reward.Item, CultureInfo.InvariantCulture) <= progress).Select(reward => reward.Index);
+    private static IEnumerable<int> Reached(string pass, long progress) =>
+        Tables.Of("Pass").Dictionary(pass).Keys.Index()
+            .Where(reward => long.Parse(reward.Item, CultureInfo.InvariantCulture) <= progress).Select(reward =>
+                reward.Index);
 
     private static bool Owes(string pass, IEnumerable<int> rewards)
     {

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>Lights while a mission of one of the first seven days that has come is complete and isn't claimed.</summary>
+/// <summary>
+/// Lights while a mission of one of the first seven days that has come is complete and isn't claimed.
+/// </summary>
 public sealed class NotifySevenDays : WatchingNotify
 {
     private const int Days = 7;

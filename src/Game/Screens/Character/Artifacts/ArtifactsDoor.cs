@@ -7,7 +7,9 @@ using static Brix.Widgets;
 
 namespace Brix;
 
-/// <summary>The page of artifacts as it looks: buttons for all of them, the list, and the panel of the chosen one.</summary>
+/// <summary>
+/// The page of artifacts as it looks: buttons for all of them, the list, and the panel of the chosen one.
+/// </summary>
 internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "화면/탭/유물")
 {
     private const float SellWidth = 264;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>The list of artifacts, which also tries to raise all of them at once, and sells what is left over.</summary>
+/// <summary>
+/// The list of artifacts, which also tries to raise all of them at once, and sells what is left over.
+/// </summary>
 public sealed class InventoryArtifacts : Inventory
 {
     /// <summary>The door of the popup that lists what went up.</summary>
@@ -42,13 +44,16 @@ public sealed class InventoryArtifacts : Inventory
         if (Doors.IsOpen(success)) Doors.Close(success);
     }
 
-    /// <summary>The places of the artifacts of which there are copies, either at the highest level or below it.</summary>
+    /// <summary>
+    /// The places of the artifacts of which there are copies, either at the highest level or below it.
+    /// </summary>
     private ListObject WithCopies(bool highest)
     {
         ListObject indexes = [];
         ListReader entries = Entries;
         for (int i = 0; i < entries.Count; i++)
-            if (entries.List(i).Long(0) > 0 && entries.List(i).Int(1) >= Artifacts.MaxLevel == highest) indexes.Add((long)i);
+            if (entries.List(i).Long(0) > 0 && entries.List(i).Int(1) >= Artifacts.MaxLevel == highest)
+                indexes.Add((long)i);
         return indexes;
     }
 }

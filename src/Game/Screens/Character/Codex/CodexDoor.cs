@@ -65,7 +65,8 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
             Cell(1, size: MemberSize).Get(out ItemCell cell),
             // The red of a level that falls short is only legible on a light ground.
             Tag("", Look.Color.TextMain).Aligned(.5f, .5f).Padded(default).Height(LevelHeight).Get(out Label level));
-        part.Add<ItemFixed>(i => (i.frame, i.icon, i.grade, i.text) = (cell.Frame, cell.Picture, cell.GradeText, level));
+        part.Add<ItemFixed>(i =>
+            (i.frame, i.icon, i.grade, i.text) = (cell.Frame, cell.Picture, cell.GradeText, level));
         return part;
     }
 }

@@ -11,7 +11,8 @@ public sealed class CollectionsPopup : Component
     private PathWatch Watch => field ??= new(UpdateCollections);
 
     /// <summary>Where a collection is listed. Partners stand behind the skills' tab.</summary>
-    public static int TabOf(string key) => Math.Min(NotifyCollections.GroupOf(key), (int)BlackboardNet.Collection.Skill);
+    public static int TabOf(string key) =>
+        Math.Min(NotifyCollections.GroupOf(key), (int)BlackboardNet.Collection.Skill);
 
     public void UpdateCollections(object? value)
     {
@@ -21,7 +22,8 @@ public sealed class CollectionsPopup : Component
 
     protected override void OnStarted()
     {
-        foreach (string key in Tables.Of("Collections").Keys) Subs[TabOf(key)].SetAdd(NotifyCollections.GroupOf(key), key);
+        foreach (string key in Tables.Of("Collections").Keys)
+            Subs[TabOf(key)].SetAdd(NotifyCollections.GroupOf(key), key);
     }
 
     /// <summary>Hears the levels of the collections, and those of their members.</summary>

@@ -5,7 +5,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>One collection: its level and bonus, and its members' levels against the one that all must reach next.</summary>
+/// <summary>
+/// One collection: its level and bonus, and its members' levels against the one that all must reach next.
+/// </summary>
 public sealed class ItemCollection : Component
 {
     private ItemFixed[] items = [];

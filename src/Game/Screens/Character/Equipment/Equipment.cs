@@ -60,7 +60,8 @@ public sealed partial class Equipment : Component, IItemSelection
 
     public void LevelUp(int count)
     {
-        if (Press.Enqueue("ItemLevelUp", new ListObject { SelectItemID, count }, refresh: UpdateWorn)) onLevelUp.Raise();
+        if (Press.Enqueue("ItemLevelUp", new ListObject { SelectItemID, count }, refresh: UpdateWorn))
+            onLevelUp.Raise();
     }
 
     public void Synthesis(int count)

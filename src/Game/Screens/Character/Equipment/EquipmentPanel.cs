@@ -6,7 +6,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>How <see cref="UI.Equipment"/> looks and sounds. The gold is on wearing the item, then on enhancing.</summary>
+/// <summary>
+/// How <see cref="UI.Equipment"/> looks and sounds. The gold is on wearing the item, then on enhancing.
+/// </summary>
 internal static class EquipmentPanel
 {
     private const float ButtonWidth = 196, ResetWidth = 264;

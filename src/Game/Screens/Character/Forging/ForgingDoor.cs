@@ -14,7 +14,8 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
 
     public override SceneObject Build()
     {
-        SceneObject[] rows = [.. Enumerable.Range(0, Abilities).Select(_ => Row(Icon("star", 56), Heading("").GrowX()))];
+        SceneObject[] rows =
+            [.. Enumerable.Range(0, Abilities).Select(_ => Row(Icon("star", 56), Heading("").GrowX()))];
         SceneObject popup = Popup(Words.Of("화면/버튼/재련"),
             Text("", TextKind.Number).Center().Get(out Label name),
             Well(
@@ -33,7 +34,8 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
         {
             (f.Item, f.ConsumptionItem, f.Btn, f.MaxObj) = (item, material, forge, highest);
             (f.NameTxt, f.LevelTxt, f.CountTxt, f.NumberNeededTxt) = (name, level, copies.CountText, needed);
-            (f.AbilitiesObjs, f.RetentionEffectsText) = (rows, [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)]);
+            (f.AbilitiesObjs, f.RetentionEffectsText) =
+                (rows, [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)]);
         });
         forge.Clicked.Bind(forging.OnForgingBtn);
         forge.Object.Excusing(() => highest.Active ? "장비/최고레벨" : "장비/재료부족");

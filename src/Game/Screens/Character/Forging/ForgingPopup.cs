@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>Forges the item of the equipment panel with copies of itself, and shows the abilities that this opens.</summary>
+/// <summary>
+/// Forges the item of the equipment panel with copies of itself, and shows the abilities that this opens.
+/// </summary>
 public sealed class ForgingPopup : Component
 {
     private bool started;

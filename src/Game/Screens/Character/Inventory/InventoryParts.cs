@@ -18,10 +18,12 @@ internal static class InventoryParts
     /// <summary>The scrolling cells of one part.</summary>
     /// <param name="dots">The red-dot path below which each item has its own.</param>
     /// <param name="chosen">Hears a cell and whether it is chosen now.</param>
-    public static SceneObject ItemList<T>(InventoryIndex part, string dots, Action<InventoryItem, bool> chosen, out T list)
+    public static SceneObject ItemList<T>(
+        InventoryIndex part, string dots, Action<InventoryItem, bool> chosen, out T list)
         where T : Inventory, new()
     {
-        SceneObject grid = Cells(Columns, InventoryHeight, RoomForRims).Padded(new(RoomForRims, RoomForRims, RoomForRims, 0));
+        SceneObject grid =
+            Cells(Columns, InventoryHeight, RoomForRims).Padded(new(RoomForRims, RoomForRims, RoomForRims, 0));
         grid.Holding(InventoryCell(chosen: chosen, group: grid.Add<ToggleGroup>()).Get(out InventoryItem cell));
         SceneObject scroll = Scroll(0, grid);
         list = scroll.Add<T>(l => (l.equipIndex, l.item) = (part, cell));
@@ -49,7 +51,9 @@ internal static class InventoryParts
         }
     }
 
-    /// <summary>The upper half of a detail panel: the item, its name, the way to its neighbours, and what it gives.</summary>
+    /// <summary>
+    /// The upper half of a detail panel: the item, its name, the way to its neighbours, and what it gives.
+    /// </summary>
     public static SceneObject Portrait(Action<int> next, SceneObject about, out InventoryItem cell, out Label name) =>
         Line(Look.Space.Edge,
             InventoryCell(size: PortraitSize).Get(out cell),

@@ -79,7 +79,8 @@ public sealed partial class Partner
     {
         DictionaryObject effects = Q5.Partner.MakeBuff(character, TotalLevel, data!.ToParameters());
         return string.Join('\n', effects.Select(effect => Words.Of("파트너_능력/보유효과",
-            Strings.OperationToRetentionBuff(effect.Key), MiniMath.ToPercentString(INumerics.ToDouble(effect.Value, 0), 3))));
+            Strings.OperationToRetentionBuff(effect.Key),
+            MiniMath.ToPercentString(INumerics.ToDouble(effect.Value, 0), 3))));
     }
 
     private string StatLine()

@@ -56,7 +56,8 @@ public sealed partial class Partner : Component
     {
         string[] ids = [.. characters.Keys.Except([.. ignoreCharacters, Hero])];
         partners = partner.InstantiateSceneObjects(ids.Length, ids);
-        foreach (ItemFixed cell in partners) cell.Icon = SpriteAtlasLoader.GetSprite("Icon/Character" + cell.Object.Name);
+        foreach (ItemFixed cell in partners)
+            cell.Icon = SpriteAtlasLoader.GetSprite("Icon/Character" + cell.Object.Name);
         WriteNames();
         properties = property.InstantiateSceneObjects(GrowthRows);
         lastCostume = Player.User.List("장착").String((int)Server.EquipIndex.코스튬, "")!;

@@ -96,7 +96,8 @@ internal sealed partial class PartnersDoor
     private static SceneObject Slot(Partner screen, int slot)
     {
         SceneObject check = Icon("check", 36).Pin(0, .5f, Look.Space.Edge);
-        return Tab(Words.Of("동료/자리", slot + 1), Taken).Named($"Slot{slot}").Height(Look.Space.Touch).GrowX().Holding(check)
+        return Tab(Words.Of("동료/자리", slot + 1), Taken).Named($"Slot{slot}")
+            .Height(Look.Space.Touch).GrowX().Holding(check)
             .With<Toggle>(t => t.ShownOn = check)
             .With<ToggleLook>(l =>
             {

@@ -88,13 +88,16 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
                 PartnerRow(screen.PropertyUp, screen.PropertyReset).Get(out PartnerProperty row))
                 .Get(out GridLayout rows));
         screen.property = row;
-        screen.onSelectPartner.Bind(_ => points.Text = $"{screen.parterInfo.Long((int)BlackboardQ5.PartnerInfo.Point):N0}");
+        screen.onSelectPartner.Bind(_ =>
+            points.Text = $"{screen.parterInfo.Long((int)BlackboardQ5.PartnerInfo.Point):N0}");
         screen.onPropertyUp.Bind(() => Swell.Play(points.Object, "count_up"));
         screen.onPropertyReset.Bind(() => Swell.Play(points.Object, "coins"));
         return part.Shaped(wide => rows.Cell = rows.Cell with { Y = wide ? WideRowHeight : RowHeight });
     }
 
-    /// <summary>For one who has joined. The gold is on his next level, and at the last of a grade on his awakening.</summary>
+    /// <summary>
+    /// For one who has joined. The gold is on his next level, and at the last of a grade on his awakening.
+    /// </summary>
     private static SceneObject Steps(Partner screen)
     {
         SceneObject line = Line(Look.Space.Gap,
@@ -109,7 +112,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             level.Set(screen.NextLevelPrice is null ? "" : Partner.Experience, screen.NextLevelPrice ?? 0);
             level.Allowed = on;
         });
-        screen.onMaxLevel.Bind(max => (caption.Text, awakenLook.Golden) = (Words.Of(max ? "화면/버튼/최대" : "화면/버튼/레벨업"), max));
+        screen.onMaxLevel.Bind(max =>
+            (caption.Text, awakenLook.Golden) = (Words.Of(max ? "화면/버튼/최대" : "화면/버튼/레벨업"), max));
         screen.onAwakeningEnable.Bind(on => awaken.Allowed = on);
         screen.onSelectPartner.Bind(_ => line.Active = screen.Contracted);
         screen.onContracted.Bind(_ => line.Active = true);

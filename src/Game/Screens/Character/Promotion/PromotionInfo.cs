@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The detail of one promotion: it names the opponent, picks the preset for the fight, and enters it.</summary>
+/// <summary>
+/// The detail of one promotion: it names the opponent, picks the preset for the fight, and enters it.
+/// </summary>
 public sealed class PromotionInfo : Component
 {
     public Image RewardIcon { get; set; } = null!;

@@ -26,7 +26,8 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
             Primary(Words.Of("화면/버튼/입장")).Named("Enter").Height(112).Get(out Button enter));
 
         PromotionInfo info = popup.Add<PromotionInfo>(i =>
-            (i.RewardIcon, i.NumberText, i.StageNameText, i.GainsText, i.Skillinfo) = (hat, number, name, gains, skills));
+            (i.RewardIcon, i.NumberText, i.StageNameText, i.GainsText, i.Skillinfo) =
+                (hat, number, name, gains, skills));
         enter.Clicked.Bind(info.OnBtn);
         info.onEntered.Bind(() =>
         {

@@ -21,7 +21,8 @@ internal static class HeroSkills
 
     /// <summary>The hero's level from which the skill can be learnt; 0 where none is asked for.</summary>
     public static int OpensAt(string skill) => INumerics.ToInt(
-        Row(skill).List("조건").OfType<DataCondition>().FirstOrDefault(c => c.DesData.FullPath == "User/LV")?.SrcValue, 0);
+        Row(skill).List("조건").OfType<DataCondition>().FirstOrDefault(c => c.DesData.FullPath == "User/LV")?.SrcValue,
+        0);
 
     public static bool Owns(string skill) => Learnt.ContainsKey(skill);
     public static int Level(string skill) => Learnt.Dictionary(skill).Int("LV");

@@ -92,7 +92,8 @@ internal sealed class SkillBarFixture : Fixture
     private static Image Cooldown(Image icon)
     {
         Icon("skill_empty").Cover().Named("Cooldown").Under(icon.Object).Get(out Image shade);
-        (shade.Fill, shade.Paint, shade.Enabled) = (FillMode.Counterclockwise, Look.Color.Night0.WithAlpha(.72f), false);
+        (shade.Fill, shade.Paint, shade.Enabled) =
+            (FillMode.Counterclockwise, Look.Color.Night0.WithAlpha(.72f), false);
         return shade;
     }
 }

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Opens the first preset's toggle with the first skill, and the others once presets have been stored.</summary>
+/// <summary>
+/// Opens the first preset's toggle with the first skill, and the others once presets have been stored.
+/// </summary>
 public sealed class SkillCondition : Component
 {
     private static readonly string[] skills = ["User", "스킬"], slots = ["User", "스킬슬롯"];

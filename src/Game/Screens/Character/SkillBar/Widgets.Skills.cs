@@ -26,7 +26,8 @@ public static partial class Widgets
         Toggle[] toggles = presets = [.. tabs.Select(tab => tab.Get<Toggle>()!)];
         SceneObject line = Line(Look.Space.Gap,
             // On the right there is room for a red dot.
-            Line(0, Body("", Look.Color.TextSoft).Unbroken().Saying(Labels + "프리셋")).Padded(new(0, 0, 28, 0)).Named("Caption"),
+            Line(0, Body("", Look.Color.TextSoft).Unbroken().Saying(Labels + "프리셋"))
+                .Padded(new(0, 0, 28, 0)).Named("Caption"),
             Tabs(tabs).GrowX()).Named("Presets").Padded(new(Look.Space.Tight, 0, 0, 0));
         line.Add<SkillCondition>(c => c.presets = toggles);
         return line;

@@ -12,7 +12,9 @@ public sealed class SkillEquip : Component
     private int selectGroup = -1;
     private bool updateSlot;
 
-    /// <summary>Holds the slots "0" to "4": each a button with its conditions and the children "아이콘" and "이름".</summary>
+    /// <summary>
+    /// Holds the slots "0" to "4": each a button with its conditions and the children "아이콘" and "이름".
+    /// </summary>
     public SceneObject slots { get; set; } = null!;
 
     /// <summary>The first skill's cell, and the blueprint of the others. Its child "장착" is the check.</summary>

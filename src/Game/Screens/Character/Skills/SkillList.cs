@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The skill page: a cell for each skill that has levels, and the toggles that open a preset's editor.</summary>
+/// <summary>
+/// The skill page: a cell for each skill that has levels, and the toggles that open a preset's editor.
+/// </summary>
 public sealed class SkillList : Component
 {
     private SkillLevel[] skills = [];

@@ -13,7 +13,9 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
     public override bool FollowsLanguage => true;
 
     public override string? Refusal =>
-        Q5.Field.Instance is { IsCratedScene: true, FieldMap: not BlackboardNet.Map.Stage } ? Words.Of("설명/진행중_맵_오픈불가") : null;
+        Q5.Field.Instance is { IsCratedScene: true, FieldMap: not BlackboardNet.Map.Stage }
+            ? Words.Of("설명/진행중_맵_오픈불가")
+            : null;
 
     /// <summary>Leaves the sheet for a field, by its id.</summary>
     public static void Enter(string field)

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// The main screen's menu: the choice of the camera, the way to the community, and the timer that lets an untouched game
-/// sleep.
+/// The main screen's menu: the choice of the camera, the way to the community, and the timer that lets
+/// an untouched game sleep.
 /// </summary>
 public sealed class Menu : Component
 {

@@ -13,7 +13,8 @@ internal sealed class MenuFixture : Fixture
     public override void Install(MainScreen main)
     {
         if (!Loadables.Has(Address)) Loadables.Add(Address, () => SceneObject.Template(SleepWindow));
-        main.Control("Menu").Add<Menu>(m => (m.sleepWindow, m.CommunityData) = (Address, DataReference.Parse("Manager/커뮤니티")));
+        main.Control("Menu").Add<Menu>(m =>
+            (m.sleepWindow, m.CommunityData) = (Address, DataReference.Parse("Manager/커뮤니티")));
     }
 
     private static SceneObject SleepWindow()

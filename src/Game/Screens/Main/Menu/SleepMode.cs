@@ -83,7 +83,8 @@ public sealed class SleepMode : Component
     {
         DateTimeOffset now = Server.BlackboardNet.Clock.GetLocalNow();
         int reached = (int)now.TimeOfDay.TotalMinutes;
-        if (reached != minute) (minute, TimeText.Text) = (reached, now.ToString(@"hh\:mm", CultureInfo.InvariantCulture));
+        if (reached != minute)
+            (minute, TimeText.Text) = (reached, now.ToString(@"hh\:mm", CultureInfo.InvariantCulture));
     }
 
     /// <summary>The knob goes back once it is let go.</summary>

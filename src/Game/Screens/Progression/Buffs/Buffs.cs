@@ -45,7 +45,8 @@ public sealed class Buffs : Component
     }
 
     /// <summary>What a buff adds to its stat, as a share.</summary>
-    internal static double Bonus(Type type) => Tables.Of("Buffs").Dictionary($"{type}").Dictionary("능력치").Double($"버프_{type}");
+    internal static double Bonus(Type type) =>
+        Tables.Of("Buffs").Dictionary($"{type}").Dictionary("능력치").Double($"버프_{type}");
 
     internal static void Reset() => Instance = null;
 

@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix.UI;
 
-/// <summary>Puts the buffs on the hero from the start, and a mark for each one that is on beside their side button.</summary>
+/// <summary>
+/// Puts the buffs on the hero from the start, and a mark for each one that is on beside their side button.
+/// </summary>
 internal sealed class BuffsFixture : Fixture
 {
     private const float MarkSize = 44;

@@ -6,7 +6,9 @@ using static Brix.Widgets;
 
 namespace Brix.UI;
 
-/// <summary>The chest's popup as it looks: the chest in its light, its level, its odds, and the button that opens it.</summary>
+/// <summary>
+/// The chest's popup as it looks: the chest in its light, its level, its odds, and the button that opens it.
+/// </summary>
 internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 {
     /// <summary>The guide's ways to opening a chest, and to raising its level.</summary>
@@ -32,7 +34,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
                 Step("LevelUp", "화면/버튼/레벨업").Dotted("Chest/Exp", LevelDot).Get(out Button levelUp),
                 Secondary(null,
                     Icon("haste_ticket", 48),
-                    Heading("").Unbroken()).Named("Time").Width(StepWidth).Padded(default).Hidden().Get(out Button time),
+                    Heading("").Unbroken())
+                    .Named("Time").Width(StepWidth).Padded(default).Hidden().Get(out Button time),
                 Step("Confirm", "키워드/완료").Dotted("Chest/Time", LevelDot).Hidden().Get(out Button confirm)),
             Line(Gap,
                 Column(Look.Space.Tight,
@@ -52,7 +55,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
                     Switch().Named("Five").Get(out Toggle five),
                     Body(Words.Of("보물상자/다섯개씩")).Heavy().Unbroken()).Height(ButtonHeight),
                 Primary(null,
-                    Icon("auto", 52, Look.Color.TextOnGold).Hidden().With<TweenRotation>(Turning).Get(out TweenRotation auto),
+                    Icon("auto", 52, Look.Color.TextOnGold).Hidden()
+                        .With<TweenRotation>(Turning).Get(out TweenRotation auto),
                     Heading("", Look.Color.TextOnGold).Get(out Label caption))
                     .Named("Open").Height(ButtonHeight).GrowX().Dotted(OpenDot).Get(out Button open)));
 
@@ -61,7 +65,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         {
             (i.chestLevelText, i.chestExpText, i.expProgress) = (level, exp, bar);
             (i.btnLV, i.btnTime, i.btnConfirm, i.Multiptoggle) = (levelUp, time, confirm, five);
-            (i.Summonrole, i.InfoLevelText, i.PrevBtn, i.NextBtn, i.ItemTemplate) = (role, paged, previous, next, outcome);
+            (i.Summonrole, i.InfoLevelText, i.PrevBtn, i.NextBtn, i.ItemTemplate) =
+                (role, paged, previous, next, outcome);
         });
         (show.OpenButton, show.OpenText, show.Auto) = (open, caption, auto);
 

@@ -4,7 +4,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// The chest's level and what a chest may hold. A level is begun with experience, takes its time, and is then confirmed.
+/// The chest's level and what a chest may hold.
+/// A level is begun with experience, takes its time, and is then confirmed.
 /// </summary>
 public sealed class ChestInfo : Component
 {

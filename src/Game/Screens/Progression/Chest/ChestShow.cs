@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// The chest in its popup: it crouches, rattles and jumps, and its rewards come out of the light. It lends its pieces to
-/// the <see cref="NotifyRewardBox"/>, and keeps the open button in step with that.
+/// The chest in its popup: it crouches, rattles and jumps, and its rewards come out of the light.
+/// It lends its pieces to the <see cref="NotifyRewardBox"/>, and keeps the open button in step with that.
 /// </summary>
 internal sealed class ChestShow : Component
 {
@@ -82,14 +82,16 @@ internal sealed class ChestShow : Component
 
     private void ShowOpening(float time)
     {
-        float rattle = MathF.Min(1, time / RattleSeconds), burst = Math.Clamp((time - RattleSeconds) / BurstSeconds, 0, 1);
+        float rattle = MathF.Min(1, time / RattleSeconds),
+            burst = Math.Clamp((time - RattleSeconds) / BurstSeconds, 0, 1);
         float leap = MathF.Sin(burst * MathF.PI);
         float degrees = RattleDegrees * rattle * MathF.Sin(rattle * 4 * MathF.Tau);
         if (burst == 0) Pose(stretch: -.14f * rattle, degrees, height: 0, lit: rattle / 3);
         else Pose(stretch: .16f * leap, degrees: 0, Jump * leap, lit: Easing.Back.At(burst));
     }
 
-    private void ShowSettling(float share, float lit) => Pose(-.08f * MathF.Sin(share * MathF.PI), 0, 0, lit * (1 - share));
+    private void ShowSettling(float share, float lit) =>
+        Pose(-.08f * MathF.Sin(share * MathF.PI), 0, 0, lit * (1 - share));
 
     private void Pose(float stretch, float degrees, float height, float lit)
     {

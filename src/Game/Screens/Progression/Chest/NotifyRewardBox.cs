@@ -57,7 +57,8 @@ public sealed class NotifyRewardBox : INotify
     public void OnRewardOpen()
     {
         bool five = Options.TreasureChest;
-        bool opened = Holds(five) && Press.Send("ChestBoxOpen", five, result => Show(five, result.Return as ListObject));
+        bool opened = Holds(five)
+            && Press.Send("ChestBoxOpen", five, result => Show(five, result.Return as ListObject));
         if (opened) showing = Run(Stay());
         else EndLoop();
     }

@@ -72,7 +72,8 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
 
         DayMission row = part.Add<DayMission>(r =>
             (r.progressBar, r.progressText, r.Advert) = (goal.Bar, goal.Count, advert));
-        foreach (Button button in (Button[])[go, collect, again]) button.Clicked.Bind(() => screen.MissionConfirm(part));
+        foreach (Button button in (Button[])[go, collect, again])
+            button.Clicked.Bind(() => screen.MissionConfirm(part));
         row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);
         row.onRecorded.Bind(reached => collect.Interactable = reached);
         row.onMission.Bind(mission =>

@@ -68,7 +68,8 @@ public sealed class DayMissions : Component
         Sort();
         ShowRewards();
 
-        static bool NeedsNoAdvert(long value) => value == MissionState.Clear || value == MissionState.Ads && Options.광고제거;
+        static bool NeedsNoAdvert(long value) =>
+            value == MissionState.Clear || value == MissionState.Ads && Options.광고제거;
     }
 
     public void ShowRewards() => SynthesisResult.ShowAndClearAll(RewardRule);

@@ -95,7 +95,9 @@ public sealed class DayPass : Component
         // The rows are those of one pass: they offer nothing once another has begun.
         (bool open, bool bought) = (id >= 0 && id == Current, IsBought);
         long step = open ? Record.Long("진행단계") : -1;
-        (uint general, uint golden) = open ? (Claims(General, Claimed, (int)id), Claims(Golden, Claimed, (int)id)) : default;
+        (uint general, uint golden) = open
+            ? (Claims(General, Claimed, (int)id), Claims(Golden, Claimed, (int)id))
+            : default;
         (int first, bool any) = (-1, false);
         for (int i = 0; i < Max; i++)
         {

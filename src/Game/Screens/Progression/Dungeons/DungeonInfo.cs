@@ -100,10 +100,13 @@ public sealed class DungeonInfo : Component
     {
         var kind = (Kind)FocusKind;
         onEntryDungeon.Raise(DungeonPlay.FieldOf(kind));
-        if (kind == Kind.Damage && DungeonPlay.ClearCount[(int)kind] > 0) WorldScene.Flow!.onOpened.AddOnce(SkipTimelines);
+        if (kind == Kind.Damage && DungeonPlay.ClearCount[(int)kind] > 0)
+            WorldScene.Flow!.onOpened.AddOnce(SkipTimelines);
     }
 
-    /// <summary>Where to go after a run: into the focused dungeon again, if the player wants that and has a key.</summary>
+    /// <summary>
+    /// Where to go after a run: into the focused dungeon again, if the player wants that and has a key.
+    /// </summary>
     public string CheckFieldID()
     {
         UpdateInfo(null);

@@ -21,7 +21,8 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
         page.Holding(
             Scroll(0,
                 Cells(2, TileHeight, Look.Space.Gap,
-                    SceneObject.Template(() => Tile(screen, choice)).Get(out SceneObject tile))).Get(out ScrollView tiles),
+                    SceneObject.Template(() => Tile(screen, choice)).Get(out SceneObject tile)))
+                .Get(out ScrollView tiles),
             NothingOpen("dungeon_key", Words.Of("모험/던전잠김")).Height(PaneHeight).Get(out SceneObject nothing),
             Pane(screen).Hidden().Get(out SceneObject pane));
 

@@ -33,13 +33,16 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     public bool IsHighest =>
         Effects.Keys.LastOrDefault() is not { } last || !(Effects.IList(last, null)?.Count > Level + 1);
 
-    /// <summary>What the step from this level takes of each of the table's goods, also of those that it doesn't need.</summary>
+    /// <summary>
+    /// What the step from this level takes of each of the table's goods, also of those that it doesn't need.
+    /// </summary>
     public Cost[] StepCosts
     {
         get
         {
             (DictionaryReader costs, int level) = (Row.Dictionary("건설비용"), Level);
-            return [.. costs.Keys.Select(goods => new Cost(goods, INumerics.ToLong(At(costs.IList(goods, null), level), 0)))];
+            return [.. costs.Keys.Select(goods =>
+                new Cost(goods, INumerics.ToLong(At(costs.IList(goods, null), level), 0)))];
         }
     }
 
@@ -59,7 +62,8 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
         {
             DictionaryReader work = Row.List("기능").Dictionary(Grade);
             return new(
-                Cost.Of(work.List("비용")), Record.Long("훈련횟수"), work.Long("훈련횟수"), work.Long("훈련시간"), Record.Long(TrainingEnd));
+                Cost.Of(work.List("비용")), Record.Long("훈련횟수"),
+                work.Long("훈련횟수"), work.Long("훈련시간"), Record.Long(TrainingEnd));
         }
     }
 
@@ -93,5 +97,6 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     public long Bought(int product) => Record.List("구입횟수").Long(product);
 
     /// <summary>A curve always answers; a plain list has nothing past its end.</summary>
-    private static object? At(IList? values, int index) => values is DataCurve || index < values?.Count ? values[index] : null;
+    private static object? At(IList? values, int index) =>
+        values is DataCurve || index < values?.Count ? values[index] : null;
 }

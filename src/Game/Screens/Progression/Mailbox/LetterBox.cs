@@ -75,7 +75,8 @@ public sealed class LetterBox : Component
 
     protected override void OnDisabled() => LoadingIcon.Hide(BusyKey);
 
-    private static bool HasExpired(string id) => Mail.Dictionary(id).Long("기한") is > 0 and var end && end <= Web.Timer.Epoch;
+    private static bool HasExpired(string id) =>
+        Mail.Dictionary(id).Long("기한") is > 0 and var end && end <= Web.Timer.Epoch;
 
     private IEnumerator<Wait?> Refresh()
     {

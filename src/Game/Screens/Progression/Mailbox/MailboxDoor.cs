@@ -68,5 +68,6 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
     }
 
     private static SceneObject Collect() =>
-        Secondary(null, Heading("", Look.Color.GoldText).Unbroken()).Named("Collect").Size(ButtonWidth, 92).Padded(default);
+        Secondary(null, Heading("", Look.Color.GoldText).Unbroken())
+            .Named("Collect").Size(ButtonWidth, 92).Padded(default);
 }

@@ -56,7 +56,9 @@ public abstract class CountedMission : Component
     /// <param name="record">What the rules have noted of the claims so far.</param>
     protected abstract bool Show(DictionaryReader row, long total, long record);
 
-    /// <summary>Shows how many whole units of an amount there are on the way to a goal; true when it is reached.</summary>
+    /// <summary>
+    /// Shows how many whole units of an amount there are on the way to a goal; true when it is reached.
+    /// </summary>
     protected bool ShowCount(DictionaryReader row, long amount, long goal)
     {
         long unit = row.Long("단위"), count = unit == 0 ? 0 : Math.Max(amount, 0) / unit;

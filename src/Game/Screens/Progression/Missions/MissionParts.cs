@@ -37,14 +37,17 @@ internal static class MissionParts
     }
 
     /// <summary>The row of a mission that pays one kind of goods.</summary>
-    public static SceneObject RewardRow(out Goal goal, out ItemFixed reward, SceneObject collect, out SceneObject done) =>
+    public static SceneObject RewardRow(
+        out Goal goal, out ItemFixed reward, SceneObject collect, out SceneObject done) =>
         MissionRow(out goal,
             FixedCell().Get(out reward),
             null,
             collect,
             Done().Get(out done));
 
-    /// <param name="golden">Not in a list where many may be due at once: there the button for all is the golden one.</param>
+    /// <param name="golden">
+    /// Not in a list where many may be due at once: there the button for all is the golden one.
+    /// </param>
     public static SceneObject Collect(bool golden = true)
     {
         string text = Words.Of("화면/버튼/받기");
@@ -76,7 +79,8 @@ internal static class MissionParts
         SceneObject MakeRow()
         {
             SceneObject part = RewardRow(
-                out Goal goal, out ItemFixed reward, Collect(golden: false).Get(out Button collect), out SceneObject mark);
+                out Goal goal, out ItemFixed reward,
+                Collect(golden: false).Get(out Button collect), out SceneObject mark);
             TRow row = part.Add<TRow>(r =>
             {
                 (r.InfoTxt, r.MissionProgress, r.MissionTxt) = goal;

@@ -51,7 +51,8 @@ public sealed class EventShopBtn : Component
     {
         foreach (Offer last in Offer.All)
         {
-            if (isAfterShop || last.Runs || Offer.Rows.FirstOrDefault(row => Follows(row, last)) is not { } next) continue;
+            if (isAfterShop || last.Runs || Offer.Rows.FirstOrDefault(row => Follows(row, last)) is not { } next)
+                continue;
             (isAfterShop, ServerKey, ServerIndex) = (true, next.String("ID", "")!, next.Long("Index"));
             if (IsGoodMoment) Arrive();
             else WaitForGoodMoment();
@@ -83,7 +84,8 @@ public sealed class EventShopBtn : Component
 
     public void SetOpenProduct()
     {
-        if (!Press.Send("SetEventShopOpen", new ListObject { ServerIndex, ServerKey }, _ => Present())) isAfterShop = false;
+        if (!Press.Send("SetEventShopOpen", new ListObject { ServerIndex, ServerKey }, _ => Present()))
+            isAfterShop = false;
     }
 
     public void OnProductPopupClose()

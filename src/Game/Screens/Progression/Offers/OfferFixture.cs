@@ -30,6 +30,7 @@ internal sealed class OfferFixture : Fixture
         button.Clicked.Bind(offers.OnShopButton);
         part.Under(main.Offer);
 
-        ObjectSpawn Popup(string address) => new(new AssetReference(address), main.Popups, option: ObjectSpawn.Option.위치보존);
+        ObjectSpawn Popup(string address) =>
+            new(new AssetReference(address), main.Popups, option: ObjectSpawn.Option.위치보존);
     }
 }

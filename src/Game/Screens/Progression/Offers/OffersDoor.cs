@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix.UI;
 
-/// <summary>The list of surprise offers as it looks. The offer button spawns its own; this door shows it by its name.</summary>
+/// <summary>
+/// The list of surprise offers as it looks. The offer button spawns its own; this door shows it by its name.
+/// </summary>
 internal sealed class OffersDoor() : Door("Offers", DoorKind.Popup)
 {
     public const string Address = "Assets/UI/Prefab/EventShopList";

@@ -5,7 +5,9 @@ using static Brix.Widgets;
 
 namespace Brix.UI;
 
-/// <summary>The reward for time away as it looks: the sleeping village, how long it slept, and what was gathered.</summary>
+/// <summary>
+/// The reward for time away as it looks: the sleeping village, how long it slept, and what was gathered.
+/// </summary>
 internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
 {
     public const string DoorName = "Offline";

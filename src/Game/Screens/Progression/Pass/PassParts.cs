@@ -72,7 +72,8 @@ internal static class PassParts
     private static SceneObject Reward(int frame) =>
         Layers(
             Cell(frame).Get(out ItemCell cell).With<ItemFixed>(item =>
-                (item.tooltip, item.icon, item.text, item.grade) = (false, cell.Picture, cell.CountText, cell.GradeText)),
+                (item.tooltip, item.icon, item.text, item.grade) =
+                    (false, cell.Picture, cell.CountText, cell.GradeText)),
             Darkened().Tint(Color.White.WithAlpha(.3f)).Named("block"),
             Icon("lock", 40).Named("Lock").Pin(1, 0, -10, 10),
             Darkened(Icon("check", 80, Look.Color.Good).Pin(.5f, .45f)).Named("Check"),

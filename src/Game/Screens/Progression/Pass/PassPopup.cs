@@ -43,7 +43,8 @@ public sealed class PassPopup : Component, IPassShop
     }
 
     public void OnPassAllReward() => Press.Send(
-        "SetPassAllReward", new ListObject { Selected.PassKey, Selected.ProductID }, refresh: () => SetPassReset(SelectTab));
+        "SetPassAllReward", new ListObject { Selected.PassKey, Selected.ProductID }, refresh: () =>
+            SetPassReset(SelectTab));
 
     protected override void OnCreated()
     {

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// One tab of the passes: rows that are reached by chapters, levels or hours played. Its dot follows the data also while
-/// the tab is hidden; its cells only while it shows.
+/// One tab of the passes: rows that are reached by chapters, levels or hours played.
+/// Its dot follows the data also while the tab is hidden; its cells only while it shows.
 /// </summary>
 public sealed partial class PassSubPopup : Component
 {
@@ -79,7 +79,8 @@ public sealed partial class PassSubPopup : Component
         int claimable = -1, ahead = -1;
         for (int i = 0; i < thresholds.Length; i++)
         {
-            bool reached = progress >= thresholds[i], taken = RewardMask.Has(general, i), goldenTaken = RewardMask.Has(golden, i);
+            bool reached = progress >= thresholds[i], taken = RewardMask.Has(general, i),
+                goldenTaken = RewardMask.Has(golden, i);
             if (claimable < 0 && reached && (!taken || bought && !goldenTaken)) claimable = i;
             if (ahead < 0 && !reached) ahead = i;
             if (Object.Active) PassData.Set(i, taken, goldenTaken, reached, bought);

@@ -29,7 +29,8 @@ public sealed partial class QuestItem
         DictionaryReader characters = Tables.Of("Characters");
         foreach (string name in characters.Keys)
         {
-            DataCondition? condition = characters.Dictionary(name).List("조건").OfType<DataCondition>().FirstOrDefault(IsOwn);
+            DataCondition? condition =
+                characters.Dictionary(name).List("조건").OfType<DataCondition>().FirstOrDefault(IsOwn);
             if (condition is not null && LevelOf(condition) >= reached)
                 return (Words.Of("설명/퀘스트동료등장레벨", condition.SrcText), "Icon/Character" + name);
         }

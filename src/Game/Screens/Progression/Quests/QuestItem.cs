@@ -62,9 +62,12 @@ public sealed partial class QuestItem : Component
 
     private string[] ReachedPath => ["User", "퀘스트레벨", $"{chapter}", $"{Reached}"];
 
-    /// <summary>Fills widgets with the rewards, then with what a stage may drop, and hides those that are left over.</summary>
+    /// <summary>
+    /// Fills widgets with the rewards, then with what a stage may drop, and hides those that are left over.
+    /// </summary>
     public static void SetQuestRewardItems<T>(
-        T[] items, IReadOnlyList<(string Name, object Value)> rewards, DictionaryObject lastStage) where T : Component, IItem
+        T[] items, IReadOnlyList<(string Name, object Value)> rewards, DictionaryObject lastStage)
+            where T : Component, IItem
     {
         for (int i = 0; i < rewards.Count; i++)
             items[i].Initialize(rewards[i].Name, NumberUnit.FromNumeric(rewards[i].Value as IComparable));

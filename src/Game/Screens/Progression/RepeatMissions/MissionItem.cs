@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>A mission that pays again for every further goal. Its record is the amount that claims have used up.</summary>
+/// <summary>
+/// A mission that pays again for every further goal. Its record is the amount that claims have used up.
+/// </summary>
 public sealed class MissionItem : CountedMission
 {
     public RepeatMissions Mission { get; set; } = null!;

@@ -5,7 +5,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix;
 
-/// <summary>The roulette as it looks: the wheel under its pin, and one button that spins it or tells the wait.</summary>
+/// <summary>
+/// The roulette as it looks: the wheel under its pin, and one button that spins it or tells the wait.
+/// </summary>
 internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
 {
     /// <summary>The dot of the guide's mission to spin.</summary>
@@ -54,7 +56,8 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
         turn.GetEvent(ITween.When.LastPosition).Bind(roulette.OnResult);
         roulette.onSuspense.Bind(held => MainScreen.Instance?.HoldGoods(held));
         window.onClose.Bind(() => roulette.Skip());
-        roulette.onSpent.Bind(spent => note.Text = spent ? Words.Of("룰렛/내일") : Words.Of("룰렛/쉼", roulette._Interval / 60));
+        roulette.onSpent.Bind(spent =>
+            note.Text = spent ? Words.Of("룰렛/내일") : Words.Of("룰렛/쉼", roulette._Interval / 60));
         return popup;
     }
 

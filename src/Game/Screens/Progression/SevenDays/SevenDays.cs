@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The missions of a player's first seven days: a tab for each day that has come, and the rows of one.</summary>
+/// <summary>
+/// The missions of a player's first seven days: a tab for each day that has come, and the rows of one.
+/// </summary>
 public sealed class SevenDays : Component
 {
     public const int Days = 7;

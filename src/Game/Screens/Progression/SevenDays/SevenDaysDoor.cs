@@ -6,7 +6,9 @@ using static Brix.Widgets;
 
 namespace Brix;
 
-/// <summary>The page of the first seven days: their tabs over the bar of the days passed, and one day's missions.</summary>
+/// <summary>
+/// The page of the first seven days: their tabs over the bar of the days passed, and one day's missions.
+/// </summary>
 internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", order: 2, title: "화면/탭/7일")
 {
     public override bool Kept => false;

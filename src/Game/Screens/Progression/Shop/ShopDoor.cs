@@ -37,7 +37,8 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
         return sheet;
     }
 
-    private static SceneObject TabOf(ShopTab page, string name) => Tab(Words.Of("화면/탭/" + name), on => page.Object.Active = on);
+    private static SceneObject TabOf(ShopTab page, string name) =>
+        Tab(Words.Of("화면/탭/" + name), on => page.Object.Active = on);
 
     private static SceneObject Special() =>
         Scroll(Gap,
@@ -76,7 +77,8 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             LargeCards(
                 Blueprint(FreeCard, out SceneObject free),
                 Blueprint(GoodsCard, out SceneObject item)))
-            .With<LimitedTimeShop>(tab => (tab.FreeObj, tab.ItemObj, tab.EtcObj, tab.RemainTxt) = (free, item, item, left));
+            .With<LimitedTimeShop>(tab =>
+                (tab.FreeObj, tab.ItemObj, tab.EtcObj, tab.RemainTxt) = (free, item, item, left));
 
     private static SceneObject Mileage() =>
         Scroll(Gap,
@@ -95,7 +97,8 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Icon(icon, 72),
             number.Unbroken()).Padded(new(Look.Space.RowPad, Look.Space.Tight));
 
-    private static SceneObject Cards(params ReadOnlySpan<SceneObject?> blueprints) => Cells(3, CardHeight, Gap, blueprints);
+    private static SceneObject Cards(params ReadOnlySpan<SceneObject?> blueprints) =>
+        Cells(3, CardHeight, Gap, blueprints);
 
     private static SceneObject LargeCards(params ReadOnlySpan<SceneObject?> blueprints) =>
         Cells(3, LargeCardHeight, Gap, blueprints);

@@ -79,7 +79,8 @@ internal static class ShopRows
             TagGold("").Pin(1, 0, 0, -Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
 
         JewelShopItem shop = card.Sells<JewelShopItem>(new(Icon: icon));
-        (shop.RewardTxt, shop.MileageTxt, shop.GainObj, shop.GainTxt) = (amount, mileage, first, first.GetBelow<Label>()!);
+        (shop.RewardTxt, shop.MileageTxt, shop.GainObj, shop.GainTxt) =
+            (amount, mileage, first, first.GetBelow<Label>()!);
         return card;
     }
 
@@ -102,7 +103,8 @@ internal static class ShopRows
     {
         SceneObject card = Card(
             Centred(FixedCell(LargePicture).Hidden().Get(out ItemFixed cell)),
-            Heading("").Center().Height(2 * Look.Size.Heading * Look.LineHeight + Look.Space.Tight).Get(out Label title),
+            Heading("").Center().Height(2 * Look.Size.Heading * Look.LineHeight + Look.Space.Tight)
+                .Get(out Label title),
             Small("").Center().Get(out Label limit),
             Buy());
         card.Sells<EtcShopItem>(new(title, limit, Cell: cell));
@@ -111,7 +113,8 @@ internal static class ShopRows
 
     public static SceneObject GoodsTile()
     {
-        SceneObject tile = Tile(FixedCell(Picture).Hidden().Get(out ItemFixed cell), Buy(), out Label title, out Label limit);
+        SceneObject tile =
+            Tile(FixedCell(Picture).Hidden().Get(out ItemFixed cell), Buy(), out Label title, out Label limit);
         tile.Sells<EtcShopItem>(new(title, limit, Cell: cell));
         return tile;
     }
@@ -120,7 +123,8 @@ internal static class ShopRows
     public static SceneObject Gift(UserMask free, UserMask watched)
     {
         ShopItem gift = null!;
-        SceneObject take = Primary("").Get(out Label caption).Advertised($"{free}", () => gift.OnItemReward(), pressed: false);
+        SceneObject take =
+            Primary("").Get(out Label caption).Advertised($"{free}", () => gift.OnItemReward(), pressed: false);
         SceneObject tile = Tile(
             FixedCell(Picture).Get(out ItemFixed cell),
             Buy(take, "상점/받았음"),
@@ -169,7 +173,8 @@ internal static class ShopRows
             button.Named("Buy").Height(ButtonHeight),
             Well(
                 Icon("check", 36, Look.Color.Good),
-                Body(Words.Of(gone), Look.Color.TextSoft)).Named("SoldOut").Aligned(.5f, .5f).Hidden()).Height(ButtonHeight);
+                Body(Words.Of(gone), Look.Color.TextSoft)).Named("SoldOut").Aligned(.5f, .5f).Hidden())
+            .Height(ButtonHeight);
 
     private static SceneObject SoldOutOf(SceneObject button) => button.Parent!.Find("SoldOut")!;
 
@@ -189,7 +194,8 @@ internal static class ShopRows
         shop.onPurchased.Bind(() => row.GetUp<ShopTab>(inactive: true)?.SetReset());
 
         // Only what costs money depends on the store.
-        product.onUpdateTitle.Bind(title => pieces.Title?.Text = ForMoney() ? title : shop.shopData.Row.String("Title", "")!);
+        product.onUpdateTitle.Bind(title =>
+            pieces.Title?.Text = ForMoney() ? title : shop.shopData.Row.String("Title", "")!);
         product.onUpdatePrice.Bind(text => (money.Text, price.Allowed) = (ForMoney() ? text : money.Text, true));
         product.onDisabled.Bind(() => price.Allowed = !ForMoney());
         shop.onBound.Bind(data =>

@@ -13,7 +13,8 @@ public sealed class ShopTestPopup : Component
         foreach ((_, object? entry) in Data.Root.Dictionary("Shop", false) ?? [])
         {
             var data = new ShopData(entry as DictionaryObject);
-            if (data is not { shopeky.Length: > 0, OpenCondition: "", shopcount: <= 0, PuchaseType: ShopData.Money }) continue;
+            if (data is not { shopeky.Length: > 0, OpenCondition: "", shopcount: <= 0, PuchaseType: ShopData.Money })
+                continue;
             if (Items.Exists(listed => listed.Object.Name == data.shopeky)) continue;
 
             SceneObject copy = ItemTemplate.Clone(ItemTemplate.Parent);

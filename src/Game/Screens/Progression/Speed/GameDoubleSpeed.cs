@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Lets the game run faster for the time that an advert has bought, and for good once adverts are removed.</summary>
+/// <summary>
+/// Lets the game run faster for the time that an advert has bought, and for good once adverts are removed.
+/// </summary>
 public sealed class GameDoubleSpeed : Component
 {
     private const string Name = "가속";

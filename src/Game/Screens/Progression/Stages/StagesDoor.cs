@@ -26,11 +26,13 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                     .Pin(0, 0, Look.Space.Edge, Look.Space.Edge).Fitted(),
                 SignButton("prev", () => chapter.NextChapter(-1)).Named("PrevChapter"),
                 SignButton("next", () => chapter.NextChapter(1)).Named("NextChapter")).Aligned(0, 1),
-            Scroll(12, SceneObject.Template(() => StageRow(chapter)).Get(out StageItem row)).With<ScrollRectPosition>(_ => { }));
+            Scroll(12, SceneObject.Template(() => StageRow(chapter)).Get(out StageItem row))
+                .With<ScrollRectPosition>(_ => { }));
 
         chapter.stageItem = row;
         shown.Bind(chapter.FollowPlayer);
-        chapter.onChapter.Bind(text => (name.Text, place.Field) = (text, Place.NameOf(chapter.chapter.String("배경", "")!)));
+        chapter.onChapter.Bind(text =>
+            (name.Text, place.Field) = (text, Place.NameOf(chapter.chapter.String("배경", "")!)));
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
         return page;
     }
@@ -56,7 +58,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                     .GrowX().With<CanvasGroup>(_ => { }).Get(out CanvasGroup pays),
                 Secondary("").Saying("String/필드표시/다시가기").Named("Revisit").Width(ButtonWidth).Get(out Button revisit),
                 Primary("").Saying("String/화면/버튼/도전").Named("Challenge").Width(ButtonWidth).Get(out Button challenge),
-                Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김").Width(ButtonWidth).Get(out SceneObject locked))
+                Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김")
+                    .Width(ButtonWidth).Get(out SceneObject locked))
             .Height(RowHeight).Hidden();
 
         StageItem item = row.Add<StageItem>(i =>

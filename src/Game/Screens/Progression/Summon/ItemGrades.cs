@@ -23,7 +23,8 @@ internal static class ItemGrades
     {
         DictionaryReader table = Tables.Of("Summon");
         if (BlackboardNet.Inventories[part] != Summon.Artifacts)
-            return BlackboardNet.HexToID(table.Dictionary("결과").List(BlackboardNet.Inventories[part]).String(tier, ""), 0);
+            return BlackboardNet.HexToID(
+                table.Dictionary("결과").List(BlackboardNet.Inventories[part]).String(tier, ""), 0);
 
         int perTier = Inventory.Instance.PartData[part].Length / table.List("유물확률").Count;
         return BlackboardNet.InventoryID(part, (tier + 1) * perTier - 1);

@@ -4,7 +4,9 @@ using static Brix.Kit.Parts;
 
 namespace Brix.Q5;
 
-/// <summary>The odds of a summoning as they look: a row for each grade, and arrows that page through the levels.</summary>
+/// <summary>
+/// The odds of a summoning as they look: a row for each grade, and arrows that page through the levels.
+/// </summary>
 internal sealed class OddsDoor() : Door("Odds", DoorKind.Popup)
 {
     public override bool Kept => false;

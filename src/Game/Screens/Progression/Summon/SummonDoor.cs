@@ -24,7 +24,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         SummonButton[] prices = [];
         Label title = null!;
         SceneObject screen = Column(Gap,
-            Box(Color.White).With<Image>(sky => (sky.Sprite, sky.Hit) = (Content.Sprite("look/title/sky"), true)).Cover(),
+            Box(Color.White).With<Image>(sky => (sky.Sprite, sky.Hit) = (Content.Sprite("look/title/sky"), true))
+                .Cover(),
             Head("", SignButton("info", ShowOdds).Named("Odds")).Get(out title),
             Layers(
                 Line(Gap,
@@ -43,7 +44,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                     Heading(Words.Of("화면/버튼/계속소환")).Unbroken()).Height(Look.Space.Touch).GrowX(),
                 Held("summon_stone", "소환석"),
                 Held("gem", "보석")),
-            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)]).Evenly().Get(out SceneObject buttons))
+            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
+                .Evenly().Get(out SceneObject buttons))
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
@@ -103,7 +105,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         Price price = part.Add<Price>(p => (p.button, p.icon, p.number) = (button, icon, amount));
         price.Set("", 0L);
         part.WhenLocked(part.Add<SummonButton>(b => (b.Index, b.price) = (index, price)).Explain);
-        if (advert is not null) return part.Advertised(option.String(1, "")!, () => draw(button)).Dotted("User/소환광고/" + advert);
+        if (advert is not null)
+            return part.Advertised(option.String(1, "")!, () => draw(button)).Dotted("User/소환광고/" + advert);
         button.Clicked.Bind(() => draw(button));
         return part;
     }
@@ -142,7 +145,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
 
     private static void Cheer(SceneObject party)
     {
-        foreach (ModelBehaviour figure in party.GetAllBelow<ModelBehaviour>()) figure.PlayAnimation(IdleGame.Clips.Victory);
+        foreach (ModelBehaviour figure in party.GetAllBelow<ModelBehaviour>())
+            figure.PlayAnimation(IdleGame.Clips.Victory);
     }
 
     private static SceneObject Drop()

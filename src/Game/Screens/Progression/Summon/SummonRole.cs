@@ -60,7 +60,9 @@ public sealed class SummonRole : Component
         string part = BlackboardNet.Inventories[Part];
         lvText?.Text = Words.Fill(Tables.Of("Summon").Dictionary("확률표시").String(part, "")!, lv);
 
-        double[] row = part != Summon.Artifacts ? LevelOdds() : ArtifactOdds() ?? Numbers(Tables.Of("Summon").List("유물확률"));
+        double[] row = part != Summon.Artifacts
+            ? LevelOdds()
+            : ArtifactOdds() ?? Numbers(Tables.Of("Summon").List("유물확률"));
         int grades = Math.Min(roleTexts.Length, row.Length);
         for (int i = 0; i < grades; i++) roleTexts[i].Text = Percent((row[i] - (i > 0 ? row[i - 1] : 0)) * mulRole);
         onUpdated.Raise(grades);
@@ -68,7 +70,8 @@ public sealed class SummonRole : Component
 
     protected override void OnStarted() => UpdateRoleTexts();
 
-    private static double[] Numbers(ListReader list) => [.. Enumerable.Range(0, list.Count).Select(i => list.Double(i, 0))];
+    private static double[] Numbers(ListReader list) =>
+        [.. Enumerable.Range(0, list.Count).Select(i => list.Double(i, 0))];
 
     private double[] LevelOdds()
     {

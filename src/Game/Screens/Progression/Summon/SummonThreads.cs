@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Q5;
 
 /// <summary>
-/// The show of a draw: its cells come down the threads one after the other, and a high grade stops them all for a moment.
-/// Without cells, stars hang on the threads.
+/// The show of a draw: its cells come down the threads one after the other, and a high grade stops them all for a
+/// moment. Without cells, stars hang on the threads.
 /// </summary>
 public sealed class SummonThreads : Component
 {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The banner that tells of a new quest, dungeon or building level, one after the other, and leads there.</summary>
+/// <summary>
+/// The banner that tells of a new quest, dungeon or building level, one after the other, and leads there.
+/// </summary>
 public sealed partial class AlramPopup : Component
 {
     private static AlramPopup? instance;
@@ -14,7 +16,8 @@ public sealed partial class AlramPopup : Component
     public readonly record struct Popup(Action? action, string text, string sprite, Sprite? image = null)
     {
         /// <param name="words">Gives the text, and gives it again when the language has changed.</param>
-        public Popup(Action? action, Func<string> words, string sprite) : this(action, words(), sprite) => Words = words;
+        public Popup(Action? action, Func<string> words, string sprite)
+            : this(action, words(), sprite) => Words = words;
 
         public string Text => Words?.Invoke() ?? text;
 
@@ -32,7 +35,8 @@ public sealed partial class AlramPopup : Component
 
     public Popup? Shown => list.TryPeek(out Popup first) ? first : null;
 
-    public static void Show(string text, Sprite? sprite, Action? action) => instance?.OpenAlram(new(action, text, "", sprite));
+    public static void Show(string text, Sprite? sprite, Action? action) =>
+        instance?.OpenAlram(new(action, text, "", sprite));
 
     public void OpenAlram(Popup popup)
     {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Hangs on the control at or above an object and raises one event when that is used, whatever its kind.</summary>
+/// <summary>
+/// Hangs on the control at or above an object and raises one event when that is used, whatever its kind.
+/// </summary>
 public sealed class SelectableEvent : BrixObject
 {
     private Component? last;
@@ -35,7 +37,8 @@ public sealed class SelectableEvent : BrixObject
     }
 
     /// <summary>Whether <paramref name="a"/> lies below <paramref name="b"/>.</summary>
-    public static bool IsParent(SceneObject a, SceneObject b) => a.Parent is { } above && (above == b || IsParent(above, b));
+    public static bool IsParent(SceneObject a, SceneObject b) =>
+        a.Parent is { } above && (above == b || IsParent(above, b));
 
     public override void Initialize()
     {

@@ -70,7 +70,8 @@ public sealed class ConditionsBehaviour : Component
         lastCondition = condition;
         bool told = condition != flag.HasFlag(Flag.결과_부정);
         onCondition.Raise(told);
-        conditionEvents.Find(e => e.onCondition is not null && e.type == (told ? Event.On : Event.Off)).onCondition?.Raise();
+        conditionEvents.Find(e => e.onCondition is not null
+            && e.type == (told ? Event.On : Event.Off)).onCondition?.Raise();
     }
 
     public void OnUpdated(object? value)

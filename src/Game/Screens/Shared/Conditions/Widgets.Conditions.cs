@@ -4,7 +4,9 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>Ties a part to a list of conditions such as "Quests/{Name}/조건", where "{Name}" is the part's name.</summary>
+    /// <summary>
+    /// Ties a part to a list of conditions such as "Quests/{Name}/조건", where "{Name}" is the part's name.
+    /// </summary>
     /// <param name="holds">Told at the start and whenever the answer changes.</param>
     /// <param name="text">Gets the conditions in the player's words.</param>
     public static SceneObject Requiring(this SceneObject part, string path, Action<bool> holds, Label? text = null)

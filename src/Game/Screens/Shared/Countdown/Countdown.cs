@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Writes the time until a moment of the server's clock into its label, whatever speed the game runs at.</summary>
+/// <summary>
+/// Writes the time until a moment of the server's clock into its label, whatever speed the game runs at.
+/// </summary>
 public sealed class Countdown : Component
 {
     private long shown = -1;

@@ -7,7 +7,9 @@ public static class RemainText
 {
     private const long Hour = 3600;
 
-    /// <summary>A clock below one day; from there on days, of which a begun one counts from its first full hour.</summary>
+    /// <summary>
+    /// A clock below one day; from there on days, of which a begun one counts from its first full hour.
+    /// </summary>
     public static string GetRemain(long totalSeconds)
     {
         if (totalSeconds < BlackboardNet.DaySeconds) return Clock(totalSeconds);

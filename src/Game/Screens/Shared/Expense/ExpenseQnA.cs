@@ -17,7 +17,8 @@ public sealed class ExpenseQnA : PopupWindow
     /// <summary>Asks one of the questions of "String/비용질문" for a price in jewels. Who has too few is told so.</summary>
     public static void Ask(string question, long jewels, Action paid)
     {
-        ExpenseQnA popup = Instance ?? throw new InvalidOperationException("The cost question belongs to the game scene.");
+        ExpenseQnA popup = Instance
+            ?? throw new InvalidOperationException("The cost question belongs to the game scene.");
         popup.buttons[0].price!.Text = $"{jewels:N0}";
         popup.Show(Words.Of($"비용질문/{question}/제목"), Words.Of($"비용질문/{question}/글"), () =>
         {

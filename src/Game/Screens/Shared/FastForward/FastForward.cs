@@ -110,7 +110,8 @@ public sealed class FastForward : BrixObject
 
     private void Pay(string goods, long amount)
     {
-        Press.Send("FastForward", new DictionaryObject { ["Time"] = TimePath, ["Price"] = new ListObject { goods, amount } });
+        Press.Send("FastForward",
+            new DictionaryObject { ["Time"] = TimePath, ["Price"] = new ListObject { goods, amount } });
         if (!Alive) return;
         ChooseTickets(useTicket);
         UpdateTime(updating: false);

@@ -16,8 +16,10 @@ public static class Goods
     /// <summary>Fills a cell with one pair. A chance reads as a percentage; bits and texts have no number.</summary>
     public static void ShowGoods(this IItem item, string name, object? amount)
     {
-        bool counts = INumerics.KindOf(amount) != NumberKind.None && amount is not (uint or double or float) && name != "패스_일일";
+        bool counts = INumerics.KindOf(amount) != NumberKind.None
+            && amount is not (uint or double or float) && name != "패스_일일";
         item.Initialize(NameOf(name, amount), counts ? NumberUnit.FromNumeric(amount as IComparable) : default);
-        if (!counts) item.SetText(amount is double or float ? MiniMath.ToPercentString(INumerics.ToDouble(amount, 0), 1) : "");
+        if (!counts)
+            item.SetText(amount is double or float ? MiniMath.ToPercentString(INumerics.ToDouble(amount, 0), 1) : "");
     }
 }

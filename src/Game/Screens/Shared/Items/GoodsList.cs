@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Shows a list of goods and amounts, one cell for each pair; the cells are used again for the next list.</summary>
+/// <summary>
+/// Shows a list of goods and amounts, one cell for each pair; the cells are used again for the next list.
+/// </summary>
 public sealed class GoodsList : Component
 {
     private ItemFixed[] items = [];

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Shows goods by their name or an item by its id, with a count, and explains them when it is pressed.</summary>
+/// <summary>
+/// Shows goods by their name or an item by its id, with a count, and explains them when it is pressed.
+/// </summary>
 public interface IItem
 {
     Sprite? Icon { get; }

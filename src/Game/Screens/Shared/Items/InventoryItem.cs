@@ -80,7 +80,8 @@ public sealed class InventoryItem : Component
         onOwned.Raise(owned);
         if (owned) onEquip.Raise(new DictionaryReader(User).List("장착").String(part, "") == Object.Name);
         selectable?.Interactable = owned;
-        if (owned) text?.Number((NumberUnit)entry.Long(0), (NumberUnit)(part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis));
+        if (owned)
+            text?.Number((NumberUnit)entry.Long(0), (NumberUnit)(part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis));
         else text?.Text = "";
         ShowLevel(level);
         starLevel?.Level = entry.Int(2, -1);

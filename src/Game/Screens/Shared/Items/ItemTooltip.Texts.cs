@@ -27,7 +27,8 @@ public sealed partial class ItemTooltip
         button.Clicked.Add(open);
     }
 
-    public static void ReleaseTooltip(IItem item) => item.Object.Get<Button>()?.Clicked.Remove(item.TooltipAction(null));
+    public static void ReleaseTooltip(IItem item) =>
+        item.Object.Get<Button>()?.Clicked.Remove(item.TooltipAction(null));
 
     public static void OnChangeLanaguage() => explanes.Clear();
 
@@ -37,7 +38,8 @@ public sealed partial class ItemTooltip
     internal static void Open(IItem item)
     {
         if (FindTexts(item.Object.Name, item) is not [var title, var explanation]) return;
-        new AssetReference(Address).Instantiate(item.Object).Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation);
+        new AssetReference(Address).Instantiate(item.Object)
+            .Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation);
     }
 
     private static string[]? FindTexts(string name, IItem item)

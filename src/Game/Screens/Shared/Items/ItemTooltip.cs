@@ -18,7 +18,9 @@ public sealed partial class ItemTooltip : Component
 
     public void Initialized(Sprite? sprite, string name, string text)
     {
-        icon.Sprite = SpriteAtlasLoader.FindSpriteKey(sprite).Length > 0 ? sprite : SpriteAtlasLoader.GetSprite("Icon/Info");
+        icon.Sprite = SpriteAtlasLoader.FindSpriteKey(sprite).Length > 0
+            ? sprite
+            : SpriteAtlasLoader.GetSprite("Icon/Info");
         _name.Text = name;
         this.text.Text = text;
     }

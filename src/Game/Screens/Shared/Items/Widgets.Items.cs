@@ -32,7 +32,9 @@ public static partial class Widgets
         return part;
     });
 
-    /// <summary>A blueprint with an <see cref="ItemFixed"/> without a frame: a small picture, the count beside it.</summary>
+    /// <summary>
+    /// A blueprint with an <see cref="ItemFixed"/> without a frame: a small picture, the count beside it.
+    /// </summary>
     public static SceneObject Amount(
         float size = 48, TextKind kind = TextKind.Body, bool tooltip = false) => SceneObject.Template(() =>
     {
@@ -46,7 +48,8 @@ public static partial class Widgets
     /// <summary>
     /// A <see cref="GoodsList"/> in one line, of cells or of any other blueprint with an <see cref="ItemFixed"/>.
     /// </summary>
-    public static SceneObject GoodsLine(SceneObject? cell = null, float gap = 12) => Line(gap).Listing(cell ?? FixedCell());
+    public static SceneObject GoodsLine(SceneObject? cell = null, float gap = 12) =>
+        Line(gap).Listing(cell ?? FixedCell());
 
     /// <summary>A <see cref="GoodsList"/> in as many centred rows as it needs.</summary>
     public static SceneObject GoodsGrid(float size = GoodsSize) => Flow(size).Listing(FixedCell(size));
@@ -68,7 +71,9 @@ public static partial class Widgets
         bool listed = chosen is not null || group is not null;
         // In a list the corner belongs to the red dot.
         if (listed) cell.GradeText.Object.Pin(1, 0, -26, 6);
-        SceneObject? count = listed ? Small("").Heavy().Center().Unbroken().Size(size, InventoryHeight - CellSize - 4) : null;
+        SceneObject? count = listed
+            ? Small("").Heavy().Center().Unbroken().Size(size, InventoryHeight - CellSize - 4)
+            : null;
         SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square)
             .Named("Item");
         InventoryItem item = part.Add<InventoryItem>(i =>
@@ -106,8 +111,10 @@ public static partial class Widgets
         SceneObject part = Layers(
             Parts.Tooltip("").Cover().Get(out SceneObject frame),
             Icon("info", Picture).Pin(0, 0, Edge, Look.Space.RowPad).Get(out Image icon),
-            Heading("", Look.Color.TextOnCream).At(Beside, Look.Space.Gap, Room, Head - Look.Space.Gap).Get(out Label title),
-            Body("", Look.Color.TextOnCream).Width(Room).Pin(0, 0, Beside, Head).Fitted(width: false).Get(out Label text))
+            Heading("", Look.Color.TextOnCream)
+                .At(Beside, Look.Space.Gap, Room, Head - Look.Space.Gap).Get(out Label title),
+            Body("", Look.Color.TextOnCream).Width(Room).Pin(0, 0, Beside, Head)
+                .Fitted(width: false).Get(out Label text))
             .Named("ItemTooltip").Size(Width, Head + Foot).Pin(.5f, 0);
         part.Rect!.Pivot = new(Tail / Width, 0);
         // It is seen only once it has its place.

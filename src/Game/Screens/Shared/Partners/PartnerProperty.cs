@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>One row of a partner's growth: attack or healing, life, trust. Its object is named after the stat.</summary>
+/// <summary>
+/// One row of a partner's growth: attack or healing, life, trust. Its object is named after the stat.
+/// </summary>
 public sealed class PartnerProperty : Component
 {
     public Image icon { get; set; } = null!;

@@ -7,7 +7,9 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>A <see cref="ModelBehaviour"/>: the place of a figure, which stands on the middle of its lower edge.</summary>
+    /// <summary>
+    /// A <see cref="ModelBehaviour"/>: the place of a figure, which stands on the middle of its lower edge.
+    /// </summary>
     /// <param name="height">Of a hero with the tallest hat.</param>
     public static SceneObject Preview(float height, ModelBehaviour.Flags flags = 0, bool facesLeft = false)
     {

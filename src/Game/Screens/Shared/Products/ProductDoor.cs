@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The product popup, for who has no spawner of his own: open it, then fill its <see cref="ProductPopup"/>.</summary>
+/// <summary>
+/// The product popup, for who has no spawner of his own: open it, then fill its <see cref="ProductPopup"/>.
+/// </summary>
 internal sealed class ProductDoor() : Door("Product", DoorKind.Popup)
 {
     public override bool Kept => false;

@@ -12,7 +12,8 @@ public static partial class Widgets
     /// <param name="buy">Shows the price, buys, and is off while the store is closed.</param>
     /// <param name="cell">The hidden blueprint of the goods' cells, as <see cref="FixedCell"/> makes it.</param>
     public static SceneObject Selling(
-        this SceneObject part, out Product product, Button buy, Label? title = null, Image? icon = null, ItemFixed? cell = null)
+        this SceneObject part, out Product product, Button buy,
+        Label? title = null, Image? icon = null, ItemFixed? cell = null)
     {
         product = part.Add<Product>(p => p.item = cell);
         buy.Object.Get(out Label price);
@@ -40,7 +41,8 @@ public static partial class Widgets
                         Space(),
                         Line(Look.Space.Tight,
                             Small("").Saying(Labels + "남은시간"),
-                            Heading("", Look.Color.GoldText).Unbroken().Get(out Label timer)).Get(out SceneObject time)),
+                            Heading("", Look.Color.GoldText).Unbroken().Get(out Label timer))
+                            .Get(out SceneObject time)),
                     Body("").Get(out Label description)).GrowX()),
             Flow(CellSize, FixedCell(CellSize).Hidden().Get(out ItemFixed cell)).Padded(new(0, Look.Space.Tight)),
             Primary("").Named("Buy").Height(104).Get(out Button buy))

@@ -6,7 +6,9 @@ namespace Brix;
 /// <param name="Text">Stands in place of the count.</param>
 public readonly record struct Gain(string Name, NumberUnit Count, string? Text = null);
 
-/// <summary>Finds what the player gained by comparing the values that rules wrote with those that stood there before.</summary>
+/// <summary>
+/// Finds what the player gained by comparing the values that rules wrote with those that stood there before.
+/// </summary>
 public static class Gains
 {
     private const string Inventory = "인벤토리", Partners = "동료정보";
@@ -17,11 +19,12 @@ public static class Gains
 
     /// <summary>Whether an entry at the top of the document is of a kind that is shown.</summary>
     public static bool IsShown(KeyValuePair<string, object?> entry) =>
-        entry is { Value: uint } or { Key: Inventory or Partners, Value: DictionaryObject } || IsGoods(entry.Key, entry.Value);
+        entry is { Value: uint } or { Key: Inventory or Partners, Value: DictionaryObject }
+        || IsGoods(entry.Key, entry.Value);
 
     /// <summary>
-    /// A copy of the earlier values in which all that the rule added stands as zero. What is still empty then was not touched,
-    /// and a later result that is merged in can't pass its own earlier values off as these.
+    /// A copy of the earlier values in which all that the rule added stands as zero. What is still empty then was not
+    /// touched, and a later result that is merged in can't pass its own earlier values off as these.
     /// </summary>
     public static DictionaryObject Completed(DictionaryObject origin, DictionaryObject update)
     {
@@ -68,7 +71,8 @@ public static class Gains
                             CompleteItem(origin.Dictionary(key, true).List(part, true), i);
                     break;
                 case DictionaryObject partners when key == Partners:
-                    foreach (string name in partners.Keys) Pad(origin.Dictionary(key, true).List(name, true), Experience);
+                    foreach (string name in partners.Keys)
+                        Pad(origin.Dictionary(key, true).List(name, true), Experience);
                     break;
                 case DictionaryObject below:
                     Complete(origin.Dictionary(key, true), below);
@@ -114,11 +118,12 @@ public static class Gains
         }
     }
 
-    private static IEnumerable<Gain> OfPartners(DictionaryReader origin, DictionaryReader update) => update.Keys.Select(name =>
-    {
-        long gain = Growth(origin.List(name), update.List(name), Experience);
-        return new Gain("Icon/Character" + name, (NumberUnit)1, gain == 0 ? null : $"{gain}");
-    });
+    private static IEnumerable<Gain> OfPartners(DictionaryReader origin, DictionaryReader update) =>
+        update.Keys.Select(name =>
+        {
+            long gain = Growth(origin.List(name), update.List(name), Experience);
+            return new Gain("Icon/Character" + name, (NumberUnit)1, gain == 0 ? null : $"{gain}");
+        });
 
     private static long Growth(ListReader before, ListReader now, int index) =>
         now.Long(index) - before.Long(index, now.Long(index));

@@ -21,7 +21,9 @@ public sealed partial class Reward : Component
 
     /// <summary>Where the rules' names are found, each with its title.</summary>
     public DataReference methodDictionary { get; set; }
-    /// <summary>The rules whose results answer no press: they wait their turn among the <see cref="Arrivals"/>.</summary>
+    /// <summary>
+    /// The rules whose results answer no press: they wait their turn among the <see cref="Arrivals"/>.
+    /// </summary>
     public string[] unasked { get; set; } = [];
 
     public Item item { get; set; } = null!;
@@ -145,7 +147,8 @@ public sealed partial class Reward : Component
         }
     }
 
-    private SceneEvent? Find(string? method, PopupWhen when) => events.Find(e => e.method == method && e.when == when).onEvent;
+    private SceneEvent? Find(string? method, PopupWhen when) =>
+        events.Find(e => e.method == method && e.when == when).onEvent;
 
     private void Unbind()
     {

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Lets the reward popup, the banner of a cleared stage and the collectors hear their rules from the start.</summary>
+/// <summary>
+/// Lets the reward popup, the banner of a cleared stage and the collectors hear their rules from the start.
+/// </summary>
 internal sealed class RewardFixture : Fixture
 {
     /// <summary>One collector for each, or they would show each other's gains.</summary>

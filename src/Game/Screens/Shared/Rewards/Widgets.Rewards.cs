@@ -68,7 +68,8 @@ public static partial class Widgets
         });
         return part;
 
-        void Show(float share) => group.Alpha = Math.Clamp(MathF.Min(share, 1 - share) * Stay / Look.Motion.ToastIn, 0, 1);
+        void Show(float share) =>
+            group.Alpha = Math.Clamp(MathF.Min(share, 1 - share) * Stay / Look.Motion.ToastIn, 0, 1);
     }
 
     private static SceneObject Rank()

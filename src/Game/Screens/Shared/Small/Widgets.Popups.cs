@@ -10,7 +10,8 @@ public static partial class Widgets
     /// <param name="add">Hears the steps, downwards as negative ones.</param>
     public static SceneObject Stepper(Action<int> add, out Label number, out Button less, out Button more) =>
         Line(Look.Space.Gap,
-            Secondary(null, Icon("minus", 44)).Named("Less").Width(128).Repeating(presses => add(-presses)).Get(out less),
+            Secondary(null, Icon("minus", 44)).Named("Less").Width(128)
+                .Repeating(presses => add(-presses)).Get(out less),
             Well(Number("").Center().GrowX().Get(out number)).Size(240, Look.Space.Touch),
             Secondary(null, Icon("plus", 44)).Named("More").Width(128).Repeating(add).Get(out more))
                 .Named("Stepper").Aligned(.5f, .5f);

@@ -7,12 +7,15 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>Fills a strip with a look at a field; which one can be changed through its <see cref="DioramaImage"/>.</summary>
+    /// <summary>
+    /// Fills a strip with a look at a field; which one can be changed through its <see cref="DioramaImage"/>.
+    /// </summary>
     /// <param name="middle">Where the field's middle lies, in parts of the strip from its lower left corner.</param>
     public static SceneObject FieldView(string? field, float scale, Vector2 middle) =>
         Layers(
             Layers().Cover().With<DioramaImage>(view =>
-                (view.Field, view.Scale, view.Middle, view.Radius, view.Hit) = (field, scale, middle, Look.Radius.Row, false)))
+                (view.Field, view.Scale, view.Middle, view.Radius, view.Hit) =
+                    (field, scale, middle, Look.Radius.Row, false)))
         .With<ClipArea>(_ => { }).Named("Picture").Cover();
 
     /// <summary>A strip with a title and a line on its left, and on its right a field with two figures on it.</summary>
@@ -29,7 +32,8 @@ public static partial class Widgets
                 title.Halo(),
                 Body(about).Halo()).Width(TextWidth)).Aligned(0, 0);
 
-        SceneObject Figure(string name, float beside) => Layers().Size(0).Pin(middle, .88f, beside * scale * FigureScale)
-            .With<FigureImage>(f => (f.Figure, f.Scale, f.Hit) = (name, scale * FigureScale, false));
+        SceneObject Figure(string name, float beside) =>
+            Layers().Size(0).Pin(middle, .88f, beside * scale * FigureScale)
+                .With<FigureImage>(f => (f.Figure, f.Scale, f.Hit) = (name, scale * FigureScale, false));
     }
 }

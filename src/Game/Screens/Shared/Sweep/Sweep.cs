@@ -42,7 +42,9 @@ public sealed class Sweep : Component
     /// <summary>How long one run takes.</summary>
     public int NumberSecounds { get; set; }
 
-    /// <summary>The goods of one run; an amount that is no whole number is a chance. New ones begin at a count of 1.</summary>
+    /// <summary>
+    /// The goods of one run; an amount that is no whole number is a chance. New ones begin at a count of 1.
+    /// </summary>
     public ListObject Items
     {
         get => itemList;
@@ -83,7 +85,8 @@ public sealed class Sweep : Component
         }
         onEnablePrev.Raise(number > 1);
         onEnableNext.Raise(number < EndNumber);
-        if (time is not null && NumberSecounds > 0) time.Text = ((long)NumberSecounds * number).ToTimeString(Words.Of("시간/x일"));
+        if (time is not null && NumberSecounds > 0)
+            time.Text = ((long)NumberSecounds * number).ToTimeString(Words.Of("시간/x일"));
     }
 
     protected override void OnStarted()

@@ -7,7 +7,9 @@ public static class Strings
 
     private static DictionaryObject? propertiesString;
 
-    /// <summary>The name of a buff's formula; one without an entry, such as "전체_공격력", is called like its stat.</summary>
+    /// <summary>
+    /// The name of a buff's formula; one without an entry, such as "전체_공격력", is called like its stat.
+    /// </summary>
     public static string? OperationToRetentionBuff(string name)
     {
         propertiesString ??= Data.Root.Dictionary("String", true).Dictionary("능력치표시", true);

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Keeps what players write, and what they call themselves, from being anything but words in their place.</summary>
+/// <summary>
+/// Keeps what players write, and what they call themselves, from being anything but words in their place.
+/// </summary>
 public static class PlayerWords
 {
     /// <summary>Line breaks and other control signs become blanks.</summary>

@@ -27,7 +27,8 @@ public sealed class UserProperties : Component
         string[] characters = [.. Data.Root.Dictionary("Characters", true).Keys];
         icons = iconItem.InstantiateSceneObjects(characters.Length, characters);
         foreach (SceneObject icon in icons)
-            (icon.Find("Icon") ?? icon).Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite("Icon", "Character" + icon.Name);
+            (icon.Find("Icon") ?? icon).Get<Image>()!.Sprite =
+                SpriteAtlasLoader.GetSprite("Icon", "Character" + icon.Name);
         foreach (SceneObject item in currencyItem.InstantiateSceneObjects(currencies.Count, currencies)) item.ToFront();
         foreach (SceneObject item in propertyItem.InstantiateSceneObjects(properties.Count, properties)) item.ToFront();
     }
@@ -45,7 +46,8 @@ public sealed class UserProperties : Component
         foreach (SceneObject icon in icons)
         {
             Toggle toggle = icon.Get<Toggle>()!;
-            toggle.Interactable = icon.Name == user.String("CreatureID", "") || user.Dictionary("동료정보").ContainsKey(icon.Name);
+            toggle.Interactable =
+                icon.Name == user.String("CreatureID", "") || user.Dictionary("동료정보").ContainsKey(icon.Name);
             if (icon.Name == BlackboardQ5.IconName(user)) toggle.IsOn = true;
         }
     }

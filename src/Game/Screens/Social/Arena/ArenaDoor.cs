@@ -8,7 +8,9 @@ using RankType = Brix.Server.BlackboardNet.RankType;
 
 namespace Brix;
 
-/// <summary>The arena as it looks: a strip with season, tickets and place, above challengers, ranking or rewards.</summary>
+/// <summary>
+/// The arena as it looks: a strip with season, tickets and place, above challengers, ranking or rewards.
+/// </summary>
 internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure", order: 3, title: "화면/탭/아레나")
 {
     private const float StripHeight = 280, PodiumHeight = 340, ChallengerHeight = 160;
@@ -129,7 +131,8 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
                     Body("", Look.Color.TextSoft).Unbroken().Get(out Label stage))).GrowX(),
             Column(0,
                 Number("").Right().Get(out Label points),
-                Small("", Look.Color.TextOff).Right().Unbroken().Saying("String/아레나/승점")).Padded(new(Look.Space.Gap, 0)),
+                Small("", Look.Color.TextOff).Right().Unbroken().Saying("String/아레나/승점"))
+                .Padded(new(Look.Space.Gap, 0)),
             Secondary(null,
                 Icon("gold", 56).Get(out Image ticket),
                 Heading("", Look.Color.GoldText).Unbroken().Saying("String/화면/버튼/도전"))

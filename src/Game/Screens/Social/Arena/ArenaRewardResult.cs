@@ -25,7 +25,8 @@ public sealed class ArenaRewardResult : Component
         (bool won, long change) = (list.Bool(0), list.Long(1));
         DictionaryReader user = Player.User, record = user.Dictionary("아레나");
         (Titleobjs[0].Active, Titleobjs[1].Active) = (won, !won);
-        UserPointText.Text = $"{record.Long("승점")}P <color=#{(won ? "00FF00" : "FF4747")}>{(won ? "+" : "")}{change}</color>";
+        UserPointText.Text =
+            $"{record.Long("승점")}P <color=#{(won ? "00FF00" : "FF4747")}>{(won ? "+" : "")}{change}</color>";
         ListObject goods = [.. list.Skip(2)];
         Item.Show(goods);
 

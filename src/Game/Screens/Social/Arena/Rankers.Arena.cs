@@ -13,7 +13,9 @@ public sealed partial class Rankers
 
     public SceneEvent onNotFoundChallenger { get; } = new();
 
-    /// <summary>A challenger was chosen on a day that is not settled yet; the duel would cost that day's reward.</summary>
+    /// <summary>
+    /// A challenger was chosen on a day that is not settled yet; the duel would cost that day's reward.
+    /// </summary>
     public SceneEvent onUnsettledDay { get; } = new();
 
     public static void OnEntryArena(DictionaryObject enemy, string nickname)

@@ -26,10 +26,12 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
             Flow(CardSize, SceneObject.Template(Day).Get(out SceneObject day)).Padded(new(0, Look.Space.Tight)),
             Rim().Named("Today").Clickable(() => screen.Today.OnClick()).Hidden().Get(out SceneObject focus),
             Primary("").Named("Collect").Height(112).Get(out Button collect).Get(out Label caption)
-                .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false).Get(out WatchAds advert)
+                .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false)
+                .Get(out WatchAds advert)
                 .Dotted("Menu/Attendance", GuideDot));
 
-        screen = popup.Add<AttendanceReward>(s => (s.Itemobj, s.Focusobj, s.Btn, s.Watch) = (day, focus, collect, advert));
+        screen = popup.Add<AttendanceReward>(s =>
+            (s.Itemobj, s.Focusobj, s.Btn, s.Watch) = (day, focus, collect, advert));
         collect.Clicked.Bind(screen.OnClick);
         screen.onClaim.Bind(claim => caption.Text = Words.Of(captions[(int)claim]));
         popup.Add<DayChange>().onNewDay.Bind(screen.Refresh);

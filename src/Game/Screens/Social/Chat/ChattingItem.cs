@@ -4,7 +4,9 @@ using Element = Brix.Q5.Chattings.Element;
 
 namespace Brix.Q5;
 
-/// <summary>One line of the chat: who said it, the words, and how long ago. The player's own stand on the right.</summary>
+/// <summary>
+/// One line of the chat: who said it, the words, and how long ago. The player's own stand on the right.
+/// </summary>
 public sealed class ChattingItem : IUser
 {
     private const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;

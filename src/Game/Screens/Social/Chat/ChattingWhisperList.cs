@@ -30,7 +30,9 @@ public sealed class ChattingWhisperList : IUser
     public override string IconName => icon;
     public override long Ranking => rank;
 
-    /// <summary>Chooses the partner. An open conversation closes, and begins with him when it is opened again.</summary>
+    /// <summary>
+    /// Chooses the partner. An open conversation closes, and begins with him when it is opened again.
+    /// </summary>
     public void Set(IUser user)
     {
         if (user.UserID != another) onPartnerChanged.Raise();

@@ -17,7 +17,9 @@ public sealed partial class Chattings
     public static DictionaryObject Block => List(nameof(Block));
     public static DictionaryObject Whisperers => List(nameof(Whisperers));
 
-    /// <summary>For each partner: the mark of the last whisper, that of the last one read, and when it was read.</summary>
+    /// <summary>
+    /// For each partner: the mark of the last whisper, that of the last one read, and when it was read.
+    /// </summary>
     public static DictionaryObject WhisperConfirm => List(nameof(WhisperConfirm));
 
     public static DictionaryObject List(string name) => Data.Root.Dictionary(Key, true).Dictionary(name, true);

@@ -38,7 +38,9 @@ public sealed partial class Chattings
         ];
     }
 
-    /// <summary>Says the field's text in the channel, or whispers it. False when it was neither sent nor held.</summary>
+    /// <summary>
+    /// Says the field's text in the channel, or whispers it. False when it was neither sent nor held.
+    /// </summary>
     public bool SendChatting(InputField input)
     {
         if (string.IsNullOrWhiteSpace(input.Text) || ChatServer.Instance is not { } client) return false;

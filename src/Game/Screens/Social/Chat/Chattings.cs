@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.Q5;
 
 /// <summary>
-/// Stands between the chat client and all social screens. It keeps the last lines of the channel and of the field's talk,
-/// feeds the chat line of the main screen, sends what the player writes, and owns his lists of other players.
+/// Stands between the chat client and all social screens. It keeps the last lines of the channel and of the field's
+/// talk, feeds the chat line of the main screen, sends what the player writes, and owns his lists of other players.
 /// </summary>
 public sealed partial class Chattings : Component
 {
@@ -116,7 +116,9 @@ public sealed partial class Chattings : Component
 
     internal static bool IsDialog(ListObject record) => record.Int((int)Element.Type) == (int)Type.Dialog;
 
-    /// <summary>A copy: the client's record must stay as the host has it, to be known again after a reconnect.</summary>
+    /// <summary>
+    /// A copy: the client's record must stay as the host has it, to be known again after a reconnect.
+    /// </summary>
     internal static ListObject Masked(ListObject record)
     {
         ListObject masked = record.CloneInChildren();
@@ -133,7 +135,8 @@ public sealed partial class Chattings : Component
     {
         if (endChat is null) return 0;
         int seen = Array.FindIndex(records, record => ReferenceEquals(record, endChat));
-        if (seen < 0) seen = Array.FindLastIndex(records, record => Table.FindNoEqualValue(record, endChat, "") is null);
+        if (seen < 0)
+            seen = Array.FindLastIndex(records, record => Table.FindNoEqualValue(record, endChat, "") is null);
         return seen + 1;
     }
 

@@ -27,10 +27,12 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
                     SignButton("back").Named("Back").Get(out Button back),
                     Title("").AsName().Get(out Label name)),
                 ChatParts.Lines("대화없음", user => ProfileDoor.Window.ShowAnother(user)).Get(out ChattingList lines),
-                ChatParts.Composer().Get(out InputField field)).Named("Conversation").Hidden().Get(out SceneObject talk));
+                ChatParts.Composer().Get(out InputField field))
+                .Named("Conversation").Hidden().Get(out SceneObject talk));
 
         lines.filter = 0;
-        ChattingWhisperList conversation = talk.Add<ChattingWhisperList>(c => (c.chattingList, c.NickNameText) = (lines, name));
+        ChattingWhisperList conversation = talk.Add<ChattingWhisperList>(c =>
+            (c.chattingList, c.NickNameText) = (lines, name));
         conversation.onPartnerChanged.Bind(() => field.Text = "");
         SceneEvent begun = new(), left = new();
         talk.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, begun)));

@@ -27,8 +27,9 @@ internal static class FriendParts
         return row;
     });
 
-    public static SceneObject Whisperers() => Following(nameof(Chattings.Whisperers), Nobody("귓속말없음", "menu_chat"), () =>
-        Person(out FriendsItem item).Holding(Whisper(item)));
+    public static SceneObject Whisperers() =>
+        Following(nameof(Chattings.Whisperers), Nobody("귓속말없음", "menu_chat"), () =>
+            Person(out FriendsItem item).Holding(Whisper(item)));
 
     public static SceneObject Blocked()
     {
@@ -79,7 +80,8 @@ internal static class FriendParts
 
     private static SceneObject Whisper(FriendsItem item)
     {
-        SceneObject button = Deed("Whisper", item.OnWhisper).Get(out Label text).Holding(Dot().Hidden().Get(out SceneObject dot));
+        SceneObject button = Deed("Whisper", item.OnWhisper).Get(out Label text).Holding(
+            Dot().Hidden().Get(out SceneObject dot));
         (item.WhisperText, item.WhisperFormat, item.Reddotobj) = (text, DataReference.Parse("String/프로필/귓속말"), dot);
         return button;
     }
@@ -95,7 +97,8 @@ internal static class FriendParts
         protected override void OnLateFrame(float delta)
         {
             bool alone = true;
-            for (int i = 0; i < Object.Children.Count; i++) alone &= Object.Children[i] == Part || !Object.Children[i].Active;
+            for (int i = 0; i < Object.Children.Count; i++)
+                alone &= Object.Children[i] == Part || !Object.Children[i].Active;
             Part.Active = alone;
         }
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Hands an invitation to the device's way of sharing, and asks for the day's gift once that reports back.</summary>
+/// <summary>
+/// Hands an invitation to the device's way of sharing, and asks for the day's gift once that reports back.
+/// </summary>
 public sealed class GameInvites : Component
 {
     private const string Fallback = "Come along on the Lantern Parade!";
@@ -20,7 +22,9 @@ public sealed class GameInvites : Component
 
     public void OnInviteClick()
     {
-        string text = linkref.Get("") is { Length: > 0 } own ? own : $"{Fallback} {Initialization.instance?.AppStore.marketUrl}".Trim();
+        string text = linkref.Get("") is { Length: > 0 } own
+            ? own
+            : $"{Fallback} {Initialization.instance?.AppStore.marketUrl}".Trim();
         _IsInvites = true;
         DeviceServices.Sharing.Share(text, _ => Return());
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Pages through the server's notices: a picture each, which may lead to a page. The player can hide them for the day.</summary>
+/// <summary>
+/// Pages through the server's notices: a picture each, which may lead to a page. The player can hide them for the day.
+/// </summary>
 public sealed class NotifiesPopup : Component
 {
     private string[] Images = [], Links = [];
@@ -14,7 +16,9 @@ public sealed class NotifiesPopup : Component
     public Label CountTxt { get; set; } = null!;
     public Toggle toogleInteractable { get; set; } = null!;
 
-    /// <summary>Raised with the headline and the line of the notice shown, in the player's language; empty where it has none.</summary>
+    /// <summary>
+    /// Raised with the headline and the line of the notice shown, in the player's language; empty where it has none.
+    /// </summary>
     public SceneEvent<(string Headline, string Line)> onWords { get; } = new();
 
     /// <summary>Shown outside of the game only.</summary>

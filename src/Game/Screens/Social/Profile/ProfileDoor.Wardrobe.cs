@@ -30,7 +30,8 @@ internal sealed partial class ProfileDoor
     }
 
     /// <param name="explain">Tells how the choice with that picture is obtained.</param>
-    private static SceneObject Shelf(string name, Action<Image> explain, Action<SceneObject>? picked, out SceneObject blueprint)
+    private static SceneObject Shelf(
+        string name, Action<Image> explain, Action<SceneObject>? picked, out SceneObject blueprint)
     {
         SceneObject cells = Flow(CellSize).With<FlowLayout>(flow => flow.Columns = 4);
         ToggleGroup group = cells.Add<ToggleGroup>();
@@ -71,7 +72,8 @@ internal sealed partial class ProfileDoor
 
         void Open(int? open)
         {
-            for (int i = 0; i < shelves.Length; i++) shelves[i].Active = line.Children[i].Find("Shut")!.Active = i == open;
+            for (int i = 0; i < shelves.Length; i++)
+                shelves[i].Active = line.Children[i].Find("Shut")!.Active = i == open;
             facts.Active = open is null;
         }
     }

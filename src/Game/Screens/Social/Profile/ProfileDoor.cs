@@ -78,7 +78,8 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
                     Body("").Heavy().Unbroken().Get(out Label place))).GrowX(),
             Icon("IconGrade00").Get(out Image badge)).Named("Player");
         window.Ranker = line.Add<Ranker>(r =>
-            (r.releaseOnDisable, r.icon, r.nickname, r.lv, r.ranking, r.grade) = (false, face.icon, name, level, place, badge));
+            (r.releaseOnDisable, r.icon, r.nickname, r.lv, r.ranking, r.grade) =
+                (false, face.icon, name, level, place, badge));
         (window.Rank, face.grade, window.NickNameText, window.LevelText) = (face, badge, name, level);
         window.UnrankedFormat = DataReference.Parse("String/키워드/순위밖");
         return line;
@@ -114,10 +115,15 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
     private static SceneObject Facts(UserWindow window)
     {
         SceneObject facts = Column(Look.Space.Tight,
-            Cells(2, FactHeight, Look.Space.Tight, [.. stats.Select(stat => Stat(stat.Key, stat.Icon))]).Get(out SceneObject able),
-            Cells(currencies.Length, FactHeight, Look.Space.Tight, [.. currencies.Select(Currency)]).Get(out SceneObject owned));
+            Cells(2, FactHeight, Look.Space.Tight, [.. stats.Select(stat => Stat(stat.Key, stat.Icon))])
+                .Get(out SceneObject able),
+            Cells(currencies.Length, FactHeight, Look.Space.Tight, [.. currencies.Select(Currency)])
+                .Get(out SceneObject owned));
         (window.currencies, window.properties) = (currencies, [.. stats.Select(stat => stat.Key)]);
-        window.PItems = [.. owned.GetAllBelow<ItemFixed>(inactive: true), .. able.GetAllBelow<ItemFixed>(inactive: true)];
+        window.PItems =
+        [
+            .. owned.GetAllBelow<ItemFixed>(inactive: true), .. able.GetAllBelow<ItemFixed>(inactive: true),
+        ];
         window.onSelf.Bind(() => owned.Active = true);
         window.onAnother.Bind(() => owned.Active = false);
         return facts;

@@ -46,7 +46,8 @@ public sealed partial class UserWindow
         ShowRanking();
         LevelText.Text = Numbers.Level(User.Long("LV"));
         int open = BlackboardNet.HexToID(User.Dictionary("스테이지").String("오픈", ""), 0);
-        StageText.Text = Words.Fill(StageFormat.Get(""), BlackboardNet.ChapterIndex(open) + 1, BlackboardNet.FieldIndex(open) + 1);
+        StageText.Text = Words.Fill(
+            StageFormat.Get(""), BlackboardNet.ChapterIndex(open) + 1, BlackboardNet.FieldIndex(open) + 1);
         ShowItem(WeaponItem, EquipIndex.무기, 0);
         ShowItem(ShiledItem, EquipIndex.방패, 0);
         ShowItem(CloakItem, EquipIndex.망토, -1);
@@ -102,7 +103,9 @@ public sealed partial class UserWindow
             Image icon = PartnersIcon[slot];
             icon.Sprite = SpriteAtlasLoader.GetSprite("Icon", "Character" + key);
             icon.Enabled = icon.Sprite is not null;
-            PartnersLevelText[slot].Text = icon.Enabled && level != 0 ? Partner.TotalLv2GradeString(level, "\n", false) : "";
+            PartnersLevelText[slot].Text = icon.Enabled && level != 0
+                ? Partner.TotalLv2GradeString(level, "\n", false)
+                : "";
             icon.Object.GetUp<ItemCell>(inactive: true)?.Grade =
                 icon.Enabled ? Math.Min(Partner.TotalLv2GradeLv(level).Grade + 1, Look.Grades.Count) : 0;
         }

@@ -85,7 +85,8 @@ public sealed partial class UserWindow
     {
         List<char> helmets = OwnedHelmets;
         foreach (sItem item in HelmetArrs) item.SetToggle(helmets, Stored(EquipIndex.투구));
-        List<char> costumes = [.. User.Dictionary("동료정보").Keys.Prepend(Player.CharacterID).SelectMany(key => key.Take(1))];
+        List<char> costumes =
+            [.. User.Dictionary("동료정보").Keys.Prepend(Player.CharacterID).SelectMany(key => key.Take(1))];
         foreach (sItem item in CostumesArr) item.SetToggle(costumes, Stored(EquipIndex.코스튬));
     }
 
@@ -96,7 +97,8 @@ public sealed partial class UserWindow
         if (sameFace && player.Costume == Stored(EquipIndex.코스튬) && player.Helmet == Stored(EquipIndex.투구)) return;
         Press.Send("Costume", new ListObject { "", "", "", player.Costume, CharIcon, player.Helmet }, _ =>
         {
-            if (Player.Character is { } hero) (hero.Helmet, hero.Costume) = (Stored(EquipIndex.투구), Stored(EquipIndex.코스튬));
+            if (Player.Character is { } hero)
+                (hero.Helmet, hero.Costume) = (Stored(EquipIndex.투구), Stored(EquipIndex.코스튬));
         });
     }
 

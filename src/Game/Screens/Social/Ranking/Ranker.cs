@@ -41,7 +41,8 @@ public sealed class Ranker : IUser
         equipments.String(IconEntry, "") is { Length: > 0 } chosen ? chosen : equipments.String(CostumeEntry, "")!;
 
     /// <summary>The face of that name. Other players may name one that there is not.</summary>
-    public static Sprite? GetIcon(string name) => SpriteAtlasLoader.GetSprite("Icon", "Character" + OtherPlayer.Face(name));
+    public static Sprite? GetIcon(string name) =>
+        SpriteAtlasLoader.GetSprite("Icon", "Character" + OtherPlayer.Face(name));
 
     /// <param name="userID">Empty for the player's own row.</param>
     /// <param name="ranking">The position as it is written.</param>

@@ -5,7 +5,9 @@ using RankType = Brix.Server.BlackboardNet.RankType;
 
 namespace Brix.UI;
 
-/// <summary>The best players by stage or by arena points: a row for each, figures of the first, and the own row.</summary>
+/// <summary>
+/// The best players by stage or by arena points: a row for each, figures of the first, and the own row.
+/// </summary>
 public sealed partial class Rankers : Component
 {
     private readonly List<DictionaryObject> list = new(200);

@@ -13,6 +13,7 @@ internal sealed class RankingDoor() : Door("Ranking", DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/메뉴/랭킹"));
-        return popup.Holding(RankingParts.Board(popup.Add<Rankers>(), PodiumHeight, RankingParts.ShowProfile).Height(Height));
+        return popup.Holding(
+            RankingParts.Board(popup.Add<Rankers>(), PodiumHeight, RankingParts.ShowProfile).Height(Height));
     }
 }

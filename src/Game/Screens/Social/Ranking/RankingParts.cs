@@ -31,8 +31,9 @@ internal static class RankingParts
     }
 
     /// <summary>Gives a row a <see cref="Ranker"/> that shows in a face and two labels.</summary>
-    public static Ranker Ranking(this SceneObject row, UserIcon face, Label nickname, Label level) => row.Add<Ranker>(r =>
-        (r.releaseOnDisable, r.icon, r.grade, r.nickname, r.lv) = (false, face.icon, face.grade!, nickname, level));
+    public static Ranker Ranking(this SceneObject row, UserIcon face, Label nickname, Label level) =>
+        row.Add<Ranker>(r =>
+            (r.releaseOnDisable, r.icon, r.grade, r.nickname, r.lv) = (false, face.icon, face.grade!, nickname, level));
 
     /// <summary>A player's name, which takes the room that is left and is cut off where that ends.</summary>
     public static SceneObject Name(out Label name, Color? color = null, TextKind kind = TextKind.Heading) =>
@@ -76,6 +77,7 @@ internal static class RankingParts
         model.onNickname.Bind(text => name.Text = text);
         return step;
 
-        static SceneObject Clay(Color color) => Thumb(Content.Catalogue.WhiteBeside("look/ui/panel"), Look.Radius.Tag).Tint(color);
+        static SceneObject Clay(Color color) =>
+            Thumb(Content.Catalogue.WhiteBeside("look/ui/panel"), Look.Radius.Tag).Tint(color);
     }
 }

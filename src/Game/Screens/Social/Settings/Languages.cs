@@ -28,7 +28,8 @@ public sealed class Languages : Component
     protected override void OnStarted()
     {
         List<Setup.Language> languages = Setup.Instance!.Languages;
-        SceneObject[] rows = language.InstantiateSceneObjects(languages.Count, [.. languages.Select(known => known.iso!)]);
+        SceneObject[] rows =
+            language.InstantiateSceneObjects(languages.Count, [.. languages.Select(known => known.iso!)]);
         foreach ((SceneObject row, Setup.Language known) in rows.Zip(languages))
         {
             SetLanguage(row, known.iso!, known.name!);

@@ -40,7 +40,8 @@ public sealed partial class Setting
     {
         // A request that failed is sent again, and answers then.
         if (!result.IsSuccess) return;
-        if ((result.data as DictionaryObject)?.Dictionary("User", false)?.ContainsKey("계정") == true) onAccountLinked.Raise();
+        if ((result.data as DictionaryObject)?.Dictionary("User", false)?.ContainsKey("계정") == true)
+            onAccountLinked.Raise();
         else TellTaken();
     }
 
@@ -123,7 +124,9 @@ public sealed partial class Setting
 
     public void ClearAppData() => Downloads.Clear();
 
-    /// <summary>Forgets the account. The title shows its login choice; a running game stands still behind the message.</summary>
+    /// <summary>
+    /// Forgets the account. The title shows its login choice; a running game stands still behind the message.
+    /// </summary>
     public void CheckoutGame(string message)
     {
         bool plays = Field.Instance is not null;

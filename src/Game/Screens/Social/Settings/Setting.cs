@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>The settings screen: hands the device's settings to its controls and back, and offers the account's small services.</summary>
+/// <summary>
+/// The settings screen: hands the device's settings to its controls and back, and offers the account's small services.
+/// </summary>
 public sealed partial class Setting : Component
 {
     private const string CouponBusy = "쿠폰전송";
@@ -46,7 +48,9 @@ public sealed partial class Setting : Component
 
     public static string EscapeURL(string url) => Uri.EscapeDataString(url);
 
-    /// <summary>The device's own id is not in it: that would open a guest's account to whoever reads the mail.</summary>
+    /// <summary>
+    /// The device's own id is not in it: that would open a guest's account to whoever reads the mail.
+    /// </summary>
     public void SendMail(string mailto)
     {
         string body = $"""
@@ -59,7 +63,8 @@ public sealed partial class Setting : Component
             {new string('_', 55)}
             {Words.Of("설명/문의하기")}
             """;
-        DeviceServices.Urls.Open($"mailto:{mailto}?subject={EscapeURL("Bug Report / Other Inquiries")}&body={EscapeURL(body)}");
+        DeviceServices.Urls.Open(
+            $"mailto:{mailto}?subject={EscapeURL("Bug Report / Other Inquiries")}&body={EscapeURL(body)}");
     }
 
     public void CopyPlayerID()
@@ -77,7 +82,8 @@ public sealed partial class Setting : Component
         Gateway.SendObject("Coupon", text, webResult: answer =>
         {
             LoadingIcon.Hide(CouponBusy);
-            string? outcome = (CouponResult?)(answer.data as DictionaryObject)?.Dictionary("Return", false)?.Int("Coupon") switch
+            string? outcome = (CouponResult?)(answer.data as DictionaryObject)?.Dictionary(
+                "Return", false)?.Int("Coupon") switch
             {
                 CouponResult.Success => "쿠폰성공",
                 CouponResult.Failed => "쿠폰실패",

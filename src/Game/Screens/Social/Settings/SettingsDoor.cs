@@ -24,7 +24,9 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
             Cells(2, OptionHeight, 12,
                 Option("Sound", "sound", "효과음", setting.onMuteSound, mute => setting.MuteSound = mute, shows: false),
                 Option("Music", "music", "배경음", setting.onMuteMusic, mute => setting.MuteMusic = mute, shows: false),
-                NotificationsPlatform.CanDeliver ? Option("Push", "bell", "알림", setting.onPush, on => setting.Push = on) : null),
+                NotificationsPlatform.CanDeliver
+                    ? Option("Push", "bell", "알림", setting.onPush, on => setting.Push = on)
+                    : null),
             Section("화면"),
             Cells(2, OptionHeight, 12,
                 Option("Sleep", "sleep", "절전", setting.onSleepMode, on => setting.SleepMode = on),
@@ -52,8 +54,10 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
                     Icon("GoogleLogin", 48).Get(out Image platform),
                     Heading(Text("연동")).Unbroken().Get(out Label link)).Named("Link").GrowX()),
             Line(Look.Space.Gap,
-                Line(0, Small(Text("삭제"), Look.Color.TextOff).Unbroken()).Named("Delete").Height(56).Clickable(setting.AccountDelete),
-                Small(Words.Of("첫화면/아래줄", Initialization.Version), Look.Color.TextOff).Right().GrowX().Get(out Label print))
+                Line(0, Small(Text("삭제"), Look.Color.TextOff).Unbroken())
+                    .Named("Delete").Height(56).Clickable(setting.AccountDelete),
+                Small(Words.Of("첫화면/아래줄", Initialization.Version), Look.Color.TextOff)
+                    .Right().GrowX().Get(out Label print))
                 .Padded(new(16, 0)));
 
         (setting.languge, setting.platform, setting.ServerText) = (language, platform, server);
@@ -69,10 +73,12 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
 
     private static string Text(string key) => Words.Of("환경설정/" + key);
 
-    private static SceneObject Section(string key) => Line(0, Body(Text(key), Look.Color.TextSoft).Heavy()).Padded(new(16, 0, 0, 0));
+    private static SceneObject Section(string key) =>
+        Line(0, Body(Text(key), Look.Color.TextSoft).Heavy()).Padded(new(16, 0, 0, 0));
 
     /// <param name="shows">The value at which the switch is on.</param>
-    private static SceneObject Option(string name, string icon, string key, SceneEvent<bool> read, Action<bool> set, bool shows = true)
+    private static SceneObject Option(
+        string name, string icon, string key, SceneEvent<bool> read, Action<bool> set, bool shows = true)
     {
         SceneObject row = Row(
             Icon(icon, 52),

@@ -26,5 +26,6 @@ public sealed class TextLinkClick : Component, IPointerClick
     }
 
     /// <summary>One of the program's own texts, by its key.</summary>
-    public static string LoadJsonFile(string name) => Encoding.UTF8.GetString(Content.Catalogue.ReadBytes("data/" + name));
+    public static string LoadJsonFile(string name) =>
+        Encoding.UTF8.GetString(Content.Catalogue.ReadBytes("data/" + name));
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Opens the tutorials' windows by their ids, and puts their cursor on the control that the player is to use.</summary>
+/// <summary>
+/// Opens the tutorials' windows by their ids, and puts their cursor on the control that the player is to use.
+/// </summary>
 public sealed class Tutorial : AddressableSpawn
 {
     /// <summary>The last tutorial, whose end brings a gift.</summary>
@@ -45,7 +47,9 @@ public sealed class Tutorial : AddressableSpawn
         currentWindow.onRelease.Add(item.onFinish.Raise);
     }
 
-    /// <summary>The cursor is drawn with the window, which takes all presses: it passes its own on to the control.</summary>
+    /// <summary>
+    /// The cursor is drawn with the window, which takes all presses: it passes its own on to the control.
+    /// </summary>
     public void TutorialCursor(SceneObject target)
     {
         if (!IsOpen || !target.Alive) return;

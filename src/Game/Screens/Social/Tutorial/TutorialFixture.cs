@@ -7,7 +7,8 @@ namespace Brix.Q5;
 /// <summary>The game's three tutorials: how their window looks, what opens each, and which control ends it.</summary>
 internal sealed class TutorialFixture : Fixture
 {
-    private const string WindowAddress = "Assets/UI/Prefab/TutorialWindow", CursorAddress = "Assets/UI/Prefab/TutorialCursor";
+    private const string WindowAddress = "Assets/UI/Prefab/TutorialWindow",
+        CursorAddress = "Assets/UI/Prefab/TutorialCursor";
     private const string Sheet = "Character", Page = "Promotion", FirstFight = "첫전투", Board = "보석판";
     private const string FirstPage = "Enhance";
     private const float FaceSize = 168;
@@ -20,7 +21,8 @@ internal sealed class TutorialFixture : Fixture
             Loadables.Add(CursorAddress, () => SceneObject.Template(Pointer));
         }
         SceneObject canvas = Surface("Tutorial", ScreenOrder.Tutorial).Under(null);
-        Tutorial tutorial = canvas.Add<Tutorial>(t => (t.cursor, t.objects) = (CursorAddress, [new(WindowAddress, canvas)]));
+        Tutorial tutorial = canvas.Add<Tutorial>(t =>
+            (t.cursor, t.objects) = (CursorAddress, [new(WindowAddress, canvas)]));
         Toggle tab = main.Control(Sheet).Get<Toggle>()!;
 
         // Where the sheet is open already, as in a wide window, its page is the next step.
@@ -38,7 +40,8 @@ internal sealed class TutorialFixture : Fixture
         if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
     }
 
-    private static void Queue(Tutorial tutorial, string id) => Arrivals.Add(() => tutorial.Action(id), () => Tutorial.IsOpen);
+    private static void Queue(Tutorial tutorial, string id) =>
+        Arrivals.Add(() => tutorial.Action(id), () => Tutorial.IsOpen);
 
     /// <param name="find">Asked for the control when the last line shows.</param>
     private static Tutorial.Item Pointing(Tutorial tutorial, string id, Func<Selectable?> find)
@@ -53,17 +56,23 @@ internal sealed class TutorialFixture : Fixture
         return item;
     }
 
-    /// <summary>When the window has gone, a cursor stays on what it spoke of, until that is pressed or its page is left.</summary>
+    /// <summary>
+    /// When the window has gone, a cursor stays on what it spoke of, until that is pressed or its page is left.
+    /// </summary>
     private static void PointOn(string page, string control) => Cursors.AtEndOfFrame(() =>
     {
         if (Doors.IsOpen(Sheet) && Doors.Lead(page, control) is { } target)
             Doors.ScreenOf(page)!.Add<Clicker>().WaitShowCursor(target.Object.Rect!);
     });
 
-    /// <summary>The level is reached in the very sheet that the tutorial is about. Who has left that hears of it when he is back.</summary>
+    /// <summary>
+    /// The level is reached in the very sheet that the tutorial is about.
+    /// Who has left that hears of it when he is back.
+    /// </summary>
     private static void AwaitPromotion(Tutorial tutorial, Toggle tab)
     {
-        var level = new DataConditions.Condition(DataConditions.ConditionFlags.데이터_변경감지, [DataCondition.Parse("User/LV >= 20")]);
+        var level = new DataConditions.Condition(DataConditions.ConditionFlags.데이터_변경감지,
+            [DataCondition.Parse("User/LV >= 20")]);
         level.onResult.Bind(reached =>
         {
             if (!reached) return;
@@ -82,8 +91,10 @@ internal sealed class TutorialFixture : Fixture
                     Icon("face_healer", FaceSize),
                     Column(0,
                         Bubble("").Get(out Label words),
-                        Small(Words.Of("첫화면/이야기넘기기")).Halo().Right().Get(out SceneObject hint)).Padded(new(0, 0, 0, FaceSize / 2)))
-                    .Aligned(.5f, 1).Pin(.5f, .62f).Fitted().Get(out SceneObject talk)).InColumn()).Cover().Named("TutorialWindow");
+                        Small(Words.Of("첫화면/이야기넘기기")).Halo().Right().Get(out SceneObject hint))
+                        .Padded(new(0, 0, 0, FaceSize / 2)))
+                    .Aligned(.5f, 1).Pin(.5f, .62f).Fitted().Get(out SceneObject talk)).InColumn())
+            .Cover().Named("TutorialWindow");
 
         TutorialWindow tutorial = window.Add<TutorialWindow>();
         foreach (Graphic part in talk.GetAllBelow<Graphic>()) part.Hit = false;

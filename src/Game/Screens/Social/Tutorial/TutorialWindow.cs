@@ -3,7 +3,9 @@ using BattleTimer = Brix.IdleGame.Timer;
 
 namespace Brix.Q5;
 
-/// <summary>One tutorial on the screen: its lines one after the other, and with the last the control that ends it.</summary>
+/// <summary>
+/// One tutorial on the screen: its lines one after the other, and with the last the control that ends it.
+/// </summary>
 public sealed class TutorialWindow : BrixObject
 {
     private Tutorial.Item item = null!;

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Shows adverts for a reward, whichever screen asks. The game server hears when one begins and when it was watched to the
-/// end, for the rules that pay the reward ask for that.
+/// Shows adverts for a reward, whichever screen asks. The game server hears when one begins and when it was watched to
+/// the end, for the rules that pay the reward ask for that.
 /// </summary>
 public abstract class Advertising : Component
 {

@@ -1,6 +1,8 @@
 namespace Brix;
 
-/// <summary>What is asked before the first advert. Whatever fails ends it, and then no adverts are fetched ahead.</summary>
+/// <summary>
+/// What is asked before the first advert. Whatever fails ends it, and then no adverts are fetched ahead.
+/// </summary>
 internal static class ConsentFlow
 {
     public static void Run(Action allowed, Action<string>? formFailed = null)

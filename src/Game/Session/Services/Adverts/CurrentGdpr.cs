@@ -23,7 +23,8 @@ public static class CurrentGdpr
     private static Answers? known;
 
     private sealed record Answers(
-        bool IsGdprOn, string PurposeConsent, string VendorConsent, string VendorLi, string PurposeLi, string PartnerConsent);
+        bool IsGdprOn, string PurposeConsent, string VendorConsent,
+        string VendorLi, string PurposeLi, string PartnerConsent);
 
     private static Answers Stored => known ??= new(
         Preferences.Int(Applies) == 1,
@@ -37,12 +38,15 @@ public static class CurrentGdpr
         HasAttribute(Stored.VendorConsent, Vendor), HasAttribute(Stored.VendorLi, Vendor));
 
     public static bool CanShowPersonalizedAds() =>
-        HasConsentFor(personalizedAds, Stored.PurposeConsent, HasAttribute(Stored.VendorConsent, Vendor)) && CanAdShow();
+        HasConsentFor(personalizedAds, Stored.PurposeConsent, HasAttribute(Stored.VendorConsent, Vendor))
+        && CanAdShow();
 
-    public static bool IsPartnerConsent(string partner) => Stored.PartnerConsent.Contains(partner, StringComparison.Ordinal);
+    public static bool IsPartnerConsent(string partner) =>
+        Stored.PartnerConsent.Contains(partner, StringComparison.Ordinal);
 
     /// <summary>Whether the text has a 1 at that place, counted from 1.</summary>
-    public static bool HasAttribute(string bits, int index) => index > 0 && index <= bits.Length && bits[index - 1] == '1';
+    public static bool HasAttribute(string bits, int index) =>
+        index > 0 && index <= bits.Length && bits[index - 1] == '1';
 
     public static bool HasConsentFor(IEnumerable<int> purposes, string purposeConsent, bool hasVendorConsent) =>
         hasVendorConsent && purposes.All(purpose => HasAttribute(purposeConsent, purpose));
@@ -50,7 +54,8 @@ public static class CurrentGdpr
     public static bool HasConsentOrLegitimateInterestFor(
         IEnumerable<int> purposes, string purposeConsent, string purposeLI, bool hasVendorConsent, bool hasVendorLI) =>
         purposes.All(purpose =>
-            hasVendorLI && HasAttribute(purposeLI, purpose) || hasVendorConsent && HasAttribute(purposeConsent, purpose));
+            hasVendorLI && HasAttribute(purposeLI, purpose)
+            || hasVendorConsent && HasAttribute(purposeConsent, purpose));
 
     internal static void Reset() => known = null;
 }

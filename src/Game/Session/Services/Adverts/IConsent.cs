@@ -18,7 +18,9 @@ public interface IConsent
     /// <summary>Shows the form if it is needed; calls back when it is gone, or at once.</summary>
     void LoadAndShowFormIfRequired(Action<string?> dismissed);
 
-    /// <summary>Fetches a form; null when there is none. It is shown by calling it, and calls back when it is gone.</summary>
+    /// <summary>
+    /// Fetches a form; null when there is none. It is shown by calling it, and calls back when it is gone.
+    /// </summary>
     void LoadForm(Action<Action<Action<string?>>?> loaded);
 
     /// <summary>Forgets the answers.</summary>

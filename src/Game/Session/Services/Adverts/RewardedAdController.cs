@@ -15,7 +15,8 @@ public sealed class RewardedAdController : Component
 
     public void Init() =>
         ConsentFlow.Run(
-            () => PlatformServices.Adverts.Initialize(() => { }), fault => Log.Error($"The consent form failed: {fault}", Object));
+            () => PlatformServices.Adverts.Initialize(() => { }), fault =>
+                Log.Error($"The consent form failed: {fault}", Object));
 
     public void ShowSdkAd() => Advertising.Instance?.ShowReward("11", null);
 

@@ -37,7 +37,9 @@ public sealed partial class AnalyticsManager
 
     private static Action<MethodResult> WithTexts(int count, Action<string[]> tell) => result =>
     {
-        string[] texts = result.Return is IList list ? [.. list.Cast<object?>().Select(text => text ?? "").OfType<string>()] : [];
+        string[] texts = result.Return is IList list
+            ? [.. list.Cast<object?>().Select(text => text ?? "").OfType<string>()]
+            : [];
         if (texts.Length >= count) tell(texts);
     };
 
@@ -144,10 +146,13 @@ public sealed partial class AnalyticsManager
     {
         long gems = Player.User.Long("보석");
         if (gems <= 9999) return "HAVE_GEMS_1_9999";
-        return gems >= 100000 ? "HAVE_GEMS_100000_UP" : $"HAVE_GEMS_{Decimal(gems / 10000)}0000_{Decimal(gems / 10000)}9999";
+        return gems >= 100000
+            ? "HAVE_GEMS_100000_UP"
+            : $"HAVE_GEMS_{Decimal(gems / 10000)}0000_{Decimal(gems / 10000)}9999";
     }
 
-    public static string GetHour(long time) => $"{Decimal(time / HourSeconds)}HOUR_{Decimal(time / HourSeconds + 1)}HOUR";
+    public static string GetHour(long time) =>
+        $"{Decimal(time / HourSeconds)}HOUR_{Decimal(time / HourSeconds + 1)}HOUR";
 
     private static string Decimal(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -58,7 +58,8 @@ public sealed partial class AnalyticsManager : Component
     protected override void OnDestroyed()
     {
         if (APIGateway.Alive())
-            foreach ((string method, Action<MethodResult> listener) in bound) APIGateway.UnbindMethodResult(method, listener);
+            foreach ((string method, Action<MethodResult> listener) in bound)
+                APIGateway.UnbindMethodResult(method, listener);
         if (Instance == this) Instance = null;
     }
 

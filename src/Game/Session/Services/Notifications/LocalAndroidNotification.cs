@@ -6,7 +6,9 @@ namespace Brix;
 /// <summary>A kind of notification that the player can silence by itself.</summary>
 public sealed record NotificationChannel(string Id, string Name, string Description, int Importance);
 
-/// <summary>Hands notifications to the device. A desktop shows them without channels and with the program's own icon.</summary>
+/// <summary>
+/// Hands notifications to the device. A desktop shows them without channels and with the program's own icon.
+/// </summary>
 public sealed class LocalAndroidNotification : ILocalNotification
 {
     private const int DefaultImportance = 3;
@@ -28,12 +30,16 @@ public sealed class LocalAndroidNotification : ILocalNotification
     }
 
     /// <param name="time">In universal time.</param>
-    public void SendNotification(string title, string desc, int channelid, DateTime time, string smallicon, string largeIcon)
+    public void SendNotification(
+        string title, string desc, int channelid, DateTime time, string smallicon, string largeIcon)
     {
         if (!channels.ContainsKey(NameOf(channelid)))
-            throw new InvalidOperationException($"There is no channel {channelid} yet: call RegisterNotificationChannel first.");
+            throw new InvalidOperationException(
+                $"There is no channel {channelid} yet: call RegisterNotificationChannel first.");
         if (!PermissionRequest.MayNotify) return;
-        DateTime utc = time.Kind == DateTimeKind.Local ? time.ToUniversalTime() : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+        DateTime utc = time.Kind == DateTimeKind.Local
+            ? time.ToUniversalTime()
+            : DateTime.SpecifyKind(time, DateTimeKind.Utc);
         DeviceServices.Notifications.Schedule(title, desc, utc);
     }
 

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Soon after the start asks whether the game may notify the player, and clears what an earlier run left.</summary>
+/// <summary>
+/// Soon after the start asks whether the game may notify the player, and clears what an earlier run left.
+/// </summary>
 public sealed class LocalPush : Component
 {
     private const float Delay = 2;

@@ -15,9 +15,11 @@ public sealed class NotificationManager : Component
 
     public void CancelAllNotifications() => NotificationsPlatform.CancelAllNotifications();
 
-    public void RegisterNotificationChannel(int channelid) => NotificationsPlatform.RegisterNotificationChannel(channelid);
+    public void RegisterNotificationChannel(int channelid) =>
+        NotificationsPlatform.RegisterNotificationChannel(channelid);
 
-    public void SendNotification(int channelid, string title, string desc, DateTime time, string smallicon, string largeIcon) =>
+    public void SendNotification(
+        int channelid, string title, string desc, DateTime time, string smallicon, string largeIcon) =>
         NotificationsPlatform.SendNotification(channelid, title, desc, time, smallicon, largeIcon);
 
     public void NotificationShow() { }

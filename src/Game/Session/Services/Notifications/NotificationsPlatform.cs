@@ -5,13 +5,22 @@ public static class NotificationsPlatform
 {
     private static ILocalNotification? _Notification;
 
-    public static bool MessagingAutoInit { get => PlatformServices.Messaging.AutoInit; set => PlatformServices.Messaging.AutoInit = value; }
+    public static bool MessagingAutoInit
+    {
+        get => PlatformServices.Messaging.AutoInit;
+        set => PlatformServices.Messaging.AutoInit = value;
+    }
 
-    /// <summary>The game only has something to tell a player who has left. Where it can't, he is neither asked nor shown a switch.</summary>
+    /// <summary>
+    /// The game only has something to tell a player who has left.
+    /// Where it can't, he is neither asked nor shown a switch.
+    /// </summary>
     public static bool CanDeliver => Engine.DeviceServices.Notifications.OutlastProgram;
 
     internal static ILocalNotification Backend =>
-        _Notification ?? throw new InvalidOperationException("Notifications aren't ready: call NotificationsPlatform.OnInitialize first.");
+        _Notification
+        ?? throw new InvalidOperationException(
+            "Notifications aren't ready: call NotificationsPlatform.OnInitialize first.");
 
     public static void OnInitialize() => OnInitialize(new LocalAndroidNotification());
 
@@ -24,7 +33,8 @@ public static class NotificationsPlatform
     public static void RegisterNotificationChannel(int channelId) => Backend.RegisterNotificationChannel(channelId);
 
     /// <param name="utc">When it is shown, in universal time.</param>
-    public static void SendNotification(int channelid, string title, string desc, DateTime utc, string smallicon, string largeIcon) =>
+    public static void SendNotification(
+        int channelid, string title, string desc, DateTime utc, string smallicon, string largeIcon) =>
         Backend.SendNotification(title, desc, channelid, utc, smallicon, largeIcon);
 
     internal static void OnInitialize(ILocalNotification backend)

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Stands in for analytics, attribution and messaging: what would be told to them lies in a file on this computer, and nothing leaves it.</summary>
+/// <summary>
+/// Stands in for analytics, attribution and messaging: what would be told to them lies in a file on this
+/// computer, and nothing leaves it.
+/// </summary>
 internal sealed class EventLog : IAnalytics, IAttribution, IMessaging
 {
     private const int Longest = 1 << 20;
@@ -29,7 +32,9 @@ internal sealed class EventLog : IAnalytics, IAttribution, IMessaging
 
     public void Listen(Action<string> onToken, Action<string> onMessage) { }
 
-    /// <summary>PERF: one event of the game may be dozens of lines, which are saved together at the end of the frame.</summary>
+    /// <summary>
+    /// PERF: one event of the game may be dozens of lines, which are saved together at the end of the frame.
+    /// </summary>
     private void Write(string line)
     {
         if (isBroken) return;

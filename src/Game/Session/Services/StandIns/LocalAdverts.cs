@@ -20,7 +20,9 @@ internal sealed class LocalAdverts : IAdverts
     }
 
     public void Inspect(Action closed) =>
-        Ask(Service, Parts.Body(string.Format(Say(Service, "상태"), loads, shows)).Center(), closed, new Answer(Say("닫기"), closed));
+        Ask(
+            Service, Parts.Body(string.Format(Say(Service, "상태"), loads, shows)).Center(),
+            closed, new Answer(Say("닫기"), closed));
 
     private sealed class Advert(Action counted) : IRewardedAd
     {
@@ -35,7 +37,8 @@ internal sealed class LocalAdverts : IAdverts
         {
             CanShow = false;
             counted();
-            SceneObject text = Parts.Heading("").Center().Get(out Label left), bar = Parts.Bar(BarColor.Gold, 0).Get(out BarFill fill);
+            SceneObject text = Parts.Heading("").Center().Get(out Label left),
+                bar = Parts.Bar(BarColor.Gold, 0).Get(out BarFill fill);
             SceneObject picture = Parts.Well(Parts.Icon("menu_summon", 220)).Aligned(.5f, .5f).Height(360);
             SceneObject content = Parts.Column(Look.Space.Gap, picture, text, bar, Note(Service));
             Button? close = null;
@@ -66,7 +69,9 @@ internal sealed class LocalAdverts : IAdverts
         }
     }
 
-    /// <summary>Tells in every frame how many seconds are left and which share has passed, the last time with none left.</summary>
+    /// <summary>
+    /// Tells in every frame how many seconds are left and which share has passed, the last time with none left.
+    /// </summary>
     private sealed class Countdown : Component
     {
         private const float Length = 5;

@@ -5,7 +5,10 @@ using static Brix.StandInPanel;
 
 namespace Brix;
 
-/// <summary>Stands in for a consent service: it asks where the law of the device's country wants it, and writes the answers down as such services do.</summary>
+/// <summary>
+/// Stands in for a consent service: it asks where the law of the device's country wants it, and writes the answers
+/// down as such services do.
+/// </summary>
 public sealed class LocalConsent : IConsent
 {
     private const string Service = "동의", AllPurposes = "1111111111", PlainAds = "0100001011", None = "0000000000";
@@ -48,7 +51,10 @@ public sealed class LocalConsent : IConsent
     public void Reset()
     {
         foreach (string key in (ReadOnlySpan<string>)
-            [CurrentGdpr.PurposeConsents, CurrentGdpr.PurposeInterests, CurrentGdpr.VendorConsents, CurrentGdpr.VendorInterests])
+            [
+                CurrentGdpr.PurposeConsents, CurrentGdpr.PurposeInterests,
+                CurrentGdpr.VendorConsents, CurrentGdpr.VendorInterests,
+            ])
             Preferences.Delete(key);
         Preferences.Save();
     }
@@ -56,7 +62,8 @@ public sealed class LocalConsent : IConsent
     private static void Show(Action<string?> closed)
     {
         SceneObject question = Parts.Heading(Say(Service, "질문")).Heavy(false).Center();
-        Ask(Service, Parts.Column(Look.Space.Gap, question, Note(Service)), () => closed("The form was closed without an answer."),
+        Ask(Service, Parts.Column(Look.Space.Gap, question, Note(Service)),
+            () => closed("The form was closed without an answer."),
             Choice("모두", AllPurposes), Choice("기본", PlainAds), Choice("싫어요", None));
 
         Answer Choice(string name, string purposes) => new(Say(Service, name), () =>

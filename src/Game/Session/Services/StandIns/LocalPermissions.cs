@@ -4,7 +4,10 @@ using static Brix.StandInPanel;
 
 namespace Brix;
 
-/// <summary>Stands in for a device that lets programs notify the player only when he allows it. It asks once and keeps the answer.</summary>
+/// <summary>
+/// Stands in for a device that lets programs notify the player only when he allows it.
+/// It asks once and keeps the answer.
+/// </summary>
 internal sealed class LocalPermissions : IPermissions
 {
     private const string Service = "알림권한";

@@ -4,7 +4,9 @@ using static Brix.StandInPanel;
 
 namespace Brix;
 
-/// <summary>Stands in for the store's own way of asking for a review. Whatever the answer is, the game doesn't hear it.</summary>
+/// <summary>
+/// Stands in for the store's own way of asking for a review. Whatever the answer is, the game doesn't hear it.
+/// </summary>
 public sealed class LocalReviews : IReviewService
 {
     private const string Service = "리뷰";

@@ -4,7 +4,10 @@ using static Brix.StandInPanel;
 
 namespace Brix;
 
-/// <summary>Stands in for sign-ins at other companies: whoever gives the same name is the same player, on this computer's own server.</summary>
+/// <summary>
+/// Stands in for sign-ins at other companies: whoever gives the same name is the same player, on
+/// this computer's own server.
+/// </summary>
 internal sealed class LocalSignIn : ISignIn
 {
     private const string Service = "로그인";
@@ -16,7 +19,8 @@ internal sealed class LocalSignIn : ISignIn
     public void SignIn(PlatformLogin platform, Action<string?> answer)
     {
         SceneObject field = Parts.Field(Say(Service, "이름칸"), limit: LongestName).Get(out InputField name);
-        SceneObject content = Parts.Column(Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service));
+        SceneObject content = Parts.Column(
+            Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service));
         SceneObject panel = Ask(Service, content, Cancel,
             new(Say(Service, "들어가기"), () => answer(ID())),
             new(Say("취소"), Cancel),

@@ -8,8 +8,8 @@ using static Brix.StandInPanel;
 namespace Brix;
 
 /// <summary>
-/// Stands in for a store: it sells what the game's catalogue lists, for no money. What was bought lies on disk until the game
-/// confirms it, with a receipt that the game server accepts.
+/// Stands in for a store: it sells what the game's catalogue lists, for no money.
+/// What was bought lies on disk until the game confirms it, with a receipt that the game server accepts.
 /// </summary>
 internal sealed class LocalStore : IStore
 {
@@ -42,7 +42,8 @@ internal sealed class LocalStore : IStore
         {
             string id = row.String("id", "")!, currency = row.String("currency", "")!, title = row.String("title", "")!;
             if (products.Contains(id))
-                this.products[id] = new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
+                this.products[id] =
+                    new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
         }
         open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
         listener.OnInitialized();
@@ -65,9 +66,10 @@ internal sealed class LocalStore : IStore
             return;
         }
         // The catalogue knows one language, the shop's table the player's.
-        string title = Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own
-            ? own
-            : details.Title;
+        string title =
+            Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own
+                ? own
+                : details.Title;
         SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
         SceneObject free = Parts.Heading(Say(Service, "공짜"), Look.Color.Gold).Center();
         Ask(Service, Parts.Column(Look.Space.Gap, goods, free, Note(Service)), () => Fail("The player cancelled."),

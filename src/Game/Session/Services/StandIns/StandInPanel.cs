@@ -5,7 +5,8 @@ namespace Brix;
 
 /// <summary>
 /// Where the stand-ins of the platform's services meet the player: a panel that says what it stands for and offers the
-/// answers that the real service could give. Panels lie above everything, the busy sign too, and come one after the other.
+/// answers that the real service could give.
+/// Panels lie above everything, the busy sign too, and come one after the other.
 /// </summary>
 internal sealed class StandInPanel
 {
@@ -27,7 +28,9 @@ internal sealed class StandInPanel
         for (int i = 0; i < answers.Length; i += 2)
         {
             SceneObject? second = i + 1 < answers.Length ? Button(answers[i + 1], isGood: false) : null;
-            popup.Holding(Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0)).Named(Answers).Padded(new(12, 0)));
+            popup.Holding(
+                Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0))
+                    .Named(Answers).Padded(new(12, 0)));
         }
         popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")));
         focus = content.GetBelow<InputField>() ?? (Selectable)ButtonOf(popup, answers[0].Text);
@@ -42,7 +45,9 @@ internal sealed class StandInPanel
     /// <param name="IsTrial">Nobody would choose it: it is there to see what the game makes of it.</param>
     public readonly record struct Answer(string Text, Action Given, bool IsTrial = false);
 
-    /// <summary>Failures and late answers are offered too. For the gallery and for tests; players never see them.</summary>
+    /// <summary>
+    /// Failures and late answers are offered too. For the gallery and for tests; players never see them.
+    /// </summary>
     public static bool OffersTrials { get; set; }
 
     /// <summary>Gives the panel, in which <see cref="ButtonOf"/> finds the answers.</summary>
@@ -51,16 +56,19 @@ internal sealed class StandInPanel
     /// <param name="answers">The first one is the good one. They stand in pairs.</param>
     public static SceneObject Ask(string service, SceneObject content, Action closed, params Answer[] answers)
     {
-        var panel = new StandInPanel(service, content, closed, Array.FindAll(answers, answer => OffersTrials || !answer.IsTrial));
+        var panel = new StandInPanel(service, content, closed,
+            Array.FindAll(answers, answer => OffersTrials || !answer.IsTrial));
         if (shown is null) panel.Open();
         else waiting.Enqueue(panel);
         return panel.popup;
     }
 
-    public static Button ButtonOf(SceneObject panel, string answer) => panel.Find($"{Answers}/{answer}")!.Get<Button>()!;
+    public static Button ButtonOf(SceneObject panel, string answer) =>
+        panel.Find($"{Answers}/{answer}")!.Get<Button>()!;
 
     /// <summary>A text of the stand-ins in the player's language.</summary>
-    public static string Say(params ReadOnlySpan<string> keys) => DataReference.Parse($"String/대역/{string.Join('/', keys)}").Get("");
+    public static string Say(params ReadOnlySpan<string> keys) =>
+        DataReference.Parse($"String/대역/{string.Join('/', keys)}").Get("");
 
     /// <summary>The small print: what is missing on this computer.</summary>
     public static SceneObject Note(string service) => Parts.Body(Say(service, "설명"), Look.Color.TextSoft).Center();

@@ -22,7 +22,9 @@ public sealed partial class InApp
         });
     }
 
-    /// <summary>The store hands over what was paid for. It stays open there until the game server has booked it.</summary>
+    /// <summary>
+    /// The store hands over what was paid for. It stays open there until the game server has booked it.
+    /// </summary>
     public void OnPurchase(StorePurchase purchase)
     {
         delivered.Enqueue(purchase);
@@ -48,7 +50,9 @@ public sealed partial class InApp
         controller.Buy(product);
     }
 
-    /// <summary>What an earlier run left open is delivered right after the login, when the tables may still be on their way.</summary>
+    /// <summary>
+    /// What an earlier run left open is delivered right after the login, when the tables may still be on their way.
+    /// </summary>
     private IEnumerator<Wait?> BeginReports()
     {
         while (Shop is null) yield return null;
@@ -69,7 +73,8 @@ public sealed partial class InApp
             else
             {
                 Log.Warn(
-                    $"{purchase.Product.Id} is paid for, but can't be booked yet. The store delivers it again at the next start.",
+                    $"{purchase.Product.Id} is paid for, but can't be booked yet. "
+                    + "The store delivers it again at the next start.",
                     Object);
                 HideBusy();
             }
@@ -106,7 +111,8 @@ public sealed partial class InApp
         }
         catch (Hack)
         {
-            // A row bought as often as it can be: it may be this very purchase that was booked before, which only the server knows.
+            // A row bought as often as it can be: it may be this very purchase that was booked before,
+            // which only the server knows.
             gateway.SendUntried(Method, report, OnAnswer);
         }
 

@@ -4,8 +4,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The way from the shop's screens to the store and back: a purchase is announced to the game server, paid in the store, and
-/// closed there only when the server has booked it. What a crash leaves open is delivered and booked at the next start.
+/// The way from the shop's screens to the store and back: a purchase is announced to the game server, paid in
+/// the store, and closed there only when the server has booked it. What a crash leaves open is delivered and
+/// booked at the next start.
 /// </summary>
 public sealed partial class InApp : Component, IStoreListener
 {
@@ -77,7 +78,9 @@ public sealed partial class InApp : Component, IStoreListener
 
     public StoreProduct? GetProduct(string id) => controller?.Find(id);
 
-    /// <summary>What a row of the shop is called and costs: as the store says, or else as the shop's table does.</summary>
+    /// <summary>
+    /// What a row of the shop is called and costs: as the store says, or else as the shop's table does.
+    /// </summary>
     public StoreMetadata? GetMetadata(string id)
     {
         if (Shop is null) return null;
@@ -95,7 +98,9 @@ public sealed partial class InApp : Component, IStoreListener
         ListReader cost = row.List("구입비용", false);
         long price = cost.Long(1, 0);
         string currency = cost.String(0, "")!;
-        return new(price.ToString("N0", CultureInfo.CurrentCulture), title, description, currency == Money ? "" : currency, price);
+        return new(
+            price.ToString("N0", CultureInfo.CurrentCulture), title,
+            description, currency == Money ? "" : currency, price);
     }
 
     public void OnInitialized()

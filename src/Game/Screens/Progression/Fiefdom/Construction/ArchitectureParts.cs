@@ -41,10 +41,12 @@ internal sealed class ArchitectureParts
     {
         SceneObject about = Column(4,
             Line(Look.Space.Gap,
-                Text("", inList ? TextKind.Heading : TextKind.Title, Look.Color.GoldText).Unbroken().Get(out Label name),
+                Text("", inList ? TextKind.Heading : TextKind.Title, Look.Color.GoldText)
+                    .Unbroken().Get(out Label name),
                 Well(
                     Icon("star", 36).Get(out Image badge),
-                    Small("", Look.Color.Info).Heavy().Unbroken().Get(out Label grade)).Padded(new(12, 0, 16, 0)).Height(48)),
+                    Small("", Look.Color.Info).Heavy().Unbroken().Get(out Label grade))
+                    .Padded(new(12, 0, 16, 0)).Height(48)),
             Text("", Running, Look.Color.TextSoft).Get(out Label features),
             Line(Look.Space.Tight,
                 Text("", Running).Unbroken().Get(out Label now),

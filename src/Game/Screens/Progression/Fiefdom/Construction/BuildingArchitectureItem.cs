@@ -149,6 +149,7 @@ public sealed class BuildingArchitectureItem : Component
 
         if (EnabledInHierarchy) WatchCondition();
         if (!gradeStep) return;
-        (UpDateIcons[0].Sprite, UpDateIcons[1].Sprite) = (estate.PictureAt(estate.Grade), estate.PictureAt(estate.Grade + 1));
+        (UpDateIcons[0].Sprite, UpDateIcons[1].Sprite) =
+            (estate.PictureAt(estate.Grade), estate.PictureAt(estate.Grade + 1));
     }
 }

@@ -18,7 +18,8 @@ public sealed class BuildingPopup : Component
 
     public void UpdateBuilding(object? value) => OnBuilding();
 
-    protected override void OnCreated() => Items = Template.InstantiateSceneObjects(Estate.Table.Count, [.. Estate.Table.Keys]);
+    protected override void OnCreated() =>
+        Items = Template.InstantiateSceneObjects(Estate.Table.Count, [.. Estate.Table.Keys]);
 
     protected override void OnEnabled()
     {

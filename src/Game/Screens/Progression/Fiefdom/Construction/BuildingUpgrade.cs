@@ -4,7 +4,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>Asks before the step that leads a building into its next grade: how it will look, and what that costs.</summary>
+/// <summary>
+/// Asks before the step that leads a building into its next grade: how it will look, and what that costs.
+/// </summary>
 public sealed class BuildingUpgrade : Component
 {
     /// <summary>The pictures of this grade and of the next, and their names.</summary>
@@ -32,7 +34,8 @@ public sealed class BuildingUpgrade : Component
         UpgradeBtn.Interactable = costs.All(cost => cost.IsHeld);
         Costs.Follow(costs);
         for (int i = 0; i < UpgradeIcons.Length; i++)
-            (UpgradeIcons[i].Sprite, NameTxts[i].Text) = (estate.PictureAt(estate.Grade + i), estate.NameAt(estate.Grade + i));
+            (UpgradeIcons[i].Sprite, NameTxts[i].Text) =
+                (estate.PictureAt(estate.Grade + i), estate.NameAt(estate.Grade + i));
     }
 
     public void OnUpdateBtn() => Press.Send("FiefdomUpgrade", TargetKey, _ => Doors.Close(BuildingUpgradeDoor.Id));

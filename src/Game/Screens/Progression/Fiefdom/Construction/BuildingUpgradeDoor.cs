@@ -24,7 +24,8 @@ internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
                 Amount(56, TextKind.Heading).Hidden().Get(out ItemFixed cost)).Aligned(.5f, .5f).Height(96),
             Line(Look.Space.Gap,
                 Secondary(Words.Of("화면/버튼/취소"), () => Doors.Close(Id)).Named("Cancel").Height(104).Grow(),
-                Primary(Word("올리기")).Named("Confirm").Height(104).Grow().Excusing("설명/마일리지부족").Get(out Button confirm)));
+                Primary(Word("올리기")).Named("Confirm").Height(104).Grow()
+                    .Excusing("설명/마일리지부족").Get(out Button confirm)));
 
         CostWatch costs = popup.Add<CostWatch>();
         BuildingUpgrade panel = popup.Add<BuildingUpgrade>(u =>

@@ -5,7 +5,9 @@ using static Brix.UI.FiefdomParts;
 
 namespace Brix.UI;
 
-/// <summary>The construction list as it looks: a row for each building, with its next step along the lower edge.</summary>
+/// <summary>
+/// The construction list as it looks: a row for each building, with its next step along the lower edge.
+/// </summary>
 internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
 {
     public const string Id = "Construction";

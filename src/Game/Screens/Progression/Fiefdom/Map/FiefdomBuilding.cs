@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>The marker of a building on the map: grade, level, name, picture, and the time that its step still takes.</summary>
+/// <summary>
+/// The marker of a building on the map: grade, level, name, picture, and the time that its step still takes.
+/// </summary>
 public sealed class FiefdomBuilding : Component
 {
     private int shown;

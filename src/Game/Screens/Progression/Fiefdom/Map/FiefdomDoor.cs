@@ -7,8 +7,8 @@ using static Brix.UI.FiefdomParts;
 namespace Brix.UI;
 
 /// <summary>
-/// The fiefdom as it looks: a diorama with a marker on each building, and below it the sheet of the chosen one. Built or
-/// not, every lot has one control that is called by the building's key.
+/// The fiefdom as it looks: a diorama with a marker on each building, and below it the sheet of the chosen one.
+/// Built or not, every lot has one control that is called by the building's key.
 /// </summary>
 internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
 {
@@ -66,7 +66,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     {
         SceneObject marker = Picture(0).Named(lot.Name).Hidden().Get(out SpriteSerialize picture).Holding(
             Chip(
-                Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row_on")).Cover().Hidden().Get(out SceneObject rim),
+                Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row_on"))
+                    .Cover().Hidden().Get(out SceneObject rim),
                 Tag("", Look.Color.Info).Height(40).Get(out Label grade),
                 Body("", Look.Color.GoldText).Heavy().Unbroken().Get(out Label name),
                 Timer().Get(out SceneObject timer).Get(out Label time))
@@ -81,7 +82,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             (b.fName, b.Icon, b.Btn) = (lot.Name, picture, button);
             (b.LvTxt, b.NameTxt, b.TimerObj, b.TimerTxt) = (grade, name, timer, time);
         });
-        timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime).Get(out Countdown remain);
+        timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime)
+            .Get(out Countdown remain);
         building.RemainTime = remain;
         button.Clicked.Bind(() => map.Choose(building));
         map.onChosen.Bind(key => rim.Active = key == lot.Name);
@@ -90,7 +92,9 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         return On(lot, marker).Dotted($"{Estate.Records}/{lot.Name}", $"Guide/{Estate.Records}/{lot.Name}");
     }
 
-    /// <summary>Above a building at the back. The two in front have theirs below, and long names grow away from each other.</summary>
+    /// <summary>
+    /// Above a building at the back. The two in front have theirs below, and long names grow away from each other.
+    /// </summary>
     private static void PlacePlate(SceneObject plate, FieldLot lot)
     {
         if (lot.At.Z >= 0)
@@ -105,7 +109,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     /// <summary>Stands on a lot until its building does, and leads to the construction list.</summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
-        SceneObject sign = SignButton("plus", () => Doors.Lead(ConstructionDoor.Id, lot.Name + "/Construct")).Named(lot.Name)
+        SceneObject sign = SignButton("plus", () => Doors.Lead(ConstructionDoor.Id, lot.Name + "/Construct"))
+            .Named(lot.Name)
             .Holding(
                 Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),
                 Timer().Get(out SceneObject timer));

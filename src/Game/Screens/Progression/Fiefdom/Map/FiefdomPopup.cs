@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>The map of the fiefdom: keeps its markers up to date, and shows the sheet of one building at a time.</summary>
+/// <summary>
+/// The map of the fiefdom: keeps its markers up to date, and shows the sheet of one building at a time.
+/// </summary>
 public sealed class FiefdomPopup : Component
 {
     private static readonly string[] records = Estate.Records.ToCachedKeys();

@@ -5,14 +5,16 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// Shows the fiefdom's diorama in the <see cref="RawImage"/> of its object, through a camera and on a layer of its own, so
-/// that the battle goes on unseen. The diorama glides into what a sheet leaves free, and the markers go with it.
+/// Shows the fiefdom's diorama in the <see cref="RawImage"/> of its object, through a camera and on a layer of its own,
+/// so that the battle goes on unseen. The diorama glides into what a sheet leaves free, and the markers go with it.
 /// </summary>
 public sealed class FiefdomView : Component, IPointerDown
 {
     public const string Field = "fiefdom";
 
-    /// <summary>Buildings reach further above the slab's middle than the slab below it: half the difference, in px.</summary>
+    /// <summary>
+    /// Buildings reach further above the slab's middle than the slab below it: half the difference, in px.
+    /// </summary>
     private const float Sink = 48;
     private const float GlideSeconds = .1f;
 
@@ -50,7 +52,8 @@ public sealed class FiefdomView : Component, IPointerDown
         {
             var site = new SceneObject(lot.Name, world) { Layer = layer };
             site.Transform.LocalPosition = lot.At;
-            site.Add<LotRenderer>(r => (r.Lot, r.Marker) = (lot, Buildings.First(building => building.fName == lot.Name)));
+            site.Add<LotRenderer>(r =>
+                (r.Lot, r.Marker) = (lot, Buildings.First(building => building.fName == lot.Name)));
         }
         // It stays disabled: an enabled one would get the battle's post-processing, and could become the main one.
         camera = new SceneObject("Camera", world)

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>Takes presses within the oval of its rectangle: the empty corners of a building lie over its neighbours.</summary>
+/// <summary>
+/// Takes presses within the oval of its rectangle: the empty corners of a building lie over its neighbours.
+/// </summary>
 internal sealed class OvalHitArea : Graphic
 {
     public override void Draw(DrawList list)

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>What the sheets of all buildings share: they follow the building's record, and keep their head up to date.</summary>
+/// <summary>
+/// What the sheets of all buildings share: they follow the building's record, and keep their head up to date.
+/// </summary>
 public class BaseFiefdomPopup : Component
 {
     public string Key { get; set; } = "";

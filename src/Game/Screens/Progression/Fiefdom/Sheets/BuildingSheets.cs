@@ -6,7 +6,9 @@ using static Brix.Widgets;
 
 namespace Brix.UI;
 
-/// <summary>The low sheets on the map as they look: the building above, its work in the middle, its next step below.</summary>
+/// <summary>
+/// The low sheets on the map as they look: the building above, its work in the middle, its next step below.
+/// </summary>
 internal static class BuildingSheets
 {
     public const float Height = 660, FootHeight = 108;
@@ -62,8 +64,10 @@ internal static class BuildingSheets
         SceneObject moves = FixedCell(CellSize, tooltip: false).Get(out ItemFixed cell);
         cell.Icon = Content.Sprite("look/icons/menu_puzzle");
         cell.SetText("+1");
-        SceneObject work = Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
-        (farm.InfoRemainTxt, farm.InfoCostTxt, farm.CountTxt, farm.Timerobj) = (duration, cost, count, count.Object.Parent!.Parent!);
+        SceneObject work =
+            Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
+        (farm.InfoRemainTxt, farm.InfoCostTxt, farm.CountTxt, farm.Timerobj) =
+            (duration, cost, count, count.Object.Parent!.Parent!);
         farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
         return work;
     }
@@ -101,7 +105,8 @@ internal static class BuildingSheets
                         .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null))
                             .Get(out Countdown time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption)).Named("Work")
-                    .Excusing(() => popup.Job.Made < popup.Job.Limit ? Short : usedUp).Get(out Button button)).Width(320));
+                    .Excusing(() => popup.Job.Made < popup.Job.Limit ? Short : usedUp).Get(out Button button))
+                .Width(320));
 
         (popup.Btn, popup.BtnTxt, popup.CostIcon) = (button, caption, icon);
         (popup.RemainTime, popup.TimerTxt, popup.Costs) = (time, time.label, work.Add<CostWatch>());

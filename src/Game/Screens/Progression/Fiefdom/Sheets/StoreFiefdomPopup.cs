@@ -2,7 +2,9 @@ using Brix.Core;
 
 namespace Brix.UI;
 
-/// <summary>The sheet of the smithy or the general store, with a card for each product of the building's grade.</summary>
+/// <summary>
+/// The sheet of the smithy or the general store, with a card for each product of the building's grade.
+/// </summary>
 public sealed class StoreFiefdomPopup : BaseFiefdomPopup
 {
     public GeneralStoreItem Template { get; set; } = null!;

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// The sheet of a building that works for a while. Its one button starts the <see cref="Job"/>, opens the time skip while
-/// that runs, and collects it.
+/// The sheet of a building that works for a while.
+/// Its one button starts the <see cref="Job"/>, opens the time skip while that runs, and collects it.
 /// </summary>
 public abstract class TimedFiefdomPopup : BaseFiefdomPopup
 {

@@ -61,7 +61,8 @@ public class BaseShop : Component
 
     public virtual void OnPurchase(StoreProduct bought) => Purchased("설명/상품구매");
 
-    public virtual void OnFreeGoodsPurchase() => Press.Send("InAppFreeorGoods", product.ID, _ => Purchased("설명/무료상품구매"));
+    public virtual void OnFreeGoodsPurchase() =>
+        Press.Send("InAppFreeorGoods", product.ID, _ => Purchased("설명/무료상품구매"));
 
     public virtual void OnShopBuy()
     {

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Brix.UI;
 
-/// <summary>A product for money or an advert that stands by itself, outside of the shop's tabs, and is always seen.</summary>
+/// <summary>
+/// A product for money or an advert that stands by itself, outside of the shop's tabs, and is always seen.
+/// </summary>
 public sealed class ItemShop : Component
 {
     private string limitstr = "", PuchaseType = "";

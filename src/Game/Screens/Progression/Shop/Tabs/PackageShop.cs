@@ -10,5 +10,6 @@ public sealed class PackageShop : ShopTab
     /// <summary>For a bundle with a gift for each day.</summary>
     public SceneObject DailyTemplate { get; set; } = null!;
 
-    protected override SceneObject TemplateOf(ShopData data) => data.dailynames.Length > 0 ? DailyTemplate : ItemTemplate;
+    protected override SceneObject TemplateOf(ShopData data) =>
+        data.dailynames.Length > 0 ? DailyTemplate : ItemTemplate;
 }

@@ -8,5 +8,6 @@ public sealed class SpecialShop : ShopTab
     public SceneObject StartPackageObj { get; set; } = null!;
     public SceneObject SummonPackageObj { get; set; } = null!;
 
-    protected override SceneObject TemplateOf(ShopData data) => data.subtab == "시작패키지" ? StartPackageObj : SummonPackageObj;
+    protected override SceneObject TemplateOf(ShopData data) =>
+        data.subtab == "시작패키지" ? StartPackageObj : SummonPackageObj;
 }
