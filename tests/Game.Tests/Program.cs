@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Game.Tests;
 
-/// <summary>The long runs of the whole game, of which the tests do a little each. Every <see cref="ILongRun"/> is found by its name.</summary>
+/// <summary>
+/// The long runs of the whole game, of which the tests do a little each.
+/// Every <see cref="ILongRun"/> is found by its name.
+/// </summary>
 public static class Program
 {
     public static int Main(string[] args)

@@ -15,7 +15,8 @@ internal sealed class DuelsRun : ILongRun
 
     public string Name => "duels";
     public string Amount => "COUNT";
-    public string Purpose => "at every level, duels between equals must end in time and the trials be won; COUNT of each";
+    public string Purpose =>
+        "at every level, duels between equals must end in time and the trials be won; COUNT of each";
 
     /// <summary>How far the duellists have come.</summary>
     public int[] Stages { get; init; } = [4, 13, 20, 29, 43, 55, 70, 85, 103, 130, 150];
@@ -30,26 +31,32 @@ internal sealed class DuelsRun : ILongRun
         foreach (int stage in Stages)
         {
             Outcome equal = Arena(stage, stage), weaker = Arena(stage, stage - 3), stronger = Arena(stage, stage + 3);
-            report.WriteLine($"level {growth.Level(stage),3}: equal {equal}; three stages behind {weaker}; ahead {stronger}");
+            report.WriteLine(
+                $"level {growth.Level(stage),3}: equal {equal}; three stages behind {weaker}; ahead {stronger}");
             if (equal.CalledOff > amount / 5) faults.Add($"Duels at level {growth.Level(stage)} don't end: {equal}");
-            if (weaker.Won <= amount / 2) faults.Add($"The weaker is not beaten at level {growth.Level(stage)}: {weaker}");
+            if (weaker.Won <= amount / 2)
+                faults.Add($"The weaker is not beaten at level {growth.Level(stage)}: {weaker}");
         }
         foreach ((string helmet, int stage) in Trials(growth))
         {
             long level = growth.Level(stage);
-            Outcome due = Trial(stage, "Promotion"), early = Trial(stage - 10, "Promotion"), hard = Trial(stage + 8, "Hard");
-            report.WriteLine($"trial {helmet}, level {level,3}: {due}; ten stages early {early}; hard, eight later {hard}");
+            Outcome due = Trial(stage, "Promotion"),
+                early = Trial(stage - 10, "Promotion"), hard = Trial(stage + 8, "Hard");
+            report.WriteLine(
+                $"trial {helmet}, level {level,3}: {due}; ten stages early {early}; hard, eight later {hard}");
             if (due.Won <= amount / 2) faults.Add($"The trial {helmet} is not won at its level: {due}");
             if (hard.Won <= amount / 2) faults.Add($"The hard trial {helmet} is not won eight stages later: {hard}");
 
-            Outcome Trial(int at, string kind) => Fight(amount, i => (growth.Document(at, "A", i), Bout.Party(kind + helmet)));
+            Outcome Trial(int at, string kind) =>
+                Fight(amount, i => (growth.Document(at, "A", i), Bout.Party(kind + helmet)));
         }
         return [.. faults, .. ring.TakeLog()];
 
         Outcome Arena(int own, int other)
         {
             PlayerCharacter.onCustomBuff += Rankers.OnArenaBuff;
-            Outcome outcome = Fight(amount, i => (growth.Document(own, "A", i), growth.Document(other, "B", i + i / 4)));
+            Outcome outcome =
+                Fight(amount, i => (growth.Document(own, "A", i), growth.Document(other, "B", i + i / 4)));
             PlayerCharacter.onCustomBuff -= Rankers.OnArenaBuff;
             return outcome;
         }

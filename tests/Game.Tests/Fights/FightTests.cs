@@ -69,7 +69,8 @@ public sealed class FightTests
         Brix.SharedRandom.Seed(1);
         Diorama.Build("meadow");
         new SceneObject("Camera").Add<FieldCamera>();
-        using Bout bout = new(Bout.Party("PromotionD", "A", ["E", "C"], allSkills), [[.. Enumerable.Repeat(("이끼돌이", 60L), 6)]]);
+        using Bout bout =
+            new(Bout.Party("PromotionD", "A", ["E", "C"], allSkills), [[.. Enumerable.Repeat(("이끼돌이", 60L), 6)]]);
         Ring.Advance(30);
         foreach (CreatureBehaviour creature in Creatures.List)
             creature.Properties!["생명력"] = creature.Properties["생명력_최대"] = 1_000_000_000_000L;
@@ -93,12 +94,14 @@ public sealed class FightTests
         SkillInteraction.Applied += (skill, struck) =>
         {
             int step = Brix.IdleGame.Timer.Frame;
-            if (step < steps) hits.Add($"{step} {skill.Name} {struck.Object.Name} {struck.Properties!["생명력"]} {struck.Position}");
+            if (step < steps)
+                hits.Add($"{step} {skill.Name} {struck.Object.Name} {struck.Properties!["생명력"]} {struck.Position}");
         };
         var party = Bout.Party("PromotionD", "A", ["E", "C"], allSkills);
         using Bout bout = duel
             ? new(party, Bout.Party("HardE", "B", ["F", "G"], allSkills))
-            : new(party, Enumerable.Repeat<List<(string, long)>>([("눈더미대왕", 95), ("눈토끼", 95), ("귀마개부엉이", 95), ("밤송이", 95)], 9));
+            : new(party,
+                Enumerable.Repeat<List<(string, long)>>([("눈더미대왕", 95), ("눈토끼", 95), ("귀마개부엉이", 95), ("밤송이", 95)], 9));
         while (Brix.IdleGame.Timer.Frame < steps) Ring.Advance(framesASecond);
         return [.. hits];
     }

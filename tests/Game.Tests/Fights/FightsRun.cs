@@ -9,7 +9,9 @@ namespace Game.Tests.Fights;
 /// <summary>Random parties with random skills against the waves of the real fields and against each other.</summary>
 internal sealed class FightsRun : ILongRun
 {
-    /// <summary>As on the longest fields, a fight that is still going on after this many seconds is called off.</summary>
+    /// <summary>
+    /// As on the longest fields, a fight that is still going on after this many seconds is called off.
+    /// </summary>
     private const int TimeLimit = 90;
 
     /// <summary>Somebody could strike, and for this many seconds nobody has been hurt: the fight is stuck.</summary>
@@ -22,7 +24,8 @@ internal sealed class FightsRun : ILongRun
 
     public string Name => "fights";
     public string Amount => "COUNT";
-    public string Purpose => "random parties fight waves and duels; each must end, within the walls, and leave nothing behind";
+    public string Purpose =>
+        "random parties fight waves and duels; each must end, within the walls, and leave nothing behind";
 
     /// <summary>The kinds of skill that have neither hit nor helped, for which a short run has no time.</summary>
     public IReadOnlyList<string> KindsUnused { get; private set; } = [];
@@ -38,8 +41,12 @@ internal sealed class FightsRun : ILongRun
             IEnumerable<string> troubles = [.. Play(fight), .. ring.LeftOver(), .. ring.TakeLog()];
             faults.AddRange(troubles.Distinct().Select(trouble => $"seed {seed + i}, {fight}: {trouble}"));
         }
-        KindsUnused = [.. SkillCatalogue.All.Select(skill => skill.GetType()).Except(kindsUsed).Select(kind => kind.Name)];
-        if (amount >= enoughForAllKinds) faults.AddRange(KindsUnused.Select(kind => $"{kind} has never hit or helped."));
+        KindsUnused =
+        [
+            .. SkillCatalogue.All.Select(skill => skill.GetType()).Except(kindsUsed).Select(kind => kind.Name),
+        ];
+        if (amount >= enoughForAllKinds)
+            faults.AddRange(KindsUnused.Select(kind => $"{kind} has never hit or helped."));
         report.WriteLine($"{amount} fights in {Clock.Time / 3600:0.0} hours of game time: "
             + $"{string.Join(", ", ends.Select(end => $"{end.Value} {end.Key}"))}; {kindsUsed.Count} kinds of skill; "
             + $"the hero's longest wait for a blow {longestHeroWait:0.0} s");
@@ -69,7 +76,8 @@ internal sealed class FightsRun : ILongRun
         while (!bout.Won && !bout.Lost && Clock.Time - began < TimeLimit && troubles.Count == 0)
         {
             Ring.Advance(fight.FramesASecond);
-            troubles.AddRange(Creatures.List.Where(IsAstray).Select(lost => $"{lost.Object.Name} is at {lost.Position}."));
+            troubles.AddRange(Creatures.List.Where(IsAstray).Select(lost =>
+                $"{lost.Object.Name} is at {lost.Position}."));
             troubles.AddRange(IProjectile.Projectiles
                 .Where(flying => !float.IsFinite(flying.Transform.Position.LengthSquared()))
                 .Select(flying => $"{flying.Object.Name} is nowhere."));
@@ -85,7 +93,8 @@ internal sealed class FightsRun : ILongRun
 
     /// <summary>Why a fight in which blows still fall has found no end.</summary>
     private static string Undecided() =>
-        Blackboard.Field.NameToCreature.Values.Any(creature => creature.Data.name == "졸음인형") ? "called off against the doll"
+        Blackboard.Field.NameToCreature.Values.Any(creature => creature.Data.name == "졸음인형")
+            ? "called off against the doll"
         : Player.Creature!.IsDead ? "called off with the hero down"
         : Creatures.Hero(Team.Outside) is null ? "called off against a wave"
         : "called off in a duel";
@@ -93,7 +102,8 @@ internal sealed class FightsRun : ILongRun
     private static bool IsAstray(CreatureBehaviour creature) =>
         !(Vector3.Distance(creature.Position, FieldArea.Instance!.Inside(creature.Position, 0)) < 1e-3f);
 
-    private static bool CanStrike(CreatureBehaviour creature) => creature.Controller is { Moveable: true } and not HealerController;
+    private static bool CanStrike(CreatureBehaviour creature) =>
+        creature.Controller is { Moveable: true } and not HealerController;
 
     private static string Describe(CreatureBehaviour creature) =>
         $"{creature.Object.Name} {creature.State} {creature.FocusSkill.data?.Name} {creature.Position:0.0}";

@@ -6,7 +6,9 @@ using Gallery.Fights;
 
 namespace Game.Tests.Fights;
 
-/// <summary>All that a seed decides of a fight. Most parties meet their match; some are far too weak or too strong.</summary>
+/// <summary>
+/// All that a seed decides of a fight. Most parties meet their match; some are far too weak or too strong.
+/// </summary>
 internal sealed class RandomFight
 {
     private readonly Random random;
@@ -49,9 +51,11 @@ internal sealed class RandomFight
 
     private DictionaryObject Party(string stored)
     {
-        string[] skills = [.. Manager.Instance.GetCreatureData(CreatureData.Hero).skills.Skip(1).Select(skill => skill.Name)];
+        string[] skills =
+            [.. Manager.Instance.GetCreatureData(CreatureData.Hero).skills.Skip(1).Select(skill => skill.Name)];
         string[] partners = [.. Data.Root.Dictionary("Characters", true).Keys];
-        return Bout.Party(stored, Pick("A", "B"), Some(partners, Pick(0, 1, 2, 2, 2)), Some(skills, Pick(0, 2, 5, 5, 5, 16)));
+        return Bout.Party(
+            stored, Pick("A", "B"), Some(partners, Pick(0, 1, 2, 2, 2)), Some(skills, Pick(0, 2, 5, 5, 5, 16)));
     }
 
     private T Pick<T>(params T[] choices) => choices[random.Next(choices.Length)];

@@ -24,13 +24,16 @@ internal sealed class Ring : PartyTest
     /// <summary>How many pooled objects are out.</summary>
     public int InUse => Pooled().Sum(pool => pool.Item2);
 
-    private static int Listeners => Brix.IdleGame.Timer.Callbacks + DataUpdateEvent.ListenerCount + Blackboard.Field.Listeners;
+    private static int Listeners =>
+        Brix.IdleGame.Timer.Callbacks + DataUpdateEvent.ListenerCount + Blackboard.Field.Listeners;
 
     public static void Advance(int framesASecond) => SceneLoop.Current.Advance(1f / framesASecond);
 
     public new string[] TakeLog() => base.TakeLog();
 
-    /// <summary>What is still out of its pool or listed after a bout was put away and its last effects had time to end.</summary>
+    /// <summary>
+    /// What is still out of its pool or listed after a bout was put away and its last effects had time to end.
+    /// </summary>
     public IEnumerable<string> LeftOver()
     {
         for (int i = 0; i < 30 && Pooled().Any(); i++) Advance(10);
@@ -50,5 +53,6 @@ internal sealed class Ring : PartyTest
     }
 
     private static IEnumerable<(string, int)> Pooled() =>
-        BrixPoolManager.SpawnManagers.Where(pool => pool.Value.refCount > 0).Select(pool => (pool.Key, pool.Value.refCount));
+        BrixPoolManager.SpawnManagers.Where(pool => pool.Value.refCount > 0).Select(pool =>
+            (pool.Key, pool.Value.refCount));
 }

@@ -50,18 +50,26 @@ internal sealed class BoardAudit : IDisposable
         if (!holds) Faults.Add($"swap {Swaps}: {fault}");
     }
 
-    /// <summary>All is sent, and nothing is out of its pool but a pivot and a tile view for each object, in its place.</summary>
+    /// <summary>
+    /// All is sent, and nothing is out of its pool but a pivot and a tile view for each object, in its place.
+    /// </summary>
     public void CheckRest()
     {
         CheckSaved();
         Expect(unsentSwaps == 0 && owed.Count == 0, "The board rests with moves or gems that it hasn't reported.");
-        string[] views = [.. MapDesign.Objects.Live.Select(view => view.Object.Name).Where(name => !name.StartsWith("Hint"))];
-        Expect(views.Length == 2 * Field.Instance!.Objects.Count, "Views are out at rest: " + string.Join(' ', views.Distinct()));
+        string[] views =
+        [
+            .. MapDesign.Objects.Live.Select(view => view.Object.Name).Where(name => !name.StartsWith("Hint")),
+        ];
+        Expect(views.Length == 2 * Field.Instance!.Objects.Count,
+            "Views are out at rest: " + string.Join(' ', views.Distinct()));
         bool hints = views.Length < MapDesign.Objects.Live.Count;
         foreach (BoardObject obj in Field.Instance.Objects)
         {
             TileObject view = PivotObject.ViewOf(obj)!;
-            Expect(Vector3.Distance(view.Transform.Position, (Vector3)obj.FieldPosition) < .001f, $"{obj} is seen elsewhere.");
+            Expect(
+                Vector3.Distance(view.Transform.Position, (Vector3)obj.FieldPosition) < .001f,
+                $"{obj} is seen elsewhere.");
             Expect(view.shareSprite == obj.Tile.Picture && (view.Show || hints), $"{obj} is not seen.");
         }
     }
@@ -119,13 +127,15 @@ internal sealed class BoardAudit : IDisposable
         {
             long now = INumerics.ToLong(User[good], 0);
             long paid = before.ContainsKey(good) ? now - INumerics.ToLong(before[good], 0) : 0;
-            Expect(paid == owed.GetValueOrDefault(good), $"{paid} {good} were paid, {owed.GetValueOrDefault(good)} were owed.");
+            Expect(paid == owed.GetValueOrDefault(good),
+                $"{paid} {good} were paid, {owed.GetValueOrDefault(good)} were owed.");
         }
     }
 
     private void CheckSaved()
     {
         ListObject saved = User.Dictionary("매치3", true).List("Field", true);
-        Expect(saved.Select(tile => INumerics.ToInt(tile, -1)).SequenceEqual(Shown()), "The saved board is not the one shown.");
+        Expect(saved.Select(tile => INumerics.ToInt(tile, -1)).SequenceEqual(Shown()),
+            "The saved board is not the one shown.");
     }
 }

@@ -50,7 +50,8 @@ internal sealed class BoardPlay : IDisposable
 
     public static Vector2 At(Vector2Int cell) => At(cell.X + .5f, cell.Y + .5f);
 
-    public static void Swap(int x, int y, int toX, int toY) => SteppedGame.Drag(At(new(x, y)), At(new(toX, toY)), frames: 2);
+    public static void Swap(int x, int y, int toX, int toY) =>
+        SteppedGame.Drag(At(new(x, y)), At(new(toX, toY)), frames: 2);
 
     public static void Tap(int x, int y) => SteppedGame.Drag(At(new(x, y)), At(new(x, y)), frames: 1);
 
@@ -58,7 +59,8 @@ internal sealed class BoardPlay : IDisposable
     public void Rest()
     {
         int calm = 0;
-        SteppedGame.Until(() => (calm = Blackboard.IsFreeze && !Shuffle.Busy ? calm + 1 : 0) > 40, "the board's rest", 6000);
+        SteppedGame.Until(
+            () => (calm = Blackboard.IsFreeze && !Shuffle.Busy ? calm + 1 : 0) > 40, "the board's rest", 6000);
         Audit.CheckRest();
     }
 

@@ -5,7 +5,8 @@ using Engine;
 namespace Game.Tests.Match3;
 
 /// <summary>
-/// A hasty player who doesn't wait for the board: good and bad swaps, double taps, items, last moves, closing and resizing.
+/// A hasty player who doesn't wait for the board: good and bad swaps, double taps, items, last
+/// moves, closing and resizing.
 /// </summary>
 internal sealed class BoardRun : ILongRun
 {
@@ -41,7 +42,8 @@ internal sealed class BoardRun : ILongRun
 
             IEnumerable<string> calls =
                 audit.Calls.Where(call => call.Key.StartsWith("Match3")).Select(call => $"{call.Value} {call.Key}");
-            report.WriteLine($"{audit.Swaps} swaps, {audit.Pairs} pairs, {audit.Gone} tiles gone; {string.Join(", ", calls)}");
+            report.WriteLine(
+                $"{audit.Swaps} swaps, {audit.Pairs} pairs, {audit.Gone} tiles gone; {string.Join(", ", calls)}");
             return [.. play.Troubles];
         }
     }
@@ -78,7 +80,8 @@ internal sealed class BoardRun : ILongRun
                 break;
             default:
                 PlayTips.BuildTip();
-                if (PlayTips.to >= 0) Drag(Extentions.ToTilePosition(PlayTips.from), Extentions.ToTilePosition(PlayTips.to));
+                if (PlayTips.to >= 0)
+                    Drag(Extentions.ToTilePosition(PlayTips.from), Extentions.ToTilePosition(PlayTips.to));
                 break;
         }
     }
@@ -107,7 +110,8 @@ internal sealed class BoardRun : ILongRun
     private Vector2Int AnyCell() => new(random.Next(Field.Width), random.Next(Field.Height));
 
     private Vector2Int? ABooster() =>
-        Field.Cells.Where(cell => cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true).ToArray() is { Length: > 0 } cells
+        Field.Cells.Where(cell => cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true)
+            .ToArray() is { Length: > 0 } cells
         ? cells[random.Next(cells.Length)]!.TilePosition
         : null;
 }

@@ -72,7 +72,8 @@ public sealed class BoardTests
     [Fact]
     public void AnItemIsTakenWithWhatItClearsAndClosingBeforeUndoesBoth()
     {
-        using var play = new BoardPlay("123456* 5612345 3454123 1441561 5612345 3456223 1234562", board => board["폭탄"] = 1L);
+        using var play = new BoardPlay("123456* 5612345 3454123 1441561 5612345 3456223 1234562", board =>
+            board["폭탄"] = 1L);
         Booster bar = Booster.instance!;
         Booster.Item bomb = bar.items[1];
         string before = Shown;
@@ -186,7 +187,8 @@ public sealed class BoardTests
         Controller.Instance!.onSwapQueued.Add(() => Assert.Fail("A swap came between."));
         Swap(0, 0, 1, 0);
         play.Rest();
-        Assert.Equal((true, 0, false), (play.Audit.Calls.ContainsKey(rule), play.Audit.Swaps, Doors.Get<Level>("Board").Shuffle));
+        Assert.Equal((true, 0, false),
+            (play.Audit.Calls.ContainsKey(rule), play.Audit.Swaps, Doors.Get<Level>("Board").Shuffle));
         Assert.Equal("", play.Game.Differences());
         Assert.Empty(play.Troubles);
     }

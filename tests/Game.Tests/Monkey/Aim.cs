@@ -27,13 +27,15 @@ internal sealed class Aim(Random random)
         // The many cells of a list must not crowd out the one button below it.
         Dictionary<SceneObject, int> crowds = controls.CountBy(Crowd).ToDictionary();
         // PERF: looking for what lies on top is dear, so the controls are drawn by lot first, and then looked at.
-        SceneObject[] drawn = [.. controls.OrderBy(control => Lot(Appeal(control) / Math.Sqrt(crowds[Crowd(control)])))];
+        SceneObject[] drawn =
+            [.. controls.OrderBy(control => Lot(Appeal(control) / Math.Sqrt(crowds[Crowd(control)])))];
         known = [.. controls];
         Dictionary<ScrollView, bool> lists = [];
         foreach (SceneObject control in drawn)
         {
             ScrollView? list = control.GetUp<ScrollView>();
-            if (list is not null && !(lists.TryGetValue(list, out bool shows) ? shows : lists[list] = HitTest.IsOnTop(list.Object)))
+            if (list is not null
+                && !(lists.TryGetValue(list, out bool shows) ? shows : lists[list] = HitTest.IsOnTop(list.Object)))
                 continue;
             if (!control.Alive || !HitTest.IsOnTop(control) && (list is null || !ScrollTo(control, list))) continue;
             pressed[Key(control)] = pressed.GetValueOrDefault(Key(control)) + 1;
@@ -42,9 +44,11 @@ internal sealed class Aim(Random random)
         return null;
     }
 
-    private static string Key(SceneObject control) => $"{control.Parent?.Parent?.Name}/{control.Parent?.Name}/{control.Name}";
+    private static string Key(SceneObject control) =>
+        $"{control.Parent?.Parent?.Name}/{control.Parent?.Name}/{control.Name}";
 
-    private static SceneObject Crowd(SceneObject control) => control.GetUp<ScrollView>()?.Object ?? control.Parent ?? control;
+    private static SceneObject Crowd(SceneObject control) =>
+        control.GetUp<ScrollView>()?.Object ?? control.Parent ?? control;
 
     private static bool ScrollTo(SceneObject control, ScrollView list)
     {

@@ -4,7 +4,9 @@ using UserMask = Brix.Server.BlackboardNet.UserMask;
 
 namespace Game.Tests.Monkey;
 
-/// <summary>Puts a tester where taps alone would seldom get him: out of this, rich in that, and at the ends of tables.</summary>
+/// <summary>
+/// Puts a tester where taps alone would seldom get him: out of this, rich in that, and at the ends of tables.
+/// </summary>
 internal sealed class Fortunes(Random random)
 {
     private const int GuideMissions = 60;

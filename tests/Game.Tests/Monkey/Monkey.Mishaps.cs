@@ -23,7 +23,9 @@ internal sealed partial class Monkey
                 break;
             case < 29 when !Input.Held: Do("change of language", "", ChangeLanguage); break;
             case < 38: Do("pause", "", () => game.Server.Clock.Pass(random.Next(60, 4 * 3600))); break;
-            case < 47: Do("midnight", "", () => game.Server.Clock.Pass(Day - 1 - (Web.Timer.LocalEpoch % Day + Day) % Day)); break;
+            case < 47:
+                Do("midnight", "", () => game.Server.Clock.Pass(Day - 1 - (Web.Timer.LocalEpoch % Day + Day) % Day));
+                break;
             case < 60: Do("lost request", "", () => game.Transport.Expect(Any([Lost, Unanswered, Doubled]))); break;
             case < 64: Do("lost chat", "", () => game.Chat?.Break()); break;
             case < 70: Do("lost focus", "", Input.ReleaseAll); break;

@@ -147,7 +147,8 @@ internal sealed partial class Monkey(MonkeyGame game, int seed, Reach reach)
         PlayTips.BuildTip();
         Vector2 cell = BoardPlay.At(new Vector2Int(random.Next(Field.Width), random.Next(Field.Height)));
         if (PlayTips.to < 0 || random.Next(4) == 0) TapTwice(cell);
-        else Drag(BoardPlay.At(Extentions.ToTilePosition(PlayTips.from)), BoardPlay.At(Extentions.ToTilePosition(PlayTips.to)), 2);
+        else Drag(BoardPlay.At(Extentions.ToTilePosition(PlayTips.from)),
+            BoardPlay.At(Extentions.ToTilePosition(PlayTips.to)), 2);
         Hand.Wait(random.NextDouble());
     }
 

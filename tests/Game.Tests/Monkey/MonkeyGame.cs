@@ -5,7 +5,9 @@ using Account = Brix.Account;
 
 namespace Game.Tests.Monkey;
 
-/// <summary>The whole program from its title on, over a line that takes its time, with an eye on all that must hold.</summary>
+/// <summary>
+/// The whole program from its title on, over a line that takes its time, with an eye on all that must hold.
+/// </summary>
 internal sealed class MonkeyGame : SteppedGame, IUrlOpener
 {
     private const int TrailLength = 10;
@@ -26,7 +28,9 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     private int troublesSeen;
     private bool isClosing, serverKnowsBetter;
 
-    /// <param name="seed">An even one is a new player's, an odd one the tester's. Every other tester has mixed fortunes.</param>
+    /// <param name="seed">
+    /// An even one is a new player's, an odd one the tester's. Every other tester has mixed fortunes.
+    /// </param>
     public MonkeyGame(int seed, Reach reach) : base(seed)
     {
         (this.seed, this.reach, random) = (seed, reach, new(seed));
@@ -80,7 +84,8 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
         DeliverAll();
         Pass(4);
         // A last call of the fight may be made while the first comparison waits.
-        if (Differences().Length > 0 && Differences() is { Length: > 0 } differences && WebServer.Instance!.Packets.Count == 0)
+        if (Differences().Length > 0 && Differences() is { Length: > 0 } differences
+            && WebServer.Instance!.Packets.Count == 0)
             Found("Device and server differ: " + differences);
         Transport.Fallback = Carry;
     }
@@ -166,7 +171,8 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
             serverKnowsBetter = true;
         }
         // After a correction the server repeats, for a while, all that the device touches.
-        if (corrects && !isFollowed && !serverKnowsBetter) Found("The server has corrected the device: " + session.LastAnswer);
+        if (corrects && !isFollowed && !serverKnowsBetter)
+            Found("The server has corrected the device: " + session.LastAnswer);
         serverKnowsBetter &= WebServer.Instance!.Packets.Count > 1;
         return text;
     }

@@ -3,7 +3,9 @@ using Brix.Server;
 
 namespace Game.Tests.Monkey;
 
-/// <summary>How far a run has come: what was done how often, which doors were opened and which rules were run.</summary>
+/// <summary>
+/// How far a run has come: what was done how often, which doors were opened and which rules were run.
+/// </summary>
 internal sealed class Reach
 {
     private readonly Dictionary<string, int> deeds = [], doors = [], rules = [];
@@ -20,11 +22,16 @@ internal sealed class Reach
 
     public void Ran(string rule) => Count(rules, rule);
 
-    /// <summary>Counts a tap for each screen that is open. Some popups are spawned by their callers, past their doors.</summary>
+    /// <summary>
+    /// Counts a tap for each screen that is open. Some popups are spawned by their callers, past their doors.
+    /// </summary>
     public void LookAround()
     {
         string[] popups =
-            [.. SteppedGame.Roots.SelectMany(root => root.GetAllBelow<PopupWindow>()).Select(popup => popup.Object.Name)];
+            [
+                .. SteppedGame.Roots.SelectMany(root => root.GetAllBelow<PopupWindow>()).Select(popup =>
+                    popup.Object.Name),
+            ];
         foreach (string door in Doors.All.Select(door => door.Name))
             doors[door] = doors.GetValueOrDefault(door) + (Doors.IsOpen(door) || popups.Contains(door) ? 1 : 0);
     }
@@ -40,8 +47,10 @@ internal sealed class Reach
         }
     }
 
-    private static void Count(Dictionary<string, int> counts, string key) => counts[key] = counts.GetValueOrDefault(key) + 1;
+    private static void Count(Dictionary<string, int> counts, string key) =>
+        counts[key] = counts.GetValueOrDefault(key) + 1;
 
     private static string Counts(Dictionary<string, int> counts) => string.Join(", ", counts
-        .Where(count => count.Value > 0).OrderByDescending(count => count.Value).Select(count => $"{count.Key} {count.Value}"));
+        .Where(count => count.Value > 0).OrderByDescending(count => count.Value).Select(count =>
+            $"{count.Key} {count.Value}"));
 }

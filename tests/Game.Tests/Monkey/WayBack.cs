@@ -5,7 +5,9 @@ using static Game.Tests.SteppedGame;
 
 namespace Game.Tests.Monkey;
 
-/// <summary>What a player does who wants to see the fight again: through the title by its buttons, then Escape.</summary>
+/// <summary>
+/// What a player does who wants to see the fight again: through the title by its buttons, then Escape.
+/// </summary>
 internal sealed class WayBack(MonkeyGame game)
 {
     /// <summary>Longer than the longest script or advert, in seconds.</summary>

@@ -11,7 +11,9 @@ public sealed class DotRulesTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>One player goes through all rows: each changes his document, and names a dot that is on or off then.</summary>
+    /// <summary>
+    /// One player goes through all rows: each changes his document, and names a dot that is on or off then.
+    /// </summary>
     [Fact]
     public void Dots_follow_the_data_at_once()
     {
@@ -91,7 +93,8 @@ public sealed class DotRulesTests : IDisposable
         int listeners = DataUpdateEvent.ListenerCount;
         (host.Enabled, host.Enabled) = (false, true);
         foreach (WatchingNotify rule in host.notifies.OfType<WatchingNotify>()) rule.Begin();
-        Assert.Equal((before, listeners), (Json.Serialize(Data.Root.Dictionary("User", false)), DataUpdateEvent.ListenerCount));
+        Assert.Equal((before, listeners),
+            (Json.Serialize(Data.Root.Dictionary("User", false)), DataUpdateEvent.ListenerCount));
 
         play.Set("포인트", 1L);
         Data.Root.Dictionary("User", false)["포인트"] = 0L;

@@ -59,7 +59,8 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
     public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
         ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");
 
-    public static bool ShowsDot(Selectable control) => control.Object.GetAllBelow<Image>().Any(image => image.Object.Name == "Badge");
+    public static bool ShowsDot(Selectable control) =>
+        control.Object.GetAllBelow<Image>().Any(image => image.Object.Name == "Badge");
 
     /// <summary>Follows a lit dot and does what it offers until it is out.</summary>
     /// <param name="afterPress">For presses that take their time.</param>
@@ -70,13 +71,15 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         {
             if (!Hand.Lit.Contains(path)) break;
             Selectable? control = Live(name);
-            Assert.True(control is not null && ShowsDot(control), $"The way to {path} has no dot on \"{name}\". {SteppedGame.Words}");
+            Assert.True(control is not null && ShowsDot(control),
+                $"The way to {path} has no dot on \"{name}\". {SteppedGame.Words}");
             if (control is not Toggle { IsOn: true }) Hand.Touch(control.Object);
             Hand.Wait(.75);
         }
         for (int press = 0; Hand.Lit.Contains(path); press++)
         {
-            Assert.True(press < MostPresses && trail.Named(trail.Presses, path).Any(Press), $"{path} stays lit. {SteppedGame.Words}");
+            Assert.True(press < MostPresses && trail.Named(trail.Presses, path).Any(Press),
+                $"{path} stays lit. {SteppedGame.Words}");
             afterPress?.Invoke();
             Hand.Settle();
         }
@@ -87,7 +90,8 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
     {
         "Vacancy" => FillSlot(),
         "Move" => Move(),
-        "Dotted" => Press(Doors.ScreenOf("SevenDays")!.GetAllBelow<Toggle>().FirstOrDefault(day => !day.IsOn && ShowsDot(day))),
+        "Dotted" => Press(Doors.ScreenOf("SevenDays")!.GetAllBelow<Toggle>().FirstOrDefault(day =>
+            !day.IsOn && ShowsDot(day))),
         _ => Press(Live(name)),
     };
 

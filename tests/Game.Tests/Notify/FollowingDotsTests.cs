@@ -127,7 +127,8 @@ public sealed class FollowingDotsTests
             Hand.Wait(2);
             Expedition.Until(() =>
             {
-                if (Expedition.Field.FieldMap == BlackboardNet.Map.Stage) return Expedition.Now == StageFlow.Phase.Fight;
+                if (Expedition.Field.FieldMap == BlackboardNet.Map.Stage)
+                    return Expedition.Now == StageFlow.Phase.Fight;
                 if (Expedition.Now == StageFlow.Phase.Fight) Expedition.Kill(Expedition.Field.Monsters);
                 Doors.ClosePopups();
                 return false;

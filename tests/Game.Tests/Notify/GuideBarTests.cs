@@ -21,7 +21,8 @@ public sealed class GuideBarTests
 
         play.Open("Enhance");
         play.Set("강화레벨/공격력", 5L);
-        Assert.Equal((true, 1, "", 0), (Bar.Cleared, Player.User.Int("미션확인"), Bar.ProgressMissionCondition, Way.Length));
+        Assert.Equal((true, 1, "", 0),
+            (Bar.Cleared, Player.User.Int("미션확인"), Bar.ProgressMissionCondition, Way.Length));
         Hand.GoHome();
         play.Tap("Guide");
         Assert.Equal(("스테이지 1-2 클리어 0/1 50", 50, 2), (Shown, Player.User.Int("보석"), Player.User.Int("미션진행")));
@@ -152,7 +153,8 @@ public sealed class GuideBarTests
         using var play = new GamePlay(Who.New);
         MainScreen main = MainScreen.Instance!;
         Clicker clicker = main.Keep("Clicker").Add<Clicker>();
-        SceneObject shown = main.Control("Mailbox"), late = main.Control("Pass").Hidden(), never = main.Control("Buffs").Hidden();
+        SceneObject shown = main.Control("Mailbox"), late = main.Control("Pass").Hidden(),
+            never = main.Control("Buffs").Hidden();
         SceneObject[] Cursors() => [.. shown.Root.GetAllBelow<SelectableEvent>().Select(cursor => cursor.Object)];
 
         clicker.ShowCursor(shown.Rect!);
@@ -184,7 +186,8 @@ public sealed class GuideBarTests
         old.Enabled = false;
         NotifyMissions bar = MainScreen.Instance!.Keep("Bar").Add<NotifyMissions>(b =>
         {
-            (b.target, b.icon, b.reward, b.text, b.progress) = (old.target, old.icon, old.reward, old.text, old.progress);
+            (b.target, b.icon, b.reward, b.text, b.progress) =
+                (old.target, old.icon, old.reward, old.text, old.progress);
             tie?.Invoke(b);
         });
         Pass(1);

@@ -8,8 +8,8 @@ namespace Game.Tests.Notify;
 public sealed class GuideRoutesTests
 {
     /// <summary>
-    /// One player goes through all rows: the mission, what he has for it, and the controls on which the cursor stands one
-    /// after the other. He presses each. After a "!" the mission is reached.
+    /// One player goes through all rows: the mission, what he has for it, and the controls on which the cursor stands
+    /// one after the other. He presses each. After a "!" the mission is reached.
     /// </summary>
     private static readonly (int Mission, string Has, string? Door, string Trail)[] rows =
     [
@@ -59,10 +59,13 @@ public sealed class GuideRoutesTests
             Hand.GoHome();
             Assert.False(Bar.Cleared, $"Mission {mission} holds already.");
             if (GuideRoutes.For(Bar.condition!)!.Entrance is { } entrance)
-                Assert.True(DotTrail.ShowsDot(MainScreen.Instance!.Control(entrance).Get<Selectable>()!), $"No dot for {mission}.");
+                Assert.True(
+                    DotTrail.ShowsDot(MainScreen.Instance!.Control(entrance).Get<Selectable>()!),
+                    $"No dot for {mission}.");
 
             play.Tap("Guide");
-            Assert.True(door is null ? Doors.Sheet is null : Doors.IsOpen(door), $"Mission {mission} doesn't open {door}.");
+            Assert.True(door is null ? Doors.Sheet is null : Doors.IsOpen(door),
+                $"Mission {mission} doesn't open {door}.");
             foreach (string control in trail.Split(' ')) Step(play, mission, control);
             BackToStage();
             Assert.Equal("", play.Differences());
@@ -91,7 +94,8 @@ public sealed class GuideRoutesTests
         Until(() => Pointed is not null, $"the cursor on {control} in mission {mission}", 60);
         Hand.Wait(.5);
         SceneObject target = Pointed!;
-        Assert.True(Controls.Find(target.Root, control).Any(found => found.Object == target), $"{mission}: {target.Path}");
+        Assert.True(
+            Controls.Find(target.Root, control).Any(found => found.Object == target), $"{mission}: {target.Path}");
         Hand.Touch(target);
         if (control == "Link") play.Tap("취소");
         else Hand.Settle();
@@ -103,6 +107,7 @@ public sealed class GuideRoutesTests
         if (Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight) return;
         World.Expedition.Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the field");
         Brix.Game.Instance!.EntryStage();
-        World.Expedition.Until(() => Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the stage");
+        World.Expedition.Until(
+            () => Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the stage");
     }
 }

@@ -13,12 +13,14 @@ internal static class Hand
     /// <summary>In long frames, which cost no more than short ones.</summary>
     public static void Wait(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += SceneLoop.LongestFrame) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        for (double passed = 0; passed < seconds; passed += SceneLoop.LongestFrame)
+            SceneLoop.Current.Advance(SceneLoop.LongestFrame);
     }
 
     public static void Touch(SceneObject control)
     {
-        Assert.True(control.Get<Selectable>() is { Usable: true } && HitTest.IsOnTop(control), $"{control.Path} is not live.");
+        Assert.True(
+            control.Get<Selectable>() is { Usable: true } && HitTest.IsOnTop(control), $"{control.Path} is not live.");
         Drag(HitTest.MiddleOf(control), HitTest.MiddleOf(control), frames: 1);
     }
 

@@ -103,7 +103,8 @@ public sealed class NotificationsTests
         using var play = new GamePlay();
         SceneObject part = Parts.Row().Under(MainScreen.Instance!.Popups);
         Sticker sticker = part.Add<Sticker>(s =>
-            s.items.AddRange([new() { asset = Stickers.Dot, limitCount = 1 }, new() { asset = Stickers.Dot, minTime = .4f }]));
+            s.items.AddRange(
+                [new() { asset = Stickers.Dot, limitCount = 1 }, new() { asset = Stickers.Dot, minTime = .4f }]));
 
         foreach ((int frames, int badges) in ((int, int)[])[(30, 2), (12, 2), (15, 3)])
         {

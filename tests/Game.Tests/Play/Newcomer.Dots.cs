@@ -134,13 +134,15 @@ internal sealed partial class Newcomer
 
         // Attack is worth twice the gold to him.
         static double Price(string stat) => (stat == "공격력" ? .5 : 1)
-            * Player.Table.Dictionary("강화_테이블", false).List(stat, false).Long(User.Dictionary("강화레벨").Int(stat), long.MaxValue);
+            * Player.Table.Dictionary("강화_테이블", false).List(stat, false)
+                .Long(User.Dictionary("강화레벨").Int(stat), long.MaxValue);
     }
 
     private void FillSlots()
     {
         if (!fingers.Choose("Skills/Presets/0")) return;
-        foreach (string skill in User.Dictionary("스킬").Keys.Where(skill => !HeroSkills.Preset(0).Contains(skill)).Reverse().ToArray())
+        foreach (string skill in User.Dictionary("스킬").Keys
+            .Where(skill => !HeroSkills.Preset(0).Contains(skill)).Reverse().ToArray())
             fingers.Tap("Owned/" + skill);
         fingers.Tap("Editor/Confirm");
     }
@@ -148,7 +150,10 @@ internal sealed partial class Newcomer
     /// <summary>The open quests, or dungeons, in turn.</summary>
     private void Venture(string door)
     {
-        string[] open = [.. Tables.Of(door).Keys.Where(key => BlackboardNet.Conditions(Tables.Of(door).Dictionary(key).List("조건")))];
+        string[] open =
+        [
+            .. Tables.Of(door).Keys.Where(key => BlackboardNet.Conditions(Tables.Of(door).Dictionary(key).List("조건"))),
+        ];
         if (fingers.Choose($"{door}/{open[ventures++ % open.Length]}") && fingers.Tap("Enter")) Watch();
     }
 
@@ -175,7 +180,8 @@ internal sealed partial class Newcomer
             fingers.Wait(thinking);
             PlayTips.BuildTip();
             if (PlayTips.to >= 0) Drag(At(PlayTips.from), At(PlayTips.to));
-            else if (Field.Cells.FirstOrDefault(cell => cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true) is { } booster)
+            else if (Field.Cells.FirstOrDefault(cell =>
+                cell!.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true) is { } booster)
                 for (int tap = 0; tap < 2; tap++) BoardPlay.Tap(booster.TilePosition.X, booster.TilePosition.Y);
         }
         fingers.Wait(thinking);

@@ -19,14 +19,16 @@ internal sealed partial class Newcomer
         if (Guide.Cleared) return fingers.Tap("Guide");
         // Stages and monsters come by themselves.
         if (GuideRoutes.For(Guide.condition!) is { Entrance: null } || !IsOnStage) return false;
-        if (GuideRoutes.For(Guide.condition!) is { Door: "Promotion" } && !Dares(BlackboardNet.Map.Promotion)) return false;
+        if (GuideRoutes.For(Guide.condition!) is { Door: "Promotion" } && !Dares(BlackboardNet.Map.Promotion))
+            return false;
         string mission = $"Mission {User.Int("미션진행")}";
         int tries = attempts.GetValueOrDefault(mission) + 1;
         if (!IsDue(mission, Math.Min(tries * Often, AfterFailure)) || !fingers.Tap("Guide")) return false;
         attempts[mission] = tries;
 
         diary.WriteLine($"Guide {User.Int("미션진행")}: {Guide.text.Text} {Guide.progress.Text}");
-        while (!Guide.Cleared && fingers.WaitFor(() => Pointed is not null, looking) && FollowCursor(Pointed!)) fingers.PutAway();
+        while (!Guide.Cleared && fingers.WaitFor(() => Pointed is not null, looking) && FollowCursor(Pointed!))
+            fingers.PutAway();
         if (!Guide.Cleared && tries % 3 == 1 && Doors.IsOpen("Fiefdom")) SaveGold();
         FinishWhatWasBegun();
         return true;
@@ -36,8 +38,10 @@ internal sealed partial class Newcomer
 
     private bool FollowCursor(Selectable control)
     {
-        bool pressed = fingers.Press(control, control.Object.Get<PointerDownEvent>() is null ? null : () => !Guide.Cleared);
-        diary.WriteLine($"  {(pressed ? "pressed" : "can't press")} {control.Object.Parent!.Name}/{control.Object.Name}");
+        bool pressed = fingers.Press(control,
+            control.Object.Get<PointerDownEvent>() is null ? null : () => !Guide.Cleared);
+        diary.WriteLine(
+            $"  {(pressed ? "pressed" : "can't press")} {control.Object.Parent!.Name}/{control.Object.Name}");
         if (pressed && control.Object.Name == "Enter") Watch();
         return pressed;
     }

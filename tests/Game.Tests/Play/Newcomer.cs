@@ -39,7 +39,8 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
         });
         WorldScene.Flow.onDecided.Add(won =>
         {
-            diary.WriteLine($"{Field.Instance!.FieldID} {(won ? "won" : "lost")} after {StagePlay.Instance!.FieldTime:F0} s");
+            diary.WriteLine(
+                $"{Field.Instance!.FieldID} {(won ? "won" : "lost")} after {StagePlay.Instance!.FieldTime:F0} s");
             if (!won) losses[Field.Instance.FieldMap] = (Attack, Clock.RealTime);
         });
     }
@@ -48,14 +49,16 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     public void Act()
     {
         fingers.GoHome();
-        if (HideCanvas.Instance is { Hidden: true } || !(MindTheFight() || GoShopping() || FollowGuide() || FollowDot()))
+        if (HideCanvas.Instance is { Hidden: true }
+            || !(MindTheFight() || GoShopping() || FollowGuide() || FollowDot()))
             fingers.Wait(2);
     }
 
     private bool MindTheFight()
     {
         if (!Options.스킬자동 && User.Dictionary("스킬").Count > 0 && fingers.Tap("SkillBar/Auto")) return true;
-        return Dares(BlackboardNet.Map.Stage) && IsFighting && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
+        return Dares(BlackboardNet.Map.Stage) && IsFighting
+            && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
     }
 
     /// <summary>No dot leads to the summons. Every other day he draws weapons, in between the rest in turn.</summary>
@@ -86,6 +89,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     private void Watch()
     {
         const double longestChange = 10, longestField = 200;
-        if (fingers.WaitFor(() => !IsOnStage, longestChange)) fingers.WaitFor(() => IsOnStage && IsFighting, longestField);
+        if (fingers.WaitFor(() => !IsOnStage, longestChange))
+            fingers.WaitFor(() => IsOnStage && IsFighting, longestField);
     }
 }

@@ -19,7 +19,10 @@ internal sealed class Pace(TextWriter report)
 
     /// <summary>The rules that make the hero stronger on the spot.</summary>
     private static readonly string[] upgrades =
-        ["LevelUp", "GrowthLevelUp", "EnhancementLevelUp", "ItemLevelUp", "ItemEquipment", "SkillAcquired", "SkillLevelUp"];
+        [
+            "LevelUp", "GrowthLevelUp", "EnhancementLevelUp", "ItemLevelUp",
+            "ItemEquipment", "SkillAcquired", "SkillLevelUp",
+        ];
 
     private readonly Dictionary<string, double> reached = [];
     private readonly List<double> missionBegins = [];
@@ -81,7 +84,8 @@ internal sealed class Pace(TextWriter report)
 
     public void SumUp(string fingerprint)
     {
-        IEnumerable<string> times = milestones.Where(reached.ContainsKey).Select(stage => $"{stage} {reached[stage] / 60:F1}");
+        IEnumerable<string> times = milestones.Where(reached.ContainsKey).Select(stage =>
+            $"{stage} {reached[stage] / 60:F1}");
         if (guideDone is { } done) times = times.Append($"the guide's end {done / 60:F0}");
         report.WriteLine($"Minutes to {string.Join(", ", times)}.");
         IEnumerable<string> slow = missionBegins.Zip(missionBegins.Skip(1).Append(Seconds)).Index()

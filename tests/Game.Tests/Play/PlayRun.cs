@@ -41,14 +41,17 @@ internal sealed class PlayRun : ILongRun
                 player.Act();
                 game.Transport.Sent.Clear();
                 faults.AddRange(game.Troubles);
-                if (pace.SinceLastField > LongestStandstill) faults.Add($"A standstill. The screen says: {SteppedGame.Words}");
+                if (pace.SinceLastField > LongestStandstill)
+                    faults.Add($"A standstill. The screen says: {SteppedGame.Words}");
             }
-            if (game.Differences() is { Length: > 0 } differences) faults.Add("Device and server differ: " + differences);
+            if (game.Differences() is { Length: > 0 } differences)
+                faults.Add("Device and server differ: " + differences);
             if (sitting % SittingsADay == SittingsADay - 1) pace.EndDay();
             if (end == minutes || faults.Count > 0) break;
             game.Restart(() => game.Server.Clock.Pass(away));
         }
-        if (pace.LongestWait > LongestWithoutUpgrade) faults.Add($"{pace.LongestWait:F0} s of the first hour had no upgrade.");
+        if (pace.LongestWait > LongestWithoutUpgrade)
+            faults.Add($"{pace.LongestWait:F0} s of the first hour had no upgrade.");
         pace.SumUp(game.Fingerprint);
         return faults;
     }

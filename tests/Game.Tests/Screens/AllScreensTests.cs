@@ -9,8 +9,8 @@ namespace Game.Tests.Screens;
 public sealed class AllScreensTests
 {
     /// <summary>
-    /// While one screen is being built, this variable of the environment names the doors to look at, with commas between
-    /// them.
+    /// While one screen is being built, this variable of the environment names the doors to look at,
+    /// with commas between them.
     /// </summary>
     private const string Only = "LANTERN_PARADE_DOORS";
 
@@ -28,7 +28,8 @@ public sealed class AllScreensTests
         Engine.Scenes.FindAny<Arrivals>()!.Enabled = false;
 
         List<string> faults = [.. InEachWindow(() => [Engine.Scenes.Find("/Main")!, Engine.Scenes.Find("/TopBar")!])];
-        foreach (Door door in Doors.All.Where(door => only?.Contains(door.Name) ?? true).ToArray()) faults.AddRange(Look(door));
+        foreach (Door door in Doors.All.Where(door => only?.Contains(door.Name) ?? true).ToArray())
+            faults.AddRange(Look(door));
 
         faults.AddRange(play.Troubles);
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
@@ -53,7 +54,8 @@ public sealed class AllScreensTests
             Layers(Secondary("Under").Named("Under"), Box(Color.Black).With<Image>(i => i.Hit = true)).Height(96)));
         Doors.Add(door);
 
-        string[] faults = [.. Look(door).Where(fault => fault.StartsWith("540", StringComparison.Ordinal)), .. play.Troubles];
+        string[] faults =
+            [.. Look(door).Where(fault => fault.StartsWith("540", StringComparison.Ordinal)), .. play.Troubles];
 
         string[] expected =
         [
@@ -86,14 +88,16 @@ public sealed class AllScreensTests
         SceneObject[] Screen() => Doors.ScreenOf(door.Name) is { } screen ? [screen] : [];
     }
 
-    private static bool IsOwnTab(Toggle tab) => tab is { IsOn: false, Object.Parent.Name: "Tabs" } && Doors.All.All(door => door.Name != tab.Object.Name);
+    private static bool IsOwnTab(Toggle tab) =>
+        tab is { IsOn: false, Object.Parent.Name: "Tabs" } && Doors.All.All(door => door.Name != tab.Object.Name);
 
     private static IEnumerable<string> InEachWindow(Func<SceneObject[]> screens)
     {
         foreach ((int width, int height) in windows)
         {
             Resize(width, height);
-            foreach (string fault in screens().SelectMany(ScreenCheck.Faults)) yield return $"{width} x {height}: {fault}";
+            foreach (string fault in screens().SelectMany(ScreenCheck.Faults))
+                yield return $"{width} x {height}: {fault}";
         }
         Resize(windows[0].Width, windows[0].Height);
     }

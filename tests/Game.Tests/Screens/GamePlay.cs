@@ -8,7 +8,9 @@ namespace Game.Tests;
 /// <summary>Who plays: somebody who has just chosen his hero, or the tester, who has come a long way.</summary>
 internal enum Who { New, Tester }
 
-/// <summary>A player straight in the real game scene. The server's clock goes with the frames, and can be moved on.</summary>
+/// <summary>
+/// A player straight in the real game scene. The server's clock goes with the frames, and can be moved on.
+/// </summary>
 internal sealed class GamePlay : SteppedGame
 {
     private readonly Device device;
@@ -17,7 +19,9 @@ internal sealed class GamePlay : SteppedGame
     private bool inWindow;
 
     /// <param name="prepare">Changes the player's document on the server before he logs in.</param>
-    /// <param name="fights">Whether battle and scripts run. While it stands still, no gold and no experience come in between.</param>
+    /// <param name="fights">
+    /// Whether battle and scripts run. While it stands still, no gold and no experience come in between.
+    /// </param>
     /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
     public GamePlay(
         Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko",
@@ -41,7 +45,9 @@ internal sealed class GamePlay : SteppedGame
     public DictionaryObject Stored => Server.World.Accounts.Find(device.ID)!.Documents.User;
     public DictionaryObject StoredLetters => Server.World.Accounts.Find(device.ID)!.Documents.Letterbox;
 
-    /// <summary>Whether time away pays, from the next restart on. Otherwise no popup and no gold come in between.</summary>
+    /// <summary>
+    /// Whether time away pays, from the next restart on. Otherwise no popup and no gold come in between.
+    /// </summary>
     public bool PaysTimeAway { get; set; }
 
     /// <summary>Whether surprise offers open after a restart. Otherwise their popups don't come in between.</summary>

@@ -56,9 +56,11 @@ internal static partial class ScreenCheck
         if (label.Object.GetUp<InputField>() is not null || label.Object.GetUp<MayBeCut>() is not null) return null;
         // The space above and below the letters may stick out.
         float leading = label.Style.Size * (label.Style.LineHeight - 1);
-        if (label.Smallest(0) > label.Area.Width + 1 || label.Layout.Size.Y - leading > label.Area.Height + 1) return "is cut off";
+        if (label.Smallest(0) > label.Area.Width + 1 || label.Layout.Size.Y - leading > label.Area.Height + 1)
+            return "is cut off";
 
-        float left = label.Layout.Lines.Min(line => line.Left), right = label.Layout.Lines.Max(line => line.Left + line.Width);
+        float left = label.Layout.Lines.Min(line => line.Left),
+            right = label.Layout.Lines.Max(line => line.Left + line.Width);
         float height = label.Layout.Size.Y;
         Rect letters = new(label.Origin + new Vector2(left, leading / 2 - height), new(right - left, height - leading));
         return Holder(label.Object, OnScreen(label.Object, letters)) is { } frame ? $"leaves {frame}" : null;
@@ -73,10 +75,12 @@ internal static partial class ScreenCheck
         bool across = true, along = true, framed = false, pinned = false;
         foreach (SceneObject at in Around(part))
         {
-            if (at.Get<ScrollView>() is { } view) (across, along) = (across && !view.Horizontal, along && !view.Vertical);
+            if (at.Get<ScrollView>() is { } view)
+                (across, along) = (across && !view.Horizontal, along && !view.Vertical);
             bool isFrame = at.Get<ClipArea>() is not null
                 || at.Get<Image>() is { Enabled: true, Sprite: { } sprite } && sprite.Border != default;
-            if (isFrame && !pinned && !Holds(OnScreen(at, at.Rect!.Rect), area, across, along)) return $"its frame \"{at.Name}\"";
+            if (isFrame && !pinned && !Holds(OnScreen(at, at.Rect!.Rect), area, across, along))
+                return $"its frame \"{at.Name}\"";
             framed |= isFrame;
             pinned |= framed && at.Get<LayoutItem>() is { Ignored: true };
         }
@@ -88,7 +92,8 @@ internal static partial class ScreenCheck
 
     private static string? Reach(Selectable control)
     {
-        if (!control.Usable || Around(control.Object).Any(part => part.Get<CanvasGroup>() is { Enabled: true, Hit: false }))
+        if (!control.Usable
+            || Around(control.Object).Any(part => part.Get<CanvasGroup>() is { Enabled: true, Hit: false }))
             return null;
         if (IsInWindow(control) && HitTest.IsOnTop(control.Object)) return null;
         if (!IsInWindow(control.Revealed())) return "is off the window";

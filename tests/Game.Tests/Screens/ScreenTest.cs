@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game.Tests.Screens;
 
-/// <summary>Base of the tests that play screens. In the end nothing was logged or refused, and the server agrees.</summary>
+/// <summary>
+/// Base of the tests that play screens. In the end nothing was logged or refused, and the server agrees.
+/// </summary>
 public abstract class ScreenTest : IDisposable
 {
     /// <param name="play">None where each test begins a game of its own.</param>

@@ -59,7 +59,8 @@ internal abstract class SteppedGame : IDisposable
         $"{Clock.Frame} {Server.Clock.Now.Ticks} {Json.Serialize(Server.World.Accounts.Find(Account.User)?.Documents.User)}")[..8];
 
     /// <summary>What can be read on the screen.</summary>
-    public static string Words => string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
+    public static string Words =>
+        string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
 
     public static IEnumerable<SceneObject> Roots => Engine.Scenes.Roots.Where(root => root.Active);
 
@@ -101,7 +102,8 @@ internal abstract class SteppedGame : IDisposable
     {
         for (int i = 0; !reached(); i++)
         {
-            if (i >= frames) throw new TimeoutException($"Waited in vain for {what}. {firstError} The screen says: {Words}");
+            if (i >= frames)
+                throw new TimeoutException($"Waited in vain for {what}. {firstError} The screen says: {Words}");
             Pass(1);
         }
     }
@@ -142,7 +144,8 @@ internal abstract class SteppedGame : IDisposable
         Brix.Host.Documents stored = Server.World.Accounts.Find(Account.User)!.Documents;
         DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), stored.User);
         foreach (string ofLogin in (string[])["Password", "DecryptionKey", "Epoch", "Update"]) user.Remove(ofLogin);
-        DictionaryObject letters = Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), stored.Letterbox);
+        DictionaryObject letters =
+            Brix.Host.Corrections.Between(Data.Root.Dictionary("Letterbox", true), stored.Letterbox);
         return user.Count + letters.Count == 0 ? "" : Json.Serialize(new ListObject { user, letters });
     }
 

@@ -11,7 +11,8 @@ public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
 
     void IAnalytics.CheckDependencies(Action<int> answer) => answer(status);
     void IAnalytics.LogEvent(string name) => events.Add(name);
-    void IAnalytics.LogEvent(string name, string parameter, string value) => events.Add($"{name}: {parameter} = {value}");
+    void IAnalytics.LogEvent(string name, string parameter, string value) =>
+        events.Add($"{name}: {parameter} = {value}");
     void IAttribution.Start(string key, string program) => attributed.Add($"{key} {program}");
     void IAttribution.TrackEvent(string name, IReadOnlyDictionary<string, string> values) =>
         attributed.AddRange(values.Select(value => $"{name}: {value.Key} = {value.Value}"));
@@ -25,8 +26,10 @@ public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
              "스테이지":{"오픈":"00000102"},"던전":[{"LV":3}],"인벤토리":{"무기":[[2,0],[0,0]]}}
             """);
         (PlatformServices.Analytics, PlatformServices.Attribution) = (this, this);
-        AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>(a => (a.devkey, a.appAOSID) = ("key", "app"));
-        AnalyticsManager manager = new SceneObject("Analytics").Add<AnalyticsManager>(m => (m.APIGateway, m._attribution) = (new SceneObject("Gateway").Add<ApiGateway>(), attribution));
+        AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>(a =>
+            (a.devkey, a.appAOSID) = ("key", "app"));
+        AnalyticsManager manager = new SceneObject("Analytics").Add<AnalyticsManager>(m =>
+            (m.APIGateway, m._attribution) = (new SceneObject("Gateway").Add<ApiGateway>(), attribution));
         Panels.Pass(1);
         return manager;
     }
@@ -54,8 +57,10 @@ public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
     [InlineData("SummonItem", "[16777218,5]", "SUMMON: 방패 = COUNT_EXP_7")]
     [InlineData("SummonItem", "[]", "")]
     [InlineData("Gameclear", """["Stage",""]""", "")]
-    [InlineData("OfflineRewards", "7199", "OFFLINE_REWARD: TIME = 1HOUR_2HOUR|OFFLINE_REWARD: HAVE_GOLD = GOLD_1_999|OFFLINE_REWARD: HAVE_GEMS = HAVE_GEMS_40000_49999")]
-    [InlineData("OfflineRewards", "99999", "OFFLINE_REWARD: TIME = 8HOUR_9HOUR|OFFLINE_REWARD: HAVE_GOLD = GOLD_1_999|OFFLINE_REWARD: HAVE_GEMS = HAVE_GEMS_40000_49999")]
+    [InlineData("OfflineRewards", "7199", "OFFLINE_REWARD: TIME = 1HOUR_2HOUR|OFFLINE_REWARD: "
+        + "HAVE_GOLD = GOLD_1_999|OFFLINE_REWARD: HAVE_GEMS = HAVE_GEMS_40000_49999")]
+    [InlineData("OfflineRewards", "99999", "OFFLINE_REWARD: TIME = 8HOUR_9HOUR|OFFLINE_REWARD: "
+        + "HAVE_GOLD = GOLD_1_999|OFFLINE_REWARD: HAVE_GEMS = HAVE_GEMS_40000_49999")]
     [InlineData("OfflineAds", "3600", "OFFLINE_REWARD_AD: COUNT_0 = 1HOUR_2HOUR")]
     [InlineData("Roulette", "4", "ROULETTE_REWARD: COUNT_2 = INDEX_4")]
     [InlineData("StartBattle", "null", "")]

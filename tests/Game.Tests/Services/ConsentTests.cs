@@ -10,7 +10,8 @@ public class ConsentTests : PanelTest
     [InlineData("기본 광고만", true, true, false)]
     [InlineData("싫어요", true, false, false)]
     [InlineData("X", false, false, false)]
-    public void Adverts_are_fetched_once_the_player_has_answered(string answer, bool isAllowed, bool anyAds, bool personalAds)
+    public void Adverts_are_fetched_once_the_player_has_answered(
+        string answer, bool isAllowed, bool anyAds, bool personalAds)
     {
         PlatformServices.Consent = new LocalConsent { Applies = true };
         int allowed = 0;
@@ -51,5 +52,6 @@ public class ConsentTests : PanelTest
     [InlineData("1", 2, false)]
     [InlineData("01", 1, false)]
     [InlineData("1", 0, false)]
-    public void Places_count_from_one(string bits, int place, bool expected) => Assert.Equal(expected, CurrentGdpr.HasAttribute(bits, place));
+    public void Places_count_from_one(string bits, int place, bool expected) =>
+        Assert.Equal(expected, CurrentGdpr.HasAttribute(bits, place));
 }

@@ -11,12 +11,14 @@ public class EventLogTests : SessionTest
     {
         Login();
         AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>();
-        new SceneObject("Analytics").Add<AnalyticsManager>(m => (m.APIGateway, m._attribution) = (Gateway, attribution));
+        new SceneObject("Analytics").Add<AnalyticsManager>(m =>
+            (m.APIGateway, m._attribution) = (Gateway, attribution));
         Engine.Scenes.Load("Beside", () => { });
         Gateway.SendObject("Roulette");
         Frame(3);
         string[] lines = File.ReadAllLines(Path.Combine(PlayerFolder.Root, "events.log"));
         Assert.Equal("event SCENE: TYPE = Beside", lines[1]);
-        Assert.Contains(lines, line => line.StartsWith("event ROULETTE_REWARD: COUNT_1 = INDEX_", StringComparison.Ordinal));
+        Assert.Contains(lines, line =>
+            line.StartsWith("event ROULETTE_REWARD: COUNT_1 = INDEX_", StringComparison.Ordinal));
     }
 }

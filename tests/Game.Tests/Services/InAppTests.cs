@@ -23,7 +23,9 @@ public class InAppTests : SessionTest
         return store;
     }
 
-    private string[] Letters => [.. Server.World.Accounts.Find(Account.User)!.Documents.Letterbox.Where(l => l.Value is DictionaryObject letter && letter.String("타이틀", "") is "보석 5,500" or "첫걸음 꾸러미").Select(l => l.Key)];
+    private string[] Letters => [.. Server.World.Accounts.Find(Account.User)!.Documents.Letterbox
+        .Where(l => l.Value is DictionaryObject letter && letter.String("타이틀", "") is "보석 5,500" or "첫걸음 꾸러미")
+        .Select(l => l.Key)];
 
     [Fact]
     public void What_is_paid_for_is_booked_by_the_server_and_then_closed_in_the_store()
@@ -63,7 +65,8 @@ public class InAppTests : SessionTest
     {
         Login();
         SafeFile.Write(Purchases, """[{"Product":"gem_5500","Transaction":"t1"}]"""u8);
-        Transport.Expect(_ => Task.FromResult(Brix.Server.Packets.Answer(Json.Serialize("{}".AESEncrypt(Web.DecryptionKey.ToAesKey())))));
+        Transport.Expect(_ =>
+            Task.FromResult(Brix.Server.Packets.Answer(Json.Serialize("{}".AESEncrypt(Web.DecryptionKey.ToAesKey())))));
         Open();
         Assert.Equal(["Methods"], Transport.Methods);
         Assert.Empty(confirmed);
@@ -119,7 +122,8 @@ public class InAppTests : SessionTest
         Open();
         Assert.Equal(["gem_5500 gem_5500", "special_start special_start"], confirmed);
         Assert.Equal("""[{"Product":"gone","Transaction":"t1"}]""", File.ReadAllText(Purchases));
-        Assert.Equal(["gone is paid for, but can't be booked yet. The store delivers it again at the next start."], TakeLog());
+        Assert.Equal(
+            ["gone is paid for, but can't be booked yet. The store delivers it again at the next start."], TakeLog());
     }
 
     [Fact]
@@ -155,7 +159,8 @@ public class InAppTests : SessionTest
         public string Name => "Slow";
         public void Start(Action started) => Started = started;
         public void Initialize(IReadOnlyList<string> products, IStoreListener listener) => Opened++;
-        public StoreProduct? Find(string id) => id == "gem_1000" ? new(id, new("", "Gems", "bright", "KRW", 1100)) : null;
+        public StoreProduct? Find(string id) =>
+            id == "gem_1000" ? new(id, new("", "Gems", "bright", "KRW", 1100)) : null;
         public void Buy(string id) { }
         public void Confirm(StorePurchase purchase) { }
     }

@@ -26,7 +26,8 @@ public class NotificationTests : PanelTest
 
         NotificationsPlatform.RegisterNotificationChannel(0);
         NotificationsPlatform.SendNotification(0, "등불이 가득 찼어요", "받으러 오세요!", tomorrow, "push_small", "push_large");
-        Assert.Equal(expected, DeviceServices.Notifications.Pending.Count(n => n.Title == "등불이 가득 찼어요" && n.At == tomorrow));
+        Assert.Equal(expected,
+            DeviceServices.Notifications.Pending.Count(n => n.Title == "등불이 가득 찼어요" && n.At == tomorrow));
 
         PermissionRequest.OnInitialize();
         Pass(2);
@@ -39,7 +40,8 @@ public class NotificationTests : PanelTest
         var backend = new LocalAndroidNotification();
         backend.RegisterNotificationChannel(0);
         Assert.Equal([new("0", "Default0", "Notfications0", 3)], backend.Channels);
-        var fault = Assert.Throws<InvalidOperationException>(() => backend.SendNotification("", "", 3, tomorrow, "", ""));
+        var fault = Assert.Throws<InvalidOperationException>(() =>
+            backend.SendNotification("", "", 3, tomorrow, "", ""));
         Assert.Equal("There is no channel 3 yet: call RegisterNotificationChannel first.", fault.Message);
     }
 
@@ -49,7 +51,8 @@ public class NotificationTests : PanelTest
     [InlineData("Ubuntu", 0)]
     [InlineData("API-3", 0)]
     [InlineData("x-ab12", 0)]
-    public void The_systems_level_stands_after_the_first_line(string system, int expected) => Assert.Equal(expected, PermissionRequest.LevelOf(system));
+    public void The_systems_level_stands_after_the_first_line(string system, int expected) =>
+        Assert.Equal(expected, PermissionRequest.LevelOf(system));
 
     private sealed class Lasting(INotifications kept) : INotifications
     {

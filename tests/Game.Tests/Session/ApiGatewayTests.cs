@@ -12,8 +12,10 @@ public class ApiGatewayTests : SessionTest
     {
         Login();
         List<string> heard = [];
-        Action<object?> letters = value => heard.Add("letters " + Json.Serialize(value)), user = value => heard.Add("user " + Json.Serialize(value));
-        Action<MethodResult> bound = result => heard.Add("bound " + Json.Serialize(result.Origin.Dictionary("User", true)));
+        Action<object?> letters = value => heard.Add("letters " + Json.Serialize(value)),
+            user = value => heard.Add("user " + Json.Serialize(value));
+        Action<MethodResult> bound = result =>
+            heard.Add("bound " + Json.Serialize(result.Origin.Dictionary("User", true)));
         DataUpdateEvent.Add(letters, "Letterbox");
         DataUpdateEvent.Add(user, "User");
         Gateway.onResult.Add(result => heard.Add("result " + result.method));
@@ -22,7 +24,11 @@ public class ApiGatewayTests : SessionTest
         Gateway.UnbindMethodResult(Preset, bound);
 
         Gateway.EnqueueObject(Preset, 7, _ => heard.Add("caller"));
-        Assert.Equal(["caller", $"result {Preset}", "letters {}", $$"""user {"{{PresetKey}}":7}""", $$"""bound {"{{PresetKey}}":0}"""], heard);
+        Assert.Equal(
+            [
+                "caller", $"result {Preset}", "letters {}",
+                $$"""user {"{{PresetKey}}":7}""", $$"""bound {"{{PresetKey}}":0}""",
+            ], heard);
         Assert.IsType<long>(User[PresetKey]);
         Frame(2);
         Assert.Empty(Transport.Sent);
@@ -80,7 +86,8 @@ public class ApiGatewayTests : SessionTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_closing_window_sends_what_is_left_and_counts_as_a_pause_of_the_game_but_not_of_the_title(bool isPlaying)
+    public void A_closing_window_sends_what_is_left_and_counts_as_a_pause_of_the_game_but_not_of_the_title(
+        bool isPlaying)
     {
         Login();
         if (isPlaying) new Engine.SceneObject("Field").Add<Brix.Q5.Field>();

@@ -37,7 +37,8 @@ internal sealed class ChatGuest
     {
         member = new(text =>
         {
-            foreach ((string key, object? value) in (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!) Heard[key] = value;
+            foreach ((string key, object? value) in (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!)
+                Heard[key] = value;
         });
         server.Chat.Receive(member, ChatFrames.Join(channel, ID, Json.Serialize(server.Keys.ChatTicket(ID))));
     }

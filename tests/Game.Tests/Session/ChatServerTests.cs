@@ -22,7 +22,9 @@ public class ChatServerTests : SessionTest
     public void A_channel_is_joined_once_there_is_a_connection_and_again_after_it_broke()
     {
         chat.Join(Channel, "me", "\"ticket\"");
-        Assert.Equal("""{"action":"message","data":{"Function":"Join","Channel":"ko.A","UserID":"me","Message":"ticket"}}""", NextSent());
+        Assert.Equal(
+            """{"action":"message","data":{"Function":"Join","Channel":"ko.A","UserID":"me","Message":"ticket"}}""",
+            NextSent());
         Assert.Equal("ws://127.0.0.1:1/secret/chat", line.Url);
         chat.Message("too early");
         Assert.False(ChatServer.Activate);
@@ -30,7 +32,9 @@ public class ChatServerTests : SessionTest
         Assert.True(ChatServer.Activate);
         chat.Join(Channel, "me", "\"ticket\"");
         chat.Message(new ListObject { 0L, "안녕 \"모두\"" });
-        Assert.Equal("""{"action":"message","data":{"Function":"Chat","Channel":"ko.A","Message":[0,"안녕 \"모두\""]}}""", NextSent());
+        Assert.Equal(
+            """{"action":"message","data":{"Function":"Chat","Channel":"ko.A","Message":[0,"안녕 \"모두\""]}}""",
+            NextSent());
 
         lines.Clear();
         foreach (bool refused in (bool[])[true, false]) lines.Enqueue(new() { IsRefused = refused });
@@ -83,7 +87,8 @@ public class ChatServerTests : SessionTest
 
     private static string Lines(int first, int count) => Json.Serialize(new DictionaryObject
     {
-        ["Chattings"] = Json.ToJsonObject($"{{{string.Join(',', Enumerable.Range(first, count).Select(id => $"\"{id}\":{id}"))}}}"),
+        ["Chattings"] =
+            Json.ToJsonObject($"{{{string.Join(',', Enumerable.Range(first, count).Select(id => $"\"{id}\":{id}"))}}}"),
     });
 
     private void Join()

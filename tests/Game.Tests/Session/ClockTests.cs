@@ -36,8 +36,10 @@ public class ClockTests : SessionTest
             t.updateStore = DataReference.Parse("TestTexts/now");
             t.alarms =
             [
-                new(DataReference.Parse("TestTexts/end"), WebTimer.When.Seconds, On(WebTimer.Condition.Greater), On(WebTimer.Condition.Equal), On(WebTimer.Condition.Less)),
-                new(DataReference.Parse("TestTexts/day"), WebTimer.When.Days, On(WebTimer.Condition.Greater), On(WebTimer.Condition.Equal | WebTimer.Condition.Less)),
+                new(DataReference.Parse("TestTexts/end"), WebTimer.When.Seconds, On(WebTimer.Condition.Greater),
+                    On(WebTimer.Condition.Equal), On(WebTimer.Condition.Less)),
+                new(DataReference.Parse("TestTexts/day"), WebTimer.When.Days, On(WebTimer.Condition.Greater),
+                    On(WebTimer.Condition.Equal | WebTimer.Condition.Less)),
             ];
             t.onUpdatedSeconds.Add(_ => events.Add("second"));
             t.onUpdatedHours.Add(_ => events.Add("hour"));

@@ -67,7 +67,12 @@ public class EnduranceTests : SessionTest
         Assert.Equal(Played(User), Played(Stored));
     }
 
-    private static string[] Nonsense => ["", "{", "[]", "null", "\"x\"", "{\"Data\":\"###\"}", "{\"Data\":\"AAAAAAAAAAAAAAAAAAAAAA==\"}", Packets.Answer("7")];
+    private static string[] Nonsense =>
+    [
+        "", "{", "[]", "null", "\"x\"", "{\"Data\":\"###\"}",
+        "{\"Data\":\"AAAAAAAAAAAAAAAAAAAAAA==\"}", Packets.Answer("7"),
+    ];
 
-    private static (long, long) Played(DictionaryObject user) => (user.Dictionary("플레이", true).Long("단계"), user.Long("스테이지_스킬프리셋"));
+    private static (long, long) Played(DictionaryObject user) =>
+        (user.Dictionary("플레이", true).Long("단계"), user.Long("스테이지_스킬프리셋"));
 }

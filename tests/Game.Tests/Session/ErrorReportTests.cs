@@ -20,9 +20,11 @@ public class ErrorReportTests : SessionTest
         Assert.Equal(9, TakeLog().Length - 1);
 
         var packet = (DictionaryObject)Json.ToJsonObject(Assert.Single(Transport.Sent))!;
-        Assert.Equal(("Log", Account.User, "Q5.A"), (packet.String("Method", ""), packet.String("ID", ""), packet.String("Server", "")));
+        Assert.Equal(("Log", Account.User, "Q5.A"),
+            (packet.String("Method", ""), packet.String("ID", ""), packet.String("Server", "")));
         var report = (DictionaryObject)Json.ToJsonObject(packet.String("Data", ""))!;
-        Assert.Equal(("Exception", "InvalidOperationException: first", "1.1.0"), (report.String("Error Type", ""), report.String("Error Log", ""), report.String("Version", "")));
+        Assert.Equal(("Exception", "InvalidOperationException: first", "1.1.0"),
+            (report.String("Error Type", ""), report.String("Error Log", ""), report.String("Version", "")));
         Assert.Equal(Account.User, report.Dictionary("User", true).String("ID", ""));
         Assert.DoesNotContain("비밀", Transport.Sent[0]);
         Assert.DoesNotContain("DecryptionKey", Transport.Sent[0]);

@@ -10,7 +10,8 @@ public class LocalServerTests : SessionTest
     private static string Folder => Engine.PlayerFolder.File("server");
 
     private LocalServer NewServer(string? folder = null) =>
-        new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder ?? Folder, Path.Combine(AppContext.BaseDirectory, "content"));
+        new(Path.Combine(AppContext.BaseDirectory, "LanternServer"), folder ?? Folder,
+            Path.Combine(AppContext.BaseDirectory, "content"));
 
     [Fact]
     public async Task It_starts_anew_when_it_has_ended_and_goes_with_the_game()
@@ -40,7 +41,9 @@ public class LocalServerTests : SessionTest
     {
         using var server = new LocalServer(Path.Combine(AppContext.BaseDirectory, "LanternServer"), Folder, "nowhere");
         IOException fault = await Assert.ThrowsAsync<IOException>(server.Find);
-        Assert.Equal("The game server has ended before it was ready. --content nowhere: there is no built content.", fault.Message);
+        Assert.Equal(
+            "The game server has ended before it was ready. --content nowhere: there is no built content.",
+            fault.Message);
         Assert.Equal(["Server: --content nowhere: there is no built content."], TakeLog());
         using var missing = new LocalServer("no such program", Folder, "nowhere");
         Assert.Equal(HostFault.Reason.NoProgram, (await Assert.ThrowsAsync<HostFault>(missing.Find)).Cause);
@@ -50,7 +53,8 @@ public class LocalServerTests : SessionTest
     [Fact]
     public async Task A_second_game_and_a_folder_that_takes_nothing_are_told_apart()
     {
-        using LocalServer first = NewServer(), second = NewServer(), blocked = NewServer(Path.Combine(Folder, "game.db", "below"));
+        using LocalServer first = NewServer(), second = NewServer(),
+            blocked = NewServer(Path.Combine(Folder, "game.db", "below"));
         await first.Find();
         Assert.Equal(HostFault.Reason.CannotSave, (await Assert.ThrowsAsync<HostFault>(blocked.Find)).Cause);
         Assert.Equal(HostFault.Reason.RunsAlready, (await Assert.ThrowsAsync<HostFault>(second.Find)).Cause);
@@ -109,7 +113,8 @@ public class LocalServerTests : SessionTest
         Until(() => counted && again && ChatServer.Activate);
 
         string notice = web.MakeRuntimeUrl() + "/notices/arena.png";
-        if (!OperatingSystem.IsWindows()) Process.Start("/bin/sh", ["-c", $"kill -STOP {server.ProcessID}"]).WaitForExit();
+        if (!OperatingSystem.IsWindows())
+            Process.Start("/bin/sh", ["-c", $"kill -STOP {server.ProcessID}"]).WaitForExit();
         counted = false;
         Gateway.SendObject("Battle", webResult: result => counted = result.IsSuccess);
         Until(() => counted || DialogWindow.Instance!.Object.Active);
@@ -120,5 +125,6 @@ public class LocalServerTests : SessionTest
     }
 
     private static Task<string> Connect(HostAddress address) => new HttpTransport().Post(
-        address.Url, Packets.Connect("Q5.A", "GooglePlay", "1.1.0", "ko", "device".RSAEncrypt(address.PublicKey)), null, TimeSpan.FromSeconds(10));
+        address.Url, Packets.Connect("Q5.A", "GooglePlay", "1.1.0", "ko", "device".RSAEncrypt(address.PublicKey)),
+        null, TimeSpan.FromSeconds(10));
 }

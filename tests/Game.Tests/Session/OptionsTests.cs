@@ -13,7 +13,8 @@ public class OptionsTests : SessionTest
         Options.돌파 = true;
         Assert.False(Data.Root.ContainsKey("Setting"));
         new Setup().Initialize();
-        new SceneObject("Options").Add<Options>(o => (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
+        new SceneObject("Options").Add<Options>(o =>
+            (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
         DictionaryObject setting = Data.Root.Dictionary("Setting", true);
         Assert.Equal("""{"돌파":true,"퀘스트돌파":true,"던전돌파":false,"스킬자동":false,"검수버전":true}""", Json.Serialize(setting));
 
@@ -39,7 +40,8 @@ public class OptionsTests : SessionTest
     {
         Options.Vibration = false;
         new Setup().Initialize();
-        new SceneObject("Options").Add<Options>(o => (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
+        new SceneObject("Options").Add<Options>(o =>
+            (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
         Frame();
         Assert.True(CameraPulse.DisableShake);
         Options.Vibration = false;

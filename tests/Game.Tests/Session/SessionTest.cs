@@ -4,7 +4,9 @@ using Engine;
 
 namespace Game.Tests.Session;
 
-/// <summary>Base of the tests in which the game's own session talks to a stepped server, frame by frame on one thread.</summary>
+/// <summary>
+/// Base of the tests in which the game's own session talks to a stepped server, frame by frame on one thread.
+/// </summary>
 public abstract class SessionTest : IDisposable
 {
     private readonly List<LogEntry> log = [];
@@ -103,5 +105,6 @@ public abstract class SessionTest : IDisposable
     /// <summary>What the server holds of this player.</summary>
     private protected DictionaryObject Stored => Server.World.Accounts.Find(Account.User)!.Documents.User;
 
-    private protected static string DialogText => string.Concat(DialogWindow.Instance!.Object.GetAllBelow<Label>().Select(label => label.Text));
+    private protected static string DialogText =>
+        string.Concat(DialogWindow.Instance!.Object.GetAllBelow<Label>().Select(label => label.Text));
 }

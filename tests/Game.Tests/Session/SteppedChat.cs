@@ -6,7 +6,9 @@ using Brix.Host.Tests;
 
 namespace Game.Tests.Session;
 
-/// <summary>The other end of a chat connection: in the test's hands, or a server's chat host on the same thread.</summary>
+/// <summary>
+/// The other end of a chat connection: in the test's hands, or a server's chat host on the same thread.
+/// </summary>
 internal sealed class SteppedChat : IChatSocket
 {
     private readonly Channel<string> incoming;
@@ -54,7 +56,9 @@ internal sealed class SteppedChat : IChatSocket
 
     public void Dispose() { }
 
-    /// <summary>Under the test runner's context, what waits for the change would go on later, on another thread.</summary>
+    /// <summary>
+    /// Under the test runner's context, what waits for the change would go on later, on another thread.
+    /// </summary>
     private static void AtOnce(Action change)
     {
         SynchronizationContext? runner = SynchronizationContext.Current;

@@ -42,14 +42,17 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
 
     public bool IsOnline { get; set; } = true;
 
-    /// <summary>What happens to all packets that nothing special is expected of; none for a server that works.</summary>
+    /// <summary>
+    /// What happens to all packets that nothing special is expected of; none for a server that works.
+    /// </summary>
     public Delivery? Fallback { get; set; }
 
     /// <summary>The packets that left the device, in order.</summary>
     public List<string> Sent { get; } = [];
 
     /// <summary>The requests among them, in order.</summary>
-    public IEnumerable<string> Methods => Sent.Select(packet => ((DictionaryObject)Json.ToJsonObject(packet)!).String("Method", ""));
+    public IEnumerable<string> Methods =>
+        Sent.Select(packet => ((DictionaryObject)Json.ToJsonObject(packet)!).String("Method", ""));
 
     /// <summary>Something else answers.</summary>
     public static Delivery Says(string text) => _ => Task.FromResult(text);
@@ -64,7 +67,8 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
 
     public void Deliver() => held.Dequeue()();
 
-    public Task<HostAddress> Find() => Task.FromResult(new HostAddress("http://127.0.0.1:1/secret", server.Keys.PublicKey));
+    public Task<HostAddress> Find() =>
+        Task.FromResult(new HostAddress("http://127.0.0.1:1/secret", server.Keys.PublicKey));
 
     public bool IsReachable(string url) => IsOnline;
 

@@ -96,7 +96,8 @@ public class WebServerTests : SessionTest
     {
         Login();
         Transport.Expect(Transport.Held);
-        foreach (string name in (string[])["GetUser", "Challengers"]) Gateway.SendToWeb(name, "{}", false, _ => events.Add(name));
+        foreach (string name in (string[])["GetUser", "Challengers"])
+            Gateway.SendToWeb(name, "{}", false, _ => events.Add(name));
         Gateway.WebServer!.UrgentSend("NetworkError", null, _ => events.Add("urgent"));
         Frame(3);
         Assert.Single(Transport.Sent);

@@ -39,10 +39,15 @@ public class WebTests : SessionTest
         Web.Post("{}", results.Add);
         Frame(2);
         Transport.IsOnline = true;
-        Transport.Expect(SteppedTransport.Lost, SteppedTransport.Refuses("서버 점검"), SteppedTransport.Says("""{"Error":1,"Data":{"a":2}}"""));
+        Transport.Expect(SteppedTransport.Lost, SteppedTransport.Refuses("서버 점검"),
+            SteppedTransport.Says("""{"Error":1,"Data":{"a":2}}"""));
         for (int i = 0; i < 3; i++) Web.Post("{}", results.Add);
         Frame(3);
-        Assert.Equal(["NetworkError: NotReachable", "NetworkError: Request timeout, Timeout:15, Size: 2\n Json:{}", "서버 점검", null], results.Select(result => result.error));
+        Assert.Equal(
+            [
+                "NetworkError: NotReachable",
+                "NetworkError: Request timeout, Timeout:15, Size: 2\n Json:{}", "서버 점검", null,
+            ], results.Select(result => result.error));
         Assert.Equal("""{"a":2}""", Json.Serialize(results[3].data));
     }
 }

@@ -14,7 +14,8 @@ public sealed class HeroChoiceTests : SessionTest
     {
         Login(choosesHero: false);
         new Assets().Initialize();
-        SelectCharacter choice = new SceneObject("Choice").Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
+        SelectCharacter choice = new SceneObject("Choice").Add<SelectCharacter>(c =>
+            c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
         choice.onText.Bind(text => events.Add(text.Split('\n')[0]));
         choice.onDialogueA.Bind(line => events.Add("A: " + line));
         choice.onDialogueB.Bind(line => events.Add("B: " + line));
@@ -51,8 +52,10 @@ public sealed class HeroChoiceTests : SessionTest
     public void By_chance_each_value_comes_once_a_round()
     {
         SharedRandom.Seed(3);
-        var sequence = new DataSequence([.. Enumerable.Range(0, 9).Cast<object>()], DataSequence.Flag.Loop | DataSequence.Flag.Random);
-        object?[][] rounds = [.. Enumerable.Range(0, 3).Select(_ => Enumerable.Range(0, 9).Select(_ => sequence.Next()).ToArray())];
+        var sequence = new DataSequence([.. Enumerable.Range(0, 9).Cast<object>()],
+            DataSequence.Flag.Loop | DataSequence.Flag.Random);
+        object?[][] rounds =
+            [.. Enumerable.Range(0, 3).Select(_ => Enumerable.Range(0, 9).Select(_ => sequence.Next()).ToArray())];
         Assert.All(rounds, round => Assert.Equal(9, round.Distinct().Count()));
         Assert.NotEqual(rounds[0], rounds[1]);
     }

@@ -23,14 +23,19 @@ public sealed class LoginWindowTests : SessionTest
     }
 
     [Theory]
-    [InlineData("""{"ko_1":{"Nickname":"달","LV":3},"ko_4":{}}""", "ko 4서버 NEW, ko 3서버 NEW, ko 2서버 NEW, ko 1서버 달 <color=#FFFFFF>Lv.3</color>")]
-    [InlineData("""{"ko_2":{"Nickname":"달","LV":3},"en_1":{"Nickname":"M","LV":1}}""", "ko 2서버 달 <color=#FFFFFF>Lv.3</color>, ko 1서버 NEW, en 1서버 M <color=#FFFFFF>Lv.1</color>")]
+    [InlineData("""{"ko_1":{"Nickname":"달","LV":3},"ko_4":{}}""",
+        "ko 4서버 NEW, ko 3서버 NEW, ko 2서버 NEW, ko 1서버 달 <color=#FFFFFF>Lv.3</color>")]
+    [InlineData("""{"ko_2":{"Nickname":"달","LV":3},"en_1":{"Nickname":"M","LV":1}}""",
+        "ko 2서버 달 <color=#FFFFFF>Lv.3</color>, ko 1서버 NEW, en 1서버 M <color=#FFFFFF>Lv.1</color>")]
     [InlineData("""{"ko_x":{"Nickname":"달","LV":3},"ko":{}}""", "ko서버 NEW, ko x서버 달 <color=#FFFFFF>Lv.3</color>")]
     public void Servers_stand_in_their_order(string list, string expected)
     {
         Show(list);
         SceneObject rows = view.Window.newServer.Parent!;
-        Assert.Equal(expected, string.Join(", ", rows.Children.Where(row => row.Active).Select(row => string.Join(" ", row.GetAllBelow<Label>().Select(label => label.Text)))));
+        Assert.Equal(expected,
+            string.Join(", ",
+                rows.Children.Where(row => row.Active).Select(row =>
+                    string.Join(" ", row.GetAllBelow<Label>().Select(label => label.Text)))));
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public sealed class NoticesTests : SessionTest
         }
         TakeLog();
 
-        T Find<T>(string name) where T : Component => view.Part.GetAllBelow<T>().Single(part => part.Object.Name == name);
+        T Find<T>(string name)
+            where T : Component => view.Part.GetAllBelow<T>().Single(part => part.Object.Name == name);
     }
 
     [Theory]
@@ -46,12 +47,14 @@ public sealed class NoticesTests : SessionTest
     {
         new Setup { Languages = [new("ko", "한국어")], CurrentISO = "ko" }.Initialize();
         var terms = new TermsView();
-        SceneObject links = Parts.Body("<link=Terms>가</link> 나 <link=Privacy>다</link>").Pin(.5f, .5f).Size(400, 60).Get(out Label label);
+        SceneObject links = Parts.Body("<link=Terms>가</link> 나 <link=Privacy>다</link>")
+            .Pin(.5f, .5f).Size(400, 60).Get(out Label label);
         terms.Open(label);
         Parts.Surface("Canvas", 0, links, terms.Part).Under(null);
         Frame(2);
         Vector2 middle = HitTest.MiddleOf(links);
-        Vector2 at = Enumerable.Range(-199, 398).Select(x => middle + new Vector2(x, 0)).First(point => (label.LinkAt(point) ?? "") == link);
+        Vector2 at = Enumerable.Range(-199, 398).Select(x => middle + new Vector2(x, 0)).First(point =>
+            (label.LinkAt(point) ?? "") == link);
         Input.Feed(new(InputKind.PointerDown, Position: at));
         Frame();
         Input.Feed(new(InputKind.PointerUp, Position: at));

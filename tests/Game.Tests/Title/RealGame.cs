@@ -7,10 +7,14 @@ using Engine.Tests.Devices;
 
 namespace Game.Tests.Title;
 
-/// <summary>The game's own program in its window on a virtual screen. Places are those of the look's reference, 1080 px wide.</summary>
+/// <summary>
+/// The game's own program in its window on a virtual screen. Places are those of the look's reference, 1080 px wide.
+/// </summary>
 internal sealed class RealGame : IDisposable
 {
-    /// <summary>Any letter: the game's is the only window with a title, and the title's own letters can't be searched for.</summary>
+    /// <summary>
+    /// Any letter: the game's is the only window with a title, and the title's own letters can't be searched for.
+    /// </summary>
     private const string Title = ".";
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
@@ -28,16 +32,23 @@ internal sealed class RealGame : IDisposable
         process = VirtualScreen.Start(Program, "");
         process.ErrorDataReceived += (_, line) => complaints.Enqueue(line.Data);
         process.BeginErrorReadLine();
-        for (var waited = Stopwatch.StartNew(); !VirtualScreen.Sees(Title); Thread.Sleep(50)) AssertRunning(waited, "the window");
+        for (var waited = Stopwatch.StartNew(); !VirtualScreen.Sees(Title); Thread.Sleep(50))
+            AssertRunning(waited, "the window");
         // What the mouse points at is brighter, so it waits in a corner.
         VirtualScreen.Do($"search --onlyvisible --name {Title} windowmove %1 0 0 windowfocus %1 mousemove 2 2");
         string size = VirtualScreen.Ask($"search --onlyvisible --name {Title} getwindowgeometry --shell %1");
-        scale = int.Parse(size.Split('\n').First(line => line.StartsWith("WIDTH=", StringComparison.Ordinal))[6..], CultureInfo.InvariantCulture) / 1080f;
+        scale = int.Parse(
+            size.Split('\n').First(line => line.StartsWith("WIDTH=", StringComparison.Ordinal))[6..],
+            CultureInfo.InvariantCulture) / 1080f;
     }
 
-    /// <summary>The published game that the environment names, else what the build made of it, with its server beside it.</summary>
+    /// <summary>
+    /// The published game that the environment names, else what the build made of it, with its server beside it.
+    /// </summary>
     private static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
-        ?? Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")), "LanternParade");
+        ?? Path.Combine(
+            AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")),
+            "LanternParade");
 
     private string Said => string.Join('\n', complaints.Take(40));
 
@@ -46,10 +57,12 @@ internal sealed class RealGame : IDisposable
     /// <summary>Taps one place after the other, and lets what each has set in motion come to rest.</summary>
     public void Tap(params ReadOnlySpan<Vector2> places)
     {
-        foreach (Vector2 place in places) VirtualScreen.Do($"{MoveTo(place)} mousedown 1 sleep 0.1 mouseup 1 sleep 0.6");
+        foreach (Vector2 place in places)
+            VirtualScreen.Do($"{MoveTo(place)} mousedown 1 sleep 0.1 mouseup 1 sleep 0.6");
     }
 
-    public void Drag(Vector2 from, Vector2 to) => VirtualScreen.Do($"{MoveTo(from)} mousedown 1 sleep 0.1 {MoveTo(to)} sleep 0.1 mouseup 1");
+    public void Drag(Vector2 from, Vector2 to) =>
+        VirtualScreen.Do($"{MoveTo(from)} mousedown 1 sleep 0.1 {MoveTo(to)} sleep 0.1 mouseup 1");
 
     /// <summary>Waits until something has happened, and meanwhile does what a player would.</summary>
     public void Await(Func<bool> reached, string what, Action meanwhile)
@@ -72,7 +85,9 @@ internal sealed class RealGame : IDisposable
         }
     }
 
-    /// <summary>Waits until nothing has changed in an area for a second: then fades are over, and taps are heard.</summary>
+    /// <summary>
+    /// Waits until nothing has changed in an area for a second: then fades are over, and taps are heard.
+    /// </summary>
     public string StillPicture(int x, int y, int width, int height)
     {
         string seen = Picture(x, y, width, height);
@@ -88,9 +103,13 @@ internal sealed class RealGame : IDisposable
         return seen;
     }
 
-    /// <summary>What stands bright on dark in an area, to be compared with that of another time. The letters' finest edges may differ.</summary>
+    /// <summary>
+    /// What stands bright on dark in an area, to be compared with that of another time.
+    /// The letters' finest edges may differ.
+    /// </summary>
     private string Picture(int x, int y, int width, int height) => string.Concat(
-        screen.Area((int)(x * scale), (int)(y * scale), (int)(width * scale), (int)(height * scale)).Split('#', StringSplitOptions.RemoveEmptyEntries)
+        screen.Area((int)(x * scale), (int)(y * scale), (int)(width * scale), (int)(height * scale))
+            .Split('#', StringSplitOptions.RemoveEmptyEntries)
             .Select(color => Convert.ToInt32(color[2..4], 16) > 128 ? '#' : '.'));
 
     public bool Shows(Vector2 place, string color) => Distance(At((int)place.X, (int)place.Y), color) <= 30;
@@ -127,5 +146,6 @@ internal sealed class RealGame : IDisposable
 
     private string At(int x, int y) => screen.At((int)(x * scale), (int)(y * scale));
 
-    private static int Distance(string a, string b) => Enumerable.Range(0, 3).Max(i => Math.Abs(Convert.ToInt32(a.Substring(1 + i * 2, 2), 16) - Convert.ToInt32(b.Substring(1 + i * 2, 2), 16)));
+    private static int Distance(string a, string b) => Enumerable.Range(0, 3).Max(i =>
+        Math.Abs(Convert.ToInt32(a.Substring(1 + i * 2, 2), 16) - Convert.ToInt32(b.Substring(1 + i * 2, 2), 16)));
 }

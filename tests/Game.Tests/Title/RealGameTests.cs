@@ -29,7 +29,8 @@ public sealed class RealGameTests : IDisposable
             game.StillPicture(150, 1040, 780, 80);
             // The last tap for the story may have come when the question stood already, and taken the keyboard off it.
             game.Tap(540, 970);
-            foreach (string key in "Hangul e k f x h Shift+r l Return".Split(' ')) VirtualScreen.Do($"key --delay 100 {key} sleep 0.1");
+            foreach (string key in "Hangul e k f x h Shift+r l Return".Split(' '))
+                VirtualScreen.Do($"key --delay 100 {key} sleep 0.1");
             game.Await(200, 1760, Gold, "the choice of the hero");
             game.StillPicture(120, 1700, 840, 120);
             game.Tap(800, 1410);
@@ -37,7 +38,8 @@ public sealed class RealGameTests : IDisposable
             game.Await(958, 297, Cream, "the notices");
             game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 297));
             // "Skip", and the tab to which the tutorial points.
-            game.Await(() => Stored("스테이지/오픈") != "\"00000000\"", "a won stage", () => game.Tap(new(960, 220), places.HeroTab));
+            game.Await(() => Stored("스테이지/오픈") != "\"00000000\"", "a won stage", () =>
+                game.Tap(new(960, 220), places.HeroTab));
             game.Await(() => Stored("강화레벨/공격력") is not ("0" or "null"), "an upgrade", () =>
             {
                 GoBack(game);
@@ -83,12 +85,14 @@ public sealed class RealGameTests : IDisposable
     /// <summary>A value of the one player that the game's server has on its disk, as JSON.</summary>
     private string Stored(string path)
     {
-        using var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "server", "game.db")};Pooling=False");
+        using var connection =
+            new SqliteConnection($"Data Source={Path.Combine(folder, "server", "game.db")};Pooling=False");
         connection.Open();
         using SqliteCommand command = connection.CreateCommand();
         command.CommandText = "SELECT (SELECT COUNT(*) FROM accounts), user FROM accounts";
         using SqliteDataReader row = command.ExecuteReader();
         Assert.True(row.Read() && row.GetInt32(0) == 1, "The server has not just one account.");
-        return Json.Serialize(Table.DataFind((DictionaryObject)Json.ToJsonObject(row.GetString(1))!, 0, path.Split('/')));
+        return Json.Serialize(
+            Table.DataFind((DictionaryObject)Json.ToJsonObject(row.GetString(1))!, 0, path.Split('/')));
     }
 }

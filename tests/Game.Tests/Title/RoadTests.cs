@@ -99,7 +99,8 @@ public sealed class RoadTests
         new SceneObject("Settings").Hidden().Add<Brix.Q5.Setting>().CheckoutGame("");
         Assert.Equal(("", true), (Account.User, Brix.Options.Logout));
         play.Tap("Guest");
-        Playthrough.Until(() => Playthrough.Live("Start") is not null || Playthrough.Live("Close") is not null, "the login");
+        Playthrough.Until(
+            () => Playthrough.Live("Start") is not null || Playthrough.Live("Close") is not null, "the login");
         if (Playthrough.Live("Close") is not null) play.Tap("Close");
         play.Tap("Start");
         Assert.Contains("달토끼", InGame());

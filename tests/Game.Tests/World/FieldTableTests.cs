@@ -40,7 +40,8 @@ public sealed class FieldTableTests : PartyTest
     [InlineData("7F000000")]
     [InlineData("../x")]
     public void An_id_outside_its_file_fails_by_name(string id) =>
-        Assert.Equal($"There is no field \"{id}\".", Assert.Throws<KeyNotFoundException>(() => FieldTable.GetField(id)).Message);
+        Assert.Equal($"There is no field \"{id}\".",
+            Assert.Throws<KeyNotFoundException>(() => FieldTable.GetField(id)).Message);
 
     [Fact]
     public void A_server_may_name_another_file()
@@ -63,6 +64,7 @@ public sealed class FieldTableTests : PartyTest
 
         FieldTable.AddCachedFields("new", []);
 
-        Assert.Equal(["1"], Enumerable.Range(0, 1000).Select(i => $"{i}").Where(id => FieldTable.CachedField(id) is null));
+        Assert.Equal(["1"],
+            Enumerable.Range(0, 1000).Select(i => $"{i}").Where(id => FieldTable.CachedField(id) is null));
     }
 }

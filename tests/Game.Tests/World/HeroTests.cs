@@ -30,7 +30,8 @@ public sealed class HeroTests : PartyTest
     {
         Begin();
 
-        Assert.Equal(("B", "홀드", Team.A), (Player.Creature!.Object.Name, Player.Creature.State, Player.Creature.Team.team));
+        Assert.Equal(("B", "홀드", Team.A),
+            (Player.Creature!.Object.Name, Player.Creature.State, Player.Creature.Team.team));
         Assert.Equal("hero_boat", Figure.Puppet.Data.Name);
         Assert.Equal(["hat_boat", "outfit_boat", "shield_wood", "weapon_wood"], Gear(Figure));
         Assert.Same(Hero.Properties, Data.Root.Dictionary("Field", true)["Player"]);
@@ -45,7 +46,8 @@ public sealed class HeroTests : PartyTest
     [InlineData("""{"영지":{"왕궁":{"LV":30},"폐허":{"LV":3}}}""", """{"공격력":0.6,"생명력":0.6}""")]
     [InlineData("""{"영지":{"왕궁":{"LV":0}}}""", "{}")]
     [InlineData("""{"인벤토리":{"방패":[[1,1,0,["일반","공격력"]],[1,1,3,["일반","생명력","고급","생명력"]]]}}""", """{"생명력":0.09}""")]
-    [InlineData("""{"인벤토리":{"유물":[[],[],[],[],[],[],[],[],[],[],[],[],[],[4],[1,0],[1,2]]}}""", """{"생명력":0.05,"방어력":0.15}""")]
+    [InlineData(
+        """{"인벤토리":{"유물":[[],[],[],[],[],[],[],[],[],[],[],[],[],[4],[1,0],[1,2]]}}""", """{"생명력":0.05,"방어력":0.15}""")]
     [InlineData("""{"동료정보":{"C":[0]}}""", """{"회복력":0.05,"생명력":0.03}""")]
     public void Each_source_gives_its_buffs(string source, string buffs)
     {
@@ -104,7 +106,8 @@ public sealed class HeroTests : PartyTest
     {
         Begin($$"""{"스킬슬롯":{{presets}},"스테이지_스킬프리셋":{{chosen}}}""");
 
-        IEnumerable<string> selected = Player.Creature!.Skills.Where(s => s.behaviour!.Select).Select(s => s.data!.Name);
+        IEnumerable<string> selected = Player.Creature!.Skills.Where(s => s.behaviour!.Select).Select(s =>
+            s.data!.Name);
         Assert.Equal($"근접공격 {skills}".Trim(), string.Join(' ', selected));
     }
 
@@ -178,7 +181,8 @@ public sealed class HeroTests : PartyTest
             partners.SpawnFollower(0, "EnemyPartner_0", BlackboardQ5.Layer.Monster, Vector3.UnitZ, new(0, -90, 0));
 
             Assert.True(enemy.Properties.Long("공격력") > Hero.Properties.Long("공격력"), path);
-            Assert.Contains(Inventory.Instance.FindItem(Convert.ToInt32(document.List("장착", true).String(0, ""), 16)).mesh,
+            Assert.Contains(
+                Inventory.Instance.FindItem(Convert.ToInt32(document.List("장착", true).String(0, ""), 16)).mesh,
                 Gear(enemy.controller!.Model!));
             Frame();
         }
@@ -267,5 +271,6 @@ public sealed class HeroTests : PartyTest
     }
 
     private static IEnumerable<string> Buffs(DictionaryObject stats) => stats.Keys
-        .Where(key => key.StartsWith("버프_") && stats.Double(key) > 1e-9).Select(key => $"{key} {stats.Double(key):0.###}").Order();
+        .Where(key => key.StartsWith("버프_") && stats.Double(key) > 1e-9)
+        .Select(key => $"{key} {stats.Double(key):0.###}").Order();
 }

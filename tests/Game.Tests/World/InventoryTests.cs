@@ -12,7 +12,8 @@ public sealed class InventoryTests : PartyTest
     [InlineData("[[1,5],[1,5]]", 1)]
     [InlineData("[[1,20],[1,0]]", 0)]
     [InlineData("[[1,6],[1,0]]", 1)] // more attack, but less critical damage
-    public void The_best_weapon_is_the_last_unless_an_earlier_one_is_higher_and_better_in_everything(string weapons, int best)
+    public void The_best_weapon_is_the_last_unless_an_earlier_one_is_higher_and_better_in_everything(
+        string weapons, int best)
     {
         Give($$$"""{"인벤토리":{"무기":{{{weapons}}}}}""");
 
@@ -36,7 +37,8 @@ public sealed class InventoryTests : PartyTest
         Equipment wardrobe = Player.Instance.equipment;
         IEnumerable<string?> pieces =
         [
-            .. Inventory.Instance.Table.Keys.Where(id => id >> 24 < 3).Select(id => Inventory.Instance.FindItem(id).mesh),
+            .. Inventory.Instance.Table.Keys.Where(id => id >> 24 < 3).Select(id =>
+                Inventory.Instance.FindItem(id).mesh),
             .. wardrobe.costumeAssets.SelectMany(costume => costume.asset!.parts).Select(part => part.mesh),
             .. wardrobe.helmets.Values,
         ];
@@ -51,6 +53,7 @@ public sealed class InventoryTests : PartyTest
         SpeakEnglish();
         Assert.DoesNotMatch("[가-힣]", Names().ToString());
 
-        static (string?, string?) Names() => (Inventory.Instance.PartData[0][0].String("이름", ""), Player.Table.String("이름", ""));
+        static (string?, string?) Names() =>
+            (Inventory.Instance.PartData[0][0].String("이름", ""), Player.Table.String("이름", ""));
     }
 }

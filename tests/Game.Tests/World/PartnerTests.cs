@@ -60,7 +60,8 @@ public sealed class PartnerTests : PartyTest
     [InlineData(.6, .5, .5)] // a stronger one is capped by what the old one could have
     [InlineData(.6, 2, .6)]
     [InlineData(0, 1, 0)]
-    public void One_who_is_swapped_into_a_fight_takes_over_the_share_of_life(double share, double oldToNew, double newShare)
+    public void One_who_is_swapped_into_a_fight_takes_over_the_share_of_life(
+        double share, double oldToNew, double newShare)
     {
         Begin("D", "C");
         double most = Party.GetCreature(0)!.Properties!.Double("생명력_최대");

@@ -26,7 +26,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         double before = Attack;
         Play.Tap("LevelUp");
         Assert.Equal((1, 2), (Player.User.Long(Stones), Entry("무기", 0).Int(1)));
-        Assert.StartsWith($"+공격력 {Player.Character!.UpdateEquipment(Player.User).Long("공격력_추가")}\n", Panel.itemExplanation.Text);
+        Assert.StartsWith(
+            $"+공격력 {Player.Character!.UpdateEquipment(Player.User).Long("공격력_추가")}\n", Panel.itemExplanation.Text);
         Assert.True(Attack > before);
         AssertOff("LevelUp");
 
@@ -58,7 +59,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         AssertOff("LevelUp");
         Assert.Empty(Costs());
 
-        static (string, string)[] Costs() => [.. Panel.Object.GetAllBelow<Item>().Select(i => (i.Object.Name, i.text!.Text))];
+        static (string, string)[] Costs() =>
+            [.. Panel.Object.GetAllBelow<Item>().Select(i => (i.Object.Name, i.text!.Text))];
     }
 
     [Fact]
@@ -90,7 +92,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         static void AssertWorn(int id)
         {
             Assert.Equal(($"{id:X8}", $"{id:X8}"), (Player.User.List("장착").String(0, ""), Panel.SelectItemID));
-            Assert.Equal(Brix.Q5.Inventory.Instance.FindItem(id).mesh, Player.Controller!.Model!.GetSkinRenderer("무기")!.Piece?.Gear);
+            Assert.Equal(Brix.Q5.Inventory.Instance.FindItem(id).mesh,
+                Player.Controller!.Model!.GetSkinRenderer("무기")!.Piece?.Gear);
         }
 
         static void CloseReward()
@@ -162,7 +165,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     [Fact]
     public void Artifacts_are_raised_with_copies_and_only_the_highest_are_sold()
     {
-        Play.Set("인벤토리/유물", new ListObject { Artifact(1, 0), Artifact(1, 0), Artifact(2, 15), Artifact(3, 15), Artifact(0, 3) });
+        Play.Set("인벤토리/유물",
+            new ListObject { Artifact(1, 0), Artifact(1, 0), Artifact(2, 15), Artifact(3, 15), Artifact(0, 3) });
         long jewels = Player.User.Long("보석");
         Play.Open("Artifacts");
         Artifacts panel = Doors.Get<Artifacts>("Artifacts");
@@ -174,7 +178,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         AssertOff("LevelUp");
 
         Play.Tap("LevelUpAll");
-        InventoryItem[] raised = [.. Doors.Get<ArtifactsSuccessAll>("ArtifactsRaised").Object.GetAllBelow<InventoryItem>()];
+        InventoryItem[] raised =
+            [.. Doors.Get<ArtifactsSuccessAll>("ArtifactsRaised").Object.GetAllBelow<InventoryItem>()];
         Assert.Equal([0x03000001], raised.Select(cell => cell.ID));
         Play.Tap("Confirm");
 

@@ -43,7 +43,8 @@ public sealed class PromotionPageTests : HeroPageTest
         Doors.Get<PromotionInfo>("PromotionInfo").OnBtn();
         Assert.Equal(Words.Of("설명/진행중_맵_오픈불가"), Toasted);
 
-        GamePlay.Until(() => Brix.Q5.Field.Instance.FieldMap == BlackboardNet.Map.Stage && Bar.Chapter < 0, "the way back");
+        GamePlay.Until(
+            () => Brix.Q5.Field.Instance.FieldMap == BlackboardNet.Map.Stage && Bar.Chapter < 0, "the way back");
         Assert.Equal(("화염구", false), (Bar.skills[0].Skill, Doors.IsOpen("PromotionInfo")));
         Play.Open("Promotion");
         Assert.Equal("1- 2! 3 4 5 6", Ladder);

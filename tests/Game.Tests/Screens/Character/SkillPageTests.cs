@@ -46,11 +46,15 @@ public sealed class SkillPageTests : HeroPageTest
         Sprite?[] grades = [.. Enumerable.Range(0, 4).Select(grade => SpriteAtlasLoader.GetSprite($"별등급{grade}"))];
 
         foreach ((long level, string stars, bool full) in
-            new[] { (0, "00000", false), (1, "10000", false), (5, "11111", true), (6, "21111", false), (15, "33333", true) })
+            new[]
+            {
+                (0, "00000", false), (1, "10000", false), (5, "11111", true), (6, "21111", false), (15, "33333", true),
+            })
         {
             Play.Set("스킬/화염구/LV", level);
             IEnumerable<Image> shown = Doors.Get<SkillLevel>("Skills").level.GetAllBelow<Image>();
-            Assert.Equal((stars, full), (string.Concat(shown.Select(star => Array.IndexOf(grades, star.Sprite))), ready));
+            Assert.Equal((stars, full),
+                (string.Concat(shown.Select(star => Array.IndexOf(grades, star.Sprite))), ready));
         }
         Assert.EndsWith("더 올릴 수 없어요. | 최대", Read(Info.Object));
     }

@@ -162,7 +162,8 @@ public sealed class DoorsTests : IDisposable
     public void A_refused_press_changes_nothing_and_refreshes_all_the_same()
     {
         int refreshed = 0;
-        Assert.False(Press.Send("SelectCharacter", "nobody", _ => Assert.Fail("There is no result."), () => refreshed++));
+        Assert.False(Press.Send("SelectCharacter", "nobody", _ => Assert.Fail("There is no result."), () =>
+            refreshed++));
         Assert.True(Press.Enqueue("LetterboxRefresh", refresh: () => refreshed++));
         Assert.Equal((2, ""), (refreshed, play.Differences()));
         Assert.Contains("SelectCharacter", Assert.Single(play.Troubles));
@@ -172,7 +173,8 @@ public sealed class DoorsTests : IDisposable
 
     private static SampleDoor Add(string name, DoorKind kind, Func<SceneObject>? build = null)
     {
-        var door = new SampleDoor(name, kind, build ?? (() => kind == DoorKind.Popup ? Popup(name) : Sheet(Head(name))));
+        var door = new SampleDoor(name, kind,
+            build ?? (() => kind == DoorKind.Popup ? Popup(name) : Sheet(Head(name))));
         Doors.Add(door);
         return door;
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game.Tests.Screens.Progression;
 
-/// <summary>The tester in the game scene; nothing may be logged or refused, and the server must agree at the end.</summary>
+/// <summary>
+/// The tester in the game scene; nothing may be logged or refused, and the server must agree at the end.
+/// </summary>
 public abstract class AdventureTest() : ScreenTest(new())
 {
     /// <summary>The cells that show below an object, each as its goods and its text.</summary>

@@ -54,7 +54,10 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 
         Build("왕궁", 11);
         Tap("Upgrade");
-        long[] shown = [.. BuildingArchitectureItem.Upgrade.ItemList.Select(item => long.Parse(item.text!.Text.Replace(",", "")))];
+        long[] shown =
+        [
+            .. BuildingArchitectureItem.Upgrade.ItemList.Select(item => long.Parse(item.text!.Text.Replace(",", ""))),
+        ];
         (long gold, long material) = (Player.User.Long("골드"), Player.User.Long("재료"));
         Tap("BuildingUpgrade/Confirm");
         Assert.Equal([gold - Player.User.Long("골드"), material - Player.User.Long("재료")], shown);
@@ -77,7 +80,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     [InlineData("농장", "강화횟수", "강화완료", "재료", 30, 1800, "매치3/이동횟수충전", 1, 5)]
     [InlineData("훈련소", "훈련횟수", "훈련완료", "골드", 3000, 600, "동료경험치", 300, 3)]
     public void A_job_is_paid_runs_and_is_collected_until_none_is_left(
-        string key, string count, string end, string goods, long cost, long seconds, string yield, long amount, long limit)
+        string key, string count, string end, string goods, long cost,
+        long seconds, string yield, long amount, long limit)
     {
         Build(key, 1);
         Play.Set(goods, cost - 1);

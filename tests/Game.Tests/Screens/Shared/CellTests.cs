@@ -41,7 +41,8 @@ public class CellTests : WidgetTest
     public void An_inventory_cell_can_be_chosen_once_its_item_is_owned_and_writes_nothing()
     {
         List<int> chosen = [];
-        SceneObject part = Widgets.InventoryCell(InventoryItem.Serialize.StartAndEnable, (item, _) => chosen.Add(item.ID));
+        SceneObject part =
+            Widgets.InventoryCell(InventoryItem.Serialize.StartAndEnable, (item, _) => chosen.Add(item.ID));
         Show(part.Named("00000002").Get(out InventoryItem cell));
         Assert.Equal(("2등급", null, ""), (Read(part), GamePlay.Live("00000002"), Play.Differences()));
 
@@ -51,7 +52,8 @@ public class CellTests : WidgetTest
         Assert.Equal("2등급", Read(part));
         cell.ForceUpdate(2);
         Assert.Equal("Lv.4 | 장착 | 3/5", Read(part));
-        Assert.Equal("22111", string.Concat(cell.starLevel!.stars.Select(star => SpriteAtlasLoader.FindSpriteKey(star.Sprite)[^1])));
+        Assert.Equal("22111",
+            string.Concat(cell.starLevel!.stars.Select(star => SpriteAtlasLoader.FindSpriteKey(star.Sprite)[^1])));
         Play.Tap("00000002");
         Assert.Equal([2], chosen);
     }
@@ -82,18 +84,20 @@ public class CellTests : WidgetTest
     [Fact]
     public void Times_levels_and_ranks_are_written_as_the_player_knows_them()
     {
-        Assert.Equal(["01:01:01", "1일", "1일", "2일"], ((long[])[3661, 86400, 89999, 90000]).Select(RemainText.GetRemain));
+        Assert.Equal(["01:01:01", "1일", "1일", "2일"],
+            ((long[])[3661, 86400, 89999, 90000]).Select(RemainText.GetRemain));
         Assert.Equal("24:00:00", RemainText.Clock(86400));
         Assert.Equal("+10.00%", LevelTable.ToPropertyDisplay(0.0, .1));
         var table = new LevelTable(DataOperation.Parse("#x = 2.0 + a.lv * 0.25"), [], "a", "lv") { DisplayName = "힘" };
         Assert.Equal("힘 +25.00%", table.ToSizeString(2));
 
         Show(Widgets.Face()).Get(out Brix.Q5.UserIcon face);
-        Assert.Equal([null, "Icon/IconGrade00", "Icon/IconGrade07", null], ((string[])["", "0", "99999", "100000"]).Select(place =>
-        {
-            face.SetGradeIcon(place);
-            return face.grade!.Enabled ? SpriteAtlasLoader.FindSpriteKey(face.grade.Sprite) : null;
-        }));
+        Assert.Equal([null, "Icon/IconGrade00", "Icon/IconGrade07", null],
+            ((string[])["", "0", "99999", "100000"]).Select(place =>
+            {
+                face.SetGradeIcon(place);
+                return face.grade!.Enabled ? SpriteAtlasLoader.FindSpriteKey(face.grade.Sprite) : null;
+            }));
         face.SetIcon("B");
         face.SetIcon("");
         var toasts = face.Object.Add<Brix.UI.ToastCostumeCondition>();

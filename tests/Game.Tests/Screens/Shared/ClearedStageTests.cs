@@ -7,7 +7,8 @@ public class ClearedStageTests
     [Fact]
     public void A_won_stage_shows_its_reward_without_a_popup()
     {
-        using var play = new GamePlay(Who.Tester, user => user.Dictionary("스테이지", true)["현재"] = "00000002", fights: true);
+        using var play = new GamePlay(
+            Who.Tester, user => user.Dictionary("스테이지", true)["현재"] = "00000002", fights: true);
         Reward banner = MainScreen.Instance!.UnderChip.GetBelow<Reward>(inactive: true)!;
         GamePlay.Until(() => banner.Busy, "the stage's reward", frames: 6000);
         Assert.Contains(banner.Object.GetAllBelow<Item>(), cell => cell.Object.Name == "골드");

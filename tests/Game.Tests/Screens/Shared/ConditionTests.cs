@@ -44,7 +44,8 @@ public class ConditionTests : WidgetTest
     public void A_lock_follows_data_and_language_while_it_is_shown()
     {
         List<bool> locked = [];
-        SceneObject row = Parts.Body("").Named("1").Get(out Label text).Requiring("Promotion/{Name}/조건", locked.Add, text);
+        SceneObject row =
+            Parts.Body("").Named("1").Get(out Label text).Requiring("Promotion/{Name}/조건", locked.Add, text);
         Show(row.With<ConditionsBehaviour>(c => c.flag |= ConditionsBehaviour.Flag.결과_부정));
         Play.Set("LV", 19L);
         Play.Set("LV", 20L);

@@ -29,7 +29,10 @@ public class PayingTests : WidgetTest
     {
         List<string> done = [];
         Play.Set("보석", 100L);
-        foreach ((string name, long price, string answer) in new[] { ("no", 1L, "Cancel"), ("dear", 101, "Pay"), ("yes", 100, "Pay") })
+        foreach ((string name, long price, string answer) in new[]
+        {
+            ("no", 1L, "Cancel"), ("dear", 101, "Pay"), ("yes", 100, "Pay"),
+        })
         {
             ExpenseQnA.Ask("스킬", price, () => done.Add(name));
             Play.Tap("Expense/" + answer);

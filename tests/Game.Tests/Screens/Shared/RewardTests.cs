@@ -19,7 +19,8 @@ public class RewardTests : WidgetTest
             ("{}", """{"골드":1,"미션":{"포인트":20},"매치3":{"드릴":2}}""", "골드 1, 드릴 2"),
             ("""{"인벤토리":{"방패":[[2],null,[null,1]]}}""", """{"인벤토리":{"방패":[[5,0],[7,0],[3,2],[1,0]],"없음":[[1]]}}""",
                 "01000000 3, 01000003 1"),
-            ("""{"동료정보":{"B":[null,null,50]}}""", """{"동료정보":{"B":[1,0,20],"C":[0]}}""", "Icon/CharacterB -30, Icon/CharacterC 1"),
+            ("""{"동료정보":{"B":[null,null,50]}}""", """{"동료정보":{"B":[1,0,20],"C":[0]}}""",
+                "Icon/CharacterB -30, Icon/CharacterC 1"),
         ];
         Assert.Equal(cases.Select(c => c.Listed), cases.Select(c => Listed(Parse(c.Before), Parse(c.After))));
         Assert.Equal("Icon/HelmetB 1", Listed(new() { ["Helmet"] = 5u }, new() { ["Helmet"] = 7u, ["마스크"] = 2u }));

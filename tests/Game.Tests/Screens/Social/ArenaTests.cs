@@ -76,7 +76,8 @@ public sealed class ArenaTests
             else Visit(play);
             Pass(20);
             ArenaResult result = Popup<ArenaResult>()!;
-            Assert.Equal((day < 7 ? "어제의 순위" : "지난 시즌 순위", $"{place + 1}위"), (result.TitleTxt.Text, result.RankTxt.Text));
+            Assert.Equal((day < 7 ? "어제의 순위" : "지난 시즌 순위", $"{place + 1}위"),
+                (result.TitleTxt.Text, result.RankTxt.Text));
             Assert.StartsWith($"보석 {due.Long(1):N0}", Goods(result.Item));
             Confirm(play);
             Visit(play);
@@ -261,7 +262,8 @@ public sealed class ArenaTests
     }
 
     private static void BackOnStage() => Expedition.Until(
-        () => Expedition.Field.FieldMap == BlackboardNet.Map.Stage && Expedition.Now == StageFlow.Phase.Fight, "the stage");
+        () => Expedition.Field.FieldMap == BlackboardNet.Map.Stage && Expedition.Now == StageFlow.Phase.Fight,
+        "the stage");
 
     private static void Confirm(GamePlay play)
     {

@@ -58,7 +58,8 @@ public sealed class ChatTests : SocialTest
     public void Whatever_others_write_or_are_called_stays_words_in_its_place()
     {
         ChatGuest other = Guest("<size=200>" + new string('뷁', 50));
-        string[] written = ["<color=#FF0000>{0}</color>", "$0x:00000017", new string('W', 300), "a" + new string('\n', 200) + "b"];
+        string[] written =
+            ["<color=#FF0000>{0}</color>", "$0x:00000017", new string('W', 300), "a" + new string('\n', 200) + "b"];
         foreach (string text in written) other.Say(text);
         other.Send("FriendRequest");
         Tap("Chat");
@@ -95,7 +96,8 @@ public sealed class ChatTests : SocialTest
 
         static void Add(int first, int count)
         {
-            for (int i = first; i < first + count; i++) Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Chat, $"{i}"));
+            for (int i = first; i < first + count; i++)
+                Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Chat, $"{i}"));
             SteppedGame.Pass(3);
         }
     }
@@ -130,7 +132,9 @@ public sealed class ChatTests : SocialTest
             Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Dialog, $"d{i}"));
         }
         Tap("Channel");
-        Assert.Equal([.. Enumerable.Range(10, 50).Select(i => $"p{i}"), .. Enumerable.Range(250, 50).Select(i => $"d{i}")], Lines);
+        Assert.Equal(
+            [.. Enumerable.Range(10, 50).Select(i => $"p{i}"), .. Enumerable.Range(250, 50).Select(i => $"d{i}")],
+            Lines);
     }
 
     [Fact]

@@ -6,7 +6,8 @@ namespace Game.Tests.Screens.Social;
 
 public sealed class FriendTests : SocialTest
 {
-    private static string OwnDots => string.Concat(Doors.Get<NotifyFriends>("Chat").Reddots.Select(dot => dot.Active ? 'x' : '-'));
+    private static string OwnDots =>
+        string.Concat(Doors.Get<NotifyFriends>("Chat").Reddots.Select(dot => dot.Active ? 'x' : '-'));
 
     [Fact]
     public void A_whisper_lights_its_way_is_answered_and_is_still_there_after_a_restart()
@@ -39,7 +40,8 @@ public sealed class FriendTests : SocialTest
         Tap("Chat");
         Assert.Empty(Lines);
         Tap("Whispers");
-        Assert.Equal([("별사탕", false), ("주전자", true)], Shown<FriendsItem>().Select(row => (row.Nickname, row.Reddotobj!.Active)));
+        Assert.Equal([("별사탕", false), ("주전자", true)],
+            Shown<FriendsItem>().Select(row => (row.Nickname, row.Reddotobj!.Active)));
         Tap($"{other.ID}/Whisper");
         Assert.Equal(["쉿", "왜?", "그냥"], Lines);
     }
@@ -130,7 +132,8 @@ public sealed class FriendTests : SocialTest
     public void One_whisper_partner_too_many_takes_the_place_of_the_most_silent_who_is_no_friend()
     {
         for (long i = 0; i < 100; i++)
-            (Chattings.Whisperers[$"p{i}"], Chattings.WhisperConfirm[$"p{i}"]) = (new ListObject { "" }, new ListObject { i + 1 });
+            (Chattings.Whisperers[$"p{i}"], Chattings.WhisperConfirm[$"p{i}"]) =
+                (new ListObject { "" }, new ListObject { i + 1 });
         (Chattings.Friends["p0"], Chattings.WhisperConfirm["new"]) = (new ListObject { "" }, new ListObject());
         Play.Chat.Sent.Clear();
 

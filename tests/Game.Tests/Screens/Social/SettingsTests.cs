@@ -20,7 +20,10 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     {
         Open();
         Assert.Null(Live("Push"));
-        foreach (string control in (string[])["Sound", "Music", "Sleep", "Fps", "Shake", "Graphic/2", "Shape/1", "Language", "en"])
+        foreach (string control in (string[])
+        [
+            "Sound", "Music", "Sleep", "Fps", "Shake", "Graphic/2", "Shape/1", "Language", "en",
+        ])
             Play.Tap(control);
         Setup.Instance!.Music!.Volume = .25f;
         Until(() => SteppedGame.Words.Contains("Coupon code"), "the settings in English");
@@ -28,7 +31,8 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         {
             Assert.Equal((true, true, .25f), (Audio.Sound.Mute, Audio.Music.Mute, Audio.Music.Volume));
             Assert.Equal((60, 1f), (FramePerSeconds.Instance!.TargetFrameRate, FramePerSeconds.Instance.RenderScale));
-            Assert.Equal((true, true, false, "en"), (CameraPulse.DisableShake, Options.SleepMode, Options.세로, SetupBehaviour.CurrentLanguage));
+            Assert.Equal((true, true, false, "en"),
+                (CameraPulse.DisableShake, Options.SleepMode, Options.세로, SetupBehaviour.CurrentLanguage));
             if (run == 0) Play.Restart();
         }
         Open();
@@ -43,7 +47,10 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         int sent = Play.Transport.Sent.Count;
         Play.Tap("Coupon");
         Assert.Equal(sent, Play.Transport.Sent.Count);
-        foreach ((string code, string answer) in (ReadOnlySpan<(string, string)>)[("첫등불", "우편으로"), ("첫등불", "이미 쓴"), ("?", "없는 쿠폰")])
+        foreach ((string code, string answer) in (ReadOnlySpan<(string, string)>)
+        [
+            ("첫등불", "우편으로"), ("첫등불", "이미 쓴"), ("?", "없는 쿠폰"),
+        ])
         {
             Play.Tap("Code");
             Type(code);
@@ -154,7 +161,9 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         Pass(20);
     }
 
-    /// <summary>The last message stands, the game with it, and nothing more is sent, not even when the program ends.</summary>
+    /// <summary>
+    /// The last message stands, the game with it, and nothing more is sent, not even when the program ends.
+    /// </summary>
     private void EndsWith(string message)
     {
         Until(() => SteppedGame.Words.Contains(message), message);

@@ -27,7 +27,8 @@ public abstract class SocialTest : ScreenTest
     protected static string Draft => Shown<InputField>().Single().Text;
 
     /// <summary>The warning about a value that a damaged document names and the tables lack.</summary>
-    protected override bool IsMeant(string trouble) => trouble.EndsWith("gets nothing from it.", StringComparison.Ordinal);
+    protected override bool IsMeant(string trouble) =>
+        trouble.EndsWith("gets nothing from it.", StringComparison.Ordinal);
 
     protected static IEnumerable<T> Shown<T>() where T : Component => Doors.ScreenOf("Chat")!.GetAllBelow<T>();
 

@@ -22,7 +22,9 @@ public sealed class TutorialTests
         Assert.False(Data.Root.Dictionary("Setting", true).ContainsKey("튜토리얼"));
 
         play.Set("골드", 1000L);
-        Until(() => Live("공격력/Up")?.Object.GetBelow<SelectableEvent>() is not null, "the cursor on the button", frames: 60);
+        Until(
+            () => Live("공격력/Up")?.Object.GetBelow<SelectableEvent>() is not null,
+            "the cursor on the button", frames: 60);
         play.Tap("공격력/Up");
         Assert.Empty(Doors.ScreenOf("Enhance")!.GetAllBelow<SelectableEvent>());
         Assert.Empty(play.Troubles);

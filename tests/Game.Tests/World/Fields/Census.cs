@@ -27,7 +27,8 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
             held.Count(thing => thing is Delegate { HasSingleTarget: true }),
             held.Count(thing => thing is DictionaryObject or ListObject))
         {
-            ByPlace = held.OfType<SceneObject>().CountBy(part => string.Join('/', part.Path.Split('/').Take(5))).ToDictionary(),
+            ByPlace = held.OfType<SceneObject>()
+                .CountBy(part => string.Join('/', part.Path.Split('/').Take(5))).ToDictionary(),
         };
     }
 
@@ -60,7 +61,8 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
     private static bool IsStock(object thing) => thing switch
     {
         SceneObject { Alive: true, ScenePath: "" } => true,
-        SceneObject { Alive: true } part => part.GetUp<BrixObject>(inactive: true) is { ExistsPool: true, Initialized: false },
+        SceneObject { Alive: true } part =>
+            part.GetUp<BrixObject>(inactive: true) is { ExistsPool: true, Initialized: false },
         Component { Alive: true } component => IsStock(component.Object),
         Transform transform => IsStock(transform.Object),
         _ => thing is BrixPool<Brix.IdleGame.FSM>,
@@ -72,7 +74,8 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
         if (thing is Array array) return array.GetType().GetElementType()!.IsPrimitive ? [] : array.Cast<object?>();
         List<object?> held = [];
         for (Type? type = thing.GetType(); type is not null; type = type.BaseType)
-            held.AddRange(type.GetFields(Any | BindingFlags.Instance).Where(MayHold).Select(field => field.GetValue(thing)));
+            held.AddRange(type.GetFields(Any | BindingFlags.Instance).Where(MayHold).Select(field =>
+                field.GetValue(thing)));
         return held;
     }
 

@@ -12,7 +12,8 @@ namespace Game.Tests.World;
 /// </summary>
 internal sealed class Expedition : IDisposable
 {
-    public const string Quest = "01000001", Crystals = "02000000", Doll = "02010000", Tower = "02020000", Bosses = "02030000";
+    public const string Quest = "01000001", Crystals = "02000000",
+        Doll = "02010000", Tower = "02020000", Bosses = "02030000";
     public const string Promotion = "03000000", Arena = "04000000";
 
     private const float Frame = .1f;
@@ -73,7 +74,8 @@ internal sealed class Expedition : IDisposable
     /// <summary>Nobody strikes any more.</summary>
     public static void Freeze()
     {
-        foreach (CreatureBehaviour creature in Field.Creatures.ToArray()) creature.FSM!.Transition(BlackboardQ5.Event.홀드);
+        foreach (CreatureBehaviour creature in Field.Creatures.ToArray())
+            creature.FSM!.Transition(BlackboardQ5.Event.홀드);
     }
 
     public static void Kill(IEnumerable<CreatureBehaviour> creatures)
@@ -98,7 +100,8 @@ internal sealed class Expedition : IDisposable
     {
         Ask(id);
         UntilWave();
-        if (Field.FieldID != id) throw new InvalidOperationException($"{id} was asked for, but {Field.FieldID} is fought.");
+        if (Field.FieldID != id)
+            throw new InvalidOperationException($"{id} was asked for, but {Field.FieldID} is fought.");
     }
 
     /// <summary>Plays on until the next field is opened, and gives its id.</summary>

@@ -121,7 +121,8 @@ public sealed class FieldEndTests : IDisposable
             trip.Enter(id);
             trip.Restart();
             UntilWave();
-            Assert.Equal((id, Stage, 0, ""), (id, Expedition.Field.FieldID, Player.BattleIndex, trip.Play.Differences()));
+            Assert.Equal((id, Stage, 0, ""),
+                (id, Expedition.Field.FieldID, Player.BattleIndex, trip.Play.Differences()));
         }
         Assert.Equal((scrolls, keys, tickets - 1, points), (Owned(Scroll), Owned(Key), Owned(Ticket), Points));
         Assert.Empty(trip.Play.Troubles);
@@ -157,7 +158,8 @@ public sealed class FieldEndTests : IDisposable
         Assert.DoesNotContain("PromotionClear", trip.Rules);
 
         Assert.Equal("", trip.Play.Differences());
-        Assert.All([Promotion + " is refused", Tower + " is refused", "02090000 can't be played", "opponent has not come"],
+        Assert.All(
+            [Promotion + " is refused", Tower + " is refused", "02090000 can't be played", "opponent has not come"],
             text => Assert.Contains(trip.Play.Faults, fault => fault.Contains(text)));
     }
 

@@ -18,7 +18,8 @@ internal sealed class IdleRun : ILongRun
     public string Amount => "HOURS";
     public string Purpose => "the game by itself: no standstill, no error, no growth after the first hour";
 
-    public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) => Play(amount * 60, settle: 60, seed, report);
+    public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) =>
+        Play(amount * 60, settle: 60, seed, report);
 
     /// <param name="settle">The minutes after which nothing may grow any more, and between two countings.</param>
     public static List<string> Play(int minutes, int settle, int seed, TextWriter report)
@@ -50,10 +51,12 @@ internal sealed class IdleRun : ILongRun
             // Always at the same moment of a field, when nobody fights.
             trip.Next();
             Census now = Census.Take();
-            report.WriteLine($"{minute} min, {fields} fields, {lost} lost ({late} by time), on {Stages.Current}: {now}");
+            report.WriteLine(
+                $"{minute} min, {fields} fields, {lost} lost ({late} by time), on {Stages.Current}: {now}");
             faults.AddRange(Growth(settled ??= now, now));
         }
-        if (trip.Play.Differences() is { Length: > 0 } differences) faults.Add("Device and server differ: " + differences);
+        if (trip.Play.Differences() is { Length: > 0 } differences)
+            faults.Add("Device and server differ: " + differences);
         return faults;
     }
 

@@ -25,7 +25,8 @@ internal sealed class RoadRun : ILongRun
                 faults.Add($"After {stage} the server has: {differences}");
             faults.AddRange(trip.Play.Troubles);
             if (BlackboardNet.FieldIndex(next) == 0 || cleared == amount)
-                report.WriteLine($"{cleared} stages in {Engine.Clock.Time / 60:F1} minutes of the game; {Stages.Open} is open");
+                report.WriteLine(
+                    $"{cleared} stages in {Engine.Clock.Time / 60:F1} minutes of the game; {Stages.Open} is open");
         }
         return faults;
     }

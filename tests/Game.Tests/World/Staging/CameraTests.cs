@@ -30,13 +30,15 @@ public sealed class CameraTests : StagedTest
         Options.Camera = 1;
         Hero.Controller.SetPosition(new(1, 0, 0));
         Seconds(4);
-        Assert.Equal(CameraRig.Close, Assert.Single(Cameras.Instance!.VirtualCameras, c => c.Object.Active).Object.Name);
+        Assert.Equal(CameraRig.Close,
+            Assert.Single(Cameras.Instance!.VirtualCameras, c => c.Object.Active).Object.Name);
         Assert.Equal(1, Cameras.Instance.LastActivePositions[1].X, .05f);
         Hero.Controller.SetPosition(new(6, 0, 0));
         Seconds(4);
         Assert.InRange(RightEdge(1), whole, whole + .6f);
 
-        static float RightEdge(int camera) => Cameras.Instance!.LastActivePositions[camera].X + Cache.MainCamera!.Size * 540 / 960;
+        static float RightEdge(int camera) =>
+            Cameras.Instance!.LastActivePositions[camera].X + Cache.MainCamera!.Size * 540 / 960;
     }
 
     [Fact]

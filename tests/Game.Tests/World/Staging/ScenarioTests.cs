@@ -76,7 +76,8 @@ public sealed class ScenarioTests : StagedTest
         Assert.Equal(["The script of field 00000001 is broken at \"시작\"" + fault], TakeLog());
         Assert.Equal(["시작"], Ended);
         Assert.True(Joystick.Instance is { AutoMove: true, Enabled: true });
-        Assert.False(Field.disableSpawnMonsters || Interface.Hidden || FadeInOut.GetFade(Theatre.Curtain)!.Object.Active);
+        Assert.False(Field.disableSpawnMonsters || Interface.Hidden
+            || FadeInOut.GetFade(Theatre.Curtain)!.Object.Active);
     }
 
     [Theory]
@@ -159,7 +160,8 @@ public sealed class ScenarioTests : StagedTest
         Assert.Equal((Joystick.Instance, speed), (moving.Controller, Hero.Properties.Double("이동속도")));
         Assert.Same(Hero.Transform, VirtualCamera.Live!.Follow);
         Assert.True(Runner.Playtime && Joystick.Instance!.AutoMove && !Interface.Hidden);
-        Assert.All(Party.Partners.Single().Controller.Model!.Renderers, r => Assert.Equal(Hero.Team.layer, r.Object.Layer));
+        Assert.All(Party.Partners.Single().Controller.Model!.Renderers, r =>
+            Assert.Equal(Hero.Team.layer, r.Object.Layer));
         Hero.Controller.TryDead();
         Assert.True(Hero.IsDead);
     }

@@ -11,8 +11,10 @@ public sealed class SceneCreatureTests : StagedTest
     private CreatureBehaviour Monster => Field.Monsters.Single();
 
     [Theory]
-    [InlineData("K", "K K_1"), InlineData(" 주 인공", "A"), InlineData("A", "A"), InlineData("파트너_0", "C"), InlineData("파트너_1", "")]
-    [InlineData("파트너들", "C"), InlineData("파티", "A C"), InlineData("몬스터들", "K K_1 Kx"), InlineData("크리처들", "K K_1 Kx A C")]
+    [InlineData("K", "K K_1"), InlineData(
+        " 주 인공", "A"), InlineData("A", "A"), InlineData("파트너_0", "C"), InlineData("파트너_1", "")]
+    [InlineData("파트너들", "C"), InlineData(
+        "파티", "A C"), InlineData("몬스터들", "K K_1 Kx"), InlineData("크리처들", "K K_1 Kx A C")]
     [InlineData("가까운몬스터", "K"), InlineData("가장먼몬스터", "Kx"), InlineData("k", "")]
     public void Names_select_creatures(string key, string selected)
     {
@@ -22,7 +24,8 @@ public sealed class SceneCreatureTests : StagedTest
             monster.Object.Name = name;
             monster.Controller.Transition("시작");
         }
-        Assert.Equal(selected, string.Join(" ", SceneCreature.Get(key, false, []).Select(creature => creature.Object.Name)));
+        Assert.Equal(selected,
+            string.Join(" ", SceneCreature.Get(key, false, []).Select(creature => creature.Object.Name)));
     }
 
     [Fact]
@@ -46,7 +49,8 @@ public sealed class SceneCreatureTests : StagedTest
         Assert.Null(SceneCreature.Find("이슬방울"));
         ScenarioCommand.Commands["부활"](new ListObject { "없는이", "이슬방울" }, () => { });
         CreatureBehaviour back = SceneCreature.Find("이슬방울")!;
-        Assert.Equal((place, "홀드", back.Properties!.Double("생명력_최대")), (back.Position, back.State, back.Properties.Double("생명력")));
+        Assert.Equal((place, "홀드", back.Properties!.Double("생명력_최대")),
+            (back.Position, back.State, back.Properties.Double("생명력")));
     }
 
     [Theory]

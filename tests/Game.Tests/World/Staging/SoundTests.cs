@@ -18,7 +18,10 @@ public sealed class SoundTests : PartyTest
     public void An_effect_is_blocked_for_a_moment_of_real_time()
     {
         Clock.TimeScale = 0;
-        foreach ((string key, int frames) in new[] { ("press", 0), ("press", 0), ("coin", 3), ("press", 6), ("press", 0) })
+        foreach ((string key, int frames) in new[]
+        {
+            ("press", 0), ("press", 0), ("coin", 3), ("press", 6), ("press", 0),
+        })
         {
             manager.SoundPlay(Audio.Find(key));
             Frame(frames);
@@ -79,7 +82,8 @@ public sealed class SoundTests : PartyTest
         users[1].Enabled = false;
         Assert.False(Data.Root.ContainsKey("Departure"));
 
-        Subtitles Use() => new SceneObject("Subtitles").Add<Subtitles>(s => (s.SubtitlesSource, s.audioSource) = (source, ear));
+        Subtitles Use() =>
+            new SceneObject("Subtitles").Add<Subtitles>(s => (s.SubtitlesSource, s.audioSource) = (source, ear));
     }
 
     private sealed class Ear : IAudioSource

@@ -62,7 +62,8 @@ public sealed class StagedFieldTests
     [Fact]
     public void The_first_quest_is_won_with_the_mushroom_of_its_script()
     {
-        using var play = new GamePlay(fights: true, prepare: user => user.List("퀘스트레벨", true)[0] = new ListObject { 0L, 0L, 0L, 0L });
+        using var play = new GamePlay(fights: true, prepare: user =>
+            user.List("퀘스트레벨", true)[0] = new ListObject { 0L, 0L, 0L, 0L });
         Brix.Game.Instance!.EntryField("01000000");
         Until(() => SceneCreature.Find("졸린버섯") is not null && Scenario.Instance!.Running, "the script");
         Until(() => Player.User.List("퀘스트레벨").List(0).Int(1) == 1, "the win");

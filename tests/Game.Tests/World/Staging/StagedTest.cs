@@ -4,7 +4,9 @@ using Engine;
 
 namespace Game.Tests.World.Staging;
 
-/// <summary>Base of the tests with the party on a stage in the theatre, but without the flow: nothing happens by itself.</summary>
+/// <summary>
+/// Base of the tests with the party on a stage in the theatre, but without the flow: nothing happens by itself.
+/// </summary>
 public abstract class StagedTest : PartyTest
 {
     private protected StagedTest()
@@ -25,7 +27,8 @@ public abstract class StagedTest : PartyTest
 
     private protected static Scenario Runner => Scenario.Instance!;
     private protected static CreatureBehaviour Hero => Player.Creature!;
-    private protected static string[] Said => [.. Talkbox.List.Select(bubble => $"{bubble.Object.Name}: {bubble.Text}")];
+    private protected static string[] Said =>
+        [.. Talkbox.List.Select(bubble => $"{bubble.Object.Name}: {bubble.Text}")];
 
     private protected HideCanvas Interface { get; }
     private protected Brix.Q5.Field Field { get; }

@@ -12,7 +12,8 @@ public sealed class TalkTests : StagedTest
         DialogStrings lines = new(Parse("""{"": ["a", {"답": "b"}, "c"]}""")[""]);
         for (int cycle = 0; cycle < 5; cycle++)
             Assert.Equal(["a", "b", "c"], Enumerable.Range(0, 3).Select(_ => lines.Pop().Text).Order());
-        Assert.Equal("DictionaryObject가 비어있습니다.", Assert.Throws<InvalidDataException>(() => new DialogStrings(Parse("{}"))).Message);
+        Assert.Equal("DictionaryObject가 비어있습니다.",
+            Assert.Throws<InvalidDataException>(() => new DialogStrings(Parse("{}"))).Message);
     }
 
     [Fact]

@@ -61,7 +61,8 @@ public sealed class DungeonScreenTests : AdventureTest
     {
         Play.Open("Dungeons");
         Play.Tap("Enter");
-        SteppedGame.Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight && Doors.Refusal("Dungeons") is not null, "the run");
+        SteppedGame.Until(
+            () => WorldScene.Flow!.Now == StageFlow.Phase.Fight && Doors.Refusal("Dungeons") is not null, "the run");
         Arrivals.Add("Buffs");
         SteppedGame.Pass(2);
         Brix.Game.Instance!.onSuccess.Raise();

@@ -4,7 +4,9 @@ using Game.Tests.Session;
 
 namespace Game.Tests.Screens.Progression.Economy;
 
-/// <summary>However an advert or the purchase of a pass ends, it pays once or not at all, and no screen is stuck.</summary>
+/// <summary>
+/// However an advert or the purchase of a pass ends, it pays once or not at all, and no screen is stuck.
+/// </summary>
 public sealed class AdvertTests : AdventureTest
 {
     private static readonly Dictionary<string, Offer> offers = new()
@@ -101,7 +103,8 @@ public sealed class AdvertTests : AdventureTest
     /// <summary>How many times its duration a buff still lasts, rounded.</summary>
     private static Func<DictionaryObject, long> Buff(string name) => user =>
     {
-        long left = Counter("버프/" + name)(user) - Web.Timer.Epoch, each = Tables.Of("Buffs").Dictionary(name).Long("시간");
+        long left = Counter("버프/" + name)(user) - Web.Timer.Epoch,
+            each = Tables.Of("Buffs").Dictionary(name).Long("시간");
         return Math.Max(0, (left + each / 2) / each);
     };
 

@@ -122,7 +122,8 @@ public sealed class ShopTests : EconomyTest
         Play.Skip(3600);
         long left = (long)TimeSpan.Parse(Shop.LimitedTime.RemainTxt.Text).TotalSeconds, now = Web.Timer.Epoch;
         long today = Web.Timer.TotalLocalDays(now);
-        Assert.Equal((today, today + 1), (Web.Timer.TotalLocalDays(now + left - 1), Web.Timer.TotalLocalDays(now + left)));
+        Assert.Equal((today, today + 1),
+            (Web.Timer.TotalLocalDays(now + left - 1), Web.Timer.TotalLocalDays(now + left)));
     }
 
     [Fact]
@@ -134,7 +135,8 @@ public sealed class ShopTests : EconomyTest
         table.Dictionary("gem_38000", true)["결제"] = "gem_12000";
         KeyAction.Do("상점이동/보석");
         GamePlay.Pass(16);
-        Assert.Equal(["gem_free", "gem_12000", "gem_38000", "gem_70000"], Shown(Shop.Goods).Where(id => id.StartsWith("gem")));
+        Assert.Equal(["gem_free", "gem_12000", "gem_38000", "gem_70000"],
+            Shown(Shop.Goods).Where(id => id.StartsWith("gem")));
 
         SceneObject row = SceneObject.Template(ShopRows.TestRow).Hidden();
         ShopTestPopup list = Parts.Column(0, row).Add<ShopTestPopup>(l => l.ItemTemplate = row);

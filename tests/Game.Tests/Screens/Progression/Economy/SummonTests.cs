@@ -26,7 +26,8 @@ public sealed class SummonTests : EconomyTest
 
         GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
         Assert.Equal((stonesLeft, jewelsLeft, 10), (Has("소환석"), Has("보석"), Cells.Length));
-        Assert.Equal(part == "유물" ? null : "Lv.0 (20 / 50)", Summoning.level.EnabledInHierarchy ? Summoning.level.Text : null);
+        Assert.Equal(part == "유물" ? null : "Lv.0 (20 / 50)",
+            Summoning.level.EnabledInHierarchy ? Summoning.level.Text : null);
     }
 
     [Fact]
@@ -103,7 +104,10 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Odds/Close");
 
         Play.Tap("유물");
-        foreach ((int full, string odds) in new[] { (0, "62.000% 26.000% 10.000% 2.000%"), (8, "0.000% 0.000% 83.333% 16.667%") })
+        foreach ((int full, string odds) in new[]
+        {
+            (0, "62.000% 26.000% 10.000% 2.000%"), (8, "0.000% 0.000% 83.333% 16.667%"),
+        })
         {
             Raise(full);
             Play.Tap("Odds");

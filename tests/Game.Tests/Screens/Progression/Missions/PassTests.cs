@@ -76,6 +76,7 @@ public sealed class PassTests : ClaimTest
         Play.Tap("Buy");
         Play.Tap("Product/Buy");
         Play.Tap("사기");
-        SteppedGame.Until(() => MainScreen.Instance!.Popups.GetBelow<ProductPopup>(inactive: true) is null, "the purchase");
+        SteppedGame.Until(
+            () => MainScreen.Instance!.Popups.GetBelow<ProductPopup>(inactive: true) is null, "the purchase");
     }
 }

@@ -60,7 +60,8 @@ public sealed class RouletteTests : ClaimTest
         SteppedGame.Pass(40);
         Assert.Equal("777", Jewels());
 
-        static string Jewels() => Engine.Scenes.Find("/TopBar")!.GetAllBelow<CountUp>().Last().Object.Get<Label>()!.Text;
+        static string Jewels() =>
+            Engine.Scenes.Find("/TopBar")!.GetAllBelow<CountUp>().Last().Object.Get<Label>()!.Text;
     }
 
     private void Spin(string button, Action end)
