@@ -89,6 +89,7 @@ internal sealed class Pace(TextWriter report)
         if (guideDone is { } done) times = times.Append($"the guide's end {done / 60:F0}");
         report.WriteLine($"Minutes to {string.Join(", ", times)}.");
         IEnumerable<string> slow = missionBegins.Zip(missionBegins.Skip(1).Append(Seconds)).Index()
+            .Take(Tables.Of("Missions").Count)
             .Where(mission => mission.Item.Second - mission.Item.First > SlowMission)
             .Select(mission => $"{mission.Index} ({mission.Item.First / 60:F0} to {mission.Item.Second / 60:F0})");
         report.WriteLine($"Missions that took more than five minutes: {string.Join(", ", slow)}.");
@@ -101,6 +102,6 @@ internal sealed class Pace(TextWriter report)
     private sealed class Dated(Pace pace, TextWriter report) : StringWriter
     {
         public override void WriteLine(string? value) =>
-            report.WriteLine($"{TimeSpan.FromSeconds(pace.Seconds):hh\\:mm\\:ss} {value}");
+            report.WriteLine($"{(int)pace.Seconds / 3600:00}:{TimeSpan.FromSeconds(pace.Seconds):mm\\:ss} {value}");
     }
 }
