@@ -31,7 +31,8 @@ public sealed class PartnerProperty : Component
         icon.Sprite = SpriteAtlasLoader.GetSprite(name);
         property.Text = name == BlackboardQ5.Property.신뢰
             ? $"<color=#FFAA66>{Words.Of("키워드/보유효과")}</color>"
-            : $"{BlackboardQ5.Property.ToDisplayName(name)} {MiniMath.ToPercentString(ValueAt(reached) * attackSpeed, 2)}";
+            : $"{BlackboardQ5.Property.ToDisplayName(name)} "
+                + MiniMath.ToPercentString(ValueAt(reached) * attackSpeed, 2);
         onEnableGrowth.Raise(reached < max && info.Long((int)BlackboardQ5.PartnerInfo.Point) > 0);
         onEnableReset.Raise(reached > 0);
     }
