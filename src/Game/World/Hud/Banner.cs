@@ -20,8 +20,8 @@ internal sealed class Banner : BrixObject
     /// </summary>
     private const float HeightWhenBroad = .68f;
 
-    /// <summary>Above a sheet there is little room below the fighters.</summary>
-    private const float SizeAboveSheet = .62f;
+    /// <summary>Above a sheet there is little room below the fighters. Its words stay as large as the smallest.</summary>
+    private const float SizeAboveSheet = .77f;
 
     private CanvasGroup group = null!;
     private float age;
