@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 internal sealed class PageFile : IDisposable
 {
-    private const int LongestSide = 16384, StripRows = 32;
+    private const int LongestSide = 16384, StripRows = 16;
 
     private readonly ZLibStream zip;
     private readonly Texture texture;

@@ -21,13 +21,16 @@ internal sealed class SoundFile(string key, float gain)
     /// <summary>Opens the file anew, to be streamed. Null, with a line in the log, when it can't be.</summary>
     public VorbisReader? Open()
     {
+        Stream? file = null;
         try
         {
-            return new(new MemoryStream(Content.Catalogue.ReadBytes(key), writable: false)) { ClipSamples = false };
+            // PERF: read whole, each change of music would leave megabytes that are seldom collected.
+            return new(file = Content.Catalogue.OpenRead(key)) { ClipSamples = false };
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException
             or ArgumentException or InvalidDataException or InvalidOperationException)
         {
+            file?.Dispose();
             failed = true;
             Log.Error($"The sound \"{key}\" can't be played: {fault.Message}");
             return null;
