@@ -8,7 +8,10 @@ namespace Engine;
 /// </summary>
 internal sealed class UrlOpener : IUrlOpener
 {
-    public void Open(string url)
+    /// <summary>A starter that ends later has run the program itself, and tells how that ended.</summary>
+    private static readonly TimeSpan starting = TimeSpan.FromSeconds(5);
+
+    public void Open(string url, Action? failed = null)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address)
             || address.Scheme is not ("http" or "https" or "mailto"))
@@ -16,13 +19,25 @@ internal sealed class UrlOpener : IUrlOpener
             Log.Warn($"\"{url}\" is no address of a page or a mail and is not opened.");
             return;
         }
+        SceneLoop loop = SceneLoop.Current;
+        Task.Run(() =>
+        {
+            if (Starts(Command(address.AbsoluteUri))) return;
+            loop.Post(failed ?? (() => Log.Warn($"The device has no program for {address}.")));
+        });
+    }
+
+    /// <summary>Waits for the desktop's starter to say whether it has found a program.</summary>
+    internal static bool Starts(ProcessStartInfo command)
+    {
         try
         {
-            Process.Start(Command(address.AbsoluteUri))?.Dispose();
+            using Process? starter = Process.Start(command);
+            return command.UseShellExecute || !starter!.WaitForExit(starting) || starter.ExitCode == 0;
         }
         catch (Exception fault) when (fault is Win32Exception or FileNotFoundException)
         {
-            Log.Warn($"The device can't open {address}: {fault.Message}");
+            return false;
         }
     }
 

@@ -17,9 +17,14 @@ public static class Pressing
         return part;
     }
 
-    /// <summary>Runs when the button is clicked while it is locked, to say why.</summary>
+    /// <summary>Runs when the button or toggle is clicked while it is locked, to say why.</summary>
     public static SceneObject WhenLocked(this SceneObject part, Action explain)
     {
+        if (part.Get<ToggleInteractable>() is { } toggle)
+        {
+            toggle.onClickOnDisable.Bind(explain);
+            return part;
+        }
         part.Get(out ButtonInteractable button);
         button.AddEvent(ButtonInteractable.Interact.ClickOnDisable, explain);
         return part;

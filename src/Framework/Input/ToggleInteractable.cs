@@ -18,6 +18,9 @@ public sealed class ToggleInteractable : Toggle
     /// <summary>Shown while the toggle can't be used.</summary>
     public SceneObject? disableObject { get; set; }
     public SceneEvent<bool> onInteractable { get; } = new();
+
+    /// <summary>Raised by a click while the toggle can't be used.</summary>
+    public SceneEvent onClickOnDisable { get; } = new();
     public List<InteractEvent> interactEvents { get; init; } = [];
 
     /// <summary>
@@ -46,6 +49,12 @@ public sealed class ToggleInteractable : Toggle
 
     /// <summary>Tells once more what the toggle is.</summary>
     public void OnValueChanged() => Changed.Raise(IsOn);
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (Interactable) base.OnPointerClick(pointer);
+        else onClickOnDisable.Raise();
+    }
 
     protected override void OnCreated() => Changed.Bind(isOn => Raise(isOn ? Interact.IsOn : Interact.IsOff));
 

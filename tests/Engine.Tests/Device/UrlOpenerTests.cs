@@ -13,6 +13,16 @@ public sealed class UrlOpenerTests : SceneTest
         Assert.Equal([$"\"{url}\" is no address of a page or a mail and is not opened."], TakeLog());
     }
 
+    [Theory]
+    [InlineData("true", true)]
+    [InlineData("false", false)]
+    [InlineData("no-such-starter", false)]
+    public void A_starter_that_fails_or_is_missing_has_opened_nothing(string starter, bool opened)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        Assert.Equal(opened, UrlOpener.Starts(new(starter)));
+    }
+
     [Fact]
     public void An_address_is_one_argument()
     {

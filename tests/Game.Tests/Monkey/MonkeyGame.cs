@@ -110,7 +110,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
         });
     }
 
-    void IUrlOpener.Open(string url) => reach.Did("link followed");
+    void IUrlOpener.Open(string url, Action? failed) => reach.Did("link followed");
 
     protected override void Begin()
     {

@@ -116,6 +116,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         button.Add<TapLook>();
         button.Add<FocusRim>();
         Toggle toggle = button.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn) = ("tab", rim));
+        button.Excusing("설명/도구_없음");
 
         DataReference stock = DataReference.Parse("User/매치3/" + key);
         var item = new Booster.Item { text = count, toogle = toggle, tramsmuteTile = key, count = stock };

@@ -187,7 +187,7 @@ internal sealed class TitleFlow
     {
         onConfirm = () =>
         {
-            DeviceServices.Urls.Open(Initialization.instance?.AppStore.marketUrl ?? "");
+            Link.OpenPage(Initialization.instance?.AppStore.marketUrl ?? "");
             AskForUpdate();
         },
     });

@@ -24,7 +24,7 @@ internal sealed class UpdateView
 
     private void Take()
     {
-        DeviceServices.Urls.Open(Initialization.instance?.AppStore.marketUrl ?? "");
+        Link.OpenPage(Initialization.instance?.AppStore.marketUrl ?? "");
         Window.Close();
     }
 }

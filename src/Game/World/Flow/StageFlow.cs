@@ -170,7 +170,7 @@ internal sealed partial class StageFlow(
     private IEnumerable<Wait?> Loss()
     {
         SendLoss();
-        foreach (Wait? wait in Await(() => signs.ShowDefeat(GoOn))) yield return wait;
+        foreach (Wait? wait in Await(() => signs.ShowDefeat(play.TimeIsUp, GoOn))) yield return wait;
         foreach (Wait? wait in Await(() => scenario.Do("패배"))) yield return wait;
     }
 

@@ -15,6 +15,7 @@ internal sealed class FieldSigns
     private const string Folder = "Assets/Objects/Banners/", Words = "String/필드표시/";
     private const string TitleBanner = Folder + "Title", Clear = Folder + "Clear", Next = Folder + "Next";
     private const string Victory = Folder + "Victory", Record = Folder + "Record", Defeat = Folder + "Defeat";
+    private const string TimeUp = Folder + "TimeUp";
     private const float TitleSeconds = 1.4f, ResultSeconds = 1.5f;
 
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
@@ -41,7 +42,7 @@ internal sealed class FieldSigns
 
     public void ShowTitle(string text, Action ended) => Show(TitleBanner, ended).Get<ItemFixed>()!.SetText(text);
 
-    public void ShowDefeat(Action ended) => Show(Defeat, ended);
+    public void ShowDefeat(bool timeIsUp, Action ended) => Show(timeIsUp ? TimeUp : Defeat, ended);
 
     private static void AddBanners()
     {
@@ -51,15 +52,18 @@ internal sealed class FieldSigns
         Add(Next, () => Won("클리어", Heading("")));
         Add(Victory, () => Won("승리"));
         Add(Record, () => Won("신기록"));
-        Add(Defeat, () => Banner.Make(ResultSeconds, "defeat",
-            Display("", Look.Color.TextSoft).Saying(Words + "패배"),
-            Body("").Saying(Words + "패배_설명")));
+        Add(Defeat, () => Lost("패배"));
+        Add(TimeUp, () => Lost("시간초과"));
 
         static void Add(string address, Func<SceneObject> make) =>
             Loadables.Add(address, () => SceneObject.Template(make));
 
         static SceneObject Won(string word, SceneObject? caption = null) =>
             Banner.Make(ResultSeconds, "stage_clear", Display("", Look.Color.Gold).Saying(Words + word), caption);
+
+        static SceneObject Lost(string word) => Banner.Make(ResultSeconds, "defeat",
+            Display("", Look.Color.TextSoft).Saying(Words + word),
+            Body("").Saying($"{Words}{word}_설명"));
     }
 
     private SceneObject Show(AssetReference address, Action ended)

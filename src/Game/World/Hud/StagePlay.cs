@@ -70,6 +70,8 @@ public sealed partial class StagePlay : Component
         Player.User, Stages.Chapter(Field.FieldMap, BlackboardNet.ChapterIndex(Field.id)).String("비용", "")!) > 0;
 
     private static Field Field => Field.Instance!;
+    internal bool TimeIsUp => max >= 1 && FieldTime >= max;
+
     private bool IsTimer => flags.HasFlag(Flags.Timer);
 
     /// <summary>Takes up the current field now, whether the last one ran out of time or not.</summary>

@@ -13,7 +13,11 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     /// <summary>An account may be gone in the end.</summary>
     protected override bool EndsAgreed => false;
 
-    void IUrlOpener.Open(string url) => opened = url;
+    void IUrlOpener.Open(string url, Action? failed)
+    {
+        opened = url;
+        failed!();
+    }
 
     [Fact]
     public void Every_setting_holds_at_once_and_after_a_restart()
@@ -62,6 +66,8 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         Play.Tap("Mail");
         Assert.StartsWith($"mailto:?subject=Bug%20Report%20%2F%20Other%20Inquiries&body=User%20ID%20%3A%20{Setting.EscapeURL(Account.User)}%0A", opened);
         Assert.DoesNotContain(Account.DeviceUniqueIdentifier, opened);
+        Assert.StartsWith($"User ID : {Account.User}", Clipboard.Text);
+        Assert.Contains("메일 프로그램을 열 수 없어서", SteppedGame.Words);
     }
 
     [Fact]

@@ -103,7 +103,8 @@ internal sealed partial class PartnersDoor
             {
                 (l.On, l.Off) = (Content.Sprite("look/ui/row_on"), Content.Sprite("look/ui/button_secondary"));
                 l.TextOff = l.TextOn;
-            });
+            })
+            .Excusing(() => check.Active ? "동료/이미동행" : "동료/한명뿐");
 
         void Taken(bool on)
         {

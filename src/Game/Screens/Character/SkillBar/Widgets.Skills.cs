@@ -62,7 +62,7 @@ public static partial class Widgets
         SceneObject tab = Tab($"{index + 1}").Named($"{index}").Get(out ToggleInteractable toggle);
         CanvasGroup look = tab.Add<CanvasGroup>();
         toggle.onInteractable.Bind(open => look.Alpha = open ? 1 : .4f);
-        return tab;
+        return tab.Excusing(() => HeroSkills.OwnsAny ? "설명/프리셋_잠김" : "설명/스킬_없음");
     }
 
     private static SceneObject SkillSlot(int index, float size)

@@ -37,7 +37,7 @@ public sealed class Menu : Component
     private static bool IsAsked =>
         DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
 
-    public void OnCommunityBtn() => DeviceServices.Urls.Open(CommunityData.Get(""));
+    public void OnCommunityBtn() => Link.OpenPage(CommunityData.Get(""));
 
     /// <summary>Starts the idle timer from 0, or stops it.</summary>
     public void SetSleepMode(bool on)

@@ -23,9 +23,12 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
     public override SceneObject Build()
     {
         long bonusMinutes = OfflineReward.Limits.Long("광고인터벌") / 60;
+        long mostHours = OfflineReward.Limits.Long("최대보상시간") / 3600;
         SceneObject popup = Popup(Words.Of("오프라인보상창/OfflineRewards"),
             Strip(null, PictureHeight, FieldView(TitlePicture.Field, .8f, new(.5f, .42f))),
-            Number("").Center().Get(out Label time),
+            Column(0,
+                Number("").Center().Get(out Label time),
+                Small(Words.Of("모험/쉼한도", mostHours)).Center()),
             Scroll(0,
                 RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)).With<Unveiling>(_ => { }))
                 .AsHighAsContent(most: 4 * (CellSize + Look.Space.Gap)),

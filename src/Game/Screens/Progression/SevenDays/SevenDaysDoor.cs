@@ -44,7 +44,7 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
             // Above the name, which may fill the tab's width.
             dot.Pin(1, 0, 0, -22));
         tab.Get<ToggleInteractable>()!.disableObject = locked;
-        return tab;
+        return tab.WhenLocked(() => Toast.Show(Words.Of("미션/열리는날", Words.Day(day))));
     }
 
     private static SceneObject DayRow()

@@ -32,7 +32,7 @@ public sealed class NotifiesPopup : Component
 
     public void OnClickBtn()
     {
-        if (SelectId < MaxCount && Links[SelectId].Length > 0) DeviceServices.Urls.Open(Links[SelectId]);
+        if (SelectId < MaxCount && Links[SelectId].Length > 0) Link.OpenPage(Links[SelectId]);
     }
 
     public void OnLeftBtn() => Turn(-1);

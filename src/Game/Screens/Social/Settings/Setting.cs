@@ -63,8 +63,8 @@ public sealed partial class Setting : Component
             {new string('_', 55)}
             {Words.Of("설명/문의하기")}
             """;
-        DeviceServices.Urls.Open(
-            $"mailto:{mailto}?subject={EscapeURL("Bug Report / Other Inquiries")}&body={EscapeURL(body)}");
+        string subject = EscapeURL("Bug Report / Other Inquiries");
+        Link.OpenMail($"mailto:{mailto}?subject={subject}&body={EscapeURL(body)}", body);
     }
 
     public void CopyPlayerID()
