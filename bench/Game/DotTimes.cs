@@ -36,7 +36,7 @@ internal static class DotTimes
         }
 
         long atRest = ScreenTimes.GarbageAtRest(play);
-        Console.WriteLine($"A second at rest makes {atRest} B in the whole game scene.");
+        Console.WriteLine($"At rest the whole game scene makes {atRest} B.");
         return gold <= GoldBudget && atRest == 0;
     }
 

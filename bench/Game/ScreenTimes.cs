@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Brix;
+using Brix.IdleGame;
 using Engine;
 using Engine.Backend;
 using Game.Tests;
@@ -8,12 +9,12 @@ namespace Bench.Screens;
 
 /// <summary>
 /// What each door costs the tester, against its budget: the frame in which its screen is made, the one in which a kept
-/// one opens again, and the garbage of a second at rest. Frames are drawn, but by no device.
+/// one opens again, and the garbage of ten seconds at rest. Frames are drawn, but by no device.
 /// </summary>
 internal static class ScreenTimes
 {
     private const double Making = 50, Reopening = 16, Entering = 1000;
-    private const int Games = 4, Letters = 1000, RestSeconds = 15;
+    private const int Games = 4, Letters = 1000, SettlingSeconds = 3, RestSeconds = 10;
 
     private sealed record Cost(string Door, double Made, double Again, long Garbage);
 
@@ -82,24 +83,28 @@ internal static class ScreenTimes
         SteppedGame.Pass(15);
     }
 
-    /// <summary>The server's clock stands still meanwhile: a countdown that ticks is not at rest.</summary>
+    /// <summary>
+    /// All that is allocated in several seconds. What isn't the screen's keeps quiet: the figures don't talk, no wave
+    /// is waited for, and the server's clock stands still, for a countdown that ticks is not at rest.
+    /// </summary>
     internal static long GarbageAtRest(GamePlay play)
     {
-        SteppedGame.Pass(180);
+        foreach (CreatureBehaviour member in Party.Members) Dialog.EnableTalk(member, false);
+        Brix.Game.Instance!.CancelSteps();
         DateTimeOffset now = play.Server.Clock.Now;
-        // The quietest second, for the world has its own moments: what the figures say to each other lasts for several.
-        long least = long.MaxValue;
-        for (int second = 0; second < RestSeconds && least > 0; second++)
+        Rest(SettlingSeconds);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Rest(RestSeconds);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+
+        void Rest(int seconds)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int frame = 0; frame < 60; frame++)
+            for (int frame = 0; frame < seconds * 60; frame++)
             {
                 play.Server.Clock.Now = now;
                 SteppedGame.Pass(1);
             }
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        return least;
     }
 
     private static double Median(IEnumerable<Cost> costs, Func<Cost, double> measure) =>
