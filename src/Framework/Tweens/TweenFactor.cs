@@ -18,7 +18,8 @@ public struct TweenFactor
     {
         position = p;
         if (p is >= 0 and <= 1) return;
-        bool loop = flags.HasFlag(ITween.Flag.Loop), turns = flags.HasFlag(ITween.Flag.PingPong), last = p > 1;
+        // PERF: HasFlag boxes until the code is optimised, and a looping tween would make garbage at every turn.
+        bool loop = (flags & ITween.Flag.Loop) != 0, turns = (flags & ITween.Flag.PingPong) != 0, last = p > 1;
         (position, forward, finish) = (last, loop, turns) switch
         {
             (true, _, true) => (1 - (p - MathF.Floor(p)), false, finish),
