@@ -44,6 +44,8 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
             caption.Text = Words.Of(standing < 0 ? "키워드/완료" : "화면/버튼/도전");
         });
         challenge.Clicked.Bind(row.OnBtn);
+        challenge.Object.WhenLocked(() =>
+            Toast.Show(passed.Active ? Words.Of("설명/승급_통과") : Widgets.Unlocking(condition)));
         part.Shaped(wide => part.Height(wide ? WideRowHeight : RowHeight));
         return part.Requiring("Promotion/{Name}/조건",
             holds => (row.Allowed, gains.Object.Active, locked.Active) = (holds, holds, !holds), condition);

@@ -1,6 +1,7 @@
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
+using static Brix.Widgets;
 
 namespace Brix;
 
@@ -43,6 +44,7 @@ internal sealed partial class SkillsDoor
         button.disableObject = vacant;
         button.onInteractable.Bind(filled => icon.Active = name.Active = remove.Active = filled);
         button.Interactable = false;
+        part.WhenLocked(() => Toast.Show(condition.Enabled ? Unlocking(condition) : Words.Of("설명/스킬_장착")));
         return part.Requiring(HeroSkills.SlotConditions, Unlock, condition);
 
         void Unlock(bool open) =>

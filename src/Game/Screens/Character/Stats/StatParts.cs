@@ -57,7 +57,8 @@ internal static class StatParts
     /// <summary>The sign that takes levels back; pale while there are none.</summary>
     public static SceneObject ResetSign()
     {
-        SceneObject sign = SignButton("reset").Named("Reset").Get(out ButtonInteractable button);
+        SceneObject sign = SignButton("reset").Named("Reset").Excusing("설명/되돌릴것없음")
+            .Get(out ButtonInteractable button);
         CanvasGroup look = sign.Add<CanvasGroup>();
         button.onInteractable.Bind(live => look.Alpha = live ? 1 : .35f);
         return sign;

@@ -83,7 +83,7 @@ public static partial class Widgets
             i.onOwned.Bind(owned => (cell.Owned, cell.Tag) = (owned, ""));
             i.onEquip.Bind(worn => cell.Tag = worn ? Words.Of("화면/글/장착중") : "");
         });
-        return listed ? part.Choosable(on => chosen?.Invoke(item, on), group) : part;
+        return listed ? part.Choosable(on => chosen?.Invoke(item, on), group).Excusing("장비/미보유") : part;
     });
 
     internal static SceneObject ArtifactsPopup()

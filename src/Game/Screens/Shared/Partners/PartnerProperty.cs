@@ -20,6 +20,9 @@ public sealed class PartnerProperty : Component
     /// <summary>The stat's values by level.</summary>
     public IList? levelTable { get; private set; }
 
+    /// <summary>The stat is as high as the partner's awakening allows.</summary>
+    public bool IsTopped { get; private set; }
+
     public int PropertyIndex => BlackboardQ5.PartnerPropertyIndex(Object.Name);
 
     /// <param name="attackSpeed">Multiplies the value that is shown.</param>
@@ -33,7 +36,8 @@ public sealed class PartnerProperty : Component
             ? $"<color=#FFAA66>{Words.Of("키워드/보유효과")}</color>"
             : $"{BlackboardQ5.Property.ToDisplayName(name)} "
                 + MiniMath.ToPercentString(ValueAt(reached) * attackSpeed, 2);
-        onEnableGrowth.Raise(reached < max && info.Long((int)BlackboardQ5.PartnerInfo.Point) > 0);
+        IsTopped = reached >= max;
+        onEnableGrowth.Raise(!IsTopped && info.Long((int)BlackboardQ5.PartnerInfo.Point) > 0);
         onEnableReset.Raise(reached > 0);
     }
 

@@ -26,6 +26,8 @@ public static partial class Widgets
             row.onEnableReset.Bind(on => back.Interactable = on);
             row.onPropertyUp.Bind(up);
             plus.Object.Repeating(row.PropertyUp);
+            plus.Object.Excusing(() => row.IsTopped ? "동료/능력치최고" : "동료/포인트없음");
+            back.Object.Excusing("설명/되돌릴것없음");
             back.Clicked.Bind(() => reset(row));
             return part;
         });

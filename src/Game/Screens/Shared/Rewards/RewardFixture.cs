@@ -1,5 +1,6 @@
 using Brix.Kit;
 using Engine;
+using static Brix.Server.BlackboardNet;
 
 namespace Brix;
 
@@ -20,7 +21,13 @@ internal sealed class RewardFixture : Fixture
         popup.Initialize();
         // What answers a press comes at once; what opens by itself waits for it.
         popup.onTitle.Bind(_ => Arrivals.Add(() => { }, () => popup.Busy));
-        Widgets.RewardBanner("String/클리어보상창").Under(main.UnderChip).Get<Reward>()!.Initialize();
+        SceneObject banner = Widgets.RewardBanner("String/클리어보상창").Under(main.UnderChip);
+        banner.Get<Reward>()!.Initialize();
+        // The last stage's rewards would cover the band that names a duel's opponent.
+        Q5.Field.Instance!.onCreated.Bind(field =>
+        {
+            if (FieldMap(field) is Map.Arena or Map.Promotion) banner.Active = false;
+        });
 
         SceneObject collectors = main.Keep("Collectors");
         foreach (string titles in collected)

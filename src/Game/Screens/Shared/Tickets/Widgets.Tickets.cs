@@ -44,7 +44,7 @@ public static partial class Widgets
             Notifications.Instance!.RemoveNotification($"{table}/{part.Name}/조건".ToCachedKeys());
             chosen();
         });
-        part.WhenLocked(() => Toast.Show(Words.Of("설명/열리는조건", reason.Text)));
+        part.WhenLocked(() => Toast.Show(Unlocking(reason)));
         string path = table + "/{Name}/조건";
         return part.Dotted(path).Requiring(path, holds => open(toggle.Interactable = holds), reason);
     }

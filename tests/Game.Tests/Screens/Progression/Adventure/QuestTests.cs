@@ -86,6 +86,9 @@ public sealed class QuestTests : AdventureTest
         Play.Set("스테이지/오픈", "0000000A");
         Play.Open("Quests");
         Assert.False(IsLive("List/1"));
+        SceneObject locked = SteppedGame.Roots.SelectMany(root => Controls.Find(root, "List/1")).First().Object;
+        SteppedGame.Drag(HitTest.MiddleOf(locked), HitTest.MiddleOf(locked));
+        Assert.Contains("열리는 조건: 스테이지", SteppedGame.Words);
         QuestItem row = QuestInfo.QuestItem!;
         foreach ((long reached, string? hint) in new[] { (3L, "Lv.3에서 새 친구를 만나요"), (4, "Lv.6: 동료 각성 1단계"), (7, null) })
         {
