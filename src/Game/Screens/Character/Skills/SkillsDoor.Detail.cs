@@ -57,6 +57,7 @@ internal sealed partial class SkillsDoor
         previous.Clicked.Bind(() => info.Next(-1));
         next.Clicked.Bind(() => info.Next(1));
         learn.Clicked.Bind(info.Acquired);
+        learn.Object.Excusing("설명/스킬_조건");
         up.Clicked.Bind(info.LevelUP);
         reset.Clicked.Bind(info.Disassembly);
         part.Add<NotificationReceive>(badge => badge.stickTarget = learn.Object.Rect).Listen("Char/Skill/{Name}/Get");
