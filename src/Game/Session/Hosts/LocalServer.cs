@@ -121,6 +121,9 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         };
         // Other users of the machine can read the arguments, but not the environment.
         start.Environment["LANTERN_SECRET"] = secret;
+        // PERF: it serves one player, so profiled code and a C heap for each thread would only cost memory.
+        start.Environment.TryAdd("DOTNET_TieredPGO", "0");
+        start.Environment.TryAdd("MALLOC_ARENA_MAX", "1");
         // The server runs on the same .NET as the game, wherever that is installed.
         string root = Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
         if (Directory.Exists(Path.Combine(root, "host", "fxr"))) start.Environment.TryAdd("DOTNET_ROOT", root);
