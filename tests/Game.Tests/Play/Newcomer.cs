@@ -50,7 +50,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     {
         fingers.GoHome();
         if (HideCanvas.Instance is { Hidden: true }
-            || !(MindTheFight() || GoShopping() || FollowGuide() || FollowDot()))
+            || !(MindTheFight() || GoShopping() || EmptyChests() || FollowGuide() || FollowDot()))
             fingers.Wait(2);
     }
 
@@ -69,6 +69,18 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
         string part = BlackboardNet.Inventories[day % 2 == 0 ? 0 : 1 + day / 2 % 3];
         if (fingers.Choose("Summon/" + part)) Summon();
         diary.WriteLine($"Summons: {part}, {User.Long("보석")} jewels left");
+        return true;
+    }
+
+    /// <summary>No dot leads to the chests either. He opens them when a heap has come together.</summary>
+    private bool EmptyChests()
+    {
+        const int heap = 20, secondsEach = 1;
+        long chests = User.Long("보물상자");
+        if (chests < heap || !IsDue("Chests", Seldom) || !fingers.Tap("Chest")) return false;
+        if (fingers.Choose("Chest/Five") && fingers.Tap("Chest/Open"))
+            fingers.WaitFor(() => User.Long("보물상자") < NotifyRewardBox.Many, chests * secondsEach);
+        diary.WriteLine($"Chests: {User.Long("보물상자")} of {chests} left");
         return true;
     }
 
