@@ -64,12 +64,18 @@ public sealed class ForgingPopup : Component
     {
         if (!started) return;
         OnInitialized();
-        DataUpdateEvent.Add(OnCopies, "User", "인벤토리");
+        DataUpdateEvent.Add(OnChange, "User", "인벤토리");
+        // The guide may still be on its way to another item.
+        Equipment.Instance?.onSelectedItem.Add(OnChange);
     }
 
-    protected override void OnDisabled() => DataUpdateEvent.Remove(OnCopies, "User", "인벤토리");
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(OnChange, "User", "인벤토리");
+        Equipment.Instance?.onSelectedItem.Remove(OnChange);
+    }
 
-    private void OnCopies(object? update) => OnInitialized();
+    private void OnChange(object? update) => OnInitialized();
 
     /// <param name="steps">Group and stat of each ability, by the forging level that opens it.</param>
     private void ShowAbilities(DictionaryReader steps, int level, bool highest)
