@@ -90,7 +90,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
     {
         SceneObject stage = Well(
             Layers(Glow(StageHeight * 1.3f), Glow(StageHeight)).Cover().Get(out SceneObject light),
-            Starry(),
+            // Below the count, through which a star would shine.
+            Starry().Cover(new(0, Look.Space.Touch, 0, 0)),
             Layers(Icon("chest", ChestSize).Pin(.5f, 1).Get(out Image chest)).Size(ChestSize).Pin(.5f, .5f),
             Chip(
                 Icon("chest", 56),
