@@ -88,7 +88,7 @@ public sealed partial class MainScreen
         covers.Add(free with { Y = InWindow(main.topBar).Y });
         if (!main.hud.Hit) return;
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)
-            [main.StageChip, main.UnderChip, main.Goal, main.upperLeft, main.upperRight])
+            [main.StageChip, main.Alarm, main.UnderChip, main.Goal, main.upperLeft, main.upperRight])
             covers.Add(InWindow(part));
     }
 
