@@ -64,6 +64,8 @@ internal sealed class SoundFile(string key, float gain)
             {
                 failed = true;
                 Log.Error($"The sound \"{key}\" has {reader.Channels} channels; only music may have more than one.");
+                reader.Dispose();
+                reader = null;
                 return;
             }
             samples = new float[Math.Max(1, reader.TotalSamples)];
