@@ -44,7 +44,8 @@ internal sealed class RandomFight
     }
 
     public override string ToString() =>
-        $"{Describe(party)} against {(opponent is null ? string.Join(' ', field!.List("몬스터", true)) : Describe(opponent))}";
+        $"{Describe(party)} against "
+        + (opponent is null ? string.Join(' ', field!.List("몬스터", true)) : Describe(opponent));
 
     private static string Describe(DictionaryObject user) =>
         string.Join(' ', [user["ID"], .. user.List("동료선택", true), .. user.List("스킬슬롯", true).List(0, true)]);

@@ -37,7 +37,8 @@ internal sealed class WayBack(MonkeyGame game)
             if ((waited += Clock.RealTime - began) < Patience) continue;
             throw new TimeoutException(
                 $"No way back to a running fight: {WorldScene.Flow!.Now} of {Field.Instance!.FieldID} at the pace "
-                + $"{Clock.TimeScale}, with the doors {string.Join(", ", Doors.All.Select(d => d.Name).Where(Doors.IsOpen))}. "
+                + $"{Clock.TimeScale}, with the doors "
+                + $"{string.Join(", ", Doors.All.Select(d => d.Name).Where(Doors.IsOpen))}. "
                 + $"A tap finds {HitTest.At(new(Screen.Width / 2, Screen.Height / 2))?.Path}.");
         }
     }

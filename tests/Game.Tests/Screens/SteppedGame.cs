@@ -56,7 +56,8 @@ internal abstract class SteppedGame : IDisposable
 
     /// <summary>Sums up where a run has led: the frame, the time and the player's document on the server.</summary>
     public string Fingerprint => Brix.Host.Secrets.Hash(
-        $"{Clock.Frame} {Server.Clock.Now.Ticks} {Json.Serialize(Server.World.Accounts.Find(Account.User)?.Documents.User)}")[..8];
+        $"{Clock.Frame} {Server.Clock.Now.Ticks} "
+        + Json.Serialize(Server.World.Accounts.Find(Account.User)?.Documents.User))[..8];
 
     /// <summary>What can be read on the screen.</summary>
     public static string Words =>

@@ -20,7 +20,7 @@ internal sealed class Banner : BrixObject
     /// </summary>
     private const float HeightWhenBroad = .68f;
 
-    /// <summary>Above a sheet there is little room below the fighters. Its words stay as large as the smallest.</summary>
+    /// <summary>Above a sheet little room is left below the fighters. Its words stay legible.</summary>
     private const float SizeAboveSheet = .77f;
 
     private CanvasGroup group = null!;

@@ -64,7 +64,10 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
 
         DeviceServices.Urls = this;
         Play.Tap("Mail");
-        Assert.StartsWith($"mailto:?subject=Bug%20Report%20%2F%20Other%20Inquiries&body=User%20ID%20%3A%20{Setting.EscapeURL(Account.User)}%0A", opened);
+        Assert.StartsWith(
+            "mailto:?subject=Bug%20Report%20%2F%20Other%20Inquiries"
+            + $"&body=User%20ID%20%3A%20{Setting.EscapeURL(Account.User)}%0A",
+            opened);
         Assert.DoesNotContain(Account.DeviceUniqueIdentifier, opened);
         Assert.StartsWith($"User ID : {Account.User}", Clipboard.Text);
         Assert.Contains("메일 프로그램을 열 수 없어서", SteppedGame.Words);

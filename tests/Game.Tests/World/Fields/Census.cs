@@ -80,5 +80,6 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
     }
 
     private static bool MayHold(FieldInfo field) =>
-        field.FieldType is { IsPrimitive: false, IsEnum: false, IsPointer: false, IsFunctionPointer: false, IsByRefLike: false };
+        field.FieldType is
+        { IsPrimitive: false, IsEnum: false, IsPointer: false, IsFunctionPointer: false, IsByRefLike: false };
 }

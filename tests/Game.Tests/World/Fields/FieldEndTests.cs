@@ -24,7 +24,8 @@ public sealed class FieldEndTests : IDisposable
 
     public FieldEndTests() => WorldScene.Flow!.onOpened.Add(() => opened =
         string.Join(" ", Data.Root.Dictionary("Field", true).Keys.Order())
-        + $"; {Expedition.Field.Creatures.Count(creature => !creature.IsDead)} of {Expedition.Field.Creatures.Count()} live");
+        + $"; {Expedition.Field.Creatures.Count(creature => !creature.IsDead)} "
+        + $"of {Expedition.Field.Creatures.Count()} live");
 
     private static long Points => Player.User.Dictionary("아레나").Long("승점");
 

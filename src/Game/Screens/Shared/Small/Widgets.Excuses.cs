@@ -4,7 +4,7 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>A press on the button or toggle while it is off tells why, with the text at a path below "String".</summary>
+    /// <summary>A press on a button or toggle that is off tells why, with the text at a path below "String".</summary>
     public static SceneObject Excusing(this SceneObject button, string reason) => button.Excusing(() => reason);
 
     public static SceneObject Excusing(this SceneObject button, Func<string> reason) =>
