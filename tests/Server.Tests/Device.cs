@@ -122,6 +122,7 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
         DictionaryObject data = Answer(answer);
         data.Dictionary("User", false)?.UpdateInChildren(UserDocument);
         data.Dictionary("Letterbox", false)?.UpdateInChildren(LetterboxDocument);
+        if (data.Remove(Packets.Receipt, out object? receipt)) Queue(Packets.Receipt, Json.Serialize(receipt));
         return data;
     }
 

@@ -18,7 +18,7 @@ public class RandomBatchTests
 
     /// <summary>
     /// How many answers held corrections.
-    /// While some are on their way the player goes on, and is put right with the next answer.
+    /// While some are on their way, however long, the player goes on, and is put right with the next answer.
     /// </summary>
     private static int Play(TestServer server, System.Random random, int batches, string name)
     {
@@ -29,15 +29,15 @@ public class RandomBatchTests
         for (int batch = 0; batch < batches; batch++)
         {
             for (int i = 0; i < RandomPlay.CallsInBatch; i++) RandomPlay.Call(server, device, random);
-            string packet = device.Pack();
+            string travelling = device.Deliver(device.Pack());
+            int seconds = random.Next(4);
+            server.Clock.Pass(seconds);
+            device.Now += seconds;
             int meanwhile = random.Next(3) == 0 ? random.Next(1, 5) : 0;
             for (int i = 0; i < meanwhile; i++) RandomPlay.Call(server, device, random);
-            DictionaryObject answer = device.Merge(device.Deliver(packet));
+            DictionaryObject answer = device.Merge(travelling);
             if (answer.Keys.Any(key => key != "Return")) corrected++;
             if (meanwhile > 0) device.Send();
-            const int rest = 2;
-            server.Clock.Pass(rest);
-            device.Now += rest;
             string differences = server.Differences(device, $"{name}, batch {batch}");
             Assert.True(differences == "[{},{}]", differences);
         }

@@ -40,6 +40,12 @@ public static class Packets
         ("Seed", BlackboardNet.Decimal(seed)), ("Data", string.IsNullOrEmpty(json) ? "null" : json));
 
     /// <summary>
+    /// An answer that corrects the device holds a number under this key. The device gives it back as a call of this
+    /// name, which shows the server which calls were made before the corrections came, and which after.
+    /// </summary>
+    public const string Receipt = "Corrected";
+
+    /// <summary>
     /// What the server answers: the data itself before the login, later a text with the encrypted data.
     /// </summary>
     public static string Answer(string json) => Object(("Data", json));

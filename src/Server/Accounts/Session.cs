@@ -1,3 +1,5 @@
+using Brix.Server;
+
 namespace Brix.Host;
 
 /// <summary>
@@ -29,10 +31,10 @@ internal sealed class Session
     /// <summary>What the last batch was answered with, in case it comes again.</summary>
     public string LastAnswer { get; set; } = "";
 
-    /// <summary>When that was.</summary>
-    public long Answered { get; set; }
+    /// <summary>The number of the last answer with corrections, see <see cref="Packets.Receipt"/>.</summary>
+    public long Receipt { get; set; }
 
-    /// <summary>Whether that answer corrected what the device's calls work on.</summary>
+    /// <summary>Whether the last answer corrected what the device's calls work on.</summary>
     public bool HasCorrected { get; set; }
 
     /// <summary>The device's documents as they were before, if known. They are only kept in memory.</summary>
@@ -55,7 +57,7 @@ internal sealed class Session
         ["last"] = LastCall,
         ["forgotten"] = Calls.Forgotten,
         ["answer"] = LastAnswer,
-        ["answered"] = Answered,
+        ["receipt"] = Receipt,
         ["corrected"] = HasCorrected,
     });
 
@@ -71,7 +73,7 @@ internal sealed class Session
             LastCall = stored.Long("last"),
             Calls = new(stored.Long("forgotten"), batches),
             LastAnswer = stored.String("answer", ""),
-            Answered = stored.Long("answered"),
+            Receipt = stored.Long("receipt"),
             HasCorrected = stored.Bool("corrected"),
         };
     }

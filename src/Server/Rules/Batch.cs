@@ -45,14 +45,18 @@ internal sealed class Batch
             // A late copy: its answer reaches nobody.
             return "{}";
         }
-        session.Answered = session.Now(world.Clock);
         writes.Add(account.Save());
         return session.LastAnswer;
     }
 
     private void Run(Call call)
     {
-        device.Meet(call);
+        if (call.Method == Packets.Receipt)
+        {
+            device.Receive(INumerics.ToLong(call.Data, 0));
+            return;
+        }
+        device.Meet();
         long epoch = session.LastCall = Math.Clamp(call.Epoch, session.LastCall, latest);
         if (epoch != call.Epoch || ServerContext.MayDiffer(call.Method)) device.Follow();
         if (!world.Rules.TryGetValue(call.Method, out Rule? rule)) return;
@@ -89,7 +93,8 @@ internal sealed class Batch
         if (user.Count > 0) result["User"] = user;
         if (letterbox.Count > 0) result["Letterbox"] = letterbox;
         if (returns.Count > 0) result["Return"] = returns;
-        if (!session.HasCorrected) session.Uncorrected = null;
+        if (session.HasCorrected) result[Packets.Receipt] = ++session.Receipt;
+        else session.Uncorrected = null;
         return result;
     }
 }

@@ -9,29 +9,29 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class DeviceCopy(Session session, Documents server)
 {
-    /// <summary>Seconds that an answer may be on its way.</summary>
-    private const long Travel = 1;
-
     private readonly DictionaryObject touched = [];
     private Documents? documents;
     private DictionaryObject? travelling;
+    private bool arrived = !session.HasCorrected;
 
     /// <summary>Must be called before the call runs, for the copy is taken as things stand.</summary>
     public void Follow() => documents ??= server.Copy();
 
-    /// <summary>Finds out whether the device had taken in the last corrections when it made the call.</summary>
-    public void Meet(Call call)
+    /// <summary>Here the device took in an answer. If that was an earlier one, the last is still travelling.</summary>
+    public void Receive(long receipt)
     {
-        if (call.Epoch > session.Answered + Travel || !session.HasCorrected)
-        {
-            TakeIn();
-        }
-        else if (travelling is null)
-        {
-            travelling = (DictionaryObject)Json.ToJsonObject(session.LastAnswer)!;
-            Corrections.Add(travelling, touched);
-            documents = session.Uncorrected ?? server.Copy();
-        }
+        if (receipt != session.Receipt) return;
+        arrived = true;
+        TakeIn();
+    }
+
+    /// <summary>Before a call: without the last corrections the device made it on the documents it had.</summary>
+    public void Meet()
+    {
+        if (arrived || travelling is not null) return;
+        travelling = (DictionaryObject)Json.ToJsonObject(session.LastAnswer)!;
+        Corrections.Add(travelling, touched);
+        documents = session.Uncorrected ?? server.Copy();
     }
 
     /// <summary>What a call changed here.</summary>
@@ -56,6 +56,7 @@ internal sealed class DeviceCopy(Session session, Documents server)
     /// <summary>The corrections of both documents, and the device's state that they are meant for.</summary>
     public (DictionaryObject User, DictionaryObject Letterbox) Finish()
     {
+        Meet();
         TakeIn();
         session.Uncorrected = documents;
         return documents is null

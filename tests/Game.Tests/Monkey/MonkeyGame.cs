@@ -170,7 +170,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
             reach.Ran(rule);
             serverKnowsBetter = true;
         }
-        // After a correction the server repeats, for a while, all that the device touches.
+        // After a correction the server repeats what the device touched before it arrived.
         if (corrects && !isFollowed && !serverKnowsBetter)
             Found("The server has corrected the device: " + session.LastAnswer);
         serverKnowsBetter &= WebServer.Instance!.Packets.Count > 1;

@@ -155,6 +155,24 @@ public class WebServerTests : SessionTest
         Assert.Contains("쿠폰.첫등불", Data.Root.Dictionary("Letterbox", true).Keys);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_correction_is_repeated_only_after_a_call_that_it_overtook(bool overtakes)
+    {
+        Login();
+        List<bool> repeated = [];
+        Gateway.SendObject("Coupon", "첫등불");
+        if (!overtakes) Frame(2);
+        for (int preset = 1; preset <= 2; preset++)
+        {
+            Gateway.SendObject("SetStageSkillPreset", preset,
+                webResult: answer => repeated.Add(((DictionaryObject)answer.data!).ContainsKey("Letterbox")));
+            Frame(4);
+        }
+        Assert.Equal([overtakes, false], repeated);
+    }
+
     [Fact]
     public void The_question_follows_into_the_next_scene()
     {

@@ -52,8 +52,17 @@ public sealed partial class ApiGateway
     /// <summary>Sends the queued calls, if there are any; otherwise the callback isn't called.</summary>
     public void SendQueue(Action<Web.Result>? callback = null)
     {
-        if (packets.ClearPacket(out Action<Web.Result>? waiting) is { } batch)
-            Server.Send("Methods", batch, waiting + callback);
+        if (packets.ClearPacket(out Action<Web.Result>? waiting) is not { } batch) return;
+        string account = Account.User;
+        Server.Send("Methods", batch, QueueReceipt + waiting + callback);
+
+        void QueueReceipt(Web.Result result)
+        {
+            if (account != Account.User || result.data is not DictionaryObject answer
+                || !answer.TryGetValue(Packets.Receipt, out object? receipt)) return;
+            int seed = Socket.Seeds.Next(int.MaxValue);
+            packets.Enqueue(Packets.Receipt, Json.Serialize(receipt), Web.Timer.Epoch, seed, null);
+        }
     }
 
     /// <summary>Asks the server something that no rule answers.</summary>
