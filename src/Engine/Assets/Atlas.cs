@@ -9,7 +9,7 @@ public sealed class Atlas
     /// <summary>
     /// Frames for which a page stays in any case, so that a picture that comes and goes isn't read each time.
     /// </summary>
-    internal const int Patience = 30;
+    internal const int Patience = 10;
 
     private readonly Dictionary<string, AtlasPage> pages = [];
 

@@ -20,7 +20,7 @@ public sealed unsafe partial class Window : IDisposable
     /// <param name="offscreen">Draws without any display; the window is never seen.</param>
     public Window(string title, int width, int height, bool offscreen = false)
     {
-        NativeHeap.ReturnLargeBlocks();
+        if (OperatingSystem.IsLinux()) NativeHeap.KeepSmall();
         if (offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");

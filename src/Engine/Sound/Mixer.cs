@@ -141,7 +141,7 @@ internal sealed class Mixer
         for (int i = voices.Count - 1; i >= 0; i--)
         {
             Voice voice = voices[i];
-            ReadOnlySpan<float> samples = voice.File.Read(voice.At, Block);
+            ReadOnlySpan<Half> samples = voice.File.Read(voice.At, Block);
             float from = voice.File.Gain * (voice.At == 0 ? voice.Source.Level : voice.Source.Heard);
             AddMono(stereo, samples, from, voice.Ending ? 0 : voice.File.Gain * voice.Source.Level);
             voice.At += samples.Length;
@@ -163,13 +163,14 @@ internal sealed class Mixer
         }
     }
 
-    private static void AddMono(Span<float> to, ReadOnlySpan<float> samples, float from, float until)
+    private static void AddMono(Span<float> to, ReadOnlySpan<Half> samples, float from, float until)
     {
         float gain = from, step = (until - from) / Block;
         for (int i = 0; i < samples.Length; i++, gain += step)
         {
-            to[2 * i] += samples[i] * gain;
-            to[2 * i + 1] += samples[i] * gain;
+            float sample = (float)samples[i] * gain;
+            to[2 * i] += sample;
+            to[2 * i + 1] += sample;
         }
     }
 }

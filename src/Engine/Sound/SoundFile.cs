@@ -11,7 +11,7 @@ internal sealed class SoundFile(string key, float gain)
     private const int Stretch = 8192;
 
     private VorbisReader? reader;
-    private float[] samples = [];
+    private Half[] samples = [];
     private int known;
     private bool failed;
 
@@ -48,7 +48,7 @@ internal sealed class SoundFile(string key, float gain)
     /// <summary>
     /// The next samples of one channel from the given place, as many as are wanted; fewer at the end.
     /// </summary>
-    public ReadOnlySpan<float> Read(int from, int count)
+    public ReadOnlySpan<Half> Read(int from, int count)
     {
         if (!failed && from + count > known) Decode(from + count);
         return from >= known ? default : samples.AsSpan(from, Math.Min(count, known - from));
@@ -68,14 +68,14 @@ internal sealed class SoundFile(string key, float gain)
                 reader = null;
                 return;
             }
-            samples = new float[Math.Max(1, reader.TotalSamples)];
+            samples = new Half[Math.Max(1, reader.TotalSamples)];
         }
+        Span<float> decoded = stackalloc float[Stretch];
         while (reader is not null && known < until)
         {
-            int got = known == samples.Length
-                ? 0
-                : reader.ReadSamples(samples, known, Math.Min(Stretch, samples.Length - known));
-            known += got;
+            int wanted = Math.Min(Stretch, samples.Length - known);
+            int got = wanted > 0 ? reader.ReadSamples(decoded[..wanted]) : 0;
+            foreach (float sample in decoded[..got]) samples[known++] = (Half)sample;
             if (got > 0) continue;
             reader.Dispose();
             reader = null;
