@@ -27,13 +27,15 @@ public class FirstPictureBench
 
     public static void Show(string what)
     {
+        Task reading = Task.CompletedTask;
         if (what != Empty)
         {
             ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
             ProfileOptimization.StartProfile("start");
-            TitleScene.ReadAhead();
+            reading = Task.Run(TitleScene.ReadAhead);
         }
         using var window = new Window("", 720, 1280, offscreen: true);
+        reading.Wait();
         using SoundDevice? sound = what == Empty ? null : new();
         if (what != Empty)
         {

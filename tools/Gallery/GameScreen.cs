@@ -44,7 +44,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
     private static void Enter(GamePlay play, string field)
     {
         bool isLockedStage = BlackboardNet.FieldMap(field) == BlackboardNet.Map.Stage
-            && string.CompareOrdinal(field, Player.User.Dictionary("스테이지").String("오픈", "")) > 0;
+            && string.CompareOrdinal(field, Stages.Open) > 0;
         if (isLockedStage) play.Set("스테이지/오픈", field);
         Brix.UI.VS versus = Brix.UI.VS.Instance!;
         (versus.Enemy, versus.Title) = ("Assets/Data/Table/Enemy/PromotionE.json", "별사탕");

@@ -13,7 +13,7 @@ public sealed class Catalogue : IDataSource
     private sealed record SpriteEntry(string Page, Rect Box, Vector2? Pivot, Vector4 Slice);
 
     private readonly string folder;
-    private readonly Dictionary<string, (string Path, long Size)> files = [];
+    private readonly Dictionary<string, string> files = [];
     private readonly Dictionary<string, SpriteEntry> entries = [];
     private readonly Dictionary<string, Sprite> sprites = [];
 
@@ -47,12 +47,12 @@ public sealed class Catalogue : IDataSource
 
     public bool HasSprite(string key) => entries.ContainsKey(key);
 
-    public Stream OpenRead(string key) => File.OpenRead(Path.Combine(folder, Find(key).Path));
+    public Stream OpenRead(string key) => File.OpenRead(PathOf(key));
 
     /// <summary>The game's data files, which are asked for without knowing whether they are there.</summary>
     byte[]? IDataSource.Read(string key) => Has(key) ? ReadBytes(key) : null;
 
-    public byte[] ReadBytes(string key) => File.ReadAllBytes(Path.Combine(folder, Find(key).Path));
+    public byte[] ReadBytes(string key) => File.ReadAllBytes(PathOf(key));
 
     /// <summary>Reads a description. If it is missing or damaged, the log names it and the answer is null.</summary>
     public T? Read<T>(string key, Func<JsonElement, T> read) where T : class
@@ -101,7 +101,7 @@ public sealed class Catalogue : IDataSource
         return new(page, box, pivot, entry.Slice, key);
     }
 
-    private (string Path, long Size) Find(string key) =>
+    private string PathOf(string key) =>
         files.TryGetValue(key, out var file)
             ? file
             : throw new FileNotFoundException($"There is no file \"{key}\" in the content.");
@@ -109,7 +109,7 @@ public sealed class Catalogue : IDataSource
     private void Read(JsonElement root)
     {
         foreach (JsonProperty file in root.GetProperty("files").EnumerateObject())
-            files[file.Name] = (file.Value.GetProperty("path").GetString()!, file.Value.GetProperty("size").GetInt64());
+            files[file.Name] = Path.Combine(folder, file.Value.GetProperty("path").GetString()!);
         foreach (JsonProperty page in root.GetProperty("pages").EnumerateObject())
         {
             AtlasPage.Version[] versions = [.. page.Value.GetProperty("files").EnumerateArray().Select(PageVersion)];

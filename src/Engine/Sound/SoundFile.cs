@@ -18,6 +18,8 @@ internal sealed class SoundFile(string key, float gain)
     public string Key => key;
     public float Gain => gain;
 
+    private bool Done => failed || (reader is null && samples.Length > 0);
+
     /// <summary>Opens the file anew, to be streamed. Null, with a line in the log, when it can't be.</summary>
     public VorbisReader? Open()
     {
@@ -40,7 +42,7 @@ internal sealed class SoundFile(string key, float gain)
     /// <summary>Decodes a stretch ahead of need; false when there is nothing left to do.</summary>
     public bool Prepare()
     {
-        if (failed || (reader is null && samples.Length > 0)) return false;
+        if (Done) return false;
         Decode(known + 1);
         return true;
     }
@@ -50,7 +52,7 @@ internal sealed class SoundFile(string key, float gain)
     /// </summary>
     public ReadOnlySpan<Half> Read(int from, int count)
     {
-        if (!failed && from + count > known) Decode(from + count);
+        if (!Done && from + count > known) Decode(from + count);
         return from >= known ? default : samples.AsSpan(from, Math.Min(count, known - from));
     }
 

@@ -45,7 +45,7 @@ public sealed partial class ApiGateway
     /// <summary>Has only the server run a rule, when this device can't know whether it may.</summary>
     public void SendUntried(string method, string? json, Action<Web.Result>? webResult)
     {
-        packets.Enqueue(method, json, Web.Timer.Epoch, Socket.Seeds.Next(int.MaxValue), webResult);
+        EnqueueUntried(method, json, webResult);
         SendQueue();
     }
 
@@ -60,8 +60,7 @@ public sealed partial class ApiGateway
         {
             if (account != Account.User || result.data is not DictionaryObject answer
                 || !answer.TryGetValue(Packets.Receipt, out object? receipt)) return;
-            int seed = Socket.Seeds.Next(int.MaxValue);
-            packets.Enqueue(Packets.Receipt, Json.Serialize(receipt), Web.Timer.Epoch, seed, null);
+            EnqueueUntried(Packets.Receipt, Json.Serialize(receipt), null);
         }
     }
 
@@ -86,6 +85,9 @@ public sealed partial class ApiGateway
         WebServer
         ?? throw new InvalidOperationException(
             "Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
+
+    private void EnqueueUntried(string method, string? json, Action<Web.Result>? webResult) =>
+        packets.Enqueue(method, json, Web.Timer.Epoch, Socket.Seeds.Next(int.MaxValue), webResult);
 
     /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
     private void Run(
