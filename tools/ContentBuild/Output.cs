@@ -28,8 +28,7 @@ public sealed class Output(string folder)
 
     /// <summary>Puts a file into the catalogue, so that the program finds it by its key.</summary>
     public void AddFile(string key, string path) =>
-        Add("files", key,
-            new JsonObject { ["path"] = path, ["size"] = new FileInfo(Path.Combine(folder, path)).Length });
+        Add("files", key, new JsonObject { ["path"] = path });
 
     /// <summary>Adds an entry to a section of the catalogue.</summary>
     public void Add(string section, string key, JsonNode entry)
