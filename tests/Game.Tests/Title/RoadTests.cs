@@ -144,7 +144,6 @@ public sealed class RoadTests
         play.Tap("Send");
         play.Tap(hero);
         play.Tap("Leave");
-        play.Tap("Close");
         Assert.Contains(name, InGame());
     }
 
