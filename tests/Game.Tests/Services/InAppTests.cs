@@ -35,7 +35,7 @@ public class InAppTests : SessionTest
         store.Purchase("gem_5500");
         Frame(5);
         Assert.True(IsBusy);
-        Answer("사기");
+        Answer("구매");
 
         Assert.Equal(["gem_5500 gem_5500"], confirmed);
         Assert.Single(Letters);
@@ -97,7 +97,7 @@ public class InAppTests : SessionTest
         store.Purchase(product);
         Frame(5);
         Transport.Expect(Unanswered);
-        Answer("사기");
+        Answer("구매");
         Assert.Single(Letters);
         Assert.Empty(confirmed);
         Assert.False(IsBusy);

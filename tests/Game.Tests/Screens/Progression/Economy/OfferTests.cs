@@ -57,14 +57,14 @@ public sealed class OfferTests : EconomyTest
         Play.Set("LV", 35L);
         Await("offer_grow0");
         Play.Tap("Product/Buy");
-        Answer("사기");
+        Answer("구매");
         Await("offer_grow1");
         Play.Tap("Product/Close");
 
         Play.Tap("Offer");
         Play.Tap("offer_grow1/Buy");
         Play.Set("LV", 36L);
-        Answer("사기");
+        Answer("구매");
         Assert.Equal((letters + 2, null, false), (Play.StoredLetters.Count, Offers.ShopList, Offers.BtnObj.Active));
 
         Offers.OnShopButton();
