@@ -21,9 +21,9 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.Equal("", Play.Differences());
         Play.Set("포인트", 12L);
         double speed = Stat("이동속도");
-        Assert.Equal("이동속도 | Lv.15 / 20 | +15.00% | +5", Row<GrowthLevel>("Growth", "이동속도"));
+        Assert.Equal("이동 속도 | Lv.15 / 20 | +15.00% | +5", Row<GrowthLevel>("Growth", "이동속도"));
         Tap("이동속도/Up");
-        Assert.Equal("이동속도 | Lv.20 / 20 | +20.00% | 최대", Row<GrowthLevel>("Growth", "이동속도"));
+        Assert.Equal("이동 속도 | Lv.20 / 20 | +20.00% | 최대", Row<GrowthLevel>("Growth", "이동속도"));
         Assert.Equal(speed / 1.15 * 1.2, Stat("이동속도"), 3);
 
         Tap("이동속도/Reset");
@@ -47,7 +47,7 @@ public sealed class GrowthPageTests : HeroPageTest
         Play.Set("골드", 45L);
         Assert.Equal("공격력 | Lv.0 / 500 | 0 | 10", Row<Enhancement>("Enhance", "공격력"));
         Tap("공격력/Up", "x10");
-        Assert.EndsWith("| 10 | 3번에 32", Row<Enhancement>("Enhance", "공격력"));
+        Assert.EndsWith("| 10 | 3회 32", Row<Enhancement>("Enhance", "공격력"));
         Tap("공격력/Up");
         Assert.Equal((3, false), (Player.User.Int("골드"), IsLive("공격력/Up")));
         Assert.Equal($"공격력 | Lv.4 / 500 | {Stat("공격력_기본") - attack} | 12", Row<Enhancement>("Enhance", "공격력"));

@@ -45,7 +45,7 @@ public class FigureTests : WidgetTest
     {
         SceneObject stats = Show(Parts.Column(0, Widgets.StatLine("공격력"), Widgets.StatLine("이동속도")));
         string before = Read(stats);
-        Assert.EndsWith("이동속도 | +0%", before);
+        Assert.EndsWith("이동 속도 | +0%", before);
         Play.Set("골드", 1_000_000L);
         Press.Send("EnhancementLevelUp", new ListObject { "공격력", 50L });
         GamePlay.Pass(2);

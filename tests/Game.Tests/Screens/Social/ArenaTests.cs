@@ -21,7 +21,8 @@ public sealed class ArenaTests
     public void A_new_player_wins_his_first_duel_and_is_shown_its_result_once()
     {
         using GamePlay play = new(Who.New, fights: true);
-        Scenario.Instance!.Release();
+        Until(() => HideCanvas.Instance!.Hidden, "the opening scene");
+        play.Tap("Skip");
         Expedition.UntilWave();
         Visit(play);
         Assert.Equal((1000, 5, 5), (Record.Long("승점"), Player.User.Long("입장권"), Challengers.Length));

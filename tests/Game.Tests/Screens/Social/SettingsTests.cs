@@ -86,7 +86,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         Until(() => SteppedGame.Words.Contains("연동됨"), "the link");
 
         Play.Tap("Logout");
-        Assert.Contains("'별지기'", SteppedGame.Words);
+        Assert.Contains("별지기", SteppedGame.Words);
         Play.Tap("Yes");
         EndsWith("로그아웃했어요");
         Assert.True(Play.Stored.Long("PauseTime") > 0);
