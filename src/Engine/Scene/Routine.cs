@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A handle to work spread over frames, written as an iterator. It ends with its owner's object.</summary>
 public sealed class Routine
 {
-    private readonly IEnumerator<Wait?> steps;
+    private readonly RoutineSteps steps;
     private bool running;
     private List<Routine>? waiters;
     private Wait? wait;
@@ -11,7 +11,7 @@ public sealed class Routine
     private long since;
 
     internal Routine(Component owner, IEnumerator<Wait?> steps, string name) =>
-        (Owner, this.steps, Name) = (owner, steps, name);
+        (Owner, this.steps, Name) = (owner, new(steps), name);
 
     public bool Done { get; private set; }
     public string Name { get; }

@@ -7,7 +7,8 @@ public interface ILoad
 }
 
 /// <summary>
-/// What a routine waits for. Yielding null waits for the next frame. Waits hold no state and may be reused.
+/// What a routine waits for. Yielding null waits for the next frame. Waits hold no state and may be reused, but for
+/// <see cref="Nested"/>.
 /// </summary>
 public abstract record Wait
 {
@@ -26,6 +27,8 @@ public abstract record Wait
     /// <summary>Until another routine has ended, however it ended.</summary>
     public sealed record For(Routine? Other) : Wait;
     public sealed record Until(ILoad Load) : Wait;
+    /// <summary>Until these steps are through, which belong to the same routine: see <see cref="RoutineSteps"/>.</summary>
+    public sealed record Nested(IEnumerator<Wait?> Steps) : Wait;
 
     internal sealed record FrameWait : Wait;
     internal sealed record StepWait : Wait;

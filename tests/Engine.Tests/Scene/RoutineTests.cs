@@ -101,6 +101,40 @@ public class RoutineTests : SceneTest
     }
 
     [Fact]
+    public void A_nested_one_runs_as_if_its_lines_stood_there()
+    {
+        IEnumerator<Wait?> Outer(params IEnumerator<Wait?>[] inner)
+        {
+            using IEnumerator<Wait?> resource = Steps("resource", Wait.Frame);
+            resource.MoveNext();
+            foreach (IEnumerator<Wait?> steps in inner) yield return new Wait.Nested(steps);
+            story.Add("end");
+        }
+        IEnumerator<Wait?> Failing()
+        {
+            yield return null;
+            throw new InvalidDataException("boom");
+        }
+
+        owner.Run(Outer(Steps("empty"), Outer(Steps("a", Wait.Frame)), Steps("b", Wait.Frame)));
+        Told("resource0, empty done, empty put away, resource0, a0");
+        Frame();
+        Told("a done, a put away, end, resource put away, b0");
+        Frame();
+        Told("b done, b put away, end, resource put away");
+
+        Routine stopped = owner.Run(Outer(Steps("c", Wait.Frame)));
+        owner.Stop(stopped);
+        Told("resource0, c0, c put away, resource put away");
+
+        Routine failed = owner.Run(Outer(Failing()));
+        Frame();
+        Told("resource0, resource put away");
+        Assert.True(failed.Done);
+        Assert.Equal(["/owner: InvalidDataException: boom"], TakeLog());
+    }
+
+    [Fact]
     public void Routines_end_with_their_object_and_not_with_the_component()
     {
         Frame();

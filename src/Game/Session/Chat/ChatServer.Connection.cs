@@ -42,8 +42,7 @@ public sealed partial class ChatServer
         }
         channel = "";
         requestJoin = lastJoin;
-        IEnumerator<Wait?> connecting = Connect();
-        while (connecting.MoveNext()) yield return connecting.Current;
+        yield return new Wait.Nested(Connect());
     }
 
     private IEnumerator<Wait?> Connect()
