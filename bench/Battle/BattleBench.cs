@@ -4,7 +4,7 @@ using Brix;
 using Brix.IdleGame;
 using Engine;
 using Engine.Backend;
-using Gallery.Fights;
+using Play;
 
 namespace Bench.Battle;
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Brix;
 using Engine;
 using Engine.Backend;
-using Game.Tests;
+using Play;
 
 namespace Bench.Screens;
 

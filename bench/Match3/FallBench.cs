@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 using BoardObject = Brix.Match3.Object;
 
 namespace Bench.Match3;

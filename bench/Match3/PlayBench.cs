@@ -2,7 +2,7 @@ using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Bench.Match3;
 
@@ -18,7 +18,7 @@ public class PlayBench
     private Record.Info info;
     private DictionaryObject recording = null!;
     private ulong end;
-    private global::Match3.Tests.Host.Player player = null!;
+    private Boards.Player player = null!;
     private BoardState state = null!;
 
     [GlobalSetup]

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Brix.Host.Tests;
+using Play;
 using Brix.Server;
 
 namespace Brix.Host.Bench;

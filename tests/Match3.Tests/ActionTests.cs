@@ -1,6 +1,6 @@
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 using Action = Brix.Match3.Action;
 using Record = Brix.Match3.Record;
 

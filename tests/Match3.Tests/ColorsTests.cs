@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 using MapDesign;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Match3.Tests;
 

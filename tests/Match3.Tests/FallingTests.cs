@@ -1,6 +1,6 @@
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Match3.Tests;
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 using Record = Brix.Match3.Record;
 
 namespace Match3.Tests;

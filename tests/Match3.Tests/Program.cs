@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Match3.Tests;
 
@@ -57,7 +57,7 @@ public static class Program
             case ("moves", [var count]):
                 OwnBoard.Make().Initialize();
                 FixedRandom.Seed(1);
-                using (var player = new Host.Player(OwnBoard.Level(), OwnBoard.DropTiles, 1, setOffBoosters: true)
+                using (var player = new Player(OwnBoard.Level(), OwnBoard.DropTiles, 1, setOffBoosters: true)
                 {
                     Eagerness = 20,
                     Skill = 100,

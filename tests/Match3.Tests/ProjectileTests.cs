@@ -1,7 +1,7 @@
 using System.Numerics;
 using Brix;
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 using Event = Brix.Match3.Object.Event;
 using Flag = Brix.Match3.Tile.Flag;
 using Name = Brix.Match3.Tile.Property.Name;

@@ -1,5 +1,5 @@
 using Brix.Match3;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Match3.Tests;
 

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 using Engine;
-using Match3.Tests.Host;
+using Boards;
 using Action = Brix.Match3.Action;
 using Event = Brix.Match3.Object.Event;
 

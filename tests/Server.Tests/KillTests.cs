@@ -10,7 +10,7 @@ public class KillTests
     [Fact]
     public async Task What_was_answered_is_on_the_disk_whenever_the_server_dies()
     {
-        int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "3");
+        int kills = int.Parse(System.Environment.GetEnvironmentVariable("KILLS") ?? "3");
         var random = new System.Random(3);
         using var server = new ServerProcess();
         Player[] players = [.. Enumerable.Range(0, Players).Select(_ => new Player(server))];

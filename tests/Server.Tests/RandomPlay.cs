@@ -1,5 +1,4 @@
 using Brix.Server;
-using Brix.Server.Tests;
 
 namespace Brix.Host.Tests;
 
@@ -12,7 +11,7 @@ internal static class RandomPlay
     /// How many batches a test plays: few in every run, as many as RANDOM_BATCHES says in a longer search.
     /// </summary>
     public static int Batches(int few) =>
-        int.Parse(Environment.GetEnvironmentVariable("RANDOM_BATCHES") ?? few.ToString());
+        int.Parse(System.Environment.GetEnvironmentVariable("RANDOM_BATCHES") ?? few.ToString());
 
     /// <summary>
     /// Lets time pass and makes any call.

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Server;
 using Engine;
-using Game.Tests;
+using Play;
 
 namespace Gallery;
 

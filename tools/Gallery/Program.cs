@@ -76,7 +76,7 @@ static void Shoot(IShown entry, string file, Options options)
     {
         Vector2 at = Options.ReadPlace(tap) is { } place
             ? new(place.X, height - place.Y)
-            : HitTest.MiddleOf(Game.Tests.SteppedGame.Live(tap)?.Object
+            : HitTest.MiddleOf(Play.SteppedGame.Live(tap)?.Object
                 ?? throw new KeyNotFoundException($"No control \"{tap}\" can be tapped now."));
         foreach (InputKind kind in (ReadOnlySpan<InputKind>)
         [

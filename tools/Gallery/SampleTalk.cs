@@ -1,7 +1,6 @@
 using Brix;
 using Brix.Q5;
-using Game.Tests;
-using Game.Tests.Session;
+using Play;
 
 namespace Gallery;
 

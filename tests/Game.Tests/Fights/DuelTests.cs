@@ -1,5 +1,4 @@
 using Brix;
-using Gallery.Fights;
 
 namespace Game.Tests.Fights;
 

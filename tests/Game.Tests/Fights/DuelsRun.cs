@@ -1,8 +1,6 @@
 using Brix;
-using Brix.Host.Tests;
 using Brix.UI;
 using Engine;
-using Gallery.Fights;
 
 namespace Game.Tests.Fights;
 

@@ -1,7 +1,6 @@
 using Brix.IdleGame;
 using Engine;
 using Engine.Backend;
-using Gallery.Fights;
 
 namespace Game.Tests.Fights;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Brix;
 using Brix.IdleGame;
 using Engine;
-using Gallery.Fights;
 
 namespace Game.Tests.Fights;
 

@@ -2,7 +2,6 @@ using Brix;
 using Brix.IdleGame;
 using Brix.Q5;
 using Brix.Server;
-using Gallery.Fights;
 
 namespace Game.Tests.Fights;
 

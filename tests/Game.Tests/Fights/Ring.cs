@@ -1,7 +1,6 @@
 using Brix;
 using Brix.IdleGame;
 using Engine;
-using Gallery.Fights;
 using Game.Tests.World;
 
 namespace Game.Tests.Fights;

@@ -1,9 +1,8 @@
 using Brix;
 using Brix.Match3;
 using Engine;
-using Game.Tests.Session;
 using static Game.Tests.Match3.BoardPlay;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Match3;
 

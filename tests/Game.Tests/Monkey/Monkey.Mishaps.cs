@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Server;
 using Engine;
-using static Game.Tests.Session.SteppedTransport;
+using static Play.SteppedTransport;
 
 namespace Game.Tests.Monkey;
 

@@ -3,7 +3,7 @@ using Brix;
 using Brix.Match3;
 using Engine;
 using Game.Tests.Match3;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 using Action = System.Action;
 
 namespace Game.Tests.Monkey;

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 using Brix;
 using Brix.Match3;
 using Engine;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Notify;
 

@@ -77,7 +77,7 @@ public sealed class FollowingDotsTests
     public void The_dots_of_the_chat_lead_to_each_request_and_whisper()
     {
         using var play = new GamePlay(Who.New);
-        Session.ChatGuest friend = new(play.Server, "별사탕"), stranger = new(play.Server, "주전자");
+        ChatGuest friend = new(play.Server, "별사탕"), stranger = new(play.Server, "주전자");
         Follow(() => friend.Send("FriendRequest"), "Chat/Friend", "Friends", "Accept");
         Follow(() => friend.Whisper("고마워"), "Chat/Whisper", "Friends", $"{friend.ID}/Whisper");
         Follow(() => stranger.Whisper("안녕"), "Chat/Whisper", "Whispers", $"{stranger.ID}/Whisper");

@@ -3,7 +3,7 @@ using Brix.Kit;
 using Engine;
 using Game.Tests.World;
 using static Game.Tests.Notify.FollowingDotsTests;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Notify;
 

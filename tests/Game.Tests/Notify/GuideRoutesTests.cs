@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 using static Game.Tests.Notify.FollowingDotsTests;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Notify;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Brix;
 using Brix.Q5;
 using Engine;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Play;
 

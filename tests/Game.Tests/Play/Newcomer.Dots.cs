@@ -5,7 +5,7 @@ using Brix.Server;
 using Engine;
 using Game.Tests.Match3;
 using Game.Tests.Notify;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Play;
 

@@ -1,5 +1,5 @@
 using Brix;
-using static Game.Tests.Session.SteppedTransport;
+using static Play.SteppedTransport;
 
 namespace Game.Tests.Session;
 

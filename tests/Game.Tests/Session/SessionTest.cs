@@ -1,5 +1,4 @@
 using Brix;
-using Brix.Host.Tests;
 using Engine;
 
 namespace Game.Tests.Session;

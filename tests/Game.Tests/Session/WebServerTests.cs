@@ -1,7 +1,6 @@
 using Brix;
-using Brix.Host.Tests;
 using Engine;
-using static Game.Tests.Session.SteppedTransport;
+using static Play.SteppedTransport;
 
 namespace Game.Tests.Session;
 

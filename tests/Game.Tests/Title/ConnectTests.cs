@@ -2,7 +2,7 @@ using Brix;
 using Brix.Server;
 using Engine;
 using Game.Tests.Session;
-using static Game.Tests.Session.SteppedTransport;
+using static Play.SteppedTransport;
 
 namespace Game.Tests.Title;
 

@@ -1,5 +1,4 @@
 using Brix;
-using Game.Tests.Session;
 
 namespace Game.Tests.Title;
 

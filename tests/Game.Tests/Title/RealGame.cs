@@ -3,7 +3,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Engine;
-using Engine.Tests.Devices;
 
 namespace Game.Tests.Title;
 

@@ -1,5 +1,4 @@
 using Brix;
-using Engine.Tests.Devices;
 using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Title;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Brix;
 using Brix.Match3;
 using Engine;
-using Match3.Tests.Host;
+using Boards;
 using static MapDesign.Extention;
 using ToTile = MapDesign.TileSerialize.ToTile;
 

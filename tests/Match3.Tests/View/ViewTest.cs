@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 using Engine;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Match3.Tests.View;
 

@@ -2,7 +2,7 @@ using Brix;
 using Brix.Kit;
 using Brix.Match3;
 using Engine;
-using Match3.Tests.Host;
+using Boards;
 
 namespace Gallery.Entries;
 

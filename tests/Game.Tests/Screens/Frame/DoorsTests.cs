@@ -2,7 +2,7 @@ using Brix;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Frame;
 

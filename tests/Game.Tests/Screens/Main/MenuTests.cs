@@ -1,7 +1,7 @@
 using System.Numerics;
 using Brix;
 using Engine;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Main;
 

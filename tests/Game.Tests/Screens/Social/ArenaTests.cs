@@ -5,7 +5,7 @@ using Brix.Server;
 using Brix.UI;
 using Engine;
 using Game.Tests.World;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Social;
 
@@ -97,7 +97,7 @@ public sealed class ArenaTests
         play.Skip(7 * Day);
         ApiGateway.Instance!.SendQueue();
         Pass(5);
-        play.Transport.Expect(Session.SteppedTransport.Lost);
+        play.Transport.Expect(SteppedTransport.Lost);
         play.Tap("도전");
         Until(() => DialogWindow.Instance!.Object.Active, "the network's question");
         Assert.Null(Popup<ArenaResult>());

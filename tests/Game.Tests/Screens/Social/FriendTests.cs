@@ -1,6 +1,5 @@
 using Brix;
 using Brix.Q5;
-using Game.Tests.Session;
 
 namespace Game.Tests.Screens.Social;
 

@@ -1,7 +1,6 @@
 using Brix;
 using Brix.Q5;
 using Engine;
-using Game.Tests.Session;
 
 namespace Game.Tests.Screens.Social;
 

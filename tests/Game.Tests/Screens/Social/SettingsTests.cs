@@ -1,8 +1,7 @@
 using Brix;
 using Brix.Q5;
 using Engine;
-using Game.Tests.Session;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Social;
 
@@ -76,7 +75,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     [Fact]
     public void A_linked_player_is_told_his_way_back_and_leaves_in_silence()
     {
-        Brix.Host.Tests.Device other = Play.Server.NewDevice();
+        Device other = Play.Server.NewDevice();
         other.Login("GoogleLogin.남", "GoogleLogin");
         Open();
         Link("남");

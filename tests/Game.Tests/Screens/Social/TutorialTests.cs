@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Q5;
 using Engine;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Social;
 

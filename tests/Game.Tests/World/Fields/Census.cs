@@ -48,7 +48,7 @@ internal readonly record struct Census(long Kilobytes, int SceneObjects, int Lis
             .Select(field => field.GetValue(null)));
         while (open.TryPop(out object? thing))
         {
-            if (thing is null or string or MemberInfo or Assembly or Session.SteppedTransport or GamePlay) continue;
+            if (thing is null or string or MemberInfo or Assembly or SteppedTransport or GamePlay) continue;
             if (IsStock(thing) || !seen.Add(thing)) continue;
             foreach (object? held in HeldBy(thing)) open.Push(held);
         }

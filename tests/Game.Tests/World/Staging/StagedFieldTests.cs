@@ -1,6 +1,6 @@
 using Brix;
 using Engine;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.World.Staging;
 

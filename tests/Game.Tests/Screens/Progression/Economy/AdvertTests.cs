@@ -1,6 +1,5 @@
 using Brix;
 using Engine;
-using Game.Tests.Session;
 
 namespace Game.Tests.Screens.Progression.Economy;
 

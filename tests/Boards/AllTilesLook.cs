@@ -6,7 +6,7 @@ using Engine;
 using Match3Projectile;
 using BoardEvent = Brix.Match3.Object.Event;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// Plain views for <see cref="AllTiles"/>: gems and boosters look like the game's own, and each blocker is a crate with

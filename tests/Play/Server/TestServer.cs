@@ -1,4 +1,7 @@
-namespace Brix.Host.Tests;
+using Brix;
+using Brix.Host;
+
+namespace Play;
 
 /// <summary>
 /// A server in a folder of its own, stepped by the test on its own thread, with a clock that the test sets.

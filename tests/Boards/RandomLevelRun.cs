@@ -4,7 +4,7 @@ using MapDesign;
 using Blackboard = Brix.Match3.Blackboard;
 using Projectile = Brix.Match3.Projectile;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>Plays a few moves on a random level and looks at every rest whether all is in order.</summary>
 public static class RandomLevelRun

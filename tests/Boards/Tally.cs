@@ -2,7 +2,7 @@ using Brix;
 using Brix.Match3;
 using BoardObject = Brix.Match3.Object;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>Counts what happens on boards, so that a run can tell whether it has seen everything.</summary>
 public sealed class Tally

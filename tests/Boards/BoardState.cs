@@ -1,6 +1,6 @@
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// All that decides how a board goes on, in a fixed order. Counters that grow through the whole run count from the

@@ -1,9 +1,8 @@
 using Brix;
 using Brix.Host;
-using Brix.Host.Tests;
 using Brix.Server;
 
-namespace Game.Tests.Session;
+namespace Play;
 
 /// <summary>Another player with an account of his own on the server, in the channel of the one who plays.</summary>
 internal sealed class ChatGuest

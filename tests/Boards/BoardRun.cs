@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>One board with a player on it, frame by frame from one seed: the same each time, to the last bit.</summary>
 public sealed class BoardRun : IDisposable

@@ -1,7 +1,7 @@
 using Brix.Match3;
 using static Brix.Match3.Tile;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>An engine asset small enough to read: every kind of tile once, with a key of one sign.</summary>
 public static class ToyTiles

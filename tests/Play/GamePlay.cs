@@ -1,9 +1,8 @@
 using System.Diagnostics;
 using Brix;
-using Brix.Host.Tests;
 using Engine;
 
-namespace Game.Tests;
+namespace Play;
 
 /// <summary>Who plays: somebody who has just chosen his hero, or the tester, who has come a long way.</summary>
 internal enum Who { New, Tester }

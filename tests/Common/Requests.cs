@@ -1,9 +1,11 @@
-namespace Brix.Server.Tests;
+using Brix;
+
+namespace Tests;
 
 /// <summary>
 /// Calls as a device sends them, and the same ones bent at random places into what a hostile one might.
 /// </summary>
-internal static class Requests
+public static class Requests
 {
     private const string Samples = """
         StartBattle "00000000"

@@ -7,7 +7,7 @@ using Engine;
 using BattleTimer = Brix.IdleGame.Timer;
 using Wave = System.Collections.Generic.List<(string Name, long Level)>;
 
-namespace Gallery.Fights;
+namespace Play;
 
 /// <summary>
 /// One real fight without server, rules or interface: the party of a document against waves of monsters, or against

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// Levels that together hold all that boards can have. Each has a picture of its tiles, of the gravity, and of its

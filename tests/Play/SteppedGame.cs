@@ -1,10 +1,8 @@
 using System.Numerics;
 using Brix;
-using Brix.Host.Tests;
 using Engine;
-using Game.Tests.Session;
 
-namespace Game.Tests;
+namespace Play;
 
 /// <summary>
 /// The real game from its start-up list on, against a server on the same thread, played frame by frame with taps and

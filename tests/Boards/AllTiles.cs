@@ -2,7 +2,7 @@ using Brix.Match3;
 using static Brix.Match3.Tile;
 using Name = Brix.Match3.Tile.Property.Name;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// An engine asset with every flag and property that tiles can have: boosters that work, a result for each pair of

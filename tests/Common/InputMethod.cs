@@ -1,9 +1,9 @@
 using System.Diagnostics;
 
-namespace Engine.Tests.Devices;
+namespace Tests;
 
 /// <summary>Debian's way to type Korean, on a virtual screen. Windows that open before it stay without it.</summary>
-internal sealed class InputMethod : IDisposable
+public sealed class InputMethod : IDisposable
 {
     private readonly Process process = VirtualScreen.Start("dbus-run-session",
         "-- ibus-daemon --xim --panel=disable --config=/usr/libexec/ibus-memconf");

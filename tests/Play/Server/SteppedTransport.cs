@@ -1,8 +1,7 @@
 using Brix;
-using Brix.Host.Tests;
 using Brix.Server;
 
-namespace Game.Tests.Session;
+namespace Play;
 
 /// <summary>What becomes of one packet, given the way to hand it to the server.</summary>
 internal delegate Task<string> Delivery(Func<string> server);

@@ -2,10 +2,10 @@ using System.Buffers.Binary;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
-namespace Engine.Tests.Devices;
+namespace Tests;
 
 /// <summary>An X server without a monitor, with a player's hands on it and a look at what it shows.</summary>
-internal sealed class VirtualScreen : IDisposable
+public sealed class VirtualScreen : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("screen").FullName;
     private readonly Process server;

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// Levels of any size with patches of other gravity, holes, blocks, covers and teleports, all from one seed.

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// What must hold whenever a board has come to rest.

@@ -1,6 +1,8 @@
+using Brix;
+using Brix.Host;
 using Brix.Server;
 
-namespace Brix.Host.Tests;
+namespace Play;
 
 /// <summary>
 /// The game without a screen: it runs rules on documents of its own, sends them in batches and takes in the server's

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>The game's own board: its tiles, its start and what it draws new tiles from.</summary>
 public static class OwnBoard

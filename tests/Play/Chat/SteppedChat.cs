@@ -2,9 +2,8 @@ using System.Collections.Concurrent;
 using System.Threading.Channels;
 using Brix;
 using Brix.Host;
-using Brix.Host.Tests;
 
-namespace Game.Tests.Session;
+namespace Play;
 
 /// <summary>
 /// The other end of a chat connection: in the test's hands, or a server's chat host on the same thread.

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.Match3;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// Boards as text, one sign a cell, the top row first: colours by their number, boosters by their shape, "." an

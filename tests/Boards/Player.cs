@@ -6,7 +6,7 @@ using Blackboard = Brix.Match3.Blackboard;
 using BoardObject = Brix.Match3.Object;
 using Tile = Brix.Match3.Tile;
 
-namespace Match3.Tests.Host;
+namespace Boards;
 
 /// <summary>
 /// Plays a board without a screen: stands in for the game mode, the views and the player's finger.
