@@ -90,7 +90,7 @@ public sealed class QuestTests : AdventureTest
         SteppedGame.Drag(HitTest.MiddleOf(locked), HitTest.MiddleOf(locked));
         Assert.Contains("열리는 조건: 스테이지", SteppedGame.Words);
         QuestItem row = QuestInfo.QuestItem!;
-        foreach ((long reached, string? hint) in new[] { (3L, "Lv.3에서 새 친구를 만나요"), (4, "Lv.6: 동료 각성 1단계"), (7, null) })
+        foreach ((long reached, string? hint) in new[] { (3L, "Lv.3에서 새 동료를 만나요"), (4, "Lv.6: 동료 각성 1단계"), (7, null) })
         {
             Play.Set("퀘스트레벨/0/1", reached);
             Assert.Equal(hint, row.appearance.Active ? row.appearance.GetBelow<Label>()!.Text : null);
