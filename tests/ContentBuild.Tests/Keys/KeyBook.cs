@@ -1,0 +1,101 @@
+using System.Text.RegularExpressions;
+using Brix;
+using ContentBuild.Check;
+using ContentBuild.Tables;
+
+namespace ContentBuild.Tests.Keys;
+
+/// <summary>Every key of the game's data, and every word that stands there as a value.</summary>
+internal sealed partial class KeyBook
+{
+    private readonly HashSet<string> keys = [], words = [];
+    private readonly HashSet<Node> known = [];
+    private readonly Dictionary<string, Node> tables = [];
+    private readonly ShapeBook shapes;
+    private readonly Words kinds;
+
+    public KeyBook(string content)
+    {
+        var source = new Source(content);
+        Node book = NodeReader.Read(source.Find("settings/shapes.json")!);
+        shapes = new(book);
+        TableFile[] files =
+        [
+            .. TableFile.Find(source, ["en"]).Where(file => file.Language is null)
+                .Select(file => file with { Content = NodeReader.Read(file.Source) }),
+        ];
+        kinds = new(new References(files, []));
+        foreach (TableFile table in files)
+        {
+            keys.Add(table.RootName);
+            AddData(table.Content!);
+            if (shapes.Of(table.Key) is { } shape) tables[table.RootName] = shape;
+        }
+        AddShape(book["tables"]!);
+        AddShape(book["others"]!);
+    }
+
+    public bool HasKey(string key) => keys.Contains(key);
+
+    public bool HasWord(string word) => keys.Contains(word) || words.Contains(word);
+
+    /// <summary>Whether a key or word begins or ends with this.</summary>
+    public bool HasPart(string part) => keys.Concat(words).Any(word =>
+        word.StartsWith(part, StringComparison.Ordinal) || word.EndsWith(part, StringComparison.Ordinal));
+
+    public Node[] ShapesOf(string table) =>
+        tables.TryGetValue(table, out Node? shape) ? [.. shapes.Alternatives(shape)] : [];
+
+    /// <summary>What may stand under a key, below any of the shapes.</summary>
+    public Node[] Below(Node[] from, string key) =>
+        [.. from.SelectMany(shape => shape.Entries ?? new Dictionary<string, Node>())
+            .Where(entry => entry.Key.TrimEnd('?') == key || entry.Key[0] == '*' && Fits(key, entry.Key[1..]))
+            .SelectMany(entry => shapes.Alternatives(entry.Value))];
+
+    /// <summary>What may stand at a place of a list.</summary>
+    public Node[] Below(Node[] from, int place) =>
+        [.. from.Where(shape => shape.Elements is { Count: > 0 }).Select(shape => shape.Elements!)
+            .Where(list => list.Count == 1 || list[^1].Value is "..." || place < list.Count)
+            .Select(list => list[place % (list[^1].Value is "..." ? list.Count - 1 : list.Count)])
+            .SelectMany(shapes.Alternatives)];
+
+    /// <summary>What may stand under any key or at any place.</summary>
+    public Node[] Below(Node[] from) =>
+        [.. from.SelectMany(shape => shape.Entries?.Values ?? shape.Elements ?? []).SelectMany(shapes.Alternatives)];
+
+    private bool Fits(string key, string words) => words == "" || shapes.Alternatives(new(0, 0) { Value = words })
+        .Any(word => kinds.Fits(new(0, 0) { Value = key }, (string)word.Value!) == true);
+
+    private void AddData(Node node)
+    {
+        keys.UnionWith(node.Entries?.Keys ?? []);
+        foreach (Node child in node.Entries?.Values ?? node.Elements ?? []) AddData(child);
+        if (node.Value is DataOperation formula) keys.UnionWith(Names().Split(formula.ToString()));
+        else if (node.Value is string text) words.UnionWith(Names().Split(text));
+    }
+
+    private void AddShape(Node shape)
+    {
+        foreach (Node one in shapes.Alternatives(shape))
+        {
+            if (!known.Add(one)) continue;
+            if (one.Value is string word) words.UnionWith(Exactly(word));
+            foreach ((string name, Node value) in one.Entries ?? new Dictionary<string, Node>())
+            {
+                keys.UnionWith(name[0] == '*' ? Exactly(name[1..]) : [name.TrimEnd('?')]);
+                AddShape(value);
+            }
+            foreach (Node element in one.Elements ?? []) AddShape(element);
+        }
+    }
+
+    /// <summary>The texts that a shape's words spell out.</summary>
+    private IEnumerable<string> Exactly(string text) =>
+        from one in shapes.Alternatives(new(0, 0) { Value = text })
+        where one.Value is string word && word.StartsWith("is:", StringComparison.Ordinal)
+        select ((string)one.Value!)["is:".Length..];
+
+    /// <summary>What stands between the names in a formula, a path or a sentence.</summary>
+    [GeneratedRegex(@"\W+")]
+    private static partial Regex Names();
+}

@@ -1,0 +1,41 @@
+namespace ContentBuild.Tests.Keys;
+
+/// <summary>A key that nothing has would silently read as 0 or an empty text.</summary>
+public sealed class KeyTests
+{
+    private static readonly KeyBook book = new(CheckTests.RealContent());
+
+    private static readonly SourceKeys sources = new(Path.GetDirectoryName(CheckTests.RealContent())!,
+        ["src/Rules", "src/Server", "src/Battle", "src/Framework", "src/Match3", "src/Game"]);
+
+    [Fact]
+    public void Sources_name_only_what_the_data_has()
+    {
+        string[] unknown =
+        [
+            .. from key in sources.Keys
+            from name in key.Names
+            where !(key.Kind switch
+            {
+                KeyKind.Read => book.HasKey(name),
+                KeyKind.Word => book.HasWord(name),
+                _ => book.HasPart(name),
+            })
+            select $"{key.Place}: nothing is called \"{name}\". Describe it in content/settings/shapes.json.",
+        ];
+        Assert.True(unknown.Length == 0, string.Join('\n', unknown));
+    }
+
+    [Fact]
+    public void Sources_read_only_where_something_can_stand()
+    {
+        var paths = new ReadPaths(book, sources);
+        string[] lost =
+        [
+            .. from read in sources.Reads
+            where paths.IsLost(read.Call)
+            select $"{read.Place}: by content/settings/shapes.json nothing stands at {read.Call}.",
+        ];
+        Assert.True(lost.Length == 0, string.Join('\n', lost));
+    }
+}
