@@ -37,6 +37,8 @@ public sealed class CheckTests : IDisposable
         "(1,35)", "a/보상: a list is no reward.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/레벨 >= 3\"}}", "(1,35)",
         "a/조건: \"$&:User/레벨 >= 3\" is no condition.")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV/1 >= 3\"}}", "(1,35)",
+        "a/조건: \"$&:User/LV/1 >= 3\" is no condition.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV => 3\"}}", "(1,35)",
         "\"$&:User/LV => 3\" can't be read: its test is none of True, False, Exist")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = 1 ** 2\"}}", "(1,34)", null)]

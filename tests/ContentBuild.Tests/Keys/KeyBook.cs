@@ -24,7 +24,7 @@ internal sealed partial class KeyBook
             .. TableFile.Find(source, ["en"]).Where(file => file.Language is null)
                 .Select(file => file with { Content = NodeReader.Read(file.Source) }),
         ];
-        kinds = new(new References(files, []));
+        kinds = new(new(files, []), shapes);
         foreach (TableFile table in files)
         {
             keys.Add(table.RootName);
@@ -46,25 +46,8 @@ internal sealed partial class KeyBook
     public Node[] ShapesOf(string table) =>
         tables.TryGetValue(table, out Node? shape) ? [.. shapes.Alternatives(shape)] : [];
 
-    /// <summary>What may stand under a key, below any of the shapes.</summary>
-    public Node[] Below(Node[] from, string key) =>
-        [.. from.SelectMany(shape => shape.Entries ?? new Dictionary<string, Node>())
-            .Where(entry => entry.Key.TrimEnd('?') == key || entry.Key[0] == '*' && Fits(key, entry.Key[1..]))
-            .SelectMany(entry => shapes.Alternatives(entry.Value))];
-
-    /// <summary>What may stand at a place of a list.</summary>
-    public Node[] Below(Node[] from, int place) =>
-        [.. from.Where(shape => shape.Elements is { Count: > 0 }).Select(shape => shape.Elements!)
-            .Where(list => list.Count == 1 || list[^1].Value is "..." || place < list.Count)
-            .Select(list => list[place % (list[^1].Value is "..." ? list.Count - 1 : list.Count)])
-            .SelectMany(shapes.Alternatives)];
-
-    /// <summary>What may stand under any key or at any place.</summary>
-    public Node[] Below(Node[] from) =>
-        [.. from.SelectMany(shape => shape.Entries?.Values ?? shape.Elements ?? []).SelectMany(shapes.Alternatives)];
-
-    private bool Fits(string key, string words) => words == "" || shapes.Alternatives(new(0, 0) { Value = words })
-        .Any(word => kinds.Fits(new(0, 0) { Value = key }, (string)word.Value!) == true);
+    /// <summary>What may stand under a key, or at a place of a list; "*" stands for all.</summary>
+    public Node[] Below(Node[] from, string key) => kinds.Below(from, key);
 
     private void AddData(Node node)
     {

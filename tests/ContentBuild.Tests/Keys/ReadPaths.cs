@@ -29,8 +29,9 @@ internal sealed class ReadPaths(KeyBook book, SourceKeys sources)
             Expression: MemberAccessExpressionSyntax called, ArgumentList.Arguments: [{ Expression: var key }, ..],
         } => called switch
         {
-            { Name.Identifier.ValueText: "Table" } or { Expression: IdentifierNameSyntax { Identifier.ValueText: "Tables" } }
-                => book.ShapesOf(sources.TextOf(key) ?? ""),
+            { Name.Identifier.ValueText: "Table" }
+                or { Expression: IdentifierNameSyntax { Identifier.ValueText: "Tables" } } =>
+                book.ShapesOf(sources.TextOf(key) ?? ""),
             { Name.Identifier.ValueText: "Dictionary" or "List" } => Below(Follow(called.Expression), key),
             _ => [],
         },
@@ -39,9 +40,7 @@ internal sealed class ReadPaths(KeyBook book, SourceKeys sources)
     };
 
     private Node[] Below(Node[] from, ExpressionSyntax key) =>
-        sources.TextOf(key) is { } text ? book.Below(from, text)
-        : key is LiteralExpressionSyntax { Token.Value: int place } ? book.Below(from, place)
-        : book.Below(from);
+        book.Below(from, sources.TextOf(key) ?? (key is LiteralExpressionSyntax place ? place.Token.ValueText : "*"));
 
     /// <summary>What a variable of the same method was made from, if it is never given anything else.</summary>
     private static ExpressionSyntax? Origin(IdentifierNameSyntax name)

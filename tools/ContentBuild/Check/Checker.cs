@@ -23,7 +23,7 @@ public sealed class Checker
         this.files = files;
         this.languages = languages;
         shapes = new(NodeReader.Read(book));
-        words = new(references);
+        words = new(references, shapes);
     }
 
     public IReadOnlyList<Fault> Run()

@@ -28,8 +28,7 @@ public sealed class References
     /// </summary>
     public bool Leads(string path)
     {
-        // An ending asks for the size or key of what the path leads to.
-        string[] parts = path.Replace(".count", "").Replace(".key", "").Split('/');
+        string[] parts = Parts(path);
         return parts[0] switch
         {
             "Letterbox" => true,
@@ -37,6 +36,9 @@ public sealed class References
             _ => Find(string.Join('/', parts)).Any(),
         };
     }
+
+    /// <summary>The keys of a path, whose ending may ask for the size or key of what it leads to.</summary>
+    public static string[] Parts(string path) => path.Replace(".count", "").Replace(".key", "").Split('/');
 
     /// <summary>Whether there is a file whose name, put in place of the "*", completes a path.</summary>
     public bool HasFile(string path, string name) => others.Contains(path.Replace("*", name));

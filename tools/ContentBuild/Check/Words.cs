@@ -3,7 +3,7 @@ using Brix;
 namespace ContentBuild.Check;
 
 /// <summary>The words that shapes are made of: the kinds of single values, and what they may refer to.</summary>
-public sealed class Words(References references)
+public sealed class Words(References references, ShapeBook shapes)
 {
     /// <summary>A text that players read; it needs a translation.</summary>
     public const string Shown = "text";
@@ -35,8 +35,8 @@ public sealed class Words(References references)
         {
             ["is", var text] => text.Equals(value),
             ["condition"] => value is DataCondition condition && Leads(condition.DesData) && Leads(condition.SrcData),
-            ["path"] => value is string path && references.Leads(path),
-            ["path", var root] => value is string path && references.Leads($"{root}/{path}"),
+            ["path"] => value is string path && Leads(path),
+            ["path", var root] => value is string path && Leads($"{root}/{path}"),
             ["key", var path] => value is string key && references.Keys(path).Contains(key),
             ["value", var path] => value is string text && references.Values(path).Contains(text),
             ["id", var path] => value is uint id && references.Keys(path).Contains(id.ToString("X8")),
@@ -55,5 +55,35 @@ public sealed class Words(References references)
         _ => "",
     };
 
-    private bool Leads(DataReference reference) => reference.IsEmpty || references.Leads(reference.FullPath);
+    /// <summary>What may stand under a key of one of the shapes, or at a place of one; "*" stands for all.</summary>
+    public Node[] Below(Node[] from, string key) =>
+        [.. from.SelectMany(shape => Children(shape, key)).SelectMany(shapes.Alternatives)];
+
+    private IEnumerable<Node> Children(Node shape, string key)
+    {
+        if (shape.Entries is not null)
+            return shape.Entries.Where(entry => key == "*" || entry.Key.TrimEnd('?') == key
+                || entry.Key[0] == '*' && FitsKey(key, entry.Key[1..])).Select(entry => entry.Value);
+        if (shape.Elements is not { Count: > 0 } list) return [];
+        if (key == "*") return list;
+        int period = list[^1].Value is "..." ? list.Count - 1 : list.Count;
+        return int.TryParse(key, out int place) && (place < period || period < list.Count || period == 1)
+            ? [list[place % period]]
+            : [];
+    }
+
+    private bool FitsKey(string key, string words) => words == ""
+        || shapes.Alternatives(new(0, 0) { Value = words })
+            .Any(one => one.Value is string word && Fits(new(0, 0) { Value = key }, word) == true);
+
+    private bool Leads(DataReference reference) => reference.IsEmpty || Leads(reference.FullPath);
+
+    /// <summary>Players' documents grow, so below their first keys their shapes tell what may stand there.</summary>
+    private bool Leads(string path)
+    {
+        if (!references.Leads(path)) return false;
+        string[] keys = References.Parts(path);
+        return shapes.Of("Start/" + keys[0]) is not { } document
+            || keys.Skip(1).Aggregate(shapes.Alternatives(document).ToArray(), Below).Length > 0;
+    }
 }
