@@ -12,6 +12,7 @@ internal sealed partial class KeyBook
     private readonly HashSet<Node> known = [];
     private readonly Dictionary<string, Node> tables = [];
     private readonly ShapeBook shapes;
+    private readonly References references;
     private readonly Words kinds;
 
     public KeyBook(string content)
@@ -24,7 +25,8 @@ internal sealed partial class KeyBook
             .. TableFile.Find(source, ["en"]).Where(file => file.Language is null)
                 .Select(file => file with { Content = NodeReader.Read(file.Source) }),
         ];
-        kinds = new(new(files, []), shapes);
+        references = new(files, []);
+        kinds = new(references, shapes);
         foreach (TableFile table in files)
         {
             keys.Add(table.RootName);
@@ -42,6 +44,18 @@ internal sealed partial class KeyBook
     /// <summary>Whether a key or word begins or ends with this.</summary>
     public bool HasPart(string part) => keys.Concat(words).Any(word =>
         word.StartsWith(part, StringComparison.Ordinal) || word.EndsWith(part, StringComparison.Ordinal));
+
+    /// <summary>Whether there is such a text, or such a place in a player's documents. Other paths pass.</summary>
+    public bool Leads(string path)
+    {
+        string[] keys = References.Parts(path);
+        return keys[0] switch
+        {
+            "String" or "LocalString" => references.Leads(path),
+            "User" or "Letterbox" => keys.Skip(1).Aggregate(ShapesOf("Start/" + keys[0]), Below).Length > 0,
+            _ => true,
+        };
+    }
 
     public Node[] ShapesOf(string table) =>
         tables.TryGetValue(table, out Node? shape) ? [.. shapes.Alternatives(shape)] : [];

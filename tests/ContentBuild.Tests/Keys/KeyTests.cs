@@ -27,6 +27,18 @@ public sealed class KeyTests
     }
 
     [Fact]
+    public void Paths_in_the_sources_lead_to_something()
+    {
+        string[] lost =
+        [
+            .. from path in sources.Paths
+            where !book.Leads(path.Path)
+            select $"{path.Place}: there is nothing at \"{path.Path}\".",
+        ];
+        Assert.True(lost.Length == 0, string.Join('\n', lost));
+    }
+
+    [Fact]
     public void Sources_read_only_where_something_can_stand()
     {
         var paths = new ReadPaths(book, sources);

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
@@ -5,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace ContentBuild.Tests.Keys;
 
 /// <summary>Finds the keys in the sources: whatever the data tree is asked for, and every Korean word.</summary>
-internal sealed class SourceKeys
+internal sealed partial class SourceKeys
 {
     /// <summary>The ways to ask the data tree for what stands under a key.</summary>
     private static readonly HashSet<string> readers =
@@ -58,6 +59,14 @@ internal sealed class SourceKeys
         where kind is not null
         select new SourceKey(PlaceOf(source.File, node), text, kind.Value);
 
+    /// <summary>Every path from the data's root on. A "*" stands for what is filled in.</summary>
+    public IEnumerable<(string Place, string Path)> Paths =>
+        from source in sources
+        from literal in source.Nodes.OfType<LiteralExpressionSyntax>()
+        let path = PathOf(literal)
+        where path is not null
+        select (PlaceOf(source.File, literal), Filled().Replace(path, "*").TrimEnd('/'));
+
     /// <summary>Every call that reads or writes under a key or at a place.</summary>
     public IEnumerable<(string Place, InvocationExpressionSyntax Call)> Reads =>
         from source in sources
@@ -81,6 +90,21 @@ internal sealed class SourceKeys
             constants.GetValueOrDefault((member.Expression.ToString(), member.Name.Identifier.ValueText)),
         _ => null,
     };
+
+    /// <summary>
+    /// Dots of the guide begin with its name, a condition goes on behind its path, and texts can be asked for without
+    /// the name of their table.
+    /// </summary>
+    private static string? PathOf(LiteralExpressionSyntax literal)
+    {
+        if (literal.Token.Value is not string { Length: > 0 } text) return null;
+        bool isText = literal.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } argument
+            && call.ArgumentList.Arguments[0] == argument && call.Expression.ToString() is "Words.Of" or "Words.Find";
+        return isText ? "String/" + text : text.Contains('/') ? text.Replace("Guide/", "").Split(" >")[0] : null;
+    }
+
+    [GeneratedRegex(@"\{\w+\}")]
+    private static partial Regex Filled();
 
     private KeyKind? KindOf(SyntaxNode node, string text)
     {
