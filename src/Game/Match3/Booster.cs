@@ -15,7 +15,7 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
 
     /// <summary>The tile that homing shots prefer.</summary>
     public string chooseHoming { get; set; } = "박스";
-    public Item[] items { get; set; } = [];
+    public required Item[] items { get; init; }
 
     /// <summary>No item can be used meanwhile.</summary>
     public bool Shuffle { get; set; }

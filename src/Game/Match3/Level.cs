@@ -26,7 +26,7 @@ public sealed partial class Level : Component
     public AssetReference field { get; set; }
     public AssetReference shuffle { get; set; }
 
-    public TileGoal[] colorGoals { get; set; } = [];
+    public required TileGoal[] colorGoals { get; init; }
 
     /// <summary>These boosters go off as soon as they land.</summary>
     public TileGoal[] boostersGoals { get; set; } = [];

@@ -100,12 +100,16 @@ public static class StartUp
     private static void ComposeSession(SceneObject session)
     {
         session.Add<BehaviourManager>();
-        session.Add<BrixPoolManager>(pools => pools.spawnMax = 128);
+        session.Add(new BrixPoolManager { spawnMax = 128 });
         session.Add<FramePerSeconds>();
         session.Add<Diagnostics.Log>();
-        session.Add<Options>(o => (o.MusicSource, o.SoundSource) = (Audio.Music, Audio.Sound));
-        session.Add<ApiGateway>(g =>
-            (g.webError, g.duplicateError, g.epochError) = (Text("웹오류"), Text("중복접속"), Text("시간오류")));
+        session.Add(new Options { MusicSource = Audio.Music, SoundSource = Audio.Sound });
+        session.Add(new ApiGateway
+        {
+            webError = Text("웹오류"),
+            duplicateError = Text("중복접속"),
+            epochError = Text("시간오류"),
+        });
         session.Add<WebTimer>();
 
         static DataReference Text(string name) => DataReference.Parse("String/시스템/" + name);

@@ -201,12 +201,16 @@ public sealed class GuideBarTests
     {
         NotifyMissions old = Bar;
         old.Enabled = false;
-        NotifyMissions bar = MainScreen.Instance!.Keep("Bar").Add<NotifyMissions>(b =>
+        NotifyMissions bar = new()
         {
-            (b.target, b.icon, b.reward, b.text, b.progress) =
-                (old.target, old.icon, old.reward, old.text, old.progress);
-            tie?.Invoke(b);
-        });
+            target = old.target,
+            icon = old.icon,
+            reward = old.reward,
+            text = old.text,
+            progress = old.progress,
+        };
+        tie?.Invoke(bar);
+        MainScreen.Instance!.Keep("Bar").Add(bar);
         Pass(1);
         return bar;
     }

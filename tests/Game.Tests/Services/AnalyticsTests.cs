@@ -28,8 +28,11 @@ public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
         (PlatformServices.Analytics, PlatformServices.Attribution) = (this, this);
         AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>(a =>
             (a.devkey, a.appAOSID) = ("key", "app"));
-        AnalyticsManager manager = new SceneObject("Analytics").Add<AnalyticsManager>(m =>
-            (m.APIGateway, m._attribution) = (new SceneObject("Gateway").Add<ApiGateway>(), attribution));
+        AnalyticsManager manager = new SceneObject("Analytics").Add(new AnalyticsManager
+        {
+            APIGateway = new SceneObject("Gateway").Add<ApiGateway>(),
+            _attribution = attribution,
+        });
         Panels.Pass(1);
         return manager;
     }

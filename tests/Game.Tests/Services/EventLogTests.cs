@@ -11,8 +11,7 @@ public class EventLogTests : SessionTest
     {
         Login();
         AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>();
-        new SceneObject("Analytics").Add<AnalyticsManager>(m =>
-            (m.APIGateway, m._attribution) = (Gateway, attribution));
+        new SceneObject("Analytics").Add(new AnalyticsManager { APIGateway = Gateway, _attribution = attribution });
         Engine.Scenes.Load("Beside", () => { });
         Gateway.SendObject("Roulette");
         Frame(3);

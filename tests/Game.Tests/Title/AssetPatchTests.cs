@@ -49,8 +49,7 @@ public sealed class AssetPatchTests : SessionTest
         Data.Root["TestTexts"] = Json.ToJsonObject("""{"patch":"{0} %"}""");
         AssetPatch patch = new SceneObject("Patch").Add<AssetPatch>(p => p.Enabled = false);
         patch.DownloadSize = 10_485_760;
-        Patch texts = patch.Object.Add<Patch>(p =>
-            (p.assetPatch, p.text) = (patch, DataReference.Parse("TestTexts/patch")));
+        Patch texts = patch.Object.Add(new Patch { assetPatch = patch, text = DataReference.Parse("TestTexts/patch") });
         Frame();
         texts.onText.Bind(events.Add);
         texts.onDownload.Bind(events.Add);

@@ -14,8 +14,10 @@ public sealed class HeroChoiceTests : SessionTest
     {
         Login(choosesHero: false);
         new Assets().Initialize();
-        SelectCharacter choice = new SceneObject("Choice").Add<SelectCharacter>(c =>
-            c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
+        SelectCharacter choice = new SceneObject("Choice").Add(new SelectCharacter
+        {
+            dialogues = "Assets/Data/Subtitle/SelectHero.bytes",
+        });
         choice.onText.Bind(text => events.Add(text.Split('\n')[0]));
         choice.onDialogueA.Bind(line => events.Add("A: " + line));
         choice.onDialogueB.Bind(line => events.Add("B: " + line));

@@ -13,9 +13,12 @@ internal sealed class ShopTestDoor() : Door("ShopTest", DoorKind.Popup)
 
     public override bool Kept => false;
 
-    public override SceneObject Build() =>
-        Popup("Store products",
+    public override SceneObject Build()
+    {
+        SceneObject popup = Popup("Store products",
             Scroll(Look.Space.Gap,
-                SceneObject.Template(ShopRows.TestRow).Hidden().Get(out SceneObject row)).AsHighAsContent(MostHeight))
-            .With<ShopTestPopup>(list => list.ItemTemplate = row);
+                SceneObject.Template(ShopRows.TestRow).Hidden().Get(out SceneObject row)).AsHighAsContent(MostHeight));
+        popup.Add(new ShopTestPopup { ItemTemplate = row });
+        return popup;
+    }
 }

@@ -45,15 +45,16 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             .Padded(new(Look.Space.Edge, Look.Space.Gap)).With<VerticalLayout>(l => l.Spacing = 0);
 
         picture.Add<BoardPicture>();
-        Booster booster = picture.Add<Booster>(b => b.items = [.. items]);
+        Booster booster = picture.Add(new Booster { items = [.. items] });
         GoalChips goals = chips.Add<GoalChips>();
-        Level level = board.Add<Level>(l =>
+        Level level = board.Add(new Level
         {
-            (l.field, l.shuffle) = (BoardAssets.Field, BoardAssets.Shuffle);
-            l.colorGoals = [.. goals.All.Select(chip => new Level.TileGoal(chip.Gem, chip.Icon))];
+            field = BoardAssets.Field,
+            shuffle = BoardAssets.Shuffle,
+            colorGoals = [.. goals.All.Select(chip => new Level.TileGoal(chip.Gem, chip.Icon))],
         });
-        MovesLeft left = board.Add<MovesLeft>(m => m.level = level);
-        sheet.Add<MusicPlay>(m => (m.start, m.autoRestore) = ("sound/music_board", true));
+        MovesLeft left = board.Add(new MovesLeft { level = level });
+        sheet.Add(new MusicPlay { start = "sound/music_board", autoRestore = true });
         foreach (GoalChip chip in goals.All) flights.Pictures[chip.Gem] = chip.Icon.Object.Get<Image>()!.Sprite!;
 
         left.onChanged.Bind(count =>
@@ -63,7 +64,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
-        BindItems(booster, bar.Add<ToggleGroup>(g => g.AllowAllOff = true), level);
+        BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level);
         BindBoard(level, booster, left, goals);
         return sheet.Shaped(wide =>
         {

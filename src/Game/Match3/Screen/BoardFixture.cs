@@ -7,7 +7,7 @@ internal sealed class BoardFixture : Fixture
 {
     public override void Install(MainScreen main)
     {
-        main.Keep("BoardDoor").Add<Caption>(caption => caption.Text = main.Caption(BoardDoor.Id));
+        main.Keep("BoardDoor").Add(new Caption { Text = main.Caption(BoardDoor.Id) });
         main.Keep("BoardRehearsal").Add<Rehearsal>();
     }
 
@@ -20,7 +20,7 @@ internal sealed class BoardFixture : Fixture
     {
         private static readonly string[] counter = ["User", "매치3", "이동횟수"];
 
-        public Label Text { get; set; } = null!;
+        public required Label Text { get; init; }
 
         protected override void OnEnabled()
         {

@@ -10,7 +10,7 @@ public sealed class MovesLeft : Component
 {
     private static readonly string[] board = ["User", "매치3"];
 
-    public Level level { get; set; } = null!;
+    public required Level level { get; init; }
 
     /// <summary>The number has changed, or something else of the player's board has.</summary>
     public SceneEvent<long> onChanged { get; } = new();

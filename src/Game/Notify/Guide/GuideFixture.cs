@@ -29,10 +29,13 @@ internal sealed class GuideFixture : Fixture
                 .Size(CaptionWidth, 80))
             .Named("Guide").Cover();
 
-        NotifyMissions bar = part.Add<NotifyMissions>(b =>
+        NotifyMissions bar = part.Add(new NotifyMissions
         {
-            (b.target, b.icon, b.reward, b.progress) = (DataReference.Parse(Target), gem, amount, count);
-            b.text = goal.Object.Add<TextMargins>(margins => margins.textMesh = goal);
+            target = DataReference.Parse(Target),
+            icon = gem,
+            reward = amount,
+            progress = count,
+            text = goal.Object.Add(new TextMargins { textMesh = goal }),
         });
         part.Add<MissionRecord>();
         GuideLead lead = main.Keep(nameof(GuideLead)).Add<GuideLead>();

@@ -26,10 +26,10 @@ public sealed partial class NotifyMissions : INotify
 
     public static NotifyMissions? Instance { get; private set; }
 
-    public Image icon { get; set; } = null!;
-    public Label reward { get; set; } = null!;
-    public TextMargins text { get; set; } = null!;
-    public Label progress { get; set; } = null!;
+    public required Image icon { get; init; }
+    public required Label reward { get; init; }
+    public required TextMargins text { get; init; }
+    public required Label progress { get; init; }
 
     /// <summary>
     /// A mission that isn't reached has been shown. Like the next three, it gets the condition's text.

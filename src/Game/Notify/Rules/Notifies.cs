@@ -5,7 +5,7 @@ namespace Brix;
 /// <summary>Gives red-dot rules their life, in their order.</summary>
 public sealed class Notifies : Component
 {
-    public Notify[] notifies { get; set; } = [];
+    public required Notify[] notifies { get; init; }
 
     protected override void OnCreated() => Array.ForEach(notifies, rule => rule.Initialize());
 

@@ -13,11 +13,11 @@ internal sealed class RulesFixture : Fixture
     {
         Notifications.Instance!.Root.Clear();
         Notifications.Instance.OnInitialized();
-        main.Keep(nameof(Notifies)).Add<Notifies>(host => host.notifies = All());
+        main.Keep(nameof(Notifies)).Add(new Notifies { notifies = All() });
 
         SceneObject pass = main.Control("Pass"), badge = Parts.Dot().Hidden();
         pass.Get<NotificationReceive>()!.stickTarget!.Object.Holding(badge);
-        pass.Add<NotifyPass>(rule => rule.NotifyObj = badge);
+        pass.Add(new NotifyPass { NotifyObj = badge });
     }
 
     private static Notify[] All() =>

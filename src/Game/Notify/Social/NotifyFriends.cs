@@ -15,7 +15,7 @@ public sealed class NotifyFriends : Component
     public SceneObject? FriendsTabReddot { get; set; }
 
     /// <summary>For unread whispers of friends, for requests, and for unread whispers of others.</summary>
-    public SceneObject[] Reddots { get; set; } = [];
+    public required SceneObject[] Reddots { get; init; }
 
     public void UpdateFriendRequests(object? update)
     {

@@ -22,8 +22,11 @@ public static class GameScene
 
     private static void Compose()
     {
-        Q5Behaviour application = new SceneObject("Application").Add<Q5Behaviour>(a =>
-            (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, DataReference.Parse("String/시스템/종료")));
+        Q5Behaviour application = new SceneObject("Application").Add(new Q5Behaviour
+        {
+            flags = ApplicationBehaviour.Flags.QuitToBackkey,
+            quitText = DataReference.Parse("String/시스템/종료"),
+        });
         WorldScene.ReportTo(application);
         PlatformServices.ComposeGame();
         MainScreen.Compose();

@@ -24,8 +24,8 @@ internal sealed class Dusk : Graphic
         RectTransform rect = part.Rect!;
         (rect.AnchorMin, rect.AnchorMax) = (new(0, 0), new(1, 0));
         (rect.OffsetMin, rect.OffsetMax) = (new(-Beside, 0), new(Beside, clear));
-        part.Add<LayoutItem>(i => i.Ignored = true);
-        part.Add<Dusk>(d => (d.Hit, d.Color, d.Dark) = (false, Kit.Look.Color.Night0, dark));
+        part.Add(new LayoutItem { Ignored = true });
+        part.Add(new Dusk { Hit = false, Color = Kit.Look.Color.Night0, Dark = dark });
         return part;
     }
 

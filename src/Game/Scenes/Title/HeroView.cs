@@ -46,7 +46,7 @@ internal sealed class HeroView
                     .Padded(new(36, 0)).Aligned(0, .5f).Height(AboutHeight),
                 Line(0, LeaveButton().Get(out leave)).Aligned(.5f, .5f).Padded(new(0, Look.Space.Edge, 0, 0)))
             .AtFoot(BelowButton).RaisedWhenWide(TitlePlaces.ToEyeLevel)).Cover().Named("HeroChoice").Hidden();
-        choice = Part.Add<SelectCharacter>(c => c.dialogues = "Assets/Data/Subtitle/SelectHero.bytes");
+        choice = Part.Add(new SelectCharacter { dialogues = "Assets/Data/Subtitle/SelectHero.bytes" });
         choice.onText.Bind(said => text.Text = said);
         choice.onDialogueA.Bind(line => Speak("A", line));
         choice.onDialogueB.Bind(line => Speak("B", line));
@@ -73,7 +73,7 @@ internal sealed class HeroView
     private SceneObject Touch(string letter)
     {
         SceneObject area = Layers().Pin(.5f, 1).Size(300, 400).Clickable(() => choice.Select = letter);
-        area.Add<FallowRectTransform>(f => f.target = picture.HeroOf(letter).Transform);
+        area.Add(new FallowRectTransform { target = picture.HeroOf(letter).Transform });
         return area;
     }
 

@@ -19,13 +19,14 @@ internal sealed class LoginView
         (choice, servers) = (Choice(out again), Servers(rows));
         Part = Layers(choice.RaisedWhenWide(TitlePlaces.ToEyeLevel), servers).Cover().Named("LoginWindow").Hidden();
         Part.Add<BrixObject>();
-        Window = Part.Add<LoginWindow>(w =>
+        SceneObject connected = SceneObject.Template(() => Server("Connected")), empty = Server("New");
+        rows.Holding(connected, empty);
+        empty.Find("Text")!.Get<Label>()!.Text = "NEW";
+        Window = Part.Add(new LoginWindow
         {
-            SceneObject connected = SceneObject.Template(() => Server("Connected")), empty = Server("New");
-            rows.Holding(connected, empty);
-            empty.Find("Text")!.Get<Label>()!.Text = "NEW";
-            (w.connectedServer, w.newServer, w.guest) =
-                (connected.Get<BrixObject>()!, empty, choice.Find("Guest")!.GetBelow<Label>(inactive: true));
+            connectedServer = connected.Get<BrixObject>()!,
+            newServer = empty,
+            guest = choice.Find("Guest")!.GetBelow<Label>(inactive: true),
         });
         Window.onOpenList.Bind(() => (choice.Active, servers.Active) = (false, true));
         Window.onLoginFinish.Bind(Window.OnLoginFinish);

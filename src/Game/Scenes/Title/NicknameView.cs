@@ -21,8 +21,11 @@ internal sealed class NicknameView
         // A stray click, such as the second of a double one, leaves the keyboard in the field.
         Part = Dim(popup).Hidden();
         Part.Add<PointerDownEvent>(p => p.onPointerDown.Bind(() => EventSystem.Current?.Focus = field));
-        input = Part.Add<NicknameInput>(n =>
-            (n.nicknameChanged, n.badWordsWarning) = (TitleTexts.System("이름바뀜"), TitleTexts.System("이름불가")));
+        input = Part.Add(new NicknameInput
+        {
+            nicknameChanged = TitleTexts.System("이름바뀜"),
+            badWordsWarning = TitleTexts.System("이름불가"),
+        });
         input.onChangeSuccess.Bind(() => Part.Active = false);
         // One can type at once.
         input.onIsGuest.Bind(() => EventSystem.Current?.Focus = field);

@@ -26,8 +26,13 @@ internal sealed class NoticesView
             Today(out Toggle toggle).Get(out SceneObject today)).Saying("String/화면/메뉴/공지").Named("Notices");
         Part = popup.Popping().Get(out PopupWindow window);
         Window = window;
-        Notices = Part.Add<NotifiesPopup>(n =>
-            (n.Img, n.CountTxt, n.toogleInteractable, n.EnableObj) = (shown, place, toggle, today));
+        Notices = Part.Add(new NotifiesPopup
+        {
+            Img = shown,
+            CountTxt = place,
+            toogleInteractable = toggle,
+            EnableObj = today,
+        });
         Notices.onWords.Bind(words => (headline.Text, line.Text) = words);
     }
 

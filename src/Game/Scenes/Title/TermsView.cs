@@ -26,11 +26,14 @@ internal sealed class TermsView
     public void Open(Label links)
     {
         links.Hit = true;
-        links.Object.Add<TextLinkClick>(t =>
+        links.Object.Add(new TextLinkClick
         {
-            (t.textinfo, t.viewObj, t.viewTitle, t.viewDescription) = (links, Part, title, text);
-            (t.UseTerms, t.privacy) =
-                (DataReference.Parse("LocalString/이용약관"), DataReference.Parse("LocalString/개인정보"));
+            textinfo = links,
+            viewObj = Part,
+            viewTitle = title,
+            viewDescription = text,
+            UseTerms = DataReference.Parse("LocalString/이용약관"),
+            privacy = DataReference.Parse("LocalString/개인정보"),
         });
     }
 }

@@ -197,7 +197,7 @@ internal sealed class TitleFlow
     private void ShowPatch()
     {
         string unpacked = "", size = "";
-        Patch texts = patch.Object.Add<Patch>(p => (p.assetPatch, p.text) = (patch, TitleTexts.System("받는중")));
+        Patch texts = patch.Object.Add(new Patch { assetPatch = patch, text = TitleTexts.System("받는중") });
         texts.onText.Bind(text => unpacked = text);
         texts.onDownload.Bind(text => size = text);
         texts.onProgress.Bind(share =>

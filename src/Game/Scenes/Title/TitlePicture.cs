@@ -33,7 +33,7 @@ internal sealed class TitlePicture
         (props, lights) = ([.. field.GetAllBelow<PropRenderer>()], field.GetBelow<LightRenderer>()!);
         ground = field.GetBelow<GroundRenderer>()!;
         sleepers = [.. props.Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
-        new SceneObject("Camera").Add<FieldCamera>(c => c.Free = Free);
+        new SceneObject("Camera").Add(new FieldCamera { Free = Free });
     }
 
     /// <summary>How brightly the lantern burns, from 0 to 1.</summary>

@@ -27,27 +27,26 @@ public static class TitleScene
 
         var flow = new TitleFlow(
             new SceneObject("Connect")
-                .Add<Connect>(c =>
-                    (c.systemMessage, c.connectError) = (TitleTexts.System("점검"), TitleTexts.System("연결실패"))),
-            Waiting<AssetPatch>("AssetPatch", p => p.retryPatch = TitleTexts.System("받기실패")),
-            Waiting<Login>("Login", l => (l.relogin, l.game) = (TitleTexts.System("다시로그인"), GameScene.Enter)));
+                .Add(new Connect { systemMessage = TitleTexts.System("점검"), connectError = TitleTexts.System("연결실패") }),
+            Waiting("AssetPatch", new AssetPatch { retryPatch = TitleTexts.System("받기실패") }),
+            Waiting("Login", new Login { relogin = TitleTexts.System("다시로그인"), game = GameScene.Enter }));
         var title = new SceneObject("Title");
-        title.Add<KeyAction>(a => a.keyActions = flow.Actions);
-        ApplicationBehaviour application = title.Add<ApplicationBehaviour>(a =>
+        title.Add(new KeyAction { keyActions = flow.Actions });
+        ApplicationBehaviour application = title.Add(new ApplicationBehaviour
         {
-            (a.flags, a.quitText) = (ApplicationBehaviour.Flags.QuitToBackkey, TitleTexts.System("종료"));
-            a.onChangeLanguge.Bind(flow.ShowLanguage);
+            flags = ApplicationBehaviour.Flags.QuitToBackkey,
+            quitText = TitleTexts.System("종료"),
         });
+        application.onChangeLanguge.Bind(flow.ShowLanguage);
         // The scene must stand before anything goes on in it.
         SceneLoop.Current.Post(() => flow.Begin(application));
         Audio.PlayMusic("music_menu");
     }
 
     /// <summary>A part that begins when the flow switches it on.</summary>
-    private static T Waiting<T>(string name, Action<T> set)
-        where T : Component, new() => new SceneObject(name).Add<T>(part =>
+    private static T Waiting<T>(string name, T part) where T : Component
     {
-        set(part);
-        part.Enabled = false;
-    });
+        new SceneObject(name).Add(part).Enabled = false;
+        return part;
+    }
 }

@@ -24,8 +24,13 @@ internal sealed class TitleView
             Column(0, Title("").Saying("LocalString/눌러서시작").Center().Halo())
                 .AtFoot(BelowPrompt).RaisedWhenWide(TitlePlaces.ToEyeLevel))
         .Cover().Clickable(() => Tapped?.Invoke()).Named("Start").Hidden();
-        tap.Find("Column/Text")!.Add<TweenAlpha>(t =>
-            (t.From, t.To, t.duration, t.flags) = (1, .4f, 1.1f, ITween.Flag.PingPong));
+        tap.Find("Column/Text")!.Add(new TweenAlpha
+        {
+            From = 1,
+            To = .4f,
+            duration = 1.1f,
+            flags = ITween.Flag.PingPong,
+        });
         progress = Column(Look.Space.Gap,
             Body("").Center().Get(out state),
             Line(0, Bar(BarColor.Gold, 0, 24).Width(BarWidth).Get(out bar)).Aligned(.5f, .5f))

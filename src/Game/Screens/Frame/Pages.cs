@@ -19,7 +19,7 @@ public sealed class Pages : Component
             below ? SubTabs(tabs) : Tabs(tabs),
             Layers().Named("Pages").Grow().Get(out SceneObject place)).Grow();
 
-        Pages pages = part.Add<Pages>(p => p.Place = place);
+        Pages pages = part.Add(new Pages { Place = place });
         foreach (SceneObject tab in tabs) pages.tabs[tab.Name] = tab.Get<Toggle>()!;
         return part;
     }

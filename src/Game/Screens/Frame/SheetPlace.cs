@@ -22,8 +22,12 @@ internal sealed class SheetPlace : Component, ILayout
     public static SceneObject Around(SceneObject sheet, DoorKind kind)
     {
         SceneObject whole = sheet.Free().Rising();
-        SheetPlace place = sheet.Add<SheetPlace>(p => (p.kind, p.closeIsOutside) = (kind, sheet.Find("Head") is null));
-        place.close = (sheet.Find("Head") ?? sheet).Find("Close")!;
+        SheetPlace place = sheet.Add(new SheetPlace
+        {
+            kind = kind,
+            closeIsOutside = sheet.Find("Head") is null,
+            close = (sheet.Find("Head") ?? sheet).Find("Close")!,
+        });
         if (kind is DoorKind.Map or DoorKind.Full)
         {
             place.night = Dim().Tint(Look.Color.Night0).Named("Night").Under(sheet.Parent);

@@ -82,7 +82,7 @@ public sealed partial class MainScreen
             .Named("Tabs").Padded(new(Look.Space.Edge, 0)).AlongBottom(0, Look.Layout("tabBar").Height);
 
         tabBar = bar.Add<CanvasGroup>();
-        Tabs = bar.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        Tabs = bar.Add(new ToggleGroup { AllowAllOff = true });
         foreach (Toggle tab in tabs.Values) tab.Group = Tabs;
         return bar;
     }
@@ -132,7 +132,7 @@ public sealed partial class MainScreen
         string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)
     {
         controls[name] = (control, caption);
-        control.Add<NotificationReceive>(badge => badge.stickTarget = dotPlace?.Rect);
+        control.Add(new NotificationReceive { stickTarget = dotPlace?.Rect });
         return control.Named(name).Dotted(dots);
     }
 

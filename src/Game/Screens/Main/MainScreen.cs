@@ -68,7 +68,7 @@ public sealed partial class MainScreen : Component
         Surface("LocalCanvas", ScreenOrder.Local).Tagged("LocalCanvas").Under(null);
 
         root.Add<HideCanvas>(h => h.canvs.AddRange(canvases.Select(canvas => canvas.Get<Canvas>()!)));
-        root.Add<Doors>(d => (d.SheetLayer, d.PopupLayer) = (sheets, main.Popups)).Begin();
+        root.Add(new Doors { SheetLayer = sheets, PopupLayer = main.Popups }).Begin();
         Arrivals.Compose(root);
         foreach (Fixture fixture in Found<Fixture>.Make().OrderBy(fixture => fixture.Order)) fixture.Install(main);
     }

@@ -27,13 +27,13 @@ public static class PlatformServices
         platform.Add<AdjustWindowFlags>();
         platform.Add<AppleLogin>();
         platform.Add<GoogleLogin>();
-        platform.Add<InApp>(store =>
+        platform.Add(new InApp
         {
-            store.table = DataReference.Parse("Shop");
-            store.aosInApps.AddRange(LocalStore.Catalogue.Select(row => row.String("id", "")!));
+            table = DataReference.Parse("Shop"),
+            aosInApps = [.. LocalStore.Catalogue.Select(row => row.String("id", "")!)],
         });
         AttributionScript attribution = platform.Add<AttributionScript>();
-        platform.Add<AnalyticsManager>(a => (a.APIGateway, a._attribution) = (ApiGateway.Instance!, attribution));
+        platform.Add(new AnalyticsManager { APIGateway = ApiGateway.Instance!, _attribution = attribution });
         DeviceServices.Reviews = new LocalReviews();
     }
 

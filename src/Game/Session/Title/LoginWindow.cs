@@ -17,10 +17,10 @@ public sealed partial class LoginWindow : Component
     private const string SignInBusy = "LoginWindow", ListBusy = "로그인";
 
     /// <summary>Stands for a server on which the player has nothing yet.</summary>
-    public SceneObject newServer { get; set; } = null!;
+    public required SceneObject newServer { get; init; }
 
     /// <summary>The row of a server with a character, with the labels "Server" and "Text".</summary>
-    public BrixObject connectedServer { get; set; } = null!;
+    public required BrixObject connectedServer { get; init; }
 
     /// <summary>The text of the button for guests.</summary>
     public Label? guest { get; set; }

@@ -8,7 +8,7 @@ public sealed class Patch : Component
 {
     private string format = "";
 
-    public AssetPatch assetPatch { get; set; } = null!;
+    public required AssetPatch assetPatch { get; init; }
 
     /// <summary>Where a format is found whose {0} is the percentage.</summary>
     public DataReference text { get; set; }

@@ -12,7 +12,7 @@ public sealed class SelectCharacter : Component
     private string select = "";
 
     /// <summary>Where the texts of this screen are.</summary>
-    public string dialogues { get; set; } = "";
+    public required string dialogues { get; init; }
 
     public SceneEvent onLoadComplete { get; } = new();
     public SceneEvent<string> onText { get; } = new();

@@ -14,7 +14,7 @@ public sealed class Buffs : Component
     public Buffs() => step = CountDown;
 
     /// <summary>The places of the row; a free one holds no picture.</summary>
-    public List<Sprite?> images { get; set; } = [];
+    public required List<Sprite?> images { get; init; }
 
     public void Initialize(CreatureBehaviour creature)
     {

@@ -21,14 +21,14 @@ public sealed class HPBar : BrixObject
     public static Dictionary<CreatureBehaviour, HPBar> Dic { get; } = new(Capacity);
 
     /// <summary>The pale fill, which sinks slowly and rises at once.</summary>
-    public ProgressAnimation down { get; set; } = null!;
+    public required ProgressAnimation down { get; init; }
 
     /// <summary>The coloured fill, which sinks at once and rises slowly.</summary>
-    public ProgressAnimation up { get; set; } = null!;
+    public required ProgressAnimation up { get; init; }
 
     /// <summary>What is drawn.</summary>
-    public LifeBar bar { get; set; } = null!;
-    public Buffs buffs { get; set; } = null!;
+    public required LifeBar bar { get; init; }
+    public required Buffs buffs { get; init; }
 
     /// <summary>The share of life that the fills move to.</summary>
     public float Value

@@ -18,27 +18,33 @@ public static class LifeSigns
         SceneObject.Blueprint("Bar", BuildBar, signs);
 
         SceneObject numbers = new("Numbers", signs) { Layer = BlackboardQ5.Layer.Field };
-        numbers.Add<FloatingNumbers>(n => n.SortingOrder = NumberOrder);
+        numbers.Add(new FloatingNumbers { SortingOrder = NumberOrder });
         numbers.Add<Numeric>();
-        numbers.Add<HitNumbers>(hits => hits.ListCovers = listCovers);
+        numbers.Add(new HitNumbers { ListCovers = listCovers });
     }
 
     private static void BuildBar(SceneObject root)
     {
         root.Layer = BlackboardQ5.Layer.Field;
-        LifeBar drawn = root.Add<LifeBarRenderer>(r => r.SortingOrder = BarOrder).Bar;
-        root.Add<HPBar>(bar =>
+        LifeBar drawn = root.Add(new LifeBarRenderer { SortingOrder = BarOrder }).Bar;
+        root.Add(new HPBar
         {
-            bar.bar = drawn;
-            bar.buffs = root.Add<Buffs>(row => row.images = drawn.Icons);
-            bar.down = Fill(root, "Down", ProgressAnimation.Flag.Backward, wait: .2f, duration: .7f);
-            bar.up = Fill(root, "Up", ProgressAnimation.Flag.Forward, wait: 0, duration: .6f);
+            bar = drawn,
+            buffs = root.Add(new Buffs { images = drawn.Icons }),
+            down = Fill(root, "Down", ProgressAnimation.Flag.Backward, wait: .2f, duration: .7f),
+            up = Fill(root, "Up", ProgressAnimation.Flag.Forward, wait: 0, duration: .6f),
         });
     }
 
     /// <summary>A fill draws nothing itself: the bar reads its value.</summary>
     private static ProgressAnimation Fill(
         SceneObject bar, string name, ProgressAnimation.Flag moves, float wait, float duration) =>
-        new SceneObject(name, bar, rect: true).Add<ProgressAnimation>(fill =>
-            (fill.start, fill.width, fill.flag, fill.wait, fill.duration) = (1, 1, moves, wait, duration));
+        new SceneObject(name, bar, rect: true).Add(new ProgressAnimation
+        {
+            start = 1,
+            width = 1,
+            flag = moves,
+            wait = wait,
+            duration = duration,
+        });
 }

@@ -21,8 +21,8 @@ public sealed class BossScene : Component
     private string lastField = Stages.First;
 
     /// <summary>Where the model stands; it walks along this one's z axis.</summary>
-    public Transform boss { get; set; } = null!;
-    public TransitionPlay transitionPlay { get; set; } = null!;
+    public required Transform boss { get; init; }
+    public required TransitionPlay transitionPlay { get; init; }
 
     public string bossName { get; private set; } = "BossDefault";
     public float bossSpeed { get; private set; } = 1;

@@ -25,9 +25,13 @@ internal sealed class BossStage : Component
     {
         SceneObject root = SceneObject.Loose("BossScene").Hidden(), set = new SceneObject("Stage", root).Hidden();
         TransitionPlay.Transition opening = new(Theatre.Curtain), closing = new(Theatre.Curtain);
-        TransitionPlay play = root.Add<TransitionPlay>(t => t.transitions = [opening, closing]);
-        BossScene scene = root.Add<BossScene>(s =>
-            (s.boss, s.transitionPlay, s.moveTime) = (new SceneObject("Boss", root).Transform, play, WalkSeconds));
+        TransitionPlay play = root.Add(new TransitionPlay { transitions = [opening, closing] });
+        BossScene scene = root.Add(new BossScene
+        {
+            boss = new SceneObject("Boss", root).Transform,
+            transitionPlay = play,
+            moveTime = WalkSeconds,
+        });
         set.Add<BossStage>(stage => stage.Build(set, scene, free));
 
         // The field may have been left while the curtain was closing.
@@ -79,10 +83,10 @@ internal sealed class BossStage : Component
     {
         this.scene = scene;
         set.Add<Passage>();
-        set.Add<CameraViewport>(v => v.cullingMask = 1 << BlackboardQ5.Layer.Bossscene);
+        set.Add(new CameraViewport { cullingMask = 1 << BlackboardQ5.Layer.Bossscene });
         SceneObject camera = new("Camera", set);
-        camera.Add<VirtualCamera>(c => c.Priority = 1);
-        view = camera.Add<FieldCamera>(c => (c.Free, c.Zoom) = (free, Zoom));
+        camera.Add(new VirtualCamera { Priority = 1 });
+        view = camera.Add(new FieldCamera { Free = free, Zoom = Zoom });
 
         Light("glow", new(0, 1.8f, 0), 7, Look.Color.Bad.WithAlpha(.5f));
         Light("pool", Vector3.Zero, 2.4f, Color.White);
@@ -90,15 +94,21 @@ internal sealed class BossStage : Component
         sign = Column(Look.Space.Tight,
             Line(0, Tag("", Look.Color.Bad).Saying("String/화면/글/보스등장")).Aligned(.5f, .5f),
             Display("", Look.Color.GoldText).Center().Halo().Unbroken().Get(out name)).Pin(.5f, .5f).Fitted();
-        sign.Add<CanvasGroup>(g => g.Hit = false);
+        sign.Add(new CanvasGroup { Hit = false });
         Surface("Name", ScreenOrder.Bars, sign).Under(set);
 
         void Light(string effect, Vector3 at, float scale, Color color)
         {
             SceneObject light = new(effect, set) { Layer = BlackboardQ5.Layer.Bossscene };
             light.Transform.LocalPosition = at;
-            light.Add<EffectRenderer>(e =>
-                (e.Effect, e.Frame, e.Scale, e.Color, e.SortingOrder) = (effect, 0, scale, color, -1));
+            light.Add(new EffectRenderer
+            {
+                Effect = effect,
+                Frame = 0,
+                Scale = scale,
+                Color = color,
+                SortingOrder = -1,
+            });
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class Cameras : Component
     public static Cameras? Instance { get; private set; }
 
     /// <summary>Known by their index, or by the names of their objects.</summary>
-    public List<VirtualCamera> cameras { get; set; } = [];
+    public required List<VirtualCamera> cameras { get; init; }
 
     public int Count => cameras.Count;
     public IReadOnlyList<VirtualCamera> VirtualCameras => cameras;

@@ -24,11 +24,11 @@ internal static class OpeningTimeline
         root.Add<TimelineBehaviour>();
         int seen = 1 << BlackboardQ5.Layer.Cutscene
             | 1 << BlackboardQ5.Layer.Background | 1 << BlackboardQ5.Layer.Field;
-        root.Add<Cutscene>(c => (c.cullingMask, c.music) = (seen, "sound/music_menu"));
+        root.Add(new Cutscene { cullingMask = seen, music = "sound/music_menu" });
 
         SceneObject camera = new("Camera", root);
-        camera.Add<VirtualCamera>(c => c.Priority = 1);
-        FieldCamera view = camera.Add<FieldCamera>(c => (c.Free, c.Zoom) = (CutsceneFrame.Between, 1.25f));
+        camera.Add(new VirtualCamera { Priority = 1 });
+        FieldCamera view = camera.Add(new FieldCamera { Free = CutsceneFrame.Between, Zoom = 1.25f });
 
         FigureRenderer hero = Actor(root, "Hero", SceneActor.Target.주인공, "hero_sleepy", Bed);
         FigureRenderer friend = Actor(root, "Friend", SceneActor.Target.파트너A, "healer", Outside);
@@ -41,10 +41,13 @@ internal static class OpeningTimeline
         Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Size(Look.Reference.Width, 150).Pin(.5f, 1, 0, -110))
             .Under(root);
 
-        Subtitles subtitles = root.Add<Subtitles>(s => s.SubtitlesSource = new()
+        Subtitles subtitles = root.Add(new Subtitles
         {
-            table = $"Assets/Data/Subtitle/{Lines}.json",
-            subtitles = [Line("T0"), Line("T1")],
+            SubtitlesSource = new()
+            {
+                table = $"Assets/Data/Subtitle/{Lines}.json",
+                subtitles = [Line("T0"), Line("T1")],
+            },
         });
         subtitles.Text.Bind(text => words.Text = text);
 
@@ -82,9 +85,8 @@ internal static class OpeningTimeline
     {
         SceneObject actor = new(name, root), body = new("Figure", actor) { Layer = BlackboardQ5.Layer.Cutscene };
         (actor.Transform.LocalPosition, body.Transform.LocalScale) = (at, new(Size));
-        FigureRenderer figure = body.Add<FigureRenderer>(f => f.Figure = understudy);
-        actor.Add<SceneActor>(a =>
-            (a.target, a.serializeRenderers, a.talkboxPosition) = (target, [figure], new(0, Head, 0)));
+        FigureRenderer figure = body.Add(new FigureRenderer { Figure = understudy });
+        actor.Add(new SceneActor { target = target, serializeRenderers = [figure], talkboxPosition = new(0, Head, 0) });
         return figure;
     }
 }

@@ -23,7 +23,7 @@ public sealed class SceneActor : Component
     public Vector3 talkboxPosition { get; set; } = new(0, 1.6f, 0);
 
     /// <summary>Each takes the look, and each socket the contents, of what has the same path below the model.</summary>
-    public List<FigureRenderer> serializeRenderers { get; set; } = [];
+    public required List<FigureRenderer> serializeRenderers { get; init; }
     public List<SceneObject> serializeSockets { get; set; } = [];
 
     public Transform? TargetModel => Mirrored?.Controller.Model?.Transform;

@@ -14,7 +14,7 @@ internal static class ShadowEffect
     {
         SceneObject body = new("Figure", root) { Layer = BlackboardQ5.Layer.Field };
         (body.Transform.LocalPosition, body.Transform.LocalScale) = (new(2.2f, 0, 1.2f), new(.8f));
-        Puppet shadow = body.Add<FigureRenderer>(f => f.Figure = "lanterneater").Puppet;
+        Puppet shadow = body.Add(new FigureRenderer { Figure = "lanterneater" }).Puppet;
         (shadow.FacesLeft, shadow.Color) = (true, Color.Clear);
         shadow.Play("attack", then: "idle");
         root.Add<Timeline>().Add(0, Seconds, share =>

@@ -74,7 +74,7 @@ internal static class Loot
 
     private static void BuildCoin(SceneObject root)
     {
-        root.Add<ThrownBody>(body => body.Mass = CoinMass);
+        root.Add(new ThrownBody { Mass = CoinMass });
         EffectRenderer picture = Picture(root, "coin");
         Coin coin = root.Add<Coin>();
         coin.onInitialized.Bind(() => coin.Run(Fade(coin, picture)));
@@ -95,6 +95,6 @@ internal static class Loot
         var picture = new SceneObject("Picture", root);
         root.Layer = picture.Layer = BlackboardQ5.Layer.Reward;
         picture.Add<Upright>();
-        return picture.Add<EffectRenderer>(r => (r.Effect, r.Scale) = (effect, Size));
+        return picture.Add(new EffectRenderer { Effect = effect, Scale = Size });
     }
 }

@@ -22,10 +22,10 @@ public sealed class VS : Component
     public static VS? Instance { get; private set; }
 
     /// <summary>What shows title and previews.</summary>
-    public SceneObject band { get; set; } = null!;
-    public Label title { get; set; } = null!;
-    public ModelBehaviour player { get; set; } = null!;
-    public ModelBehaviour[] partners { get; set; } = [];
+    public required SceneObject band { get; init; }
+    public required Label title { get; init; }
+    public required ModelBehaviour player { get; init; }
+    public required ModelBehaviour[] partners { get; init; }
     public Vector3 playerPosition { get; set; } = new(4, 0, 0);
     public Vector3[] partnerPositions { get; set; } = [new(6, 0, -1.5f), new(6, 0, 1.5f)];
 

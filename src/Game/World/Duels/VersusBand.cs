@@ -28,12 +28,16 @@ internal static class VersusBand
                     Preview(out ModelBehaviour second)).Aligned(.5f, 1))
             .Hidden();
         SceneObject staging = Layers(band).Named("Versus").Cover();
-        staging.Add<VS>(vs =>
+        VS versus = staging.Add(new VS
         {
-            (vs.Enabled, vs.band, vs.title, vs.player, vs.partners) = (false, band, title, hero, [first, second]);
-            vs.playerPosition = Mirrored(Player.Instance.position);
-            vs.partnerPositions = [.. Q5.Partner.Instance.positions.Select(Mirrored)];
+            band = band,
+            title = title,
+            player = hero,
+            partners = [first, second],
+            playerPosition = Mirrored(Player.Instance.position),
+            partnerPositions = [.. Q5.Partner.Instance.positions.Select(Mirrored)],
         });
+        versus.Enabled = false;
         staging.Add<Standoff>();
         return staging;
     }

@@ -25,10 +25,14 @@ internal static class DungeonPanel
                         Body("", Look.Color.Gold).Heavy().Unbroken().Get(out Label score)).Aligned(.5f, .5f)))
             .Named("Dungeon").Padded(new(Look.Space.RowPad, 0)).Height(116).Hidden();
         panel.Add<BrixObject>();
-        panel.Add<DungeonPlay>(play =>
+        panel.Add(new DungeonPlay
         {
-            (play.DungeonInfo, play.explane) = (header, goal);
-            (play.bestTitle, play.bestScore, play.title, play.score) = (bestTitle, best, title, score);
+            DungeonInfo = header,
+            explane = goal,
+            bestTitle = bestTitle,
+            bestScore = best,
+            title = title,
+            score = score,
         });
         return panel;
     }

@@ -20,12 +20,12 @@ public sealed partial class DungeonPlay : Component
     /// <summary>By kind, the dungeons that were cleared since the program started.</summary>
     public static int[] ClearCount { get; } = new int[Enum.GetValues<Kind>().Length];
 
-    public Label explane { get; set; } = null!;
-    public Label bestTitle { get; set; } = null!;
-    public Label bestScore { get; set; } = null!;
-    public Label title { get; set; } = null!;
-    public Label score { get; set; } = null!;
-    public Label DungeonInfo { get; set; } = null!;
+    public required Label explane { get; init; }
+    public required Label bestTitle { get; init; }
+    public required Label bestScore { get; init; }
+    public required Label title { get; init; }
+    public required Label score { get; init; }
+    public required Label DungeonInfo { get; init; }
 
     /// <summary>The record of the run, as "DungeonClear" takes it.</summary>
     public DictionaryObject Progress { get; } = [];

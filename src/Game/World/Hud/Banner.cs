@@ -46,9 +46,8 @@ internal sealed class Banner : BrixObject
     public static SceneObject Make(float seconds, string? sound, SceneObject? heading, SceneObject? caption = null)
     {
         SceneObject banner = Band(HeightInField, heading?.Center(), caption?.Center()).Named("Banner");
-        banner.Add<ItemFixed>(item => item.text = caption?.Get<Label>());
-        banner.Add<Banner>(b =>
-            (b.group, b.Seconds, b.Sound) = (banner.Add<CanvasGroup>(g => g.Alpha = 0), seconds, sound));
+        banner.Add(new ItemFixed { text = caption?.Get<Label>() });
+        banner.Add(new Banner { group = banner.Add(new CanvasGroup { Alpha = 0 }), Seconds = seconds, Sound = sound });
         return banner;
     }
 

@@ -13,7 +13,7 @@ public sealed class ModelLoad
     internal ModelLoad(SceneObject parent, string figure, Action<Model>? onCompleted)
     {
         SceneObject made = new SceneObject("Model", parent, rect: true).Cover();
-        Model = ModelTemplate.Over(made.Add<FigureImage>(image => (image.Figure, image.Hit) = (figure, false)));
+        Model = ModelTemplate.Over(made.Add(new FigureImage { Figure = figure, Hit = false }));
         // A frame later: by then it is dressed, and whoever asked holds this handle.
         if (onCompleted is not null) BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Complete, once: true);
 

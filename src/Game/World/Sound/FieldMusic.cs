@@ -11,7 +11,7 @@ internal sealed class FieldMusic : Component
 
     private MusicPlay player = null!;
 
-    protected override void OnCreated() => player = Object.Add<MusicPlay>(m => m.start = meadow);
+    protected override void OnCreated() => player = Object.Add(new MusicPlay { start = meadow });
 
     protected override void OnFrame(float delta)
     {

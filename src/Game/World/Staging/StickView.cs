@@ -22,8 +22,12 @@ internal static class StickView
 
         SceneObject surface = Layers(stick).Named("Surface").Cover();
         surface.Add<HitArea>();
-        Joystick joystick = surface.Add<Joystick>(j =>
-            (j.joytick, j.arraw, j.handle) = (stick.Rect, arrow.Rect!, knob.Rect!));
+        Joystick joystick = surface.Add(new Joystick
+        {
+            joytick = stick.Rect,
+            arraw = arrow.Rect!,
+            handle = knob.Rect!,
+        });
         Surface("Joystick", ScreenOrder.Joystick, surface).Under(null);
         return joystick;
     }

@@ -17,7 +17,7 @@ public sealed class TransitionPlay : Component
         public SceneEvent onFadeEnd { get; } = new();
     }
 
-    public List<Transition> transitions { get; set; } = [];
+    public required List<Transition> transitions { get; init; }
 
     /// <summary>Takes the place of a transition that has not been faded back.</summary>
     public void Play(int index)

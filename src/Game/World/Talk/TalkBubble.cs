@@ -35,18 +35,25 @@ internal sealed class TalkBubble : Component
         SceneObject body = SceneObject.Loose("Body", rect: true).Holding(picture, words).Pin(0, 1);
         SceneObject root = SceneObject.Loose("Talkbox", rect: true).Holding(body).Size(0).Pin(0, 1);
 
-        Image frame = picture.Add<Image>(i => (i.Sprite, i.Hit) = (Content.Sprite("look/ui/bubble"), false));
-        TextMargins text = body.Add<TextMargins>(t =>
+        Image frame = picture.Add(new Image { Sprite = Content.Sprite("look/ui/bubble"), Hit = false });
+        TextMargins text = body.Add(new TextMargins
         {
-            (t.target, t.textMesh) = (body.Rect, words.Get<Label>());
-            (t.marging, t.minSize, t.maxWidth) = (Margins, Smallest, WidestLine);
+            target = body.Rect,
+            textMesh = words.Get<Label>(),
+            marging = Margins,
+            minSize = Smallest,
+            maxWidth = WidestLine,
         });
-        Talkbox talkbox = root.Add<Talkbox>(t => t.text = text);
-        TalkBubble look = root.Add<TalkBubble>(b =>
+        Talkbox talkbox = root.Add(new Talkbox { text = text });
+        TalkBubble look = root.Add(new TalkBubble
         {
-            (b.talkbox, b.body, b.frame, b.room) = (talkbox, body.Rect!, frame, room);
-            (b.group, b.passage) = (root.Add<CanvasGroup>(g => g.Hit = false), root.Add<Passage>());
-            b.veil = body.Add<CanvasGroup>(g => g.Hit = false);
+            talkbox = talkbox,
+            body = body.Rect!,
+            frame = frame,
+            room = room,
+            group = root.Add(new CanvasGroup { Hit = false }),
+            passage = root.Add<Passage>(),
+            veil = body.Add(new CanvasGroup { Hit = false }),
         });
         talkbox.onInitialized.Bind(look.Appear);
         talkbox.onShow.Bind(look.Appear);

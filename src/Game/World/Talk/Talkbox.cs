@@ -36,7 +36,7 @@ public sealed class Talkbox : BrixObject
 
     /// <summary>In seconds; an infinite one never closes by itself.</summary>
     public float lifeTime { get; set; } = 3;
-    public TextMargins text { get; set; } = null!;
+    public required TextMargins text { get; init; }
     public Flags flags { get; set; } = Flags.InactiveOnAwake | Flags.FadeOnShow;
 
     public SceneEvent onShow { get; } = new();

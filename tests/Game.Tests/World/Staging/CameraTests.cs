@@ -59,7 +59,7 @@ public sealed class CameraTests : StagedTest
     {
         List<string> told = [];
         TransitionPlay.Transition transition = new(Theatre.Curtain);
-        TransitionPlay play = new SceneObject("Transition").Add<TransitionPlay>(t => t.transitions = [transition]);
+        TransitionPlay play = new SceneObject("Transition").Add(new TransitionPlay { transitions = [transition] });
         transition.onReady.Bind(() => told.Add("ready"));
         transition.onFadeEnd.Bind(() => told.Add("clear"));
         FadeInOut.FadeOut(Theatre.Curtain, immediately: true);

@@ -19,7 +19,7 @@ public sealed class NotifyPass : Component
     /// <summary>These two paths are on for as long as the component is.</summary>
     public DataReference TargetPassChapters { get; set; }
     public DataReference TargetPassLevel { get; set; }
-    public SceneObject NotifyObj { get; set; } = null!;
+    public required SceneObject NotifyObj { get; init; }
 
     public bool IsChaptersPass { get; private set; }
     public bool IsLevelPass { get; private set; }

@@ -23,7 +23,7 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
                 .Padded(new(0, Look.Space.Tight, 0, 0)),
             Layers(lists).Grow());
 
-        page.Add<CollectionsPopup>(codex => codex.Subs = [.. lists.Select(list => list.Get<SubCollections>()!)]);
+        page.Add(new CollectionsPopup { Subs = [.. lists.Select(list => list.Get<SubCollections>()!)] });
         return page;
 
         SceneObject Group(int index, string name) =>
@@ -33,7 +33,7 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
     private static SceneObject List()
     {
         SceneObject list = Scroll(12, SceneObject.Template(Collection).Hidden().Get(out ItemCollection row));
-        list.Add<SubCollections>(sub => sub.itemObj = row);
+        list.Add(new SubCollections { itemObj = row });
         return list;
     }
 
@@ -49,11 +49,15 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
                     .Named("Up").Width(ButtonWidth).Excusing("설명/도감_조건").Get(out Button up),
                 StatParts.Topped().Width(ButtonWidth).Get(out SceneObject top)));
 
-        ItemCollection row = part.Add<ItemCollection>(r =>
+        ItemCollection row = part.Add(new ItemCollection
         {
-            (r.TitleText, r.BuffText, r.Btn, r.MaxObj, r.itemObj) = (title, bonus, up, top, member);
-            r.BuffFormat = DataReference.Parse("String/버프/{Name}");
-            r.UnacquiredFormat = DataReference.Parse("String/키워드/미보유");
+            TitleText = title,
+            BuffText = bonus,
+            Btn = up,
+            MaxObj = top,
+            itemObj = member,
+            BuffFormat = DataReference.Parse("String/버프/{Name}"),
+            UnacquiredFormat = DataReference.Parse("String/키워드/미보유"),
         });
         row.onRaised.Bind(() => Swell.Play(bonus.Object, "level_up"));
         return part;
@@ -65,8 +69,7 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
             Cell(1, size: MemberSize).Get(out ItemCell cell),
             // The red of a level that falls short is only legible on a light ground.
             Tag("", Look.Color.TextMain).Aligned(.5f, .5f).Padded(default).Height(LevelHeight).Get(out Label level));
-        part.Add<ItemFixed>(i =>
-            (i.frame, i.icon, i.grade, i.text) = (cell.Frame, cell.Picture, cell.GradeText, level));
+        part.Add(new ItemFixed { frame = cell.Frame, icon = cell.Picture, grade = cell.GradeText, text = level });
         return part;
     }
 }

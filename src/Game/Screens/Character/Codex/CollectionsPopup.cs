@@ -6,7 +6,7 @@ namespace Brix;
 /// <summary>The codex: collections of weapons, shields, cloaks, and of skills and partners together.</summary>
 public sealed class CollectionsPopup : Component
 {
-    public SubCollections[] Subs { get; set; } = [];
+    public required SubCollections[] Subs { get; init; }
 
     private PathWatch Watch => field ??= new(UpdateCollections);
 

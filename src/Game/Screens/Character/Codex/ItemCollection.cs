@@ -12,15 +12,15 @@ public sealed class ItemCollection : Component
 {
     private ItemFixed[] items = [];
 
-    public Label TitleText { get; set; } = null!;
-    public Label BuffText { get; set; } = null!;
-    public Button Btn { get; set; } = null!;
+    public required Label TitleText { get; init; }
+    public required Label BuffText { get; init; }
+    public required Button Btn { get; init; }
 
     /// <summary>Takes the button's place at the highest level.</summary>
-    public SceneObject MaxObj { get; set; } = null!;
+    public required SceneObject MaxObj { get; init; }
 
     /// <summary>The first member's cell, and the blueprint of the others.</summary>
-    public ItemFixed itemObj { get; set; } = null!;
+    public required ItemFixed itemObj { get; init; }
 
     /// <summary>Where the bonus's text stands; a key "{Name}" is the stat.</summary>
     public DataReference BuffFormat { get; set; }

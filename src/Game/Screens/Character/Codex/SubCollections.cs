@@ -6,7 +6,7 @@ namespace Brix;
 public sealed class SubCollections : Component
 {
     /// <summary>The blueprint of the rows, which is none of them.</summary>
-    public ItemCollection itemObj { get; set; } = null!;
+    public required ItemCollection itemObj { get; init; }
     public List<ItemCollection> items { get; } = [];
 
     public void SetAdd(int group, string key)

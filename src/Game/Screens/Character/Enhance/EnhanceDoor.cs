@@ -20,14 +20,14 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
                 Ratios(ratio => Enhancements.Instance!.Ratio = ratio)).Padded(new(Look.Space.Tight, 0, 0, 0)),
             Scroll(12, SceneObject.Template(EnhancementRow).Get(out Enhancement first)));
 
-        page.Add<Enhancements>(list =>
+        page.Add(new Enhancements
         {
-            list.enhancement = first;
-            list.properties =
+            enhancement = first,
+            properties =
             [
                 .. Settings.Entries("Enhancements", "propertiesOperation")
                     .Select(entry => new Enhancements.Item(entry.Stat, entry.Formula)),
-            ];
+            ],
         });
         return page;
     }
@@ -61,7 +61,7 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
         });
         up.Object.Repeating(row.LevelUp);
         part.Shaped(Explain);
-        part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect);
+        part.Add(new NotificationReceive { stickTarget = up.Object.Rect });
         return part.Dotted("Guide/User/강화레벨/{Name}").Requiring("Player/능력치 강화/{Name}/조건", Unlock, condition);
 
         // Only the wide column has room to say what the stat is good for.

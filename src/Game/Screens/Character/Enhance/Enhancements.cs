@@ -14,10 +14,10 @@ public sealed class Enhancements : Component
 
     public static Enhancements? Instance { get; private set; }
 
-    public Item[] properties { get; set; } = [];
+    public required Item[] properties { get; init; }
 
     /// <summary>The first row, and the blueprint of the others.</summary>
-    public Enhancement enhancement { get; set; } = null!;
+    public required Enhancement enhancement { get; init; }
 
     /// <summary>How many levels a press asks for.</summary>
     public int Ratio

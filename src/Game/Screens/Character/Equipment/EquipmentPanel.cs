@@ -110,7 +110,7 @@ internal static class EquipmentPanel
     private static SceneObject CostCell() => SceneObject.Template(() =>
     {
         SceneObject part = Cell(1, size: Look.Space.Touch).Get(out ItemCell cell);
-        part.Add<Item>(i => (i.frame, i.icon, i.text) = (cell.Frame, cell.Picture, cell.CountText));
+        part.Add(new Item { frame = cell.Frame, icon = cell.Picture, text = cell.CountText });
         return part;
     });
 

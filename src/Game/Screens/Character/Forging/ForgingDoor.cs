@@ -30,12 +30,18 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
             Column(Look.Space.Tight, rows),
             Primary(Words.Of("화면/버튼/재련")).Named("Forge").Height(112).Get(out Button forge));
 
-        ForgingPopup forging = popup.Add<ForgingPopup>(f =>
+        ForgingPopup forging = popup.Add(new ForgingPopup
         {
-            (f.Item, f.ConsumptionItem, f.Btn, f.MaxObj) = (item, material, forge, highest);
-            (f.NameTxt, f.LevelTxt, f.CountTxt, f.NumberNeededTxt) = (name, level, copies.CountText, needed);
-            (f.AbilitiesObjs, f.RetentionEffectsText) =
-                (rows, [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)]);
+            Item = item,
+            ConsumptionItem = material,
+            Btn = forge,
+            MaxObj = highest,
+            NameTxt = name,
+            LevelTxt = level,
+            CountTxt = copies.CountText,
+            NumberNeededTxt = needed,
+            AbilitiesObjs = rows,
+            RetentionEffectsText = [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)],
         });
         forge.Clicked.Bind(forging.OnForgingBtn);
         forge.Object.Excusing(() => highest.Active ? "장비/최고레벨" : "장비/재료부족");

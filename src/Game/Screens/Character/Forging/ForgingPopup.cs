@@ -10,16 +10,16 @@ public sealed class ForgingPopup : Component
 {
     private bool started;
 
-    public InventoryItem Item { get; set; } = null!;
-    public InventoryItem ConsumptionItem { get; set; } = null!;
-    public Label NameTxt { get; set; } = null!;
-    public Label CountTxt { get; set; } = null!;
-    public Label NumberNeededTxt { get; set; } = null!;
-    public Label LevelTxt { get; set; } = null!;
-    public Label[] RetentionEffectsText { get; set; } = [];
-    public SceneObject[] AbilitiesObjs { get; set; } = [];
-    public Button Btn { get; set; } = null!;
-    public SceneObject MaxObj { get; set; } = null!;
+    public required InventoryItem Item { get; init; }
+    public required InventoryItem ConsumptionItem { get; init; }
+    public required Label NameTxt { get; init; }
+    public required Label CountTxt { get; init; }
+    public required Label NumberNeededTxt { get; init; }
+    public required Label LevelTxt { get; init; }
+    public required Label[] RetentionEffectsText { get; init; }
+    public required SceneObject[] AbilitiesObjs { get; init; }
+    public required Button Btn { get; init; }
+    public required SceneObject MaxObj { get; init; }
     public SceneEvent onForged { get; } = new();
 
     public void OnInitialized()

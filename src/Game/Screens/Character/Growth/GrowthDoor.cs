@@ -32,15 +32,17 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
             Scroll(12, SceneObject.Template(GrowthRow).Get(out GrowthLevel first)));
 
         DictionaryReader settings = Settings;
-        GrowthLevels list = page.Add<GrowthLevels>(l =>
+        GrowthLevels list = page.Add(new GrowthLevels
         {
-            (l.item, l.expLabel, l.expProgress) = (first, exp, bar.Add<BarProgress>());
-            l.expTable = DataReference.Parse(settings.String("expTable", ""));
-            l.properties =
+            item = first,
+            expLabel = exp,
+            expProgress = bar.Add<BarProgress>(),
+            expTable = DataReference.Parse(settings.String("expTable", "")),
+            properties =
             [
                 .. settings.Entries("GrowthLevels", "dataCurve")
                     .Select(entry => new GrowthLevels.PropertyCurve(entry.Stat, entry.Formula)),
-            ];
+            ],
         });
         list.onEnableLevelUp.Bind(enough => levelUp.Interactable = enough);
         list.onMaxLevel.Bind(() => (levelUp.Object.Active, top.Active) = (false, true));
@@ -66,7 +68,7 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
         });
         up.Object.Repeating(row.LevelUp).WhenLocked(() => Toast.Show(Words.Of("성장/포인트없음")));
         reset.Clicked.Bind(row.ResetLevel);
-        part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect);
+        part.Add(new NotificationReceive { stickTarget = up.Object.Rect });
         return part.Dotted("Guide/User/성장레벨/{Name}");
     }
 }

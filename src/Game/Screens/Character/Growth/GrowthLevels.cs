@@ -17,12 +17,12 @@ public sealed class GrowthLevels : Component
 
     public static GrowthLevels? Instance { get; private set; }
 
-    public PropertyCurve[] properties { get; set; } = [];
+    public required PropertyCurve[] properties { get; init; }
 
     /// <summary>The first row, and the blueprint of the others.</summary>
-    public GrowthLevel item { get; set; } = null!;
-    public Label expLabel { get; set; } = null!;
-    public Progress expProgress { get; set; } = null!;
+    public required GrowthLevel item { get; init; }
+    public required Label expLabel { get; init; }
+    public required Progress expProgress { get; init; }
 
     /// <summary>Where the experience stands that each level needs.</summary>
     public DataReference expTable { get; set; }

@@ -67,8 +67,13 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         SceneObject part = Column(2,
             Cell(1).Get(out ItemCell cell),
             Small("").Heavy().Center().Unbroken().Get(out Label name));
-        ItemFixed face = part.Add<ItemFixed>(i =>
-            (i.tooltip, i.icon, i.text, i.grade) = (false, cell.Picture, name, cell.LevelText));
+        ItemFixed face = part.Add(new ItemFixed
+        {
+            tooltip = false,
+            icon = cell.Picture,
+            text = name,
+            grade = cell.LevelText,
+        });
         return part.Dotted("Partner/{Name}/Contract", "Partner/{Name}/Up").Choosable(Chosen, group);
 
         void Chosen(bool on)

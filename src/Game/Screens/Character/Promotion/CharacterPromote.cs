@@ -9,7 +9,7 @@ public sealed class CharacterPromote : Component
     private static readonly string[] progress = ["User", "승급진행"];
 
     /// <summary>The first row, and the blueprint of the others.</summary>
-    public PromoteItem item { get; set; } = null!;
+    public required PromoteItem item { get; init; }
     public PromoteItem[] Items { get; private set; } = [];
 
     /// <summary>The number of the first step that is listed.</summary>

@@ -8,10 +8,10 @@ public sealed class PromoteItem : Component
 {
     private bool due;
 
-    public Label level { get; set; } = null!;
-    public Label title { get; set; } = null!;
-    public Image hat { get; set; } = null!;
-    public Button ChallengesBtn { get; set; } = null!;
+    public required Label level { get; init; }
+    public required Label title { get; init; }
+    public required Image hat { get; init; }
+    public required Button ChallengesBtn { get; init; }
 
     /// <summary>Below 0 for a step that is passed, 0 for the one that is due, above 0 for a later one.</summary>
     public SceneEvent<int> onStanding { get; } = new();

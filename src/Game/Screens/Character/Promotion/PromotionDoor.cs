@@ -15,7 +15,7 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "í
     public override SceneObject Build()
     {
         SceneObject page = Scroll(12, SceneObject.Template(Step).Get(out PromoteItem first));
-        page.Add<CharacterPromote>(list => list.item = first);
+        page.Add(new CharacterPromote { item = first });
         return page;
     }
 
@@ -35,8 +35,13 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "í
             Primary("").Named("Challenge").Width(ButtonWidth).Get(out Button challenge).Get(out Label caption))
             .Height(RowHeight);
 
-        PromoteItem row = part.Add<PromoteItem>(r =>
-            (r.level, r.title, r.hat, r.ChallengesBtn) = (number, name, cell.Picture, challenge));
+        PromoteItem row = part.Add(new PromoteItem
+        {
+            level = number,
+            title = name,
+            hat = cell.Picture,
+            ChallengesBtn = challenge,
+        });
         row.onStanding.Bind(standing =>
         {
             (passed.Active, rim.Active, later.Active) = (standing < 0, standing == 0, standing > 0);

@@ -8,11 +8,11 @@ namespace Brix;
 /// </summary>
 public sealed class PromotionInfo : Component
 {
-    public Image RewardIcon { get; set; } = null!;
-    public Label NumberText { get; set; } = null!;
-    public Label StageNameText { get; set; } = null!;
-    public Label GainsText { get; set; } = null!;
-    public SkillPlay Skillinfo { get; set; } = null!;
+    public required Image RewardIcon { get; init; }
+    public required Label NumberText { get; init; }
+    public required Label StageNameText { get; init; }
+    public required Label GainsText { get; init; }
+    public required SkillPlay Skillinfo { get; init; }
 
     /// <summary>The field has been asked for.</summary>
     public SceneEvent onEntered { get; } = new();

@@ -25,9 +25,14 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
             SidePresets(SkillPresetType.Promotion, 148).Get(out SkillPlay skills),
             Primary(Words.Of("화면/버튼/입장")).Named("Enter").Height(112).Get(out Button enter));
 
-        PromotionInfo info = popup.Add<PromotionInfo>(i =>
-            (i.RewardIcon, i.NumberText, i.StageNameText, i.GainsText, i.Skillinfo) =
-                (hat, number, name, gains, skills));
+        PromotionInfo info = popup.Add(new PromotionInfo
+        {
+            RewardIcon = hat,
+            NumberText = number,
+            StageNameText = name,
+            GainsText = gains,
+            Skillinfo = skills,
+        });
         enter.Clicked.Bind(info.OnBtn);
         info.onEntered.Bind(() =>
         {

@@ -10,7 +10,7 @@ public sealed class SkillActive : Component
     private Action<float>? updateCooltime;
     private bool _lock;
 
-    public Image icon { get; set; } = null!;
+    public required Image icon { get; init; }
 
     /// <summary>Lies over the icon, and is filled as far as there is still to wait.</summary>
     public Image? cooltime { get; set; }

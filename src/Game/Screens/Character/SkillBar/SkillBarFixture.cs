@@ -84,7 +84,7 @@ internal sealed class SkillBarFixture : Fixture
         SceneObject part = Square(frames, Icon("auto", 56), "화면/버튼/자동").Named("Auto");
         part.Add<HitArea>();
         part.Add<FocusRim>();
-        part.Add<ToggleLook>(l => (l.TextOn, l.TextOff) = (Look.Color.TextMain, Look.Color.TextOff));
+        part.Add(new ToggleLook { TextOn = Look.Color.TextMain, TextOff = Look.Color.TextOff });
         part.Add<ToggleInteractable>(t => (t.ShownOn, t.Sound) = (lit, "toggle"));
         return part;
     }

@@ -9,7 +9,7 @@ public sealed class SkillCondition : Component
 {
     private static readonly string[] skills = ["User", "스킬"], slots = ["User", "스킬슬롯"];
 
-    public Toggle[] presets { get; set; } = [];
+    public required Toggle[] presets { get; init; }
 
     private static bool HasPreset => HeroSkills.Preset(0).Count > 0;
 

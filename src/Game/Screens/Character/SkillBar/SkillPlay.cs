@@ -17,10 +17,10 @@ public sealed class SkillPlay : Component
 
     public SkillPresetType presetType { get; set; } = SkillPresetType.Stage;
     public Toggle? auto { get; set; }
-    public SkillActive[] skills { get; set; } = [];
+    public required SkillActive[] skills { get; init; }
 
     /// <summary>One toggle for each preset.</summary>
-    public ToggleEvents slots { get; set; } = null!;
+    public required ToggleEvents slots { get; init; }
 
     /// <summary>An empty or locked slot was pressed.</summary>
     public SceneEvent onClickDisable { get; } = new();

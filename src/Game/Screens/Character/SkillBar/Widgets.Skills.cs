@@ -29,7 +29,7 @@ public static partial class Widgets
             Line(0, Body("", Look.Color.TextSoft).Unbroken().Saying(Labels + "프리셋"))
                 .Padded(new(0, 0, 28, 0)).Named("Caption"),
             Tabs(tabs).GrowX()).Named("Presets").Padded(new(Look.Space.Tight, 0, 0, 0));
-        line.Add<SkillCondition>(c => c.presets = toggles);
+        line.Add(new SkillCondition { presets = toggles });
         return line;
     }
 
@@ -44,7 +44,7 @@ public static partial class Widgets
     internal static SkillPlay Choosing(this SceneObject part, Toggle[] presets, SkillActive[] slots)
     {
         ToggleEvents events = part.Add<ToggleEvents>(e => e.toggles.AddRange(presets.Select(Entry)));
-        SkillPlay bar = part.Add<SkillPlay>(b => (b.slots, b.skills) = (events, slots));
+        SkillPlay bar = part.Add(new SkillPlay { slots = events, skills = slots });
         foreach ((int index, Toggle preset) in presets.Index())
         {
             preset.Changed.Bind(on =>
@@ -71,7 +71,7 @@ public static partial class Widgets
         const float Tile = 128f / 116;
         SceneObject part = Layers(
             Icon("skill_empty", size * Tile).Pin(.5f, .5f).Get(out Image icon)).Named($"{index}").Size(size);
-        SkillActive slot = part.Add<SkillActive>(s => s.icon = icon);
+        SkillActive slot = part.Add(new SkillActive { icon = icon });
         return part.Requiring(HeroSkills.SlotConditions, open => slot.Lock = !open);
     }
 }

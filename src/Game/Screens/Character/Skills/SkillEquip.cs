@@ -15,11 +15,11 @@ public sealed class SkillEquip : Component
     /// <summary>
     /// Holds the slots "0" to "4": each a button with its conditions and the children "아이콘" and "이름".
     /// </summary>
-    public SceneObject slots { get; set; } = null!;
+    public required SceneObject slots { get; init; }
 
     /// <summary>The first skill's cell, and the blueprint of the others. Its child "장착" is the check.</summary>
-    public SceneObject skill { get; set; } = null!;
-    public Label explanation { get; set; } = null!;
+    public required SceneObject skill { get; init; }
+    public required Label explanation { get; init; }
 
     /// <summary>The presets have been stored.</summary>
     public SceneEvent onUpdatedSlot { get; } = new();

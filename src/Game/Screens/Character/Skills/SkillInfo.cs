@@ -18,14 +18,14 @@ public sealed partial class SkillInfo : Component
     private bool condition, started;
 
     /// <summary>The parts of this level and of the next; each has its text in a child "설명".</summary>
-    public SceneObject currentSetp { get; set; } = null!;
-    public SceneObject nextSetp { get; set; } = null!;
+    public required SceneObject currentSetp { get; init; }
+    public required SceneObject nextSetp { get; init; }
 
     /// <summary>The prices and the button that pays them.</summary>
-    public SceneObject enhancement { get; set; } = null!;
+    public required SceneObject enhancement { get; init; }
 
     /// <summary>The blueprint of a price.</summary>
-    public Item item { get; set; } = null!;
+    public required Item item { get; init; }
 
     /// <summary>Whether all stars have one colour, so that the next level begins another.</summary>
     public SceneEvent<bool> onReadyGrade { get; } = new();

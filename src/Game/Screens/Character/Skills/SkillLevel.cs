@@ -11,7 +11,7 @@ public sealed class SkillLevel : Component
     private bool started;
 
     /// <summary>Holds the stars, which are named "0", "1" and so on.</summary>
-    public SceneObject level { get; set; } = null!;
+    public required SceneObject level { get; init; }
 
     /// <summary>Whether the skill has been raised at all.</summary>
     public SceneEvent<bool> onIsLevelUp { get; } = new();

@@ -15,10 +15,10 @@ public sealed class SkillList : Component
     public static string[] SkillNames { get; private set; } = [];
 
     /// <summary>The name of a preset's toggle begins with its number.</summary>
-    public ToggleGroup skillGroup { get; set; } = null!;
+    public required ToggleGroup skillGroup { get; init; }
 
     /// <summary>The first cell, and the blueprint of the others.</summary>
-    public SkillLevel skill { get; set; } = null!;
+    public required SkillLevel skill { get; init; }
     public SceneEvent onAllOffPreset { get; } = new();
 
     private Toggle? CurrentPreset => skillGroup.Toggles.FirstOrDefault(toggle => toggle.Object.Name

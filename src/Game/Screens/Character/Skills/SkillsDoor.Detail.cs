@@ -40,8 +40,13 @@ internal sealed partial class SkillsDoor
                     Topped().Height(ActionHeight).GrowX().Get(out SceneObject top)).Get(out SceneObject learnt)))
             .Named(HeroSkills.Upgradable[0]);
 
-        SkillInfo info = panel = part.Add<SkillInfo>(i =>
-            (i.currentSetp, i.nextSetp, i.enhancement, i.item) = (current, coming, enhancement, price));
+        SkillInfo info = panel = part.Add(new SkillInfo
+        {
+            currentSetp = current,
+            nextSetp = coming,
+            enhancement = enhancement,
+            item = price,
+        });
         info.onCondition.Bind(open => icon.Grey = open ? 0 : 1);
         info.onReadyGrade.Bind(ready => newStar.Active = ready);
         info.onEnableLevelUp.Bind(pays => up.Interactable = pays);
@@ -60,8 +65,8 @@ internal sealed partial class SkillsDoor
         learn.Object.Excusing("설명/스킬_조건");
         up.Clicked.Bind(info.LevelUP);
         reset.Clicked.Bind(info.Disassembly);
-        part.Add<NotificationReceive>(badge => badge.stickTarget = learn.Object.Rect).Listen("Char/Skill/{Name}/Get");
-        part.Add<NotificationReceive>(badge => badge.stickTarget = up.Object.Rect).Listen("Char/Skill/{Name}/Up");
+        part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
+        part.Add(new NotificationReceive { stickTarget = up.Object.Rect }).Listen("Char/Skill/{Name}/Up");
         return part;
     }
 
@@ -75,7 +80,7 @@ internal sealed partial class SkillsDoor
         SceneObject chip = Chip(
             Icon("skill_stone", 56).Get(out Image icon),
             Body("").Heavy().Unbroken().Get(out Label amount));
-        chip.Add<Item>(i => (i.icon, i.text) = (icon, amount));
+        chip.Add(new Item { icon = icon, text = amount });
         return chip;
     }
 }

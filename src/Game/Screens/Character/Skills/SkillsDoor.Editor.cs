@@ -24,7 +24,7 @@ internal sealed partial class SkillsDoor
                 Primary(Words.Of("화면/버튼/확인")).Named("Confirm").Size(ActionWidth, ActionHeight).Get(out confirm)))
             .Named("Editor");
 
-        panel = part.Add<SkillEquip>(e => (e.slots, e.skill, e.explanation) = (slots, first, hint));
+        panel = part.Add(new SkillEquip { slots = slots, skill = first, explanation = hint });
         panel.onFilled.Bind(slot => Swell.Play(slot.Find("아이콘")!, "equip"));
         panel.onFull.Bind(() => Toast.Show(Words.Of("설명/스킬_가득")));
         return part;
@@ -60,7 +60,7 @@ internal sealed partial class SkillsDoor
         SceneObject part = Layers(
             Icon("skill_empty", Choice + Look.Space.Tight).Pin(.5f, .5f).Get(out Image icon),
             Sign("check", Look.Clay("leaf").Shade).Named("장착").Pin(1, 0, -4, -4));
-        part.Add<NamedPicture>(picture => picture.Image = icon);
+        part.Add(new NamedPicture { Image = icon });
         return part.Clickable(() => part.GetUp<SkillEquip>()!.SelectSkill(part));
     }
 
@@ -73,7 +73,7 @@ internal sealed partial class SkillsDoor
     /// <summary>Shows the picture that its object is named after.</summary>
     private sealed class NamedPicture : Component
     {
-        public Image Image { get; set; } = null!;
+        public required Image Image { get; init; }
 
         protected override void OnStarted() => Image.Sprite = SpriteAtlasLoader.GetSprite(Object.Name);
     }

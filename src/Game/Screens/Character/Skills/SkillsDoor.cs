@@ -35,7 +35,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
 
         group.AllowAllOff = true;
         group.AllOff();
-        SkillList list = page.Add<SkillList>(l => (l.skillGroup, l.skill) = (group, first));
+        SkillList list = page.Add(new SkillList { skillGroup = group, skill = first });
         foreach ((int index, Toggle preset) in presets.Index()) preset.Changed.Bind(on => Turn(index, on));
         list.onAllOffPreset.Bind(() => (editor.Object.Active, info.Object.Active) = (false, true));
         info.onShown.Bind((skill, _) => list.Mark(skill));
@@ -75,7 +75,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         cell.Frame.Enabled = false;
         cell.Picture.Object.Size(Tile * 1.06f).Pin(.5f, .5f);
         tag.Padded(new(Look.Space.Tight, 0)).Get<Graphic>()!.Hit = false;
-        SkillLevel row = part.Add<SkillLevel>(r => r.level = stars);
+        SkillLevel row = part.Add(new SkillLevel { level = stars });
         row.onIsLevelUp.Bind(raised => (tag.Active, level.Text) = (raised, Numbers.Level(HeroSkills.Level(part.Name))));
         row.onAcquired.Bind(learnt =>
             (cell.Picture.Sprite, cell.Picture.Grey) = (SpriteAtlasLoader.GetSprite(part.Name), learnt ? 0 : .5f));

@@ -13,8 +13,11 @@ internal sealed class MenuFixture : Fixture
     public override void Install(MainScreen main)
     {
         if (!Loadables.Has(Address)) Loadables.Add(Address, () => SceneObject.Template(SleepWindow));
-        main.Control("Menu").Add<Menu>(m =>
-            (m.sleepWindow, m.CommunityData) = (Address, DataReference.Parse("Manager/커뮤니티")));
+        main.Control("Menu").Add(new Menu
+        {
+            sleepWindow = Address,
+            CommunityData = DataReference.Parse("Manager/커뮤니티"),
+        });
     }
 
     private static SceneObject SleepWindow()
@@ -32,10 +35,12 @@ internal sealed class MenuFixture : Fixture
                 .Width(SliderWidth).Pin(.5f, .8f).Fitted(width: false))
             .Tint(Look.Color.Night0).Named("SleepMode");
 
-        Q5.SleepMode sleep = window.Add<Q5.SleepMode>(s =>
+        Q5.SleepMode sleep = window.Add(new Q5.SleepMode
         {
-            (s.TimeText, s.StageText, s.UnLockSlider) = (time, stage, slider);
-            s.StageString = DataReference.Parse("String/필드표시/절전");
+            TimeText = time,
+            StageText = stage,
+            UnLockSlider = slider,
+            StageString = DataReference.Parse("String/필드표시/절전"),
         });
         slider.Changed.Bind(sleep.SleepModeSlider);
         sleep.onRelease.Bind(window.Add<BrixObject>().Release);

@@ -17,9 +17,9 @@ public sealed class SleepMode : Component
     private Camera? camera;
     private Routine? sliding;
 
-    public Label TimeText { get; set; } = null!;
-    public Label StageText { get; set; } = null!;
-    public Slider UnLockSlider { get; set; } = null!;
+    public required Label TimeText { get; init; }
+    public required Label StageText { get; init; }
+    public required Slider UnLockSlider { get; init; }
 
     /// <summary>Where the format is found that takes chapter, stage and the chapter's name.</summary>
     public DataReference StageString { get; set; }

@@ -15,7 +15,7 @@ public sealed partial class AdsBuffPopup : Component
     public List<AdsBuff> Buff { get; init; } = [];
 
     /// <summary>The operators' banner; it holds the labels "타이틀/시간" and "효과".</summary>
-    public SceneObject adminBuff { get; set; } = null!;
+    public required SceneObject adminBuff { get; init; }
     public List<string> BuffKeys { get; init; } = [];
 
     public bool 골드 { get => Buffs.Instance!.골드; set => Buffs.Instance!.골드 = value; }

@@ -33,7 +33,7 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
                     Heading("", Look.Color.Good).Unbroken().Named("시간")).Named("타이틀"),
                 Body("", Look.Color.GoldText).Named("효과")).Named("Operator").Get(out SceneObject banner));
 
-        AdsBuffPopup buffs = popup.Add<AdsBuffPopup>(p => p.adminBuff = banner);
+        AdsBuffPopup buffs = popup.Add(new AdsBuffPopup { adminBuff = banner });
         foreach ((Buffs.Type type, string icon, BlackboardNet.UserMask free) in kinds)
             popup.Holding(BuffRow(buffs, type, icon, free));
         return popup;

@@ -12,6 +12,6 @@ internal sealed class ChestFixture : Fixture
         SceneObject button = main.Control("Chest");
         button.Find("Line/Picture")!.Holding(
             Tag("").Height(34).Padded(new(8, 0, 8, 2)).Pin(.5f, 1, 0, 6).Fitted(height: false).Get(out Label level));
-        button.Add<NotifyRewardBox>(box => (box.RewardLvText, box.target) = (level, DataReference.Parse("Chest/Exp")));
+        button.Add(new NotifyRewardBox { RewardLvText = level, target = DataReference.Parse("Chest/Exp") });
     }
 }

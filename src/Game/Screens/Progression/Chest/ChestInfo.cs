@@ -17,25 +17,25 @@ public sealed class ChestInfo : Component
     private SceneObjectPool? ItemPool;
     private Routine? countdown;
 
-    public SummonRole Summonrole { get; set; } = null!;
-    public Label chestLevelText { get; set; } = null!;
-    public Label chestExpText { get; set; } = null!;
-    public Label InfoLevelText { get; set; } = null!;
-    public Button PrevBtn { get; set; } = null!;
-    public Button NextBtn { get; set; } = null!;
-    public Progress expProgress { get; set; } = null!;
+    public required SummonRole Summonrole { get; init; }
+    public required Label chestLevelText { get; init; }
+    public required Label chestExpText { get; init; }
+    public required Label InfoLevelText { get; init; }
+    public required Button PrevBtn { get; init; }
+    public required Button NextBtn { get; init; }
+    public required Progress expProgress { get; init; }
 
     /// <summary>The level whose odds are shown.</summary>
     public int InfoLevel { get; private set; }
 
-    public Item ItemTemplate { get; set; } = null!;
-    public Button btnLV { get; set; } = null!;
+    public required Item ItemTemplate { get; init; }
+    public required Button btnLV { get; init; }
 
     /// <summary>Its child "Text" counts down.</summary>
-    public Button btnTime { get; set; } = null!;
+    public required Button btnTime { get; init; }
 
-    public Button btnConfirm { get; set; } = null!;
-    public Toggle Multiptoggle { get; set; } = null!;
+    public required Button btnConfirm { get; init; }
+    public required Toggle Multiptoggle { get; init; }
 
     internal static DictionaryReader Settings => Tables.Of("SideGames").Dictionary("보물상자");
 

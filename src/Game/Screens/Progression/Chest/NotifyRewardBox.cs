@@ -21,7 +21,7 @@ public sealed class NotifyRewardBox : INotify
     // From the beginning of a clip until its reward has gone.
     private bool isOpening;
 
-    public Label RewardLvText { get; set; } = null!;
+    public required Label RewardLvText { get; init; }
     public Item? ItemData { get; set; }
     public int Level { get; private set; }
 

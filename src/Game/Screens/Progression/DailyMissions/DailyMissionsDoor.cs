@@ -70,8 +70,12 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             Done().Get(out SceneObject done)).Height(RowHeight);
         again.Object.Advertised("", () => screen.MissionAdsComplete(part), pressed: false).Get(out WatchAds advert);
 
-        DayMission row = part.Add<DayMission>(r =>
-            (r.progressBar, r.progressText, r.Advert) = (goal.Bar, goal.Count, advert));
+        DayMission row = part.Add(new DayMission
+        {
+            progressBar = goal.Bar,
+            progressText = goal.Count,
+            Advert = advert,
+        });
         foreach (Button button in (Button[])[go, collect, again])
             button.Clicked.Bind(() => screen.MissionConfirm(part));
         row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);

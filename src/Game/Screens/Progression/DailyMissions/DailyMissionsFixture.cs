@@ -16,8 +16,7 @@ internal sealed class DailyMissionsFixture : Fixture
     ];
 
     public override void Install(MainScreen main) =>
-        main.Keep("MissionWays").Add<KeyAction>(actions =>
-            (actions.global, actions.keyActions) = (true, [.. ways.Select(Way)]));
+        main.Keep("MissionWays").Add(new KeyAction { global = true, keyActions = [.. ways.Select(Way)] });
 
     private static KeyAction.Key Way((string Mission, string Door) way) =>
         KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () =>

@@ -11,9 +11,9 @@ public sealed class DayMission : Component
 
     public readonly record struct StateEvent(State state, SceneEvent onEvent);
 
-    public Progress progressBar { get; set; } = null!;
-    public Label progressText { get; set; } = null!;
-    public WatchAds Advert { get; set; } = null!;
+    public required Progress progressBar { get; init; }
+    public required Label progressText { get; init; }
+    public required WatchAds Advert { get; init; }
     public List<StateEvent> events { get; } = [];
 
     /// <summary>Raised with the mission's entry of the table, for what never changes.</summary>

@@ -18,18 +18,18 @@ public sealed class DayPass : Component
     private long id, closes;
 
     public Pass PassData { get; private set; }
-    public ScrollRectPosition ScrollRectPos { get; set; } = null!;
+    public required ScrollRectPosition ScrollRectPos { get; init; }
 
     /// <summary>The hidden blueprint of a row.</summary>
-    public SceneObject PassObj { get; set; } = null!;
-    public Label RemainTxt { get; set; } = null!;
+    public required SceneObject PassObj { get; init; }
+    public required Label RemainTxt { get; init; }
 
     /// <summary>Its entry 0 is the product popup.</summary>
-    public AddressableSpawn Spawn { get; set; } = null!;
+    public required AddressableSpawn Spawn { get; init; }
 
     /// <summary>Claims all.</summary>
-    public Button Btn { get; set; } = null!;
-    public Product Product { get; set; } = null!;
+    public required Button Btn { get; init; }
+    public required Product Product { get; init; }
     public int Max { get; private set; }
 
     /// <summary>Raised after every refresh.</summary>

@@ -47,10 +47,14 @@ internal static class DayPassPage
             Buttons(out Button all, out Button buy, out Product product)).Named(DayPass.Key);
 
         product.id = ProductID;
-        DayPass pass = page.Add<DayPass>(p =>
+        DayPass pass = page.Add(new DayPass
         {
-            (p.PassObj, p.ScrollRectPos, p.RemainTxt) = (row, position, remain);
-            (p.Btn, p.Product, p.Spawn) = (all, product, ProductSpawner(page));
+            PassObj = row,
+            ScrollRectPos = position,
+            RemainTxt = remain,
+            Btn = all,
+            Product = product,
+            Spawn = ProductSpawner(page),
         });
         all.Clicked.Bind(pass.OnAllAcceptBtn);
         buy.Clicked.Bind(pass.OnInAppBtn);

@@ -16,7 +16,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
     public override SceneObject Build()
     {
         SceneObject page = Column(Look.Space.Gap).Grow();
-        ToggleGroup choice = page.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        ToggleGroup choice = page.Add(new ToggleGroup { AllowAllOff = true });
         DungeonInfo screen = page.Add<DungeonInfo>();
         page.Holding(
             Scroll(0,
@@ -79,7 +79,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                 TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
             .Named("Detail");
 
-        (screen.title, screen.explanation) = (title, about.Object.Add<TextMargins>(m => m.textMesh = about));
+        (screen.title, screen.explanation) = (title, about.Object.Add(new TextMargins { textMesh = about }));
         (screen.rewards, screen.item) = (rewards, reward);
         (screen.key, screen.price, screen.adkey) = (key, price, refills);
         enter.Clicked.Bind(screen.EntryDungeon);

@@ -24,9 +24,9 @@ public sealed class FiefdomBtn : Component
     public FiefdomBtn() =>
         (timerWatch, levelWatch, moveWatch) = (new(UpdateFiefdom), new(LevelUpFiefdom), new(UpdateMatch3));
 
-    public SceneObject TimerObj { get; set; } = null!;
-    public Label TimerTxt { get; set; } = null!;
-    public CostWatch Costs { get; set; } = null!;
+    public required SceneObject TimerObj { get; init; }
+    public required Label TimerTxt { get; init; }
+    public required CostWatch Costs { get; init; }
 
     /// <summary>The earliest end that is still to come; 0 for none.</summary>
     public long UserRemain { get; private set; }

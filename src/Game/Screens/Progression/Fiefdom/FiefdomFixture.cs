@@ -13,7 +13,7 @@ internal sealed class FiefdomFixture : Fixture
         SceneObject timer = Tag("").Named("Timer").Height(40).Pin(.5f, .5f, 0, Look.Space.Tight).Fitted(height: false)
             .Hidden().Get(out Label time);
         CostWatch costs = tab.Add<CostWatch>();
-        FiefdomBtn button = tab.Add<FiefdomBtn>(b => (b.TimerObj, b.TimerTxt, b.Costs) = (timer, time, costs));
+        FiefdomBtn button = tab.Add(new FiefdomBtn { TimerObj = timer, TimerTxt = time, Costs = costs });
         costs.onTurned.Bind(button.LevelUpFiefdom);
         tab.Holding(timer.CountingDown(() => button.UserRemain));
     }

@@ -5,19 +5,19 @@ namespace Brix;
 /// <summary>The row of one letter: its words, its goods, how long it stays, and the button that collects it.</summary>
 public sealed class LetterItem : Component
 {
-    public Label TitleTxt { get; set; } = null!;
-    public Label DescriptionTxt { get; set; } = null!;
+    public required Label TitleTxt { get; init; }
+    public required Label DescriptionTxt { get; init; }
 
     /// <summary>The button of a letter that stays, and its caption.</summary>
-    public SceneObject GetBtn { get; set; } = null!;
-    public Label BtnTxt { get; set; } = null!;
+    public required SceneObject GetBtn { get; init; }
+    public required Label BtnTxt { get; init; }
 
     /// <summary>The button of a letter that expires, with the countdown, and its caption.</summary>
-    public SceneObject RemainGetBtn { get; set; } = null!;
-    public Label BtnTxt1 { get; set; } = null!;
+    public required SceneObject RemainGetBtn { get; init; }
+    public required Label BtnTxt1 { get; init; }
     public Countdown RemainTime { get; set; } = null!;
 
-    public GoodsList Items { get; set; } = null!;
+    public required GoodsList Items { get; init; }
     public IReadOnlyList<ItemFixed> Itemlist => Items.Cells;
 
     /// <summary>Where formats by the name of goods are found that come before the usual ones.</summary>

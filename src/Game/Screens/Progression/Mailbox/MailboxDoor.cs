@@ -56,10 +56,15 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
                 Collect().Get(out Button timedGet).Get(out Label timedCaption),
                 Small("").Center().Unbroken().Get(out SceneObject time)).Get(out SceneObject timed));
 
-        LetterItem letter = row.Add<LetterItem>(l =>
+        LetterItem letter = row.Add(new LetterItem
         {
-            (l.TitleTxt, l.DescriptionTxt, l.Items) = (title, description, goods);
-            (l.GetBtn, l.BtnTxt, l.RemainGetBtn, l.BtnTxt1) = (get.Object, caption, timed, timedCaption);
+            TitleTxt = title,
+            DescriptionTxt = description,
+            Items = goods,
+            GetBtn = get.Object,
+            BtnTxt = caption,
+            RemainGetBtn = timed,
+            BtnTxt1 = timedCaption,
         });
         letter.RemainTime = time.CountingDown(() => letter.UserRemain, () => Box().OnExpired()).Get<Countdown>()!;
         get.Clicked.Bind(letter.OnRewardBtn);

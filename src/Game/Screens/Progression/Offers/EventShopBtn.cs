@@ -19,10 +19,10 @@ public sealed class EventShopBtn : Component
     public static EventShopBtn? Instance { get; private set; }
 
     /// <summary>Makes the product popup and the list, in this order.</summary>
-    public AddressableSpawn Spawn { get; set; } = null!;
+    public required AddressableSpawn Spawn { get; init; }
 
-    public SceneObject BtnObj { get; set; } = null!;
-    public Label TimerTxt { get; set; } = null!;
+    public required SceneObject BtnObj { get; init; }
+    public required Label TimerTxt { get; init; }
     public ProductPopup? Productpopup { get => field.OrNull(); private set; }
     public EventShopList? ShopList { get => field.OrNull(); private set; }
 
@@ -32,7 +32,7 @@ public sealed class EventShopBtn : Component
     /// <summary>The first row of each group.</summary>
     public string[] EventShopKeys { get; private set; } = [];
 
-    public ToggleGroup MainTagGroup { get; set; } = null!;
+    public required ToggleGroup MainTagGroup { get; init; }
 
     /// <summary>The offer that was picked.</summary>
     public string ServerKey { get; private set; } = "";

@@ -7,11 +7,11 @@ public sealed class EventShopItem : Component
 {
     private Routine? RemainCor;
 
-    public Label TitleTxt { get; set; } = null!;
-    public Label RemainTxt { get; set; } = null!;
-    public SceneObject Gain { get; set; } = null!;
-    public Label GainTxt { get; set; } = null!;
-    public Product ShopProduct { get; set; } = null!;
+    public required Label TitleTxt { get; init; }
+    public required Label RemainTxt { get; init; }
+    public required SceneObject Gain { get; init; }
+    public required Label GainTxt { get; init; }
+    public required Product ShopProduct { get; init; }
     public string ID { get; private set; } = "";
 
     /// <summary>The offer's end on the server's clock.</summary>

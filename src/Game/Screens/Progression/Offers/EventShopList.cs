@@ -8,13 +8,13 @@ public sealed class EventShopList : Component
     public List<EventShopItem> Items { get; } = [];
 
     /// <summary>The hidden blueprint of the rows.</summary>
-    public SceneObject Item { get; set; } = null!;
+    public required SceneObject Item { get; init; }
 
     /// <summary>Releasing it closes the list.</summary>
-    public BrixObject brixObj { get; set; } = null!;
+    public required BrixObject brixObj { get; init; }
 
     public string[] EventShopKeys { get; private set; } = [];
-    public Label TitleTxt { get; set; } = null!;
+    public required Label TitleTxt { get; init; }
 
     public void OnReset()
     {

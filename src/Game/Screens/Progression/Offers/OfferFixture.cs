@@ -20,13 +20,20 @@ internal sealed class OfferFixture : Fixture
             SideButton("chest07", "", color: Look.Color.GoldText)
                 .Named("Offer").Hidden().Get(out Button button).Get(out Label time));
 
-        AddressableSpawn spawn = part.Add<AddressableSpawn>(s =>
-            s.objects = [Popup(ProductPopup.Address), Popup(OffersDoor.Address)]);
-        EventShopBtn offers = part.Add<EventShopBtn>(o =>
-            (o.Spawn, o.BtnObj, o.TimerTxt, o.MainTagGroup) = (spawn, button.Object, time, main.Tabs));
+        AddressableSpawn spawn = part.Add(new AddressableSpawn
+        {
+            objects = [Popup(ProductPopup.Address), Popup(OffersDoor.Address)],
+        });
+        EventShopBtn offers = part.Add(new EventShopBtn
+        {
+            Spawn = spawn,
+            BtnObj = button.Object,
+            TimerTxt = time,
+            MainTagGroup = main.Tabs,
+        });
 
         var bought = KeyAction.Key.Of(ProductPopup.OfferBought, offers.UpdateEvent);
-        part.Add<KeyAction>(actions => (actions.global, actions.keyActions) = (true, [bought]));
+        part.Add(new KeyAction { global = true, keyActions = [bought] });
         button.Clicked.Bind(offers.OnShopButton);
         part.Under(main.Offer);
 

@@ -38,7 +38,7 @@ internal sealed class OffersDoor() : Door("Offers", DoorKind.Popup)
             .Named("Offers").Get(out Label title).Popping();
 
         BrixObject handle = part.Add<BrixObject>();
-        part.Add<EventShopList>(list => (list.Item, list.brixObj, list.TitleTxt) = (row, handle, title));
+        part.Add(new EventShopList { Item = row, brixObj = handle, TitleTxt = title });
         return part;
     }
 
@@ -47,10 +47,13 @@ internal sealed class OffersDoor() : Door("Offers", DoorKind.Popup)
         SceneObject row = ShopRows.BundleRow(out ShopRows.Pieces pieces, Primary("").Named("Buy").Get(out Button buy))
             .Selling(out Product product, buy, icon: pieces.Icon, cell: pieces.Cell);
 
-        row.Add<EventShopItem>(item =>
+        row.Add(new EventShopItem
         {
-            (item.TitleTxt, item.RemainTxt, item.ShopProduct) = (pieces.Title!, pieces.Limit!, product);
-            (item.Gain, item.GainTxt) = (pieces.Gain!, pieces.GainText);
+            TitleTxt = pieces.Title!,
+            RemainTxt = pieces.Limit!,
+            ShopProduct = product,
+            Gain = pieces.Gain!,
+            GainTxt = pieces.GainText,
         });
         product.OnPurchased.Bind(_ =>
         {

@@ -39,12 +39,13 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                     .Named("Watch").Height(104).GrowX().Get(out ButtonInteractable watch),
                 Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX()).Evenly());
 
-        Reward reward = popup.Add<Reward>(r =>
-            (r.methodDictionary, r.item) = (DataReference.Parse("String/오프라인보상창"), item));
-        OfflineReward offline = popup.Add<OfflineReward>(o =>
+        Reward reward = popup.Add(new Reward { methodDictionary = DataReference.Parse("String/오프라인보상창"), item = item });
+        OfflineReward offline = popup.Add(new OfflineReward
         {
-            (o.OfflineTime, o.OfflineData) = (time, DataReference.Parse("String/시간/자리비움"));
-            (o.AdsBtn, o.AdsRemainTimetext) = (watch, wait);
+            OfflineTime = time,
+            OfflineData = DataReference.Parse("String/시간/자리비움"),
+            AdsBtn = watch,
+            AdsRemainTimetext = wait,
         });
         reward.onTitle.Bind(_ => Audio.Play("reward"));
         watch.Object.Advertised("오프라인", offline.OnAdsReward);

@@ -13,14 +13,14 @@ public sealed class OfflineReward : Component
     private long _UserAdsTime, _AdInterval, _AdCount;
     private Routine? countdown;
 
-    public Label OfflineTime { get; set; } = null!;
+    public required Label OfflineTime { get; init; }
 
     /// <summary>Where the text is found into which the time away goes.</summary>
     public DataReference OfflineData { get; set; }
     public DataReference UserOfflineTimeData { get; set; }
     public DataReference OfflineMaxTimeData { get; set; }
-    public Button AdsBtn { get; set; } = null!;
-    public Label AdsRemainTimetext { get; set; } = null!;
+    public required Button AdsBtn { get; init; }
+    public required Label AdsRemainTimetext { get; init; }
 
     internal static DictionaryReader Away => Player.User.Dictionary("오프라인");
     internal static DictionaryReader Limits => Tables.Of("Manager").Dictionary("오프라인");

@@ -33,10 +33,13 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
                 Buttons(out Button all, out Button buy, out Product product)).Get(out SceneObject lasting),
             DayPassPage.Place().Hidden().Get(out SceneObject calendar));
 
-        PassPopup screen = popup.Add<PassPopup>(p =>
+        PassPopup screen = popup.Add(new PassPopup
         {
-            (p.Subpopup, p.AllBtn, p.PurchaseBtn) = (passes, all, buy.Object);
-            (p.PassPurchaseProduct, p.Spawn) = (product, ProductSpawner(popup));
+            Subpopup = passes,
+            AllBtn = all,
+            PurchaseBtn = buy.Object,
+            PassPurchaseProduct = product,
+            Spawn = ProductSpawner(popup),
         });
         all.Clicked.Bind(screen.OnPassAllReward);
         buy.Clicked.Bind(screen.OnPassPurchaseBtn);
@@ -74,10 +77,16 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
                 out SceneObject row, out ScrollRectPosition position, out SceneObject locked))
             .Named(kind.Key).Hidden();
 
-        PassSubPopup pass = page.Add<PassSubPopup>(p =>
+        PassSubPopup pass = page.Add(new PassSubPopup
         {
-            (p.PassKey, p.ShopKey, p.UpdateEvent, p.PassMask) = (kind.Key, kind.Product, kind.Moves, kind.Mask);
-            (p.PassObj, p.SrPos, p.SR, p.Reddot) = (row, position, position.Object.Get<ScrollView>(), Dot().Hidden());
+            PassKey = kind.Key,
+            ShopKey = kind.Product,
+            UpdateEvent = kind.Moves,
+            PassMask = kind.Mask,
+            PassObj = row,
+            SrPos = position,
+            SR = position.Object.Get<ScrollView>(),
+            Reddot = Dot().Hidden(),
         });
         pass.onUpdated.Bind(() => locked.Active = !pass.IsBought);
         return pass;

@@ -10,11 +10,11 @@ namespace Brix;
 public sealed class PassPopup : Component, IPassShop
 {
     /// <summary>Its entry 0 is the product popup.</summary>
-    public AddressableSpawn Spawn { get; set; } = null!;
-    public Product PassPurchaseProduct { get; set; } = null!;
-    public SceneObject PurchaseBtn { get; set; } = null!;
-    public PassSubPopup[] Subpopup { get; set; } = [];
-    public Button AllBtn { get; set; } = null!;
+    public required AddressableSpawn Spawn { get; init; }
+    public required Product PassPurchaseProduct { get; init; }
+    public required SceneObject PurchaseBtn { get; init; }
+    public required PassSubPopup[] Subpopup { get; init; }
+    public required Button AllBtn { get; init; }
     public int SelectTab { get; private set; }
 
     private PassSubPopup Selected => Subpopup[SelectTab];

@@ -19,22 +19,22 @@ public sealed partial class PassSubPopup : Component
     public Pass PassData { get; private set; }
 
     /// <summary>The pass's key in the table and in the player's claims.</summary>
-    public string PassKey { get; set; } = "";
+    public required string PassKey { get; init; }
 
     /// <summary>The hidden blueprint of a row.</summary>
-    public SceneObject PassObj { get; set; } = null!;
+    public required SceneObject PassObj { get; init; }
 
     public string ProductID { get; private set; } = "";
-    public string ShopKey { get; set; } = "";
+    public required string ShopKey { get; init; }
     public BlackboardNet.UserMask PassMask { get; set; }
     public ScrollView? SR { get; set; }
     public ScrollRectPosition? SrPos { get; set; }
 
     /// <summary>Shown while there is something to claim.</summary>
-    public SceneObject Reddot { get; set; } = null!;
+    public required SceneObject Reddot { get; init; }
 
     /// <summary>The key of the player's document that moves this pass on.</summary>
-    public string UpdateEvent { get; set; } = "";
+    public required string UpdateEvent { get; init; }
 
     public bool isInit { get; private set; }
 

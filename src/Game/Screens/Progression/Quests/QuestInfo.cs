@@ -26,29 +26,29 @@ public sealed partial class QuestInfo : Component
     public static bool QuestPriceCheck => instance?.Tickets > 0;
     public static ListReader UserQuestInfo => QuestItem?.QuestInfo ?? default;
 
-    public Button prev { get; set; } = null!;
-    public Button prevPrev { get; set; } = null!;
-    public Button next { get; set; } = null!;
-    public Button nextNext { get; set; } = null!;
+    public required Button prev { get; init; }
+    public required Button prevPrev { get; init; }
+    public required Button next { get; init; }
+    public required Button nextNext { get; init; }
 
     /// <summary>Starts an auto-run.</summary>
-    public Button Perform { get; set; } = null!;
-    public Label title { get; set; } = null!;
-    public Label lv { get; set; } = null!;
-    public Label price { get; set; } = null!;
+    public required Button Perform { get; init; }
+    public required Label title { get; init; }
+    public required Label lv { get; init; }
+    public required Label price { get; init; }
 
     /// <summary>See <see cref="TicketRefill"/>.</summary>
-    public Label adkey { get; set; } = null!;
-    public TextMargins explanation { get; set; } = null!;
+    public required Label adkey { get; init; }
+    public required TextMargins explanation { get; init; }
 
     /// <summary>The template of the rewards.</summary>
-    public Item rewardItem { get; set; } = null!;
+    public required Item rewardItem { get; init; }
 
     /// <summary>Chooses the preset with which this quest is fought.</summary>
-    public SkillPlay skill { get; set; } = null!;
-    public Image scroll { get; set; } = null!;
-    public ItemFixed partner { get; set; } = null!;
-    public ItemFixed chestExp { get; set; } = null!;
+    public required SkillPlay skill { get; init; }
+    public required Image scroll { get; init; }
+    public required ItemFixed partner { get; init; }
+    public required ItemFixed chestExp { get; init; }
 
     /// <summary>With the id of the field to enter.</summary>
     public SceneEvent<string> onEntryQuest { get; } = new();

@@ -29,12 +29,12 @@ public sealed partial class QuestItem : Component
     public static DictionaryObject LastStage => FieldTable.GetField(Stages.Before(Stages.Open));
 
     public RoundPicture? thumb { get; set; }
-    public Label title { get; set; } = null!;
+    public required Label title { get; init; }
 
     /// <summary>The hint: it holds a label and an image "Icon".</summary>
-    public SceneObject appearance { get; set; } = null!;
-    public Image questScroll { get; set; } = null!;
-    public SceneObject chestExp { get; set; } = null!;
+    public required SceneObject appearance { get; init; }
+    public required Image questScroll { get; init; }
+    public required SceneObject chestExp { get; init; }
 
     /// <summary>The template of the rewards.</summary>
     public ItemFixed? item { get; set; }

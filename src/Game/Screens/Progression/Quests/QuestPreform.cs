@@ -9,7 +9,7 @@ public sealed class QuestPreform : Component
 
     private Routine? preforming;
 
-    public Label time { get; set; } = null!;
+    public required Label time { get; init; }
 
     /// <summary>Whether the run has ended.</summary>
     public SceneEvent<bool> onCompleted { get; } = new();

@@ -19,7 +19,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
     public override SceneObject Build()
     {
         SceneObject page = Column(Look.Space.Gap).Grow();
-        ToggleGroup choice = page.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        ToggleGroup choice = page.Add(new ToggleGroup { AllowAllOff = true });
         QuestList list = page.Add<QuestList>();
         page.Holding(
             Scroll(12,
@@ -55,10 +55,14 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 Body("", Look.Color.TextOff).Get(out Label reason)).GrowX())
             .Padded(new(Look.Space.Gap)).Height(RowHeight);
 
-        QuestItem item = row.Add<QuestItem>(i =>
+        QuestItem item = row.Add(new QuestItem
         {
-            (i.thumb, i.title, i.appearance) = (thumb, title, hint);
-            (i.questScroll, i.chestExp, i.item) = (scroll, chest, reward);
+            thumb = thumb,
+            title = title,
+            appearance = hint,
+            questScroll = scroll,
+            chestExp = chest,
+            item = reward,
         });
         return row.Unlockable("Quests", choice, reason, ShowOpen, () => list.SelectQuest(item));
 
@@ -96,12 +100,23 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 TicketEntry(out Image scroll, out Label price).Dotted(guided).Excusing(NoScroll).Get(out Button enter)))
             .Named("Detail");
 
-        info = panel.Add<QuestInfo>(i =>
+        info = panel.Add(new QuestInfo
         {
-            (i.title, i.lv, i.explanation) = (title, level, about.Object.Add<TextMargins>(m => m.textMesh = about));
-            (i.prevPrev, i.prev, i.next, i.nextNext) = (first, prev, next, last);
-            (i.rewardItem, i.partner, i.chestExp, i.skill) = (reward, partner, chest, skills);
-            (i.Perform, i.adkey, i.scroll, i.price) = (perform, refills, scroll, price);
+            title = title,
+            lv = level,
+            explanation = about.Object.Add(new TextMargins { textMesh = about }),
+            prevPrev = first,
+            prev = prev,
+            next = next,
+            nextNext = last,
+            rewardItem = reward,
+            partner = partner,
+            chestExp = chest,
+            skill = skills,
+            Perform = perform,
+            adkey = refills,
+            scroll = scroll,
+            price = price,
         });
         enter.Clicked.Bind(info.EntryQuest);
         perform.Clicked.Bind(() => info.SetPerformObject(Sweep.Open(1)!.Object));
@@ -149,7 +164,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             Heading(Words.Of("모험/보상받기"), Look.Color.GoldText).Unbroken().Get(out SceneObject claim))
             .Named("Run").Height(ButtonHeight).GrowX().Get(out Button button);
 
-        QuestPreform run = part.Add<QuestPreform>(r => r.time = time);
+        QuestPreform run = part.Add(new QuestPreform { time = time });
         button.Clicked.Bind(run.Do);
         run.onCompleted.Bind(ended =>
         {

@@ -38,18 +38,21 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
 
         // It swings about its head.
         pin.Rect!.Pivot = new(.5f, .66f);
-        wheel.Add<RouletteWheel>(w => (w.Prizes, w.Pin) = (prizes, pin));
-        TweenRotation turn = wheel.Add<TweenRotation>(t =>
+        wheel.Add(new RouletteWheel { Prizes = prizes, Pin = pin });
+        TweenRotation turn = wheel.Add(new TweenRotation { _animation = new(new(0, 0, 0, 3), new(1, 1)) });
+        (turn.Enabled, turn.update, turn.duration) = (false, BehaviourManager.Mode.UnscaledTime, TurnSeconds);
+        roulette = popup.Add(new RoulettePopup
         {
-            (t.Enabled, t.update, t.duration) = (false, BehaviourManager.Mode.UnscaledTime, TurnSeconds);
-            t._animation = new(new(0, 0, 0, 3), new(1, 1));
-        });
-        roulette = popup.Add<RoulettePopup>(r =>
-        {
-            (r.TweenRot, r.PlayAni, r.Button, r.AdsButton, r.Watchads) = (turn, window, free, paid, advert);
-            (r.StopsText, r.RemainTimeTxt) = ([freeText, paidText], [freeWait, paidWait]);
-            (r.BackKeyScr, r.BackBtn) = (back, back.Object.Get<Button>()!);
-            r.Itmes = [.. prizes.Select(prize => prize.Get<ItemFixed>()!)];
+            TweenRot = turn,
+            PlayAni = window,
+            Button = free,
+            AdsButton = paid,
+            Watchads = advert,
+            StopsText = [freeText, paidText],
+            RemainTimeTxt = [freeWait, paidWait],
+            BackKeyScr = back,
+            BackBtn = back.Object.Get<Button>()!,
+            Itmes = [.. prizes.Select(prize => prize.Get<ItemFixed>()!)],
         });
         free.Clicked.Bind(roulette.OnStopBtn);
         paid.Clicked.Bind(roulette.OnAdsBtn);

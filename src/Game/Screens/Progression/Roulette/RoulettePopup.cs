@@ -22,21 +22,21 @@ public sealed class RoulettePopup : Component
 
     public enum eRoulette { Start, Play, Ads, End }
 
-    public TweenRotation TweenRot { get; set; } = null!;
+    public required TweenRotation TweenRot { get; init; }
 
     /// <summary>Plays the popup's closing.</summary>
-    public PopupWindow PlayAni { get; set; } = null!;
-    public ButtonInteractable Button { get; set; } = null!;
-    public ButtonInteractable AdsButton { get; set; } = null!;
-    public ItemFixed[] Itmes { get; set; } = [];
+    public required PopupWindow PlayAni { get; init; }
+    public required ButtonInteractable Button { get; init; }
+    public required ButtonInteractable AdsButton { get; init; }
+    public required ItemFixed[] Itmes { get; init; }
 
     /// <summary>On the free button, and on that of the advert.</summary>
-    public Label[] RemainTimeTxt { get; set; } = [];
-    public Label[] StopsText { get; set; } = [];
+    public required Label[] RemainTimeTxt { get; init; }
+    public required Label[] StopsText { get; init; }
 
-    public Button BackBtn { get; set; } = null!;
-    public WatchAds Watchads { get; set; } = null!;
-    public BackKey BackKeyScr { get; set; } = null!;
+    public required Button BackBtn { get; init; }
+    public required WatchAds Watchads { get; init; }
+    public required BackKey BackKeyScr { get; init; }
 
     /// <summary>Raised with whether the day's spins are used up.</summary>
     public SceneEvent<bool> onSpent { get; } = new();

@@ -11,8 +11,8 @@ internal sealed class RouletteWheel : Component
 
     private float angle, bent;
 
-    public SceneObject[] Prizes { get; set; } = [];
-    public SceneObject Pin { get; set; } = null!;
+    public required SceneObject[] Prizes { get; init; }
+    public required SceneObject Pin { get; init; }
 
     protected override void OnLateFrame(float delta)
     {

@@ -15,12 +15,12 @@ public sealed class SevenDays : Component
 
     private Conditions goals = new(null);
 
-    public Progress DaySlider { get; set; } = null!;
-    public ToggleInteractable[] DayToggles { get; set; } = [];
-    public Label[] DyaTexts { get; set; } = [];
-    public SceneObject ItemTemplate { get; set; } = null!;
-    public Label SelectDayText { get; set; } = null!;
-    public SceneObject[] RedDots { get; set; } = [];
+    public required Progress DaySlider { get; init; }
+    public required ToggleInteractable[] DayToggles { get; init; }
+    public required Label[] DyaTexts { get; init; }
+    public required SceneObject ItemTemplate { get; init; }
+    public required Label SelectDayText { get; init; }
+    public required SceneObject[] RedDots { get; init; }
     public SevenDaysItems[] Items { get; private set; } = [];
     public int ToggleSelect { get; private set; }
 

@@ -26,11 +26,14 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
                 Bar(BarColor.Gold, 0).With<BarProgress>(_ => { }).Get(out Progress passed)),
             Scroll(RowGap, SceneObject.Template(DayRow).Get(out SceneObject row))).Grow();
 
-        SevenDays screen = page.Add<SevenDays>(s =>
+        SevenDays screen = page.Add(new SevenDays
         {
-            (s.DaySlider, s.ItemTemplate, s.SelectDayText, s.RedDots) = (passed, row, day, dots);
-            s.DayToggles = [.. tabs.Select(tab => tab.Get<ToggleInteractable>()!)];
-            s.DyaTexts = [.. tabs.Select(tab => tab.GetBelow<Label>()!)];
+            DaySlider = passed,
+            ItemTemplate = row,
+            SelectDayText = day,
+            RedDots = dots,
+            DayToggles = [.. tabs.Select(tab => tab.Get<ToggleInteractable>()!)],
+            DyaTexts = [.. tabs.Select(tab => tab.GetBelow<Label>()!)],
         });
         foreach ((int index, Toggle tab) in screen.DayToggles.Index()) tab.Changed.Bind(_ => screen.OnDaySelect(index));
         page.Add<DayChange>().onNewDay.Bind(() => screen.UpdateSevenDays(null));
@@ -51,10 +54,14 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
     {
         SceneObject part = RewardRow(
             out Goal goal, out ItemFixed reward, Collect().Get(out Button collect), out SceneObject done).Height(228);
-        SevenDaysItems row = part.Add<SevenDaysItems>(r =>
+        SevenDaysItems row = part.Add(new SevenDaysItems
         {
-            (r.MsgText, r.slider, r.sliderText) = goal;
-            (r.Item, r.AcceptBtn, r.FinishObj) = (reward, collect, done);
+            MsgText = goal.Name,
+            slider = goal.Bar,
+            sliderText = goal.Count,
+            Item = reward,
+            AcceptBtn = collect,
+            FinishObj = done,
         });
         collect.Clicked.Bind(row.OnAcceptBtn);
         return part;

@@ -5,12 +5,12 @@ namespace Brix;
 /// <summary>The row of one mission of the first seven days.</summary>
 public sealed class SevenDaysItems : Component
 {
-    public ItemFixed Item { get; set; } = null!;
-    public Progress slider { get; set; } = null!;
-    public Label sliderText { get; set; } = null!;
-    public Label MsgText { get; set; } = null!;
-    public Button AcceptBtn { get; set; } = null!;
-    public SceneObject FinishObj { get; set; } = null!;
+    public required ItemFixed Item { get; init; }
+    public required Progress slider { get; init; }
+    public required Label sliderText { get; init; }
+    public required Label MsgText { get; init; }
+    public required Button AcceptBtn { get; init; }
+    public required SceneObject FinishObj { get; init; }
 
     /// <summary>The mission's key in the table, its day, and its place within that day.</summary>
     public int Index { get; private set; }

@@ -32,8 +32,14 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 TabOf(mileage, "마일리지").Named("Mileage")),
             pages.Grow());
 
-        sheet.Add<ShopPopup>(s =>
-            (s.Special, s.Package, s.Goods, s.LimitedTime, s.Mileage) = (special, package, goods, limited, mileage));
+        sheet.Add(new ShopPopup
+        {
+            Special = special,
+            Package = package,
+            Goods = goods,
+            LimitedTime = limited,
+            Mileage = mileage,
+        });
         return sheet;
     }
 

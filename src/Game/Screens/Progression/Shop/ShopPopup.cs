@@ -5,11 +5,11 @@ namespace Brix.UI;
 /// <summary>Sorts the rows of the shop's table into its five tabs, once.</summary>
 public sealed class ShopPopup : Component
 {
-    public SpecialShop Special { get; set; } = null!;
-    public PackageShop Package { get; set; } = null!;
-    public GoodsShop Goods { get; set; } = null!;
-    public MileageShop Mileage { get; set; } = null!;
-    public LimitedTimeShop LimitedTime { get; set; } = null!;
+    public required SpecialShop Special { get; init; }
+    public required PackageShop Package { get; init; }
+    public required GoodsShop Goods { get; init; }
+    public required MileageShop Mileage { get; init; }
+    public required LimitedTimeShop LimitedTime { get; init; }
 
     protected override void OnStarted()
     {

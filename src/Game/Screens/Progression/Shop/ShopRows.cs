@@ -56,7 +56,7 @@ internal static class ShopRows
         SceneObject row = BundleRow(out Pieces pieces, Buy(), more: gift);
         DailyPackageShopItem shop = row.Sells<DailyPackageShopItem>(pieces);
         (shop.GainObj, shop.GainTxt) = (pieces.Gain!, pieces.GainText);
-        shop.DailyItem = gift.Add<ItemFixed>(item => (item.icon, item.text, item.grade) = (icon, count, days));
+        shop.DailyItem = gift.Add(new ItemFixed { icon = icon, text = count, grade = days });
         return row;
     }
 
@@ -136,7 +136,7 @@ internal static class ShopRows
             title.Text = Words.Of("아이템이름/" + goods);
         }
 
-        gift = tile.Add<ShopItem>(g => (g.Mask, g.AdsMask, g.Watch) = (free, watched, advert));
+        gift = tile.Add(new ShopItem { Mask = free, AdsMask = watched, Watch = advert });
         gift.ShopAction.Bind(() => Show("하루한번", "키워드/무료", isFree: true));
         gift.AdsAction.Bind(() => Show("한번더", "키워드/광고보기", isFree: false));
         gift.ShopPurchaseAction.Bind(() => Show("내일또", null, isFree: true));
@@ -182,7 +182,7 @@ internal static class ShopRows
     private static T Sells<T>(this SceneObject row, Pieces pieces) where T : BaseShop, new()
     {
         Button buy = row.GetAllBelow<Button>(inactive: true).First(button => button.Object.Name == "Buy");
-        Product product = row.Add<Product>(p => p.item = pieces.Cell);
+        Product product = row.Add(new Product { item = pieces.Cell });
         T shop = row.Add<T>(s =>
             (s.product, s.PurchaseLimitTxt, s.PuchaseCompleteObj) = (product, pieces.Limit, SoldOutOf(buy.Object)));
         buy.Object.Get(out Label money).Priced(explain: shop.OnShopBuy).Get(out Price price);

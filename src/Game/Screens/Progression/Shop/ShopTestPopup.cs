@@ -5,7 +5,7 @@ namespace Brix.UI;
 /// <summary>For developers: lists each of the store's products that can be bought again and again, to try it.</summary>
 public sealed class ShopTestPopup : Component
 {
-    public SceneObject ItemTemplate { get; set; } = null!;
+    public required SceneObject ItemTemplate { get; init; }
     public List<TestShopItem> Items { get; } = [];
 
     public void SetData()

@@ -16,10 +16,10 @@ public sealed class GameDoubleSpeed : Component
     private Routine? countdown;
 
     /// <summary>On while the game is sped up.</summary>
-    public Toggle AdsToggle { get; set; } = null!;
-    public Label TimeText { get; set; } = null!;
-    public StagePlay Stageplay { get; set; } = null!;
-    public WatchAds Ads { get; set; } = null!;
+    public required Toggle AdsToggle { get; init; }
+    public required Label TimeText { get; init; }
+    public required StagePlay Stageplay { get; init; }
+    public required WatchAds Ads { get; init; }
 
     private PathWatch Watch => field ??= new(Follow);
 

@@ -11,14 +11,14 @@ public sealed class StageItem : Component
     private DictionaryReader row;
     private ItemFixed[]? items;
 
-    public Label title { get; set; } = null!;
-    public ItemFixed gold { get; set; } = null!;
-    public ItemFixed exp { get; set; } = null!;
-    public ItemFixed partner { get; set; } = null!;
-    public ItemFixed chestExp { get; set; } = null!;
+    public required Label title { get; init; }
+    public required ItemFixed gold { get; init; }
+    public required ItemFixed exp { get; init; }
+    public required ItemFixed partner { get; init; }
+    public required ItemFixed chestExp { get; init; }
 
     /// <summary>The template of the cells for what may drop.</summary>
-    public ItemFixed item { get; set; } = null!;
+    public required ItemFixed item { get; init; }
 
     /// <summary>Whether the stage can be entered.</summary>
     public SceneEvent<bool> onOpen { get; } = new();

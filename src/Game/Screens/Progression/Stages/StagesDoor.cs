@@ -62,8 +62,15 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                     .Width(ButtonWidth).Get(out SceneObject locked))
             .Height(RowHeight).Hidden();
 
-        StageItem item = row.Add<StageItem>(i =>
-            (i.title, i.gold, i.exp, i.partner, i.chestExp, i.item) = (title, gold, exp, partner, chestExp, drop));
+        StageItem item = row.Add(new StageItem
+        {
+            title = title,
+            gold = gold,
+            exp = exp,
+            partner = partner,
+            chestExp = chestExp,
+            item = drop,
+        });
         revisit.Clicked.Bind(() => chapter.EntryStage(item));
         challenge.Clicked.Bind(() => chapter.EntryStage(item));
         item.onOpen.Bind(open =>
@@ -83,7 +90,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         SceneObject part = Line(4,
             Cell(1, size: DropSize).Get(out ItemCell cell),
             Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label amount));
-        part.Add<ItemFixed>(item => (item.frame, item.icon, item.text) = (cell.Frame, cell.Picture, amount));
+        part.Add(new ItemFixed { frame = cell.Frame, icon = cell.Picture, text = amount });
         return part;
     }
 

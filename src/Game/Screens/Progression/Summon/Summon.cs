@@ -31,12 +31,12 @@ public sealed class Summon : Component
     public List<ItemEffect> effects { get; init; } = [];
 
     /// <summary>The blueprint of a cell, with an <see cref="InventoryItem"/> and a <see cref="SummonDrop"/>.</summary>
-    public BrixObject item { get; set; } = null!;
+    public required BrixObject item { get; init; }
 
-    public Label level { get; set; } = null!;
+    public required Label level { get; init; }
 
     /// <summary>Its parent is all that shows the level.</summary>
-    public Progress exp { get; set; } = null!;
+    public required Progress exp { get; init; }
 
     public SceneEvent onSummonStart { get; } = new();
     public SceneEvent onSummonEnd { get; } = new();

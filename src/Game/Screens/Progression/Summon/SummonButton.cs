@@ -10,7 +10,7 @@ public sealed class SummonButton : Component
     /// <summary>Its place among the prices of the table.</summary>
     public int Index { get; set; }
 
-    public Price price { get; set; } = null!;
+    public required Price price { get; init; }
 
     /// <summary>An advert's button belongs to one part, and is hidden for the others.</summary>
     public string Part

@@ -49,8 +49,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
-        screen.Add<MusicPlay>(music => (music.start, music.autoRestore) = ("sound/music_menu", true));
-        summon = screen.Add<Summon>(s => (s.item, s.level, s.exp) = (cell, level, exp));
+        screen.Add(new MusicPlay { start = "sound/music_menu", autoRestore = true });
+        summon = screen.Add(new Summon { item = cell, level = level, exp = exp });
         summon.effects.AddRange(Inventory.Instance.Frames.Where(frame => ItemGrades.Of(frame) >= ItemGrades.High)
             .Select(frame => new Summon.ItemEffect(frame.name!, lantern, twinkle)));
         summon.onDrawn.Bind(threads.Hang);
@@ -102,9 +102,9 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         SceneObject part = (golden ? Primary(null, face) : Secondary(null, face))
             .Named($"{index}").Height(ButtonHeight).GrowX().Get(out Button button);
 
-        Price price = part.Add<Price>(p => (p.button, p.icon, p.number) = (button, icon, amount));
+        Price price = part.Add(new Price { button = button, icon = icon, number = amount });
         price.Set("", 0L);
-        part.WhenLocked(part.Add<SummonButton>(b => (b.Index, b.price) = (index, price)).Explain);
+        part.WhenLocked(part.Add(new SummonButton { Index = index, price = price }).Explain);
         if (advert is not null)
             return part.Advertised(option.String(1, "")!, () => draw(button)).Dotted("User/소환광고/" + advert);
         button.Clicked.Bind(() => draw(button));
@@ -159,14 +159,16 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 .Get(out SceneObject caption))
             .Named("Drop").Size(CellSize).Pin(.5f, 0);
 
-        part.Add<CanvasGroup>(group => group.Hit = false);
+        part.Add(new CanvasGroup { Hit = false });
         part.Add<BrixObject>();
-        part.Add<InventoryItem>(item =>
+        part.Add(new InventoryItem
         {
-            (item.frame, item.icon, item.grade) = (cell.Frame, cell.Picture, cell.GradeText);
-            item.serialize = InventoryItem.Serialize.Enable;
+            frame = cell.Frame,
+            icon = cell.Picture,
+            grade = cell.GradeText,
+            serialize = InventoryItem.Serialize.Enable,
         });
-        part.Add<SummonDrop>(drop => (drop.caption, drop.captionPart) = (name, caption))
+        part.Add(new SummonDrop { caption = name, captionPart = caption })
             .onArrived.Bind(arrived => part.GetUp<Summon>()!.OnEffect(arrived));
         return part;
     }

@@ -17,9 +17,9 @@ public sealed class SummonDrop : Component
     private int step;
 
     /// <summary>The item's name, below the cell.</summary>
-    public Label caption { get; set; } = null!;
+    public required Label caption { get; init; }
 
-    public SceneObject captionPart { get; set; } = null!;
+    public required SceneObject captionPart { get; init; }
     public SceneEvent<Transform> onArrived { get; } = new();
     public bool HasArrived { get; private set; }
     public int Grade { get; private set; }

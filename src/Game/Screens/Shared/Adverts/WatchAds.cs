@@ -15,7 +15,7 @@ public sealed class WatchAds : Component
     public readonly record struct Result(Advertising.Result result, SceneEvent? onEvent);
 
     /// <summary>What the advert is for; the rule that pays asks for it.</summary>
-    public string ID { get; set; } = "";
+    public required string ID { get; set; }
 
     /// <summary>The advert's mark on the button.</summary>
     public Image? icon { get; set; }

@@ -28,11 +28,8 @@ public static partial class Widgets
 
         SceneEvent complete = new();
         complete.Bind(reward);
-        WatchAds advert = button.Object.Add<WatchAds>(a =>
-        {
-            (a.ID, a.icon, a.notReady) = (id, mark.Get<Image>(), waiting);
-            a.results.Add(new(Advertising.Result.Complete, complete));
-        });
+        WatchAds advert = button.Object.Add(new WatchAds { ID = id, icon = mark.Get<Image>(), notReady = waiting });
+        advert.results.Add(new(Advertising.Result.Complete, complete));
         if (pressed) button.Clicked.Bind(advert.Watch);
         return part;
     }

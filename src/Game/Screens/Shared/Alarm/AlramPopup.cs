@@ -24,9 +24,9 @@ public sealed partial class AlramPopup : Component
         private Func<string>? Words { get; }
     }
 
-    public SpriteSerialize sprite { get; set; } = null!;
-    public Label text { get; set; } = null!;
-    public Button action { get; set; } = null!;
+    public required SpriteSerialize sprite { get; init; }
+    public required Label text { get; init; }
+    public required Button action { get; init; }
     public List<Alram> alrams { get; init; } = [];
     public List<Progress> progress { get; init; } = [];
 

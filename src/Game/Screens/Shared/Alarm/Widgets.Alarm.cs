@@ -18,7 +18,7 @@ public static partial class Widgets
                 .Named("Frame").Padded(new(Look.Space.Edge, 0, Look.Space.Gap, 0)).Height(112)
                 .Get(out SceneObject frame)).Aligned(.5f, .5f).Named("Alarm");
         SpriteSerialize sprite = picture.Object.Add<SpriteSerialize>();
-        AlramPopup alarm = part.Add<AlramPopup>(a => (a.sprite, a.text, a.action) = (sprite, text, go));
+        AlramPopup alarm = part.Add(new AlramPopup { sprite = sprite, text = text, action = go });
         close.Clicked.Bind(Next);
         go.Clicked.Bind(() =>
         {

@@ -9,7 +9,7 @@ public sealed class Countdown : Component
 {
     private long shown = -1;
 
-    public Label label { get; set; } = null!;
+    public required Label label { get; init; }
 
     /// <summary>Asked at every frame, so the moment may move.</summary>
     public Func<long> End { get; set; } = () => 0;

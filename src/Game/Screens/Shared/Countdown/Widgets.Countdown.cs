@@ -10,11 +10,10 @@ public static partial class Widgets
         this SceneObject part, Func<long> end, Action? ended = null, Func<long, string>? format = null)
     {
         part.Get(out Label label);
-        label.Object.Add<Countdown>(c =>
-        {
-            (c.label, c.End, c.Format) = (label, end, format ?? c.Format);
-            if (ended is not null) c.onEnded.Bind(ended);
-        });
+        Countdown countdown = new() { label = label, End = end };
+        if (format is not null) countdown.Format = format;
+        if (ended is not null) countdown.onEnded.Bind(ended);
+        label.Object.Add(countdown);
         return part;
     }
 

@@ -18,7 +18,7 @@ public static partial class Widgets
         (Label title, Label text) =
             (dialog.Find("Head/Title")!.Get<Label>()!, dialog.Find("Column/Message")!.Get<Label>()!);
         SceneObject part = dialog.Popping<ExpenseQnA>().Topmost(out _).Get(out ExpenseQnA question);
-        question.buttons.Add(pay.Object.Add<ItemFixed>(i => (i.tooltip, i.icon, i.price) = (false, icon, price)));
+        question.buttons.Add(pay.Object.Add(new ItemFixed { tooltip = false, icon = icon, price = price }));
         question.onTitle.Bind(shown => title.Text = shown);
         question.onText.Bind(shown => text.Text = shown);
         cancel.Clicked.Bind(question.Close);

@@ -15,12 +15,12 @@ public sealed class FastForward : BrixObject
     private DataReference time;
     private long useTicket;
 
-    public Label timeRemaining { get; set; } = null!;
+    public required Label timeRemaining { get; init; }
 
     /// <summary>What would be left after the chosen tickets.</summary>
-    public Label timeFastForward { get; set; } = null!;
-    public Label fastTicket { get; set; } = null!;
-    public Label jewelUse { get; set; } = null!;
+    public required Label timeFastForward { get; init; }
+    public required Label fastTicket { get; init; }
+    public required Label jewelUse { get; init; }
 
     /// <summary>Raised when the popup closes, with the seconds that are left.</summary>
     public SceneEvent<long> onFinish { get; } = new();

@@ -30,8 +30,13 @@ public static partial class Widgets
                     Icon("gem", 48),
                     Heading("").Unbroken().Get(out Label price)).Named("Jewel").GrowX().Get(out Button jewel)))
             .Named("FastForward").Saying(Labels + "시간줄이기").Popping().Get(out PopupWindow window);
-        skip = part.Add<FastForward>(f =>
-            (f.timeRemaining, f.timeFastForward, f.fastTicket, f.jewelUse) = (now, after, tickets, price));
+        skip = part.Add(new FastForward
+        {
+            timeRemaining = now,
+            timeFastForward = after,
+            fastTicket = tickets,
+            jewelUse = price,
+        });
         skip.onTicket.Bind((chosen, most) =>
         {
             (less.Interactable, more.Interactable, ticket.Interactable) = (chosen > 0, chosen < most, chosen > 0);

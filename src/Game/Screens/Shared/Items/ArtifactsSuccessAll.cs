@@ -9,7 +9,7 @@ public sealed class ArtifactsSuccessAll : Component
 {
     private InventoryItem[] items = [];
 
-    public InventoryItem item { get; set; } = null!;
+    public required InventoryItem item { get; init; }
 
     /// <param name="indexs">The artifacts' places in their part of the inventory.</param>
     public void Show(ListReader indexs)

@@ -11,7 +11,7 @@ public sealed class GoodsList : Component
     private ItemFixed[] items = [];
 
     /// <summary>The hidden blueprint of the cells.</summary>
-    public ItemFixed item { get; set; } = null!;
+    public required ItemFixed item { get; init; }
 
     /// <summary>The cells in use.</summary>
     public ArraySegment<ItemFixed> Cells { get; private set; } = ArraySegment<ItemFixed>.Empty;

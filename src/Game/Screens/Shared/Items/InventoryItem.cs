@@ -18,7 +18,7 @@ public sealed class InventoryItem : Component
     public enum Serialize { StartAndEnable, Enable, Manual }
 
     public Image? frame { get => field ??= Object.Get<Image>(); set; }
-    public Image icon { get; set; } = null!;
+    public required Image icon { get; init; }
     public Label? text { get; set; }
     public Label? grade { get; set; }
     public Label? lv { get; set; }

@@ -7,7 +7,7 @@ public sealed class Item : BrixObject, IItem
 {
     public bool tooltip { get; set; } = true;
     public Image? frame { get; set; }
-    public Image icon { get; set; } = null!;
+    public required Image icon { get; init; }
     public Label? text { get; set; }
     public Label? grade { get; set; }
 

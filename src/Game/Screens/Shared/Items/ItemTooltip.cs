@@ -11,10 +11,10 @@ public sealed partial class ItemTooltip : Component
     private SceneObject? originParent;
 
     /// <summary>Drawn with its tail on the left.</summary>
-    public SceneObject frame { get; set; } = null!;
-    public Image icon { get; set; } = null!;
-    public Label _name { get; set; } = null!;
-    public TextMargins text { get; set; } = null!;
+    public required SceneObject frame { get; init; }
+    public required Image icon { get; init; }
+    public required Label _name { get; init; }
+    public required TextMargins text { get; init; }
 
     public void Initialized(Sprite? sprite, string name, string text)
     {

@@ -16,8 +16,14 @@ public static partial class Widgets
     public static SceneObject PooledCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {
         SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell c);
-        part.Add<Item>(i =>
-            (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, c.Frame, c.Picture, c.CountText, c.GradeText));
+        part.Add(new Item
+        {
+            tooltip = tooltip,
+            frame = c.Frame,
+            icon = c.Picture,
+            text = c.CountText,
+            grade = c.GradeText,
+        });
         return part;
     });
 
@@ -27,8 +33,14 @@ public static partial class Widgets
     public static SceneObject FixedCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {
         SceneObject part = Cell(1, size: size).Named("Item").Get(out ItemCell c);
-        part.Add<ItemFixed>(i =>
-            (i.tooltip, i.frame, i.icon, i.text, i.grade) = (tooltip, c.Frame, c.Picture, c.CountText, c.GradeText));
+        part.Add(new ItemFixed
+        {
+            tooltip = tooltip,
+            frame = c.Frame,
+            icon = c.Picture,
+            text = c.CountText,
+            grade = c.GradeText,
+        });
         return part;
     });
 
@@ -41,7 +53,7 @@ public static partial class Widgets
         SceneObject part = Line(Look.Space.Tight,
             Icon("gold", size).Get(out Image icon),
             Text("", kind).Heavy().Unbroken().Get(out Label count)).Named("Item");
-        part.Add<ItemFixed>(i => (i.tooltip, i.icon, i.text) = (tooltip, icon, count));
+        part.Add(new ItemFixed { tooltip = tooltip, icon = icon, text = count });
         return part;
     });
 
@@ -76,13 +88,18 @@ public static partial class Widgets
             : null;
         SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square)
             .Named("Item");
-        InventoryItem item = part.Add<InventoryItem>(i =>
+        InventoryItem item = part.Add(new InventoryItem
         {
-            (i.frame, i.icon, i.grade, i.lv) = (cell.Frame, cell.Picture, cell.GradeText, cell.LevelText);
-            (i.text, i.starLevel, i.serialize) = (count?.Get<Label>(), stars, serialize);
-            i.onOwned.Bind(owned => (cell.Owned, cell.Tag) = (owned, ""));
-            i.onEquip.Bind(worn => cell.Tag = worn ? Words.Of("화면/글/장착중") : "");
+            frame = cell.Frame,
+            icon = cell.Picture,
+            grade = cell.GradeText,
+            lv = cell.LevelText,
+            text = count?.Get<Label>(),
+            starLevel = stars,
+            serialize = serialize,
         });
+        item.onOwned.Bind(owned => (cell.Owned, cell.Tag) = (owned, ""));
+        item.onEquip.Bind(worn => cell.Tag = worn ? Words.Of("화면/글/장착중") : "");
         return listed ? part.Choosable(on => chosen?.Invoke(item, on), group).Excusing("장비/미보유") : part;
     });
 
@@ -93,14 +110,14 @@ public static partial class Widgets
             Showcase(Flow(CellSize, cell).Unveiled()),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm))
             .Popping().Topmost(out PopupWindow window);
-        part.Add<ArtifactsSuccessAll>(a => a.item = item);
+        part.Add(new ArtifactsSuccessAll { item = item });
         confirm.Clicked.Bind(window.Close);
         return part;
     }
 
     private static SceneObject Listing(this SceneObject part, SceneObject cell)
     {
-        part.Named("Goods").Holding(cell.Hidden().Get(out ItemFixed item)).Add<GoodsList>(list => list.item = item);
+        part.Named("Goods").Holding(cell.Hidden().Get(out ItemFixed item)).Add(new GoodsList { item = item });
         return part;
     }
 
@@ -118,13 +135,16 @@ public static partial class Widgets
             .Named("ItemTooltip").Size(Width, Head + Foot).Pin(.5f, 0);
         part.Rect!.Pivot = new(Tail / Width, 0);
         // It is seen only once it has its place.
-        part.Add<CanvasGroup>(g => (g.Alpha, g.Hit) = (0, false));
-        TextMargins block = part.Add<TextMargins>(m =>
+        part.Add(new CanvasGroup { Alpha = 0, Hit = false });
+        TextMargins block = part.Add(new TextMargins
         {
-            (m.target, m.textMesh, m.option) = (part.Rect, text, TextMargins.Option.KeepWidth);
-            (m.marging, m.maxWidth) = (new(0, Head + Foot), Room);
+            target = part.Rect,
+            textMesh = text,
+            option = TextMargins.Option.KeepWidth,
+            marging = new(0, Head + Foot),
+            maxWidth = Room,
         });
-        part.Add<ItemTooltip>(t => (t.frame, t.icon, t._name, t.text) = (frame, icon, title, block));
+        part.Add(new ItemTooltip { frame = frame, icon = icon, _name = title, text = block });
         return part;
     }
 }

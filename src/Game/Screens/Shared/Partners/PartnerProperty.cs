@@ -8,9 +8,9 @@ namespace Brix;
 /// </summary>
 public sealed class PartnerProperty : Component
 {
-    public Image icon { get; set; } = null!;
-    public Label property { get; set; } = null!;
-    public Label level { get; set; } = null!;
+    public required Image icon { get; init; }
+    public required Label property { get; init; }
+    public required Label level { get; init; }
     public SceneEvent<bool> onEnableGrowth { get; } = new();
     public SceneEvent<bool> onEnableReset { get; } = new();
 

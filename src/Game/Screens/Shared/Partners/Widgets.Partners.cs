@@ -21,7 +21,7 @@ public static partial class Widgets
                 Secondary(null, Icon("reset", 44)).Named("Reset").Size(100, Look.Space.Touch).Get(out Button back),
                 Secondary(null, Icon("plus", 44, Look.Color.GoldText))
                     .Named("Up").Size(160, Look.Space.Touch).Get(out Button plus));
-            PartnerProperty row = part.Add<PartnerProperty>(p => (p.icon, p.property, p.level) = (icon, value, level));
+            PartnerProperty row = part.Add(new PartnerProperty { icon = icon, property = value, level = level });
             row.onEnableGrowth.Bind(on => plus.Interactable = on);
             row.onEnableReset.Bind(on => back.Interactable = on);
             row.onPropertyUp.Bind(up);

@@ -15,8 +15,8 @@ public static partial class Widgets
     {
         const float Slimness = .8f;
         SceneObject part = Layers().Named("Preview").Size(height * Slimness, height);
-        part.Add<ModelBehaviour>(m => m.flags = flags);
-        part.Add<FigureFit>(f => f.FacesLeft = facesLeft);
+        part.Add(new ModelBehaviour { flags = flags });
+        part.Add(new FigureFit { FacesLeft = facesLeft });
         return part;
     }
 

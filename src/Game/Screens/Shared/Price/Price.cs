@@ -13,9 +13,9 @@ public sealed class Price : Component
     private string[]? heard;
     private bool paid;
 
-    public Selectable button { get; set; } = null!;
-    public Image icon { get; set; } = null!;
-    public Label number { get; set; } = null!;
+    public required Selectable button { get; init; }
+    public required Image icon { get; init; }
+    public required Label number { get; init; }
 
     /// <summary>The name of goods or the id of an item; empty while the button costs nothing.</summary>
     public string Goods { get; private set; } = "";

@@ -20,7 +20,7 @@ public static partial class Widgets
         button.Object.Holding(
             Icon("gold", 48).Named("PriceIcon").Get(out Image icon),
             Heading("", color).Unbroken().Named("Price").Get(out Label number));
-        Price price = button.Object.Add<Price>(p => (p.button, p.icon, p.number) = (button, icon, number));
+        Price price = button.Object.Add(new Price { button = button, icon = icon, number = number });
         price.Set(goods, amount ?? 0L);
         return part.WhenLocked(() =>
         {

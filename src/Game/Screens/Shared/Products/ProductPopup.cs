@@ -24,17 +24,17 @@ public sealed class ProductPopup : Component
 
     private Routine? countdown;
 
-    public Product PassPurchaseProduct { get; set; } = null!;
+    public required Product PassPurchaseProduct { get; init; }
     public IPassShop? Pass { get; private set; }
     public string Shopkey { get; private set; } = "";
 
     /// <summary>Releasing it closes the popup.</summary>
-    public BrixObject brixObject { get; set; } = null!;
-    public Label TimerTxt { get; set; } = null!;
-    public SceneObject TimeObj { get; set; } = null!;
+    public required BrixObject brixObject { get; init; }
+    public required Label TimerTxt { get; init; }
+    public required SceneObject TimeObj { get; init; }
     public int ShopIndex { get; private set; }
-    public SceneObject GainObj { get; set; } = null!;
-    public Label GainTxt { get; set; } = null!;
+    public required SceneObject GainObj { get; init; }
+    public required Label GainTxt { get; init; }
     public string ShopGroup { get; private set; } = "";
 
     public void SetData(IPassShop? pass, string id, string key)

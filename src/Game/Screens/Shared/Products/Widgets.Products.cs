@@ -15,7 +15,7 @@ public static partial class Widgets
         this SceneObject part, out Product product, Button buy,
         Label? title = null, Image? icon = null, ItemFixed? cell = null)
     {
-        product = part.Add<Product>(p => p.item = cell);
+        product = part.Add(new Product { item = cell });
         buy.Object.Get(out Label price);
         product.onUpdatePrice.Bind(text => (price.Text, buy.Interactable) = (text, true));
         product.onDisabled.Bind(() => buy.Interactable = false);
@@ -49,10 +49,14 @@ public static partial class Widgets
             .Named("Product").Get(out Label title).Popping().Get(out PopupWindow window)
             .Selling(out Product product, buy, title, icon, cell);
         BrixObject handle = part.Add<BrixObject>();
-        ProductPopup popup = part.Add<ProductPopup>(p =>
+        ProductPopup popup = part.Add(new ProductPopup
         {
-            (p.PassPurchaseProduct, p.brixObject) = (product, handle);
-            (p.TimeObj, p.TimerTxt, p.GainObj, p.GainTxt) = (time, timer, gain, value);
+            PassPurchaseProduct = product,
+            brixObject = handle,
+            TimeObj = time,
+            TimerTxt = timer,
+            GainObj = gain,
+            GainTxt = value,
         });
         product.onUpdateDescription.Bind(text => description.Text = text.Length > 0 ? text : Words.Of("설명/상품은우편으로"));
         product.OnPurchased.Bind(_ =>

@@ -26,7 +26,7 @@ public sealed partial class Reward : Component
     /// </summary>
     public string[] unasked { get; set; } = [];
 
-    public Item item { get; set; } = null!;
+    public required Item item { get; init; }
     public List<PopupEvent> events { get; init; } = [];
     public SceneEvent<string> onTitle { get; } = new();
     public SceneEvent<string> onText { get; } = new();

@@ -33,7 +33,7 @@ internal sealed class RewardFixture : Fixture
         foreach (string titles in collected)
         {
             DataReference methods = DataReference.Parse("String/" + titles);
-            collectors.Add<SynthesisResult>(c => (c.reward, c.methodDictionary, c.Bind) = (popup, methods, true));
+            collectors.Add(new SynthesisResult { reward = popup, methodDictionary = methods }).Bind = true;
         }
     }
 }

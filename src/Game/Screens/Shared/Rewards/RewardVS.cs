@@ -6,8 +6,8 @@ namespace Brix;
 /// <summary>Shows the rank that a promotion fight has won, and what it adds to the hero.</summary>
 public sealed class RewardVS : Component
 {
-    public Label level { get; set; } = null!;
-    public Label propertyItem { get; set; } = null!;
+    public required Label level { get; init; }
+    public required Label propertyItem { get; init; }
     public DataReference AtkFormat { get; set; } = DataReference.Parse("String/승급결과/공격력");
     public DataReference HpFormat { get; set; } = DataReference.Parse("String/승급결과/생명력");
     public DataReference SpeedFotmat { get; set; } = DataReference.Parse("String/승급결과/이동속도");

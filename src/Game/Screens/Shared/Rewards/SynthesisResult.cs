@@ -13,7 +13,7 @@ public sealed class SynthesisResult : Component
     private readonly DictionaryObject origin = [], result = [];
     private string[] bound = [];
 
-    public Reward reward { get; set; } = null!;
+    public required Reward reward { get; init; }
 
     /// <summary>Where the rules' names are found, each with its title.</summary>
     public DataReference methodDictionary { get; set; }

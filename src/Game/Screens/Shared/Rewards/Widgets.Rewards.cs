@@ -23,7 +23,7 @@ public static partial class Widgets
                     .AsHighAsContent(most: 5 * CellSize).Get(out ScrollView list)),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)).Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
-        Reward reward = part.Add<Reward>(r => (r.methodDictionary, r.item) = (DataReference.Parse(methods), item));
+        Reward reward = part.Add(new Reward { methodDictionary = DataReference.Parse(methods), item = item });
         confirm.Clicked.Bind(window.Close);
         reward.onSkip.Bind(window.Close);
         reward.onTitle.Bind(text =>
@@ -54,10 +54,14 @@ public static partial class Widgets
             .Named("ClearReward").Aligned(.5f, .5f);
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
-        CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
+        CanvasGroup group = part.Add(new CanvasGroup { Hit = false });
         Passage passage = part.Add<Passage>();
-        Reward reward = part.Add<Reward>(r =>
-            (r.methodDictionary, r.item, r.skipEnable) = (DataReference.Parse(methods), item, true));
+        Reward reward = part.Add(new Reward
+        {
+            methodDictionary = DataReference.Parse(methods),
+            item = item,
+            skipEnable = true,
+        });
         reward.onText.Bind(shown => (text.Text, first.Active) = (shown, shown.Length > 0));
         reward.onSkip.Bind(() => part.Active = false);
         reward.onTitle.Bind(shown =>
@@ -80,7 +84,7 @@ public static partial class Widgets
                     Small("").Saying("String/화면/글/승급단계").Center(),
                     Display("", Look.Color.Gold).Center().Get(out Label level)).GrowX(),
                 Heading("", Look.Color.Good).GrowX().Get(out Label stats)).Padded(new(Look.Space.Edge))).Named("Rank");
-        part.Add<RewardVS>(r => (r.level, r.propertyItem, r.afterField) = (level, stats, true));
+        part.Add(new RewardVS { level = level, propertyItem = stats, afterField = true });
         return part;
     }
 }

@@ -8,7 +8,7 @@ public static partial class Widgets
     /// <summary>Tells whether the window is wide: before the part is first drawn, and whenever that changes.</summary>
     public static SceneObject Shaped(this SceneObject part, Action<bool> wide)
     {
-        part.Add<ShapeWatch>(watch => watch.Changed = wide);
+        part.Add(new ShapeWatch { Changed = wide });
         return part;
     }
 
@@ -27,7 +27,7 @@ public static partial class Widgets
     {
         private bool? told;
 
-        public Action<bool> Changed { get; set; } = null!;
+        public required Action<bool> Changed { get; init; }
 
         protected override void OnLateFrame(float delta)
         {

@@ -13,13 +13,13 @@ public sealed class Sweep : Component
     private int number = 1;
     private bool started;
 
-    public Label title { get; set; } = null!;
-    public Label explane { get; set; } = null!;
-    public Label buttonText { get; set; } = null!;
-    public Label buttonNumber { get; set; } = null!;
+    public required Label title { get; init; }
+    public required Label explane { get; init; }
+    public required Label buttonText { get; init; }
+    public required Label buttonNumber { get; init; }
     public Label? time { get; set; }
-    public Item item { get; set; } = null!;
-    public Image buttonIcon { get; set; } = null!;
+    public required Item item { get; init; }
+    public required Image buttonIcon { get; init; }
 
     /// <summary>With the chosen count.</summary>
     public SceneEvent<int> onCorfirm { get; } = new();

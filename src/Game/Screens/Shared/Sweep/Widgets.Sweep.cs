@@ -22,10 +22,15 @@ public static partial class Widgets
                 Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price))
                     .Named("Confirm").Height(104).Get(out Button confirm))
             .Named("Sweep").Get(out Label title).Popping().Get(out PopupWindow window);
-        sweep = part.Add<Sweep>(s =>
+        sweep = part.Add(new Sweep
         {
-            (s.title, s.explane, s.item, s.time) = (title, explanation, item, time);
-            (s.buttonText, s.buttonIcon, s.buttonNumber) = (action, cost, price);
+            title = title,
+            explane = explanation,
+            item = item,
+            time = time,
+            buttonText = action,
+            buttonIcon = cost,
+            buttonNumber = price,
         });
         sweep.onEnablePrev.Bind(on => less.Interactable = on);
         sweep.onEnableNext.Bind(on =>

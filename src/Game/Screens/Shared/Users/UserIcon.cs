@@ -12,7 +12,7 @@ public sealed class UserIcon : Component
 
     public enum Target { 주인공, 파트너A, 파트너B, Manual }
 
-    public Image icon { get; set; } = null!;
+    public required Image icon { get; init; }
     public Image? grade { get; set; }
 
     /// <summary>Whose face it shows by itself.</summary>

@@ -14,11 +14,11 @@ public sealed class UserProperties : Component
 
     /// <summary>Empty for the player.</summary>
     public string userID { get; set; } = "";
-    public SceneObject iconItem { get; set; } = null!;
-    public SceneObject currencyItem { get; set; } = null!;
-    public SceneObject propertyItem { get; set; } = null!;
-    public List<string> currencies { get; init; } = [];
-    public List<string> properties { get; init; } = [];
+    public required SceneObject iconItem { get; init; }
+    public required SceneObject currencyItem { get; init; }
+    public required SceneObject propertyItem { get; init; }
+    public required List<string> currencies { get; init; }
+    public required List<string> properties { get; init; }
 
     public DictionaryReader User => userID.Length == 0 ? Player.User : default;
 

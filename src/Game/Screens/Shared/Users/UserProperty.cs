@@ -11,8 +11,8 @@ public sealed class UserProperty : Component
     private Interactor? heard;
     private string[]? announced;
 
-    public Label display { get; set; } = null!;
-    public Label number { get; set; } = null!;
+    public required Label display { get; init; }
+    public required Label number { get; init; }
 
     private InteractionEvent Change => new(property, Interaction.Trigger.변화, UpdatedNumber);
 

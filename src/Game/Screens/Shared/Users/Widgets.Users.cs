@@ -14,7 +14,7 @@ public static partial class Widgets
             Icon("IconGrade00", size * .46f).Named("Badge").Pin(1, 1, size * .08f, size * .08f).Get(out Image badge));
         cell.Picture.Object.Size(size * .84f);
         badge.Enabled = false;
-        part.Add<UserIcon>(i => (i.icon, i.grade, i.target) = (cell.Picture, badge, target));
+        part.Add(new UserIcon { icon = cell.Picture, grade = badge, target = target });
         return part;
     }
 
@@ -24,7 +24,7 @@ public static partial class Widgets
         SceneObject part = Line(Look.Space.Gap,
             Body("", Look.Color.TextSoft).GrowX().Get(out Label name),
             Heading("").Unbroken().Right().Get(out Label value)).Named(stat);
-        part.Add<UserProperty>(p => (p.display, p.number) = (name, value));
+        part.Add(new UserProperty { display = name, number = value });
         return part;
     });
 
@@ -38,11 +38,13 @@ public static partial class Widgets
             faces.Holding(SceneObject.Template(Choice).Get(out SceneObject face)),
             Cells(3, 56, Look.Space.Tight, SceneObject.Template(Currency).Get(out SceneObject currency)),
             Panel(StatLine().Get(out SceneObject stat))).Named("User");
-        part.Add<UserProperties>(p =>
+        part.Add(new UserProperties
         {
-            (p.iconItem, p.currencyItem, p.propertyItem) = (face, currency, stat);
-            p.currencies.AddRange(currencies);
-            p.properties.AddRange(stats);
+            iconItem = face,
+            currencyItem = currency,
+            propertyItem = stat,
+            currencies = [.. currencies],
+            properties = [.. stats],
         });
         return part;
 
@@ -63,7 +65,7 @@ public static partial class Widgets
             SceneObject line = Amount().Get(out ItemFixed item);
             DataSerialize.DataString owned = new("User/{Name}");
             owned.onSerialize.Bind(_ => item.Initialize(line.Name, NumberUnit.FromNumeric(owned.Value as IComparable)));
-            line.Add<DataSerialize>(d => d.flag = DataSerialize.SerializeFlag.데이터_변경감지).data.Add(owned);
+            line.Add(new DataSerialize { flag = DataSerialize.SerializeFlag.데이터_변경감지 }).data.Add(owned);
             return line;
         }
     }

@@ -13,13 +13,13 @@ public sealed class ArenaBattle : Component
     private ListObject? datalist;
 
     /// <summary>The template of the rows, and the first of them; its button is called "도전".</summary>
-    public Ranker ranker { get; set; } = null!;
+    public required Ranker ranker { get; init; }
 
     /// <summary>What every duel pays.</summary>
-    public GoodsList Items { get; set; } = null!;
+    public required GoodsList Items { get; init; }
 
-    public Rankers rankerdata { get; set; } = null!;
-    public AddressableSpawn Spawn { get; set; } = null!;
+    public required Rankers rankerdata { get; init; }
+    public required AddressableSpawn Spawn { get; init; }
 
     /// <summary>With the number of rows that are filled.</summary>
     public SceneEvent<int> onListed { get; } = new();

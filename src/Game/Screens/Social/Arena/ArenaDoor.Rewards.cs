@@ -28,7 +28,7 @@ internal sealed partial class ArenaDoor
     private static SceneObject RewardTable(string key)
     {
         SceneObject table = Column(12, SceneObject.Template(GradeRow).Get(out SceneObject row)).Named(key);
-        table.Add<ArenaReward>(rewards => (rewards.ItemObj, rewards.TableKey) = (row, key));
+        table.Add(new ArenaReward { ItemObj = row, TableKey = key });
         return table;
     }
 

@@ -25,17 +25,22 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
         const float Lower = 30;
         tab.GetBelow<Label>()!.Object.Cover(new(0, 4, 0, Lower + 4));
         tab.Holding(Small("").Center().Unbroken().AlongBottom(6, Lower + 4).Get(out Label left));
-        tab.Add<ArenaButton>(button => button.TiemrTxt = left);
+        tab.Add(new ArenaButton { TiemrTxt = left });
     }
 
     public override SceneObject Build()
     {
         SceneObject page = Column(Look.Space.Gap).Grow(), ranked = Layers().Cover();
-        AddressableSpawn results = page.Add<AddressableSpawn>(spawn =>
-            spawn.objects = [Result(ArenaResult.Address), Result(ArenaRewardResult.Address)]);
-        Rankers rankers = ranked.Add<Rankers>(r =>
-            (r.mode, r.myRanking) = (RankType.Arena, DataReference.Parse("User/아레나/랭킹")));
-        ArenaPopup arena = page.Add<ArenaPopup>(a => (a.rankers, a.obj, a.Spawn) = (rankers, ranked, results));
+        AddressableSpawn results = page.Add(new AddressableSpawn
+        {
+            objects = [Result(ArenaResult.Address), Result(ArenaRewardResult.Address)],
+        });
+        Rankers rankers = ranked.Add(new Rankers
+        {
+            mode = RankType.Arena,
+            myRanking = DataReference.Parse("User/아레나/랭킹"),
+        });
+        ArenaPopup arena = page.Add(new ArenaPopup { rankers = rankers, obj = ranked, Spawn = results });
         SceneObject challengers = Challengers(rankers, results).Cover();
         SceneObject ranking = RankingParts.Board(rankers, PodiumHeight, ShowProfile).Cover().Hidden();
         SceneObject rewards = Rewards().Cover().Hidden();
@@ -111,8 +116,13 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
             Scroll(12,
                 SceneObject.Template(() => Challenger(rankers)).Get(out Ranker row),
                 Body("", Look.Color.TextOff).Center().Saying("String/아레나/상대없음").Hidden().Get(out SceneObject nobody)));
-        ArenaBattle list = part.Add<ArenaBattle>(b =>
-            (b.ranker, b.Items, b.rankerdata, b.Spawn) = (row, goods, rankers, results));
+        ArenaBattle list = part.Add(new ArenaBattle
+        {
+            ranker = row,
+            Items = goods,
+            rankerdata = rankers,
+            Spawn = results,
+        });
         list.onListed.Bind(count => nobody.Active = count == 0);
         refresh.Clicked.Bind(list.OnBattleResetBtn);
         rankers.onNotFoundChallenger.Bind(list.OnBattleResetBtn);

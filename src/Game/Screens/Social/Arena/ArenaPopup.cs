@@ -14,15 +14,15 @@ public sealed class ArenaPopup : Component
 
     public Label TiemrTxt { get; set; } = null!;
     public Label TickTxt { get; set; } = null!;
-    public Rankers rankers { get; set; } = null!;
+    public required Rankers rankers { get; init; }
 
     /// <summary>What is hidden while a profile is open.</summary>
-    public SceneObject obj { get; set; } = null!;
+    public required SceneObject obj { get; init; }
 
     /// <summary>The door of the profile.</summary>
     public string userWindow { get; set; } = "Profile";
 
-    public AddressableSpawn Spawn { get; set; } = null!;
+    public required AddressableSpawn Spawn { get; init; }
 
     /// <summary>The server has told the player's place.</summary>
     public SceneEvent onRanked { get; } = new();

@@ -8,10 +8,10 @@ public sealed class ArenaResult : Component
 {
     public const string Address = "Screens/ArenaResult";
 
-    public Label TitleTxt { get; set; } = null!;
-    public Label RankTxt { get; set; } = null!;
-    public Image Grade { get; set; } = null!;
-    public GoodsList Item { get; set; } = null!;
+    public required Label TitleTxt { get; init; }
+    public required Label RankTxt { get; init; }
+    public required Image Grade { get; init; }
+    public required GoodsList Item { get; init; }
 
     /// <summary>A place as it is written; it counts from 0, and −1 is none.</summary>
     public static string PlaceText(long rank) => rank == -1 ? Words.Of("키워드/순위밖") : Words.Of("키워드/X랭킹", rank + 1);

@@ -21,7 +21,7 @@ internal sealed class ArenaResultDoor() : Door("ArenaResult", DoorKind.Popup)
             GoodsGrid().Padded(new(0, Look.Space.Tight)).Get(out GoodsList goods),
             Primary(Words.Of("화면/버튼/확인")).Named("Confirm").Height(104).Get(out Button confirm))
             .Named("ArenaResult").Get(out Label title).Popping().Get(out PopupWindow window);
-        popup.Add<ArenaResult>(r => (r.TitleTxt, r.RankTxt, r.Grade, r.Item) = (title, place, badge, goods));
+        popup.Add(new ArenaResult { TitleTxt = title, RankTxt = place, Grade = badge, Item = goods });
         window.onShown.Bind(() => Swell.Play(badge.Object, "reward"));
         confirm.Clicked.Bind(window.Close);
         return popup;

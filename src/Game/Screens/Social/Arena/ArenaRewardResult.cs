@@ -9,15 +9,15 @@ public sealed class ArenaRewardResult : Component
     public const string Address = "Screens/ArenaRewardResult";
 
     /// <summary>Of a win, and of a loss.</summary>
-    public SceneObject[] Titleobjs { get; set; } = [];
+    public required SceneObject[] Titleobjs { get; init; }
 
-    public GoodsList Item { get; set; } = null!;
-    public Label UserPointText { get; set; } = null!;
+    public required GoodsList Item { get; init; }
+    public required Label UserPointText { get; init; }
 
     /// <summary>The player's, and the opponent's.</summary>
-    public Label[] UserNames { get; set; } = [];
+    public required Label[] UserNames { get; init; }
 
-    public Image[] Icons { get; set; } = [];
+    public required Image[] Icons { get; init; }
 
     /// <param name="list">What "ArenaClear" gave back: won, the change of points, then goods.</param>
     public void SetData(ListObject list)

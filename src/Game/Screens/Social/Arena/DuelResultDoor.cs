@@ -25,10 +25,13 @@ internal sealed class DuelResultDoor() : Door("DuelResult", DoorKind.Popup)
             GoodsGrid().Padded(new(0, Look.Space.Tight)).Get(out GoodsList goods),
             Primary(Words.Of("화면/버튼/확인")).Named("Confirm").Height(104).Get(out Button confirm))
             .Named("DuelResult").Popping().Get(out PopupWindow window);
-        popup.Add<ArenaRewardResult>(r =>
+        popup.Add(new ArenaRewardResult
         {
-            (r.Titleobjs, r.UserPointText, r.Item) = ([won, lost], points, goods);
-            (r.UserNames, r.Icons) = ([ownName, otherName], [ownFace, otherFace]);
+            Titleobjs = [won, lost],
+            UserPointText = points,
+            Item = goods,
+            UserNames = [ownName, otherName],
+            Icons = [ownFace, otherFace],
         });
         window.onShown.Bind(() => Swell.Play(points.Object, won.Active ? "reward" : "coins"));
         confirm.Clicked.Bind(window.Close);

@@ -30,8 +30,7 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
                 .Get(out WatchAds advert)
                 .Dotted("Menu/Attendance", GuideDot));
 
-        screen = popup.Add<AttendanceReward>(s =>
-            (s.Itemobj, s.Focusobj, s.Btn, s.Watch) = (day, focus, collect, advert));
+        screen = popup.Add(new AttendanceReward { Itemobj = day, Focusobj = focus, Btn = collect, Watch = advert });
         collect.Clicked.Bind(screen.OnClick);
         screen.onClaim.Bind(claim => caption.Text = Words.Of(captions[(int)claim]));
         popup.Add<DayChange>().onNewDay.Bind(screen.Refresh);
@@ -47,12 +46,11 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
                 .Hidden().Get(out SceneObject cleared)).Size(CardSize).Hidden();
 
         cell.CountText.Style = cell.CountText.Style with { Size = Look.Size.Number };
-        ItemFixed reward = cell.Object.Add<ItemFixed>(i =>
-            (i.icon, i.text, i.grade) = (cell.Picture, cell.CountText, name));
+        ItemFixed reward = cell.Object.Add(new ItemFixed { icon = cell.Picture, text = cell.CountText, grade = name });
         TweenScale stamp = check.Add<TweenScale>(t =>
             (t.Enabled, t.update, t.duration, t.From, t.To) =
                 (false, BehaviourManager.Mode.UnscaledTime, .25f, new(2.2f), new(1)));
-        card.Add<AttendanceItem>(d => (d.Item, d.Clearobj, d.ClearTween) = (reward, cleared, stamp));
+        card.Add(new AttendanceItem { Item = reward, Clearobj = cleared, ClearTween = stamp });
         return card;
     }
 }

@@ -10,9 +10,9 @@ public sealed class AttendanceItem : Component
 
     private AttendanceRecord record;
 
-    public ItemFixed Item { get; set; } = null!;
-    public SceneObject Clearobj { get; set; } = null!;
-    public TweenScale ClearTween { get; set; } = null!;
+    public required ItemFixed Item { get; init; }
+    public required SceneObject Clearobj { get; init; }
+    public required TweenScale ClearTween { get; init; }
 
     /// <summary>A day may have an advert button and a marker of its own.</summary>
     public WatchAds? Watchads { get; set; }

@@ -15,13 +15,13 @@ public sealed class AttendanceReward : Component
     public enum Claim { Free, Advert, None }
 
     /// <summary>The hidden blueprint of a day.</summary>
-    public SceneObject Itemobj { get; set; } = null!;
+    public required SceneObject Itemobj { get; init; }
 
     /// <summary>Stands on today while there is something to claim.</summary>
-    public SceneObject Focusobj { get; set; } = null!;
+    public required SceneObject Focusobj { get; init; }
     public AttendanceItem[] _Items { get; private set; } = [];
-    public Button Btn { get; set; } = null!;
-    public WatchAds Watch { get; set; } = null!;
+    public required Button Btn { get; init; }
+    public required WatchAds Watch { get; init; }
     public int Max { get; private set; }
 
     public long _Rewardcount => record.Count;

@@ -16,8 +16,10 @@ internal sealed class ChatDoor() : Door(Key, DoorKind.Chat)
         tabs.Object.Shaped(wide =>
             tabs.Object.Padded(wide ? new(0, 4, Look.Space.Touch + Look.Space.Gap, 4) : default));
         // A friend's whisper is read from his row, so it lights the tab of the friends.
-        sheet.Add<NotifyFriends>(dots =>
-            dots.Reddots = [DotOn(FriendsDoor.Key), DotOn(FriendsDoor.Key), DotOn(WhispersDoor.Key)]);
+        sheet.Add(new NotifyFriends
+        {
+            Reddots = [DotOn(FriendsDoor.Key), DotOn(FriendsDoor.Key), DotOn(WhispersDoor.Key)],
+        });
         return sheet;
 
         SceneObject DotOn(string tab) => Dot().Hidden().Under(tabs.Object.Find(tab));

@@ -16,17 +16,17 @@ internal sealed class ChatFixture : Fixture
             Body("", Look.Color.TextOff).Unbroken().Saying("String/채팅/인사").Get(out SceneObject invitation))
             .Under(main.ChatLine);
 
-        main.Keep(nameof(Chattings)).Add<Chattings>(hub =>
+        Chattings hub = new() { grade = badge };
+        hub.onUpdateChat.Bind(Show);
+        hub.onConnected.Bind(hub.ReConnecting);
+        hub.onRefused.Bind(() => Toast.Show(Words.Of("채팅/거절됨")));
+        hub.onShowWisper.Bind(WhispersDoor.Converse);
+        main.Keep(nameof(Chattings)).Add(hub);
+        main.Control(ChatDoor.Key).Add(new NotifyChattings
         {
-            hub.grade = badge;
-            hub.onUpdateChat.Bind(Show);
-            hub.onConnected.Bind(hub.ReConnecting);
-            hub.onRefused.Bind(() => Toast.Show(Words.Of("채팅/거절됨")));
-            hub.onShowWisper.Bind(WhispersDoor.Converse);
+            TargetFriendRequests = DataReference.Parse("Chat/Friend"),
+            TargetWhisperConfirm = DataReference.Parse("Chat/Whisper"),
         });
-        main.Control(ChatDoor.Key).Add<NotifyChattings>(dot =>
-            (dot.TargetFriendRequests, dot.TargetWhisperConfirm) =
-            (DataReference.Parse("Chat/Friend"), DataReference.Parse("Chat/Whisper")));
 
         void Show(Chattings.Ticker line)
         {

@@ -17,7 +17,7 @@ internal static class ChatParts
                 .Get(out SceneObject scroll),
             EmptyNote("menu_chat", Words.Of("채팅/" + nothing)).Get(out SceneObject empty)).Grow();
         scroll.Find("Content")!.Padded(new(0, Look.Space.Tight, 0, Look.Space.Gap));
-        scroll.Add<ChattingList>(list => (list.item, list.Empty) = (row, empty));
+        scroll.Add(new ChattingList { item = row, Empty = empty });
         return part;
     }
 
@@ -54,10 +54,15 @@ internal static class ChatParts
             OwnChatLine(
                 ChatMe("").Get(out Label ownWords),
                 Small("", Look.Color.TextOff).Unbroken().Get(out Label ownAge)).Hidden().Get(out SceneObject own));
-        ChattingItem item = row.Named("Line").Add<ChattingItem>(i =>
+        ChattingItem item = row.Named("Line").Add(new ChattingItem
         {
-            (i.Other, i.Own) = (new(other, age, words), new(own, ownAge, ownWords));
-            (i.face, i.icon, i.grade, i.nickname, i.server) = (button, face.icon, face.grade!, name, server);
+            Other = new(other, age, words),
+            Own = new(own, ownAge, ownWords),
+            face = button,
+            icon = face.icon,
+            grade = face.grade!,
+            nickname = name,
+            server = server,
         });
         button.Clicked.Bind(() => tapped(item));
         return row;

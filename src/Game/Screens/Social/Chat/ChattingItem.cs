@@ -18,13 +18,13 @@ public sealed class ChattingItem : IUser
     /// <summary>One of the two ways in which a line is laid out.</summary>
     public sealed record Side(SceneObject Part, Label Time, Label Text);
 
-    public Side Other { get; set; } = null!;
-    public Side Own { get; set; } = null!;
-    public Button face { get; set; } = null!;
-    public Image icon { get; set; } = null!;
-    public Image grade { get; set; } = null!;
-    public Label nickname { get; set; } = null!;
-    public Label server { get; set; } = null!;
+    public required Side Other { get; init; }
+    public required Side Own { get; init; }
+    public required Button face { get; init; }
+    public required Image icon { get; init; }
+    public required Image grade { get; init; }
+    public required Label nickname { get; init; }
+    public required Label server { get; init; }
 
     public Label time => (Reserve ? Own : Other).Time;
     public Label text => (Reserve ? Own : Other).Text;

@@ -18,9 +18,9 @@ public sealed class ChattingWhisperList : IUser
     public ChattingWhisperList() => releaseOnDisable = false;
 
     /// <summary>It must take nothing from the hub.</summary>
-    public ChattingList chattingList { get; set; } = null!;
+    public required ChattingList chattingList { get; init; }
 
-    public Label NickNameText { get; set; } = null!;
+    public required Label NickNameText { get; init; }
 
     /// <summary>Raised when somebody else becomes the partner.</summary>
     public SceneEvent onPartnerChanged { get; } = new();

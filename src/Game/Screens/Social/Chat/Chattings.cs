@@ -30,7 +30,7 @@ public sealed partial class Chattings : Component
     public static Chattings Instance { get; private set; } = null!;
 
     /// <summary>The badge beside the chat line.</summary>
-    public Image grade { get; set; } = null!;
+    public required Image grade { get; init; }
 
     public SceneEvent<Ticker> onUpdateChat { get; } = new();
     public SceneEvent<IUser> onShowWisper { get; } = new();

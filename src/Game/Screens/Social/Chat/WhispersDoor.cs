@@ -31,8 +31,11 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
                 .Named("Conversation").Hidden().Get(out SceneObject talk));
 
         lines.filter = 0;
-        ChattingWhisperList conversation = talk.Add<ChattingWhisperList>(c =>
-            (c.chattingList, c.NickNameText) = (lines, name));
+        ChattingWhisperList conversation = talk.Add(new ChattingWhisperList
+        {
+            chattingList = lines,
+            NickNameText = name,
+        });
         conversation.onPartnerChanged.Bind(() => field.Text = "");
         SceneEvent begun = new(), left = new();
         talk.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, begun)));

@@ -9,7 +9,7 @@ public sealed class ChattingBlockList : Component
 
     private SceneObjectPool ItemPool = null!;
 
-    public BlockItem item { get; set; } = null!;
+    public required BlockItem item { get; init; }
 
     protected override void OnCreated() => ItemPool = new(item, MadeAhead);
 

@@ -14,11 +14,11 @@ public sealed class ChattingFriendsList : Component
     private readonly Dictionary<string, FriendsItem> DictItems = [];
     private SceneObjectPool ItemPool = null!;
 
-    public FriendsItem item { get; set; } = null!;
+    public required FriendsItem item { get; init; }
 
     /// <summary>The hub's list that it shows, and the one whose changes it hears.</summary>
-    public string ChattingKey { get; set; } = "";
-    public string NotificationKey { get; set; } = "";
+    public required string ChattingKey { get; init; }
+    public required string NotificationKey { get; init; }
 
     public void OnFriendData(object? update)
     {

@@ -34,7 +34,7 @@ internal static class FriendParts
     public static SceneObject Blocked()
     {
         SceneObject list = Listing(Nobody("차단없음", "shield_star"), Blueprint).Named("Blocked").Get(out BlockItem row);
-        list.Add<ChattingBlockList>(l => l.item = row);
+        list.Add(new ChattingBlockList { item = row });
         return list;
 
         static SceneObject Blueprint()
@@ -49,7 +49,7 @@ internal static class FriendParts
     private static SceneObject Following(string key, SceneObject nobody, Func<SceneObject> blueprint)
     {
         SceneObject list = Listing(nobody, blueprint).Named(key).Get(out FriendsItem row);
-        list.Add<ChattingFriendsList>(l => (l.item, l.ChattingKey, l.NotificationKey) = (row, key, key));
+        list.Add(new ChattingFriendsList { item = row, ChattingKey = key, NotificationKey = key });
         return list;
     }
 
@@ -64,7 +64,7 @@ internal static class FriendParts
         SceneObject list = Column(12,
             nobody,
             SceneObject.Template(blueprint).Hidden()).Padded(new(0, Look.Space.Tight));
-        list.Add<WhileAlone>(alone => alone.Part = nobody);
+        list.Add(new WhileAlone { Part = nobody });
         return list;
     }
 
@@ -92,7 +92,7 @@ internal static class FriendParts
     /// <summary>Shows one child only while no other one shows.</summary>
     private sealed class WhileAlone : Component
     {
-        public SceneObject Part { get; set; } = null!;
+        public required SceneObject Part { get; init; }
 
         protected override void OnLateFrame(float delta)
         {

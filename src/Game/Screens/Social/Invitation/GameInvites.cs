@@ -15,7 +15,7 @@ public sealed class GameInvites : Component
     /// <summary>Where the invitation's text is found.</summary>
     public DataReference linkref { get; set; }
 
-    public Button Okbtn { get; set; } = null!;
+    public required Button Okbtn { get; init; }
 
     /// <summary>Raised when the gift is known to be taken.</summary>
     public SceneEvent onTaken { get; } = new();

@@ -22,8 +22,11 @@ internal sealed class InvitationDoor() : Door("Invitation", DoorKind.Popup)
                 GoodsLine().Get(out GoodsList gift)).Height(GoodsSize + 2 * Look.Space.RowPad),
             Primary(Words.Of("초대/복사")).Named("Invite").Height(112).Get(out Button invite).Get(out Label caption));
 
-        GameInvites invites = popup.Add<GameInvites>(i =>
-            (i.linkref, i.Okbtn) = (DataReference.Parse("String/초대/글"), invite));
+        GameInvites invites = popup.Add(new GameInvites
+        {
+            linkref = DataReference.Parse("String/초대/글"),
+            Okbtn = invite,
+        });
         gift.Show(Data.Root.Dictionary("Manager", true).List("친구초대보상", true));
         invites.onTaken.Bind(() => caption.Text = Words.Of("초대/받음"));
         invite.Clicked.Bind(invites.OnInviteClick);

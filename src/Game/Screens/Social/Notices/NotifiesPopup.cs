@@ -12,9 +12,9 @@ public sealed class NotifiesPopup : Component
     private DictionaryObject?[] words = [];
     private Routine? download;
 
-    public RawImage Img { get; set; } = null!;
-    public Label CountTxt { get; set; } = null!;
-    public Toggle toogleInteractable { get; set; } = null!;
+    public required RawImage Img { get; init; }
+    public required Label CountTxt { get; init; }
+    public required Toggle toogleInteractable { get; init; }
 
     /// <summary>
     /// Raised with the headline and the line of the notice shown, in the player's language; empty where it has none.

@@ -77,9 +77,15 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
                     Body(Words.Of("프로필/순위"), Look.Color.TextSoft).Unbroken(),
                     Body("").Heavy().Unbroken().Get(out Label place))).GrowX(),
             Icon("IconGrade00").Get(out Image badge)).Named("Player");
-        window.Ranker = line.Add<Ranker>(r =>
-            (r.releaseOnDisable, r.icon, r.nickname, r.lv, r.ranking, r.grade) =
-                (false, face.icon, name, level, place, badge));
+        window.Ranker = line.Add(new Ranker
+        {
+            releaseOnDisable = false,
+            icon = face.icon,
+            nickname = name,
+            lv = level,
+            ranking = place,
+            grade = badge,
+        });
         (window.Rank, face.grade, window.NickNameText, window.LevelText) = (face, badge, name, level);
         window.UnrankedFormat = DataReference.Parse("String/키워드/순위밖");
         return line;
@@ -135,7 +141,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             Icon(icon, 56),
             Small("").GrowX().Get(out Label name),
             Body("").Heavy().Right().AsName().Get(out Label value)).Named(key);
-        row.Add<ItemFixed>(i => (i.tooltip, i.text, i.grade) = (false, name, value));
+        row.Add(new ItemFixed { tooltip = false, text = name, grade = value });
         return row;
     }
 
@@ -146,7 +152,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             Column(0,
                 Small("").Unbroken().Get(out Label name),
                 Body("").Heavy().Unbroken().Get(out Label amount))).Named(key);
-        row.Add<ItemFixed>(i => (i.tooltip, i.icon, i.text, i.grade) = (false, icon, name, amount));
+        row.Add(new ItemFixed { tooltip = false, icon = icon, text = name, grade = amount });
         return row;
     }
 

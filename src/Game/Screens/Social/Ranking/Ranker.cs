@@ -15,10 +15,10 @@ public sealed class Ranker : IUser
     private long rank = -1;
 
     public Label? ranking { get; set; }
-    public Image icon { get; set; } = null!;
-    public Label nickname { get; set; } = null!;
-    public Image grade { get; set; } = null!;
-    public Label lv { get; set; } = null!;
+    public required Image icon { get; init; }
+    public required Label nickname { get; init; }
+    public required Image grade { get; init; }
+    public required Label lv { get; init; }
     public Label? stage { get; set; }
     public Label? point { get; set; }
 

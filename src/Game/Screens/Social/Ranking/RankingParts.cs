@@ -32,8 +32,14 @@ internal static class RankingParts
 
     /// <summary>Gives a row a <see cref="Ranker"/> that shows in a face and two labels.</summary>
     public static Ranker Ranking(this SceneObject row, UserIcon face, Label nickname, Label level) =>
-        row.Add<Ranker>(r =>
-            (r.releaseOnDisable, r.icon, r.grade, r.nickname, r.lv) = (false, face.icon, face.grade!, nickname, level));
+        row.Add(new Ranker
+        {
+            releaseOnDisable = false,
+            icon = face.icon,
+            grade = face.grade!,
+            nickname = nickname,
+            lv = level,
+        });
 
     /// <summary>A player's name, which takes the room that is left and is cut off where that ends.</summary>
     public static SceneObject Name(out Label name, Color? color = null, TextKind kind = TextKind.Heading) =>

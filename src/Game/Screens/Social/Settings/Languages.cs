@@ -7,7 +7,7 @@ namespace Brix.Q5;
 public sealed class Languages : Component
 {
     /// <summary>The first row, and the template of the others.</summary>
-    public SceneObject language { get; set; } = null!;
+    public required SceneObject language { get; init; }
 
     /// <summary>A row was picked, whether that changed anything or not: the list goes.</summary>
     public SceneEvent onSelected { get; } = new();

@@ -20,7 +20,7 @@ internal sealed class LanguagesDoor() : Door("Languages", DoorKind.Popup)
         SceneObject popup = Popup(Words.Of("환경설정/언어"),
             Column(12, SceneObject.Template(Language).Get(out SceneObject template)));
 
-        popup.Add<Languages>(l => l.language = template).onSelected.Bind(() => Doors.Close(Name));
+        popup.Add(new Languages { language = template }).onSelected.Bind(() => Doors.Close(Name));
         return popup;
     }
 

@@ -8,10 +8,10 @@ public sealed class TextLinkClick : Component, IPointerClick
 {
     private const string Terms = "Terms";
 
-    public Label textinfo { get; set; } = null!;
-    public SceneObject viewObj { get; set; } = null!;
-    public Label viewTitle { get; set; } = null!;
-    public Label viewDescription { get; set; } = null!;
+    public required Label textinfo { get; init; }
+    public required SceneObject viewObj { get; init; }
+    public required Label viewTitle { get; init; }
+    public required Label viewDescription { get; init; }
 
     /// <summary>Where the two titles are found.</summary>
     public DataReference privacy { get; set; }

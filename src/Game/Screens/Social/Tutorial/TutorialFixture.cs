@@ -21,8 +21,7 @@ internal sealed class TutorialFixture : Fixture
             Loadables.Add(CursorAddress, () => SceneObject.Template(Pointer));
         }
         SceneObject canvas = Surface("Tutorial", ScreenOrder.Tutorial).Under(null);
-        Tutorial tutorial = canvas.Add<Tutorial>(t =>
-            (t.cursor, t.objects) = (CursorAddress, [new(WindowAddress, canvas)]));
+        Tutorial tutorial = canvas.Add(new Tutorial { cursor = CursorAddress, objects = [new(WindowAddress, canvas)] });
         Toggle tab = main.Control(Sheet).Get<Toggle>()!;
 
         // Where the sheet is open already, as in a wide window, its page is the next step.

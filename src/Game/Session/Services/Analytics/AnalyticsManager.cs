@@ -13,8 +13,8 @@ public sealed partial class AnalyticsManager : Component
 
     public static AnalyticsManager? Instance { get; private set; }
 
-    public AttributionScript _attribution { get; set; } = null!;
-    public ApiGateway APIGateway { get; set; } = null!;
+    public required AttributionScript _attribution { get; init; }
+    public required ApiGateway APIGateway { get; init; }
 
     /// <summary>To both: an event with one parameter.</summary>
     public void LogEvent(string format, string parametername, string parameterValue)

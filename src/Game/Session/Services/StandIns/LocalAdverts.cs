@@ -42,15 +42,18 @@ internal sealed class LocalAdverts : IAdverts
             SceneObject picture = Parts.Well(Parts.Icon("menu_summon", 220)).Aligned(.5f, .5f).Height(360);
             SceneObject content = Parts.Column(Look.Space.Gap, picture, text, bar, Note(Service));
             Button? close = null;
-            content.Add<Countdown>(c => c.Tick = (seconds, share) =>
+            content.Add(new Countdown
             {
-                if (isOver) return;
-                fill.Value = share;
-                left.Text = seconds > 0 ? string.Format(Say(Service, "남음"), seconds) : Say(Service, "끝");
-                if (seconds > 0) return;
-                close!.Interactable = true;
-                Swell.Play(text, "coins");
-                earned();
+                Tick = (seconds, share) =>
+                {
+                    if (isOver) return;
+                    fill.Value = share;
+                    left.Text = seconds > 0 ? string.Format(Say(Service, "남음"), seconds) : Say(Service, "끝");
+                    if (seconds > 0) return;
+                    close!.Interactable = true;
+                    Swell.Play(text, "coins");
+                    earned();
+                },
             });
             SceneObject panel = Ask(Service, content, () => End(Closed),
                 new(Say("닫기"), () => End(Closed)),
@@ -78,7 +81,7 @@ internal sealed class LocalAdverts : IAdverts
 
         private float time;
 
-        public Action<int, float> Tick { get; set; } = null!;
+        public required Action<int, float> Tick { get; init; }
 
         protected override void OnFrame(float delta)
         {

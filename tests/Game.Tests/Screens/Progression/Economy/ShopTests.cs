@@ -139,7 +139,7 @@ public sealed class ShopTests : EconomyTest
             Shown(Shop.Goods).Where(id => id.StartsWith("gem")));
 
         SceneObject row = SceneObject.Template(ShopRows.TestRow).Hidden();
-        ShopTestPopup list = Parts.Column(0, row).Add<ShopTestPopup>(l => l.ItemTemplate = row);
+        ShopTestPopup list = Parts.Column(0, row).Add(new ShopTestPopup { ItemTemplate = row });
         list.SetData();
         Assert.Equal(["gem_1000", "gem_5500", "gem_12000", "gem_70000", "pass_day"],
             list.Items.Select(item => item.product.ID));
@@ -149,11 +149,15 @@ public sealed class ShopTests : EconomyTest
     public void A_row_by_itself_is_free_then_needs_an_advert_and_is_then_sold_out()
     {
         SceneObject part = Parts.Small("").Get(out Label limit);
-        ItemShop row = part.Add<ItemShop>(r =>
+        ItemShop row = part.Add(new ItemShop
         {
-            (r.product, r.PurchaseLimitTxt, r.GainTxt) = (part.Add<Product>(), limit, limit);
-            (r.GainObj, r.BadgeObj, r.PuchaseCompleteObj, r.AdsObj) =
-                (Parts.Space(), Parts.Space(), Parts.Space(), Parts.Space());
+            product = part.Add<Product>(),
+            PurchaseLimitTxt = limit,
+            GainTxt = limit,
+            GainObj = Parts.Space(),
+            BadgeObj = Parts.Space(),
+            PuchaseCompleteObj = Parts.Space(),
+            AdsObj = Parts.Space(),
         });
         row.onPurchased.Bind(row.SetData);
         row.SetData(new ShopData(Tables.Of("Shop").Dictionary("gem_free")));

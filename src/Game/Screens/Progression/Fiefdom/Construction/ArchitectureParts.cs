@@ -21,7 +21,7 @@ internal sealed class ArchitectureParts
     public ArchitectureParts(SceneObject holder, bool inList)
     {
         this.inList = inList;
-        Item = holder.Add<BuildingArchitectureItem>(item => item.Costs = holder.Add<CostWatch>());
+        Item = holder.Add(new BuildingArchitectureItem { Costs = holder.Add<CostWatch>() });
         Item.Costs.onTurned.Bind(Item.Refresh);
     }
 

@@ -46,7 +46,7 @@ public sealed class BuildingArchitectureItem : Component
 
     public ItemFixed CostFixed { get; set; } = null!;
     public ItemFixed[]? Items { get; private set; }
-    public CostWatch Costs { get; set; } = null!;
+    public required CostWatch Costs { get; init; }
 
     /// <summary>Raised with whether the building stands already.</summary>
     public SceneEvent<bool> onBuilt { get; } = new();

@@ -8,7 +8,7 @@ public sealed class BuildingPopup : Component
 {
     private static readonly string[] records = Estate.Records.ToCachedKeys();
 
-    public BuildingArchitectureItem Template { get; set; } = null!;
+    public required BuildingArchitectureItem Template { get; init; }
     public BuildingArchitectureItem[] Items { get; private set; } = [];
 
     public void OnBuilding()

@@ -10,13 +10,13 @@ namespace Brix.UI;
 public sealed class BuildingUpgrade : Component
 {
     /// <summary>The pictures of this grade and of the next, and their names.</summary>
-    public SpriteSerialize[] UpgradeIcons { get; set; } = [];
-    public Label[] NameTxts { get; set; } = [];
+    public required SpriteSerialize[] UpgradeIcons { get; init; }
+    public required Label[] NameTxts { get; init; }
 
-    public Button UpgradeBtn { get; set; } = null!;
-    public ItemFixed Itemfixed { get; set; } = null!;
+    public required Button UpgradeBtn { get; init; }
+    public required ItemFixed Itemfixed { get; init; }
     public ItemFixed[] ItemList { get; private set; } = [];
-    public CostWatch Costs { get; set; } = null!;
+    public required CostWatch Costs { get; init; }
 
     public string TargetKey { get; private set; } = "";
 

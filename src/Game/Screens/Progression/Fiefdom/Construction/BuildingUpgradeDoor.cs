@@ -28,10 +28,13 @@ internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
                     .Excusing("설명/마일리지부족").Get(out Button confirm)));
 
         CostWatch costs = popup.Add<CostWatch>();
-        BuildingUpgrade panel = popup.Add<BuildingUpgrade>(u =>
+        BuildingUpgrade panel = popup.Add(new BuildingUpgrade
         {
-            (u.UpgradeIcons, u.NameTxts) = ([now, then], [nowName, thenName]);
-            (u.UpgradeBtn, u.Itemfixed, u.Costs) = (confirm, cost, costs);
+            UpgradeIcons = [now, then],
+            NameTxts = [nowName, thenName],
+            UpgradeBtn = confirm,
+            Itemfixed = cost,
+            Costs = costs,
         });
         confirm.Clicked.Bind(panel.OnUpdateBtn);
         costs.onTurned.Bind(() => panel.SetUpgrade(panel.TargetKey));

@@ -23,7 +23,7 @@ internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
 
         // Room for the dots on the rows' corners.
         list.Content!.Object.Padded(new(0, 10, 10, 0));
-        popup.Add<BuildingPopup>(p => p.Template = row);
+        popup.Add(new BuildingPopup { Template = row });
         return popup;
     }
 

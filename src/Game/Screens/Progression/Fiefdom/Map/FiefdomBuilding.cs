@@ -12,15 +12,15 @@ public sealed class FiefdomBuilding : Component
 
     private int? shown;
 
-    public string fName { get; set; } = "";
-    public SpriteSerialize Icon { get; set; } = null!;
-    public Button Btn { get; set; } = null!;
+    public required string fName { get; init; }
+    public required SpriteSerialize Icon { get; init; }
+    public required Button Btn { get; init; }
 
     /// <summary>Shows the grade.</summary>
-    public Label LvTxt { get; set; } = null!;
-    public Label NameTxt { get; set; } = null!;
-    public SceneObject TimerObj { get; set; } = null!;
-    public Label TimerTxt { get; set; } = null!;
+    public required Label LvTxt { get; init; }
+    public required Label NameTxt { get; init; }
+    public required SceneObject TimerObj { get; init; }
+    public required Label TimerTxt { get; init; }
     public Countdown RemainTime { get; set; } = null!;
 
     /// <summary>When the pending step ends.</summary>

@@ -30,7 +30,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                 .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight).Get(out Label hint),
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
-        FiefdomPopup map = screen.Add<FiefdomPopup>(m => (m.View, m.BuildingBtn) = (view, list));
+        FiefdomPopup map = screen.Add(new FiefdomPopup { View = view, BuildingBtn = list });
         (view.Markers, view.Corner, view.Buildings) = (lots.Rect!, goods.Rect!, map.Buildings);
         foreach (FieldLot lot in FieldLibrary.Find(FiefdomView.Field).Lots.OrderByDescending(lot => lot.At.Z))
             lots.Holding(Vacancy(lot, map), Marker(lot, map));
@@ -74,13 +74,18 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                 .Padded(new(12, 0, 22, 0)).Height(PlateHeight).Get(out SceneObject plate));
 
         picture.option = SpriteSerialize.Option.ApplySpritePivot;
-        marker.Clickable().Get(out Button button).Add<NotificationReceive>(badge => badge.stickTarget = plate.Rect);
+        marker.Clickable().Get(out Button button).Add(new NotificationReceive { stickTarget = plate.Rect });
         (picture.Image.Shade, picture.Image.Hit) = (Color.Clear, false);
         marker.Add<OvalHitArea>();
-        FiefdomBuilding building = marker.Add<FiefdomBuilding>(b =>
+        FiefdomBuilding building = marker.Add(new FiefdomBuilding
         {
-            (b.fName, b.Icon, b.Btn) = (lot.Name, picture, button);
-            (b.LvTxt, b.NameTxt, b.TimerObj, b.TimerTxt) = (grade, name, timer, time);
+            fName = lot.Name,
+            Icon = picture,
+            Btn = button,
+            LvTxt = grade,
+            NameTxt = name,
+            TimerObj = timer,
+            TimerTxt = time,
         });
         timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime)
             .Get(out Countdown remain);

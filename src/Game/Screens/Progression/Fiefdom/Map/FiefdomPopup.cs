@@ -12,8 +12,8 @@ public sealed class FiefdomPopup : Component
     public List<FiefdomBuilding> Buildings { get; } = [];
 
     /// <summary>Opens the construction list.</summary>
-    public Button BuildingBtn { get; set; } = null!;
-    public FiefdomView View { get; set; } = null!;
+    public required Button BuildingBtn { get; init; }
+    public required FiefdomView View { get; init; }
 
     /// <summary>The building whose sheet is open.</summary>
     public FiefdomBuilding? Chosen { get; private set; }

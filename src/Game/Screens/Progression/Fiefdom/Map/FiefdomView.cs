@@ -52,8 +52,7 @@ public sealed class FiefdomView : Component, IPointerDown
         {
             var site = new SceneObject(lot.Name, world) { Layer = layer };
             site.Transform.LocalPosition = lot.At;
-            site.Add<LotRenderer>(r =>
-                (r.Lot, r.Marker) = (lot, Buildings.First(building => building.fName == lot.Name)));
+            site.Add(new LotRenderer { Lot = lot, Marker = Buildings.First(building => building.fName == lot.Name) });
         }
         // It stays disabled: an enabled one would get the battle's post-processing, and could become the main one.
         camera = new SceneObject("Camera", world)

@@ -15,8 +15,8 @@ internal sealed class LotRenderer : Renderer
 
     private static readonly Vector2[] puffs = [new(-84, -14), new(76, -20), new(-4, -58)];
 
-    public FiefdomBuilding Marker { get; set; } = null!;
-    public FieldLot Lot { get; set; } = null!;
+    public required FiefdomBuilding Marker { get; init; }
+    public required FieldLot Lot { get; init; }
 
     public override void Draw(DrawList list)
     {

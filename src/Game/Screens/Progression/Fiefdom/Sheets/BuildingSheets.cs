@@ -140,10 +140,14 @@ internal static class BuildingSheets
                 Amount(44, TextKind.Heading).Get(out ItemFixed price))
                     .Named("Buy").Height(Look.Space.Touch).Get(out Button buy));
 
-        GeneralStoreItem item = card.Add<GeneralStoreItem>(i =>
+        GeneralStoreItem item = card.Add(new GeneralStoreItem
         {
-            (i.Items, i.NameTxt, i.CountTxt) = ([price, bought], name, count);
-            (i.FormatTxt, i.Btn, i.Costs) = (caption, buy, card.Add<CostWatch>());
+            Items = [price, bought],
+            NameTxt = name,
+            CountTxt = count,
+            FormatTxt = caption,
+            Btn = buy,
+            Costs = card.Add<CostWatch>(),
         });
         buy.Object.Excusing(() => item.IsSoldOut ? Tomorrow : Short);
         buy.Clicked.Bind(item.OnClick);

@@ -9,12 +9,12 @@ public sealed class GeneralStoreItem : Component
     private Cost price;
 
     /// <summary>The price, then what is bought.</summary>
-    public ItemFixed[] Items { get; set; } = [];
-    public Label NameTxt { get; set; } = null!;
-    public Label CountTxt { get; set; } = null!;
-    public Label FormatTxt { get; set; } = null!;
-    public Button Btn { get; set; } = null!;
-    public CostWatch Costs { get; set; } = null!;
+    public required ItemFixed[] Items { get; init; }
+    public required Label NameTxt { get; init; }
+    public required Label CountTxt { get; init; }
+    public required Label FormatTxt { get; init; }
+    public required Button Btn { get; init; }
+    public required CostWatch Costs { get; init; }
 
     public long TableCount { get; private set; }
     public long UserCount { get; private set; }

@@ -11,12 +11,12 @@ public sealed class ItemShop : Component
     private int ShopCount;
 
     public SceneEvent onPurchased { get; } = new();
-    public Product product { get; set; } = null!;
+    public required Product product { get; init; }
     public Label? PurchaseLimitTxt { get; set; }
-    public Label GainTxt { get; set; } = null!;
-    public SceneObject GainObj { get; set; } = null!;
-    public SceneObject BadgeObj { get; set; } = null!;
-    public SceneObject PuchaseCompleteObj { get; set; } = null!;
+    public required Label GainTxt { get; init; }
+    public required SceneObject GainObj { get; init; }
+    public required SceneObject BadgeObj { get; init; }
+    public required SceneObject PuchaseCompleteObj { get; init; }
 
     /// <summary>Shown once the free purchases are used up.</summary>
     public SceneObject? AdsObj { get; set; }

@@ -8,7 +8,7 @@ public sealed class ShopItem : Component
 {
     public UserMask Mask { get; set; }
     public UserMask AdsMask { get; set; }
-    public WatchAds Watch { get; set; } = null!;
+    public required WatchAds Watch { get; init; }
 
     /// <summary>The three looks: an advert gives it, it is free, both were taken today.</summary>
     public SceneEvent AdsAction { get; } = new();
