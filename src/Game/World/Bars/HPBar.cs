@@ -69,7 +69,8 @@ public sealed class HPBar : BrixObject
         Q5.Manager.HPSprite look = creature.Team.layer == Layer.Monster.layer
             ? catalogue.monsterHpBar
             : catalogue.defaultHpBar;
-        (bar.Fill, bar.Color) = (Content.Sprite(look.sprite), look.color);
+        bar.Fill = Content.Sprite(look.sprite);
+        bar.Color = look.color;
         Clear();
         if (creature.CheckFlag(CreatureBehaviour.CreatureFlag.InitializedData)) OnInitializedData(creature);
         creature.AddEvent(CreatureTrigger.InitializedData, OnInitializedData);
@@ -153,7 +154,8 @@ public sealed class HPBar : BrixObject
     {
         if (!creature.Alive()) return;
         Transform.Position = creature.Position + Vector3.UnitY * creature.Data.height;
-        (bar.Value, bar.Trail) = (up.Value, down.Value);
+        bar.Value = up.Value;
+        bar.Trail = down.Value;
     }
 
     private void Forget()

@@ -27,7 +27,8 @@ public sealed class HitNumbers : Component
 
     protected override void OnCreated()
     {
-        (numbers, numeric) = (Object.Get<FloatingNumbers>()!, Object.Get<Numeric>()!);
+        numbers = Object.Get<FloatingNumbers>()!;
+        numeric = Object.Get<Numeric>()!;
         LookDamage look = Look.Damage;
         TextStyle hit = Style(look.Hit), crit = Style(look.Crit), hurt = Style(look.Hurt), heal = Style(look.Heal);
 

@@ -55,7 +55,9 @@ public sealed class BossScene : Component
 
     public void Show(string bossName, float bossSpeed, float bossRadius)
     {
-        (this.bossName, this.bossSpeed, this.bossRadius) = (bossName, bossSpeed, bossRadius);
+        this.bossName = bossName;
+        this.bossSpeed = bossSpeed;
+        this.bossRadius = bossRadius;
         Object.Active = true;
     }
 
@@ -76,14 +78,16 @@ public sealed class BossScene : Component
     public static Model InitializeModel(SceneObject go)
     {
         Model model = go.Get<Model>() ?? go.Add<Model>();
-        (go.Transform.LocalPosition, go.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        go.Transform.LocalPosition = Vector3.Zero;
+        go.Transform.LocalRotation = Quaternion.Identity;
         foreach (Renderer renderer in model.Renderers) renderer.Object.Layer = BlackboardQ5.Layer.Bossscene;
         return model;
     }
 
     protected override void OnEnabled()
     {
-        (boss.Position, boss.EulerAngles) = (Arrival + Vector3.UnitX * bossSpeed * moveTime, new(0, -90, 0));
+        boss.Position = Arrival + Vector3.UnitX * bossSpeed * moveTime;
+        boss.EulerAngles = new(0, -90, 0);
         TellTheLiving(BlackboardQ5.Event.홀드);
         transitionPlay.Play(Opening);
         onShown.Raise(true);

@@ -70,7 +70,8 @@ internal sealed class BossStage : Component
         CameraEvent.AddEvent(PlaceName);
         if (Cache.MainCamera is not { } camera) return;
         behind = (camera.Clear, camera.Background);
-        (camera.Clear, camera.Background) = (ClearMode.Color, Look.Color.Night0);
+        camera.Clear = ClearMode.Color;
+        camera.Background = Look.Color.Night0;
     }
 
     protected override void OnDisabled()

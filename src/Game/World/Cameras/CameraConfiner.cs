@@ -63,7 +63,11 @@ public sealed class CameraConfiner : Component
         if (Instance == this) Instance = null;
     }
 
-    internal static void Reset() => (Instance, OnConfiner) = (null, null);
+    internal static void Reset()
+    {
+        Instance = null;
+        OnConfiner = null;
+    }
 
     private bool MeetsGround(int corner, out Vector3 point) =>
         VectorExtention.CutPlaneY(inCorners[corner], outCorners[corner], 0, out point);

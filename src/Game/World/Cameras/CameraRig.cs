@@ -55,7 +55,8 @@ public sealed class CameraRig : Component
     protected override void OnLateFrame(float delta)
     {
         if (VirtualCamera.Live?.Object.Get<FieldCamera>() is not { WholeView: { Range: > 0 } whole }) return;
-        (confiner.center, confiner.size) = (new((whole.Min + whole.Max) / 2, 0, 0), new(whole.Range, 0, AnyDepth));
+        confiner.center = new((whole.Min + whole.Max) / 2, 0, 0);
+        confiner.size = new(whole.Range, 0, AnyDepth);
     }
 
     private FieldCamera View(string name)

@@ -20,7 +20,8 @@ internal sealed class CutsceneFrame
 
     public CutsceneFrame(Scenario scenario, CameraRig rig, int order)
     {
-        (this.scenario, this.rig) = (scenario, rig);
+        this.scenario = scenario;
+        this.rig = rig;
         float edge = Look.Space.Edge;
         part = Layers(
             Layers().Cover().Clickable(scenario.SkipTalk).Named("Next"),

@@ -84,7 +84,8 @@ internal static class OpeningTimeline
         SceneObject root, string name, SceneActor.Target target, string understudy, Vector3 at)
     {
         SceneObject actor = new(name, root), body = new("Figure", actor) { Layer = BlackboardQ5.Layer.Cutscene };
-        (actor.Transform.LocalPosition, body.Transform.LocalScale) = (at, new(Size));
+        actor.Transform.LocalPosition = at;
+        body.Transform.LocalScale = new(Size);
         FigureRenderer figure = body.Add(new FigureRenderer { Figure = understudy });
         actor.Add(new SceneActor { target = target, serializeRenderers = [figure], talkboxPosition = new(0, Head, 0) });
         return figure;

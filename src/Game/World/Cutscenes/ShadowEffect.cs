@@ -13,9 +13,11 @@ internal static class ShadowEffect
     public static void Build(SceneObject root)
     {
         SceneObject body = new("Figure", root) { Layer = BlackboardQ5.Layer.Field };
-        (body.Transform.LocalPosition, body.Transform.LocalScale) = (new(2.2f, 0, 1.2f), new(.8f));
+        body.Transform.LocalPosition = new(2.2f, 0, 1.2f);
+        body.Transform.LocalScale = new(.8f);
         Puppet shadow = body.Add(new FigureRenderer { Figure = "lanterneater" }).Puppet;
-        (shadow.FacesLeft, shadow.Color) = (true, Color.Clear);
+        shadow.FacesLeft = true;
+        shadow.Color = Color.Clear;
         shadow.Play("attack", then: "idle");
         root.Add<Timeline>().Add(0, Seconds, share =>
             shadow.Color = Look.Color.Night4.WithAlpha(MathF.Min(1, MathF.Min(share, 1 - share) / Fading)));

@@ -28,7 +28,9 @@ public sealed class Bag : BrixObject
 
     public void FaceToPlayer()
     {
-        (rb.UseGravity, rb.Kinematic, rb.Velocity) = (false, true, Vector3.Zero);
+        rb.UseGravity = false;
+        rb.Kinematic = true;
+        rb.Velocity = Vector3.Zero;
         Vector3 from = Transform.Position, to = Player.Creature!.Collider.Bounds.Center;
         Object.Get<TweenPosition>()!.SeValues(from, to);
         onFaceToPlayer.Raise(Math.Clamp((to - from).GetXZ().Length() / FlightSpeed, ShortestFlight, LongestFlight));
@@ -36,7 +38,9 @@ public sealed class Bag : BrixObject
 
     public override void Release()
     {
-        (rb.UseGravity, rb.Kinematic, rb.Velocity) = (true, false, Vector3.Zero);
+        rb.UseGravity = true;
+        rb.Kinematic = false;
+        rb.Velocity = Vector3.Zero;
         base.Release();
     }
 

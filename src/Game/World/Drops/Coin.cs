@@ -22,7 +22,8 @@ public sealed class Coin : BrixObject
     public override void Release()
     {
         base.Release();
-        (rigidbody.Velocity, rigidbody.AngularVelocity) = (Vector3.Zero, Vector3.Zero);
+        rigidbody.Velocity = Vector3.Zero;
+        rigidbody.AngularVelocity = Vector3.Zero;
     }
 
     protected override void OnCreated() => rigidbody = Object.Get<ThrownBody>()!;

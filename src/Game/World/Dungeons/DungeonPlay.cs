@@ -108,8 +108,9 @@ public sealed partial class DungeonPlay : Component
     private void ShowTexts()
     {
         DungeonInfo.Text = Data.String("String/키워드/던전목표", "");
-        (bestTitle.Text, title.Text, explane.Text) =
-            (Goal.String("최고", "")!, Goal.String("현재", "")!, Goal.String("설명", "")!);
+        bestTitle.Text = Goal.String("최고", "")!;
+        title.Text = Goal.String("현재", "")!;
+        explane.Text = Goal.String("설명", "")!;
     }
 
     private void Close() => Object.Get<BrixObject>()!.Release();

@@ -28,7 +28,8 @@ public sealed partial class Field
         if (sceneAsset != lastScene || !scenery.Alive())
         {
             scenery.OrNull()?.DestroyNow();
-            (lastScene, scenery) = (sceneAsset, Place.Build(sceneAsset, Object));
+            lastScene = sceneAsset;
+            scenery = Place.Build(sceneAsset, Object);
             yield return null;
         }
         loading = null;

@@ -123,6 +123,7 @@ public sealed partial class Field
     private void StopSequence()
     {
         Stop(sequence);
-        (sequence, spawing) = (null, false);
+        sequence = null;
+        spawing = false;
     }
 }

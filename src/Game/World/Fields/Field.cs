@@ -69,10 +69,12 @@ public sealed partial class Field : Component, IBrixSpawn
 
     public void Create(string id)
     {
-        (spawnMonstersCount, deadMonster) = (0, 0);
+        spawnMonstersCount = 0;
+        deadMonster = 0;
         BlackboardNet.Map oldMap = BlackboardNet.FieldMap(FieldID), map = BlackboardNet.FieldMap(id);
         bool mapChanged = this.id == -1 || map != oldMap;
-        (FieldID, this.id) = (id, BlackboardNet.HexToID(id, 0));
+        FieldID = id;
+        this.id = BlackboardNet.HexToID(id, 0);
         if (mapChanged) RaiseFirst(outFields, oldMap);
 
         IsFirstClear = id == Stages.Open;

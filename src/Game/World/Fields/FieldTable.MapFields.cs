@@ -35,7 +35,8 @@ public static partial class FieldTable
 
             DictionaryObject row = fieldTable?.Dictionary(fieldID, false) ?? Interpolate(fieldID);
             UpdateFieldOption(row, chapter.Dictionary(Settings, false));
-            (row["배경"], row["이름"]) = (chapter.String("배경", null), chapter.String("이름", null));
+            row["배경"] = chapter.String("배경", null);
+            row["이름"] = chapter.String("이름", null);
             AddCachedFields(fieldID, row);
             return row;
         }
@@ -48,7 +49,8 @@ public static partial class FieldTable
                 if (value is not DictionaryObject row || CachedField(id) is not null) continue;
                 DictionaryObject own = Chapter(map, BlackboardNet.ChapterIndex(id));
                 UpdateFieldOption(row, own.Dictionary(Settings, false));
-                (row["배경"], row["이름"]) = (own.String("배경", ""), own.String("이름", ""));
+                row["배경"] = own.String("배경", "");
+                row["이름"] = own.String("이름", "");
                 row["비용"] = own.TryGetValue("비용", out object? cost) ? cost : null;
                 AddCachedFields(id, row);
             }
@@ -56,10 +58,12 @@ public static partial class FieldTable
 
         private void Open(int index)
         {
-            (chapterIndex, chapter) = (index, Chapter(map, index));
+            chapterIndex = index;
+            chapter = Chapter(map, index);
             string file = GetFieldFile(chapter.String("FieldFile", "")!);
             if (file == fieldFile) return;
-            (fieldFile, fieldTable) = (file, LoadFieldTable(file));
+            fieldFile = file;
+            fieldTable = LoadFieldTable(file);
             UpdateFields();
         }
 

@@ -71,7 +71,8 @@ public sealed partial class Game
     public void CancelSteps()
     {
         Stop(postponed);
-        (postponed, step) = (null, null);
+        postponed = null;
+        step = null;
         Field.onMonsterExterminate.Remove(TakeStep);
         BehaviourManager.FixedOnceUpdate -= TakeStep;
     }

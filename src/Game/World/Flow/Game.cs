@@ -47,8 +47,10 @@ public sealed partial class Game : Component
 
     public void GameStart()
     {
-        (lastBattleTime, timeout) = (0, false);
-        (defence, eradication) = (Field.Settings.Bool("디펜스"), Field.Settings.Bool("박멸"));
+        lastBattleTime = 0;
+        timeout = false;
+        defence = Field.Settings.Bool("디펜스");
+        eradication = Field.Settings.Bool("박멸");
         Talkbox.ReleaseAll();
         WatchParty();
         foreach (CreatureBehaviour member in Party.Members) member.Controller.Transition(BlackboardQ5.Event.시작);
@@ -80,7 +82,8 @@ public sealed partial class Game : Component
     {
         CancelSteps();
         onClear.Raise();
-        (failedOverride, delayDisable) = (null, false);
+        failedOverride = null;
+        delayDisable = false;
         StagePlay.Instance?.ClearPause();
         ForgetParty();
         IProjectile.AllRelease();

@@ -70,7 +70,8 @@ internal sealed partial class StageFlow
     private bool EndFight(Outcome how)
     {
         if (Now != Phase.Fight) return false;
-        (Now, outcome) = (Phase.Result, how);
+        Now = Phase.Result;
+        outcome = how;
         play.Pause = true;
         game.EnableEntryField = false;
         game.CancelSteps();

@@ -70,7 +70,8 @@ public sealed partial class Player : InitializeAsset
 
     public override void Initialize()
     {
-        (Instance, row) = (this, null);
+        Instance = this;
+        row = null;
         if (Setup.Instance is { } setup) setup.onPrevChangeLanaguage += OnChangeLanguage;
     }
 
@@ -95,7 +96,9 @@ public sealed partial class Player : InitializeAsset
 
     internal static void Reset()
     {
-        (Instance, row, character) = (null!, null, null);
+        Instance = null!;
+        row = null;
+        character = null;
         DataUpdateEvent.Remove(OnCodexChanged, codex);
         DataUpdateEvent.Remove(OnSkillsChanged, skills);
         PlayerCharacter.Reset();

@@ -144,7 +144,8 @@ public sealed partial class PlayerCharacter
             ListReader gained = entries.List(i).List(EntryAbilities);
             for (int j = 0; refined > 0 && j < gained.Count; j += 2)
             {
-                (string group, string key) = (gained.String(j, "")!, gained.String(j + 1, "")!);
+                string group = gained.String(j, "")!;
+                string key = gained.String(j + 1, "")!;
                 ListReader values = Tables.Dictionary("Abilities").Dictionary(group).List(key);
                 AddListed(stats, key, values, refined, $"Abilities/{group}/{key}");
             }

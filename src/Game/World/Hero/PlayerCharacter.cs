@@ -14,7 +14,8 @@ public sealed partial class PlayerCharacter : IDisposable
 
     public PlayerCharacter(DictionaryObject user, PartnerCharacter partner)
     {
-        (this.user, this.partner) = (user, partner);
+        this.user = user;
+        this.partner = partner;
         properties = new(new() { ["Table"] = Player.Table, ["User"] = user });
         propertiesEquipments = KeepData.Create(properties);
         propertiesPartnerBuff = KeepData.Create(properties);
@@ -75,7 +76,9 @@ public sealed partial class PlayerCharacter : IDisposable
     {
         if (!IsInitialized || controller is not null)
             throw new InvalidOperationException("A hero is spawned only once: build a new one over the same document.");
-        (this.fieldName, this.position, this.rotation) = (fieldName, position, rotation);
+        this.fieldName = fieldName;
+        this.position = position;
+        this.rotation = rotation;
 
         CreatureBehaviour creature =
             Q5.Manager.Instance.Spawn(CreatureName, team, null, position, Rotations.Euler(rotation))!;

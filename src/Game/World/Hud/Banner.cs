@@ -37,7 +37,11 @@ internal sealed class Banner : BrixObject
             Column(Look.Space.Tight, lines),
             Thread())
         .With<Image>(frame =>
-            (frame.Paint, frame.Color, frame.Hit) = (Look.Color.Night0, Color.White.WithAlpha(Darkness), false))
+        {
+            frame.Paint = Look.Color.Night0;
+            frame.Color = Color.White.WithAlpha(Darkness);
+            frame.Hit = false;
+        })
         .Named("Band").Width(Width).Pin(.5f, height).Fitted(width: false);
 
     /// <param name="caption">

@@ -20,7 +20,8 @@ internal sealed class StageHud : Component
 
     public static SceneObject Make()
     {
-        (StagePlay play, Game game) = (StagePlay.Instance!, Game.Instance!);
+        StagePlay play = StagePlay.Instance!;
+        Game game = Game.Instance!;
         Rect place = Look.Layout("stageChip");
         SceneObject root = Column(Look.Space.Tight).Named("Stage").Width(place.Width);
         StageHud hud = root.Add<StageHud>();
@@ -45,9 +46,16 @@ internal sealed class StageHud : Component
 
         play.fieldProgress = bar.Add<BarProgress>();
         play.onFieldInfo.Bind(text => name.Text = text);
-        play.onFieldProgress.Bind(text => (waves.Text, waves.Object.Active) = (text, text.Length > 0));
+        play.onFieldProgress.Bind(text =>
+        {
+            waves.Text = text;
+            waves.Object.Active = text.Length > 0;
+        });
         play.onTimer.Bind(text =>
-            (timer.Text, timer.Color) = (text, IsShort(text) ? Look.Color.Bad : Look.Color.TextMain));
+        {
+            timer.Text = text;
+            timer.Color = IsShort(text) ? Look.Color.Bad : Look.Color.TextMain;
+        });
         play.onPrevStage.Bind(hud.ShowButtons);
         return root;
     }
@@ -71,7 +79,8 @@ internal sealed class StageHud : Component
     private void ShowButtons(bool behind)
     {
         Map map = Q5.Field.Instance!.FieldMap;
-        (challenge.Active, giveUp.Active) = (behind, map != Map.Stage);
+        challenge.Active = behind;
+        giveUp.Active = map != Map.Stage;
         foreach (var through in switches) through.Part.Active = through.Map == map;
     }
 

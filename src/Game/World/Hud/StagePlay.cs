@@ -83,9 +83,11 @@ public sealed partial class StagePlay : Component
 
     public void Initialize()
     {
-        (time, max) = (0, Field.BattleField.Int("시간"));
+        time = 0;
+        max = Field.BattleField.Int("시간");
         flags = Field.Settings.Bool("디펜스") || Field.Settings.Bool("타이머") ? flags | Flags.Timer : flags & ~Flags.Timer;
-        (maxStep, last) = (IsTimer ? Math.Max(0, max) : Field.Waves.Count, max);
+        maxStep = IsTimer ? Math.Max(0, max) : Field.Waves.Count;
+        last = max;
         onTimer.Raise(max >= 1 ? max.ToString(CultureInfo.InvariantCulture) : "∞");
         if (IsTimer) onFieldProgress.Raise("");
         OnFieldInfo(Field.id);

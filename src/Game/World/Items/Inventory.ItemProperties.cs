@@ -7,7 +7,9 @@ public sealed partial class Inventory
     {
         public ItemProperties(DictionaryObject row, int itemID, int lv)
         {
-            (this.itemID, this.lv, properties) = (itemID, lv, []);
+            this.itemID = itemID;
+            this.lv = lv;
+            properties = [];
             foreach ((string key, object? value) in row)
             {
                 if (value is DataCurve curve) properties[key] = curve.Value(lv);

@@ -91,5 +91,9 @@ public sealed partial class Partner : InitializeAsset
     internal static DictionaryObject? Row(string name) =>
         Data.Root.Dictionary("Characters", true).Dictionary(name, false);
 
-    internal static void Reset() => (Instance, character) = (null!, null);
+    internal static void Reset()
+    {
+        Instance = null!;
+        character = null;
+    }
 }

@@ -45,7 +45,9 @@ public sealed partial class PartnerCharacter : IDisposable
             return false;
         }
         GetCreature(slot)?.Release();
-        (fieldNames[slot], positions[slot], rotations[slot]) = (fieldName, position, rotation);
+        fieldNames[slot] = fieldName;
+        positions[slot] = position;
+        rotations[slot] = rotation;
 
         // The layer comes before the formulas, or he would begin with less life than it allows him.
         var store = new PropertyController([]) { FieldKey = "Field." + name };
@@ -69,8 +71,8 @@ public sealed partial class PartnerCharacter : IDisposable
     {
         CreatureBehaviour? old = GetCreature(slot), model = old ?? GetCreature(0) ?? Player.Creature;
         bool fighting = model is { State: not State.홀드 };
-        (double life, double oldMost) =
-            (old?.Properties!.Double(Property.생명력) ?? 0, old?.Properties!.Double(Property.생명력_최대) ?? 0);
+        double life = old?.Properties!.Double(Property.생명력) ?? 0;
+        double oldMost = old?.Properties!.Double(Property.생명력_최대) ?? 0;
 
         string fieldName = fieldNames[slot] ?? Partner.FieldName[slot];
         if (!SpawnFollower(slot, fieldName, Layer.Player, positions[slot], rotations[slot]) || !fighting) return;
@@ -114,7 +116,8 @@ public sealed partial class PartnerCharacter : IDisposable
         {
             GetCreature(slot)?.Release();
             buffs[slot]?.Dispose();
-            (controllers[slot], buffs[slot]) = (null, null);
+            controllers[slot] = null;
+            buffs[slot] = null;
         }
     }
 
@@ -124,6 +127,7 @@ public sealed partial class PartnerCharacter : IDisposable
         if (slot < 0) return;
         stats.Withdraw(fieldNames[slot]);
         buffs[slot]?.Dispose();
-        (controllers[slot], buffs[slot]) = (null, null);
+        controllers[slot] = null;
+        buffs[slot] = null;
     }
 }

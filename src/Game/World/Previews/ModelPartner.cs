@@ -24,7 +24,8 @@ public sealed class ModelPartner : Component
     protected override void OnDisabled()
     {
         creature?.RemoveEvent(CreatureTrigger.InitializedData, OnInitializedData);
-        (lastGrade, Model) = (-1, null);
+        lastGrade = -1;
+        Model = null;
         StopWatching();
     }
 
@@ -35,7 +36,11 @@ public sealed class ModelPartner : Component
         if (partner.Team.team == Team.Outside) return;
         id = Object.Name;
         DataUpdateEvent.Add(OnLevel, LevelPath);
-        if (Model is null) (Model, lastGrade) = (partner.Controller.Model, 0);
+        if (Model is null)
+        {
+            Model = partner.Controller.Model;
+            lastGrade = 0;
+        }
     }
 
     private void StopWatching()

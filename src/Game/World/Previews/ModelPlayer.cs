@@ -39,7 +39,8 @@ public sealed class ModelPlayer : Component
             ? playerModel
             : Q5.Manager.Instance.ModelOf(Player.Figure(Player.CharacterID));
         instance = address.Instantiate(Object);
-        (instance.Transform.LocalPosition, instance.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        instance.Transform.LocalPosition = Vector3.Zero;
+        instance.Transform.LocalRotation = Quaternion.Identity;
         Model model = instance.Get<Model>()!;
         foreach (Renderer renderer in model.Renderers) renderer.Object.Layer = layer;
         Player.ApplyCostume(model);
@@ -56,7 +57,8 @@ public sealed class ModelPlayer : Component
     {
         if (Cache.MainCamera is not { } camera || pivot?.Object.GetUp<Canvas>() is not { } canvas) return;
         Vector2 point = pivot.ToScreenPoint(canvas);
-        (Vector3 far, Vector3 eye) = (camera.ScreenToWorld(new(point, Depth)), camera.ScreenToWorld(new(point, 0)));
+        Vector3 far = camera.ScreenToWorld(new(point, Depth));
+        Vector3 eye = camera.ScreenToWorld(new(point, 0));
         if (VectorExtention.CutPlaneZ(far, eye, Transform.Position.Z, out Vector3 place)) Transform.Position = place;
 
         Vector3 toCamera = (camera.Transform.Position - Transform.Position).SetY(0);

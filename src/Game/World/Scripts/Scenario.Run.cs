@@ -30,18 +30,21 @@ public sealed partial class Scenario
             onEnd.Raise(when);
             return;
         }
-        (this.when, doing) = (when, new());
+        this.when = when;
+        doing = new();
         Run(Steps(body, doing));
     }
 
     public void End()
     {
-        (doing, skip) = (null, false);
+        doing = null;
+        skip = false;
         EndSequence();
         SceneCreature.RemoveUpdateAll();
         ScenarioMove.RestoreAll();
         // Whoever hears of the end may begin the next run.
-        (string ended, when) = (when, "");
+        string ended = when;
+        when = "";
         if (ended.Length > 0) onEnd.Raise(ended);
     }
 

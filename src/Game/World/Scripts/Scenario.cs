@@ -85,7 +85,10 @@ public sealed partial class Scenario : Component
         if (fieldID == NoField) return;
         Data.Root.Remove(DataKey);
         GiveBack();
-        (EnableTimeline, table, fieldID, when) = (true, null, NoField, "");
+        EnableTimeline = true;
+        table = null;
+        fieldID = NoField;
+        when = "";
         foreach (CreatureBehaviour member in Party.Members) member.Controller.SetRenderersLayer();
         SceneCreature.Clear();
         ScenarioCommand.RestoreCameras();
@@ -117,7 +120,8 @@ public sealed partial class Scenario : Component
 
     internal static void Reset()
     {
-        (Instance, OnEndSequence) = (null, null);
+        Instance = null;
+        OnEndSequence = null;
         SceneCreature.Reset();
         ScenarioCommand.Reset();
         ScenarioMove.Reset();
@@ -140,7 +144,11 @@ public sealed partial class Scenario : Component
         Cutscene = false;
         if (isCutscene) onCutscene.Raise(false);
         Playtime = true;
-        if (Joystick.Instance is { } stick) (stick.AutoMove, stick.Enabled) = (true, true);
+        if (Joystick.Instance is { } stick)
+        {
+            stick.AutoMove = true;
+            stick.Enabled = true;
+        }
     }
 
     // PERF: asked every frame, and HasFlag boxes until its caller is optimised.

@@ -102,7 +102,8 @@ public static partial class ScenarioCommand
         Scenario.Instance?.FadeInCutscene -= coming;
         Data.Root.Remove(CutsceneData);
         if (hiding) HideCanvas.Instance?.Show();
-        (coming, hiding) = (null, false);
+        coming = null;
+        hiding = false;
     }
 
     private static void Drop(Cutscene? cutscene)

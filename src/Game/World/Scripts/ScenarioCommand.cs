@@ -67,7 +67,11 @@ public static partial class ScenarioCommand
     {
         fallowOrigins.Clear();
         skipped.Clear();
-        (TutorialAction, HasCameras, timeline, coming, hiding) = (null, false, null, null, false);
+        TutorialAction = null;
+        HasCameras = false;
+        timeline = null;
+        coming = null;
+        hiding = false;
     }
 
     private static Command AtOnce<T>(Action<T> work) => (data, finish) =>

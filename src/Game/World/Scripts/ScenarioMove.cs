@@ -27,7 +27,10 @@ public sealed class ScenarioMove : IController
     /// <param name="speed">0 is the creature's own.</param>
     public ScenarioMove(Vector3 goal, CreatureController controller, float speed, Action onFinish)
     {
-        (this.goal, this.controller, this.speed, this.onFinish) = (goal, controller, speed, onFinish);
+        this.goal = goal;
+        this.controller = controller;
+        this.speed = speed;
+        this.onFinish = onFinish;
         creature = new(deadTrigger: false, controller.Creature);
         forward = ScenarioAction.Direction(controller.Creature.Position, goal);
     }
@@ -111,7 +114,11 @@ public sealed class ScenarioMove : IController
 
     private void SetOut()
     {
-        if (MoveState is { } state && state.Controller != this) (origin, state.Controller) = (state.Controller, this);
+        if (MoveState is { } state && state.Controller != this)
+        {
+            origin = state.Controller;
+            state.Controller = this;
+        }
         controller.Transition<CreatureBehaviour?>(Event.이동, null);
     }
 

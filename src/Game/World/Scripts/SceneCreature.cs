@@ -96,8 +96,11 @@ public sealed partial class SceneCreature
 
     private void Remember(CreatureBehaviour living)
     {
-        (team, properties, parent) = (living.Team, living.Properties, living.Object.Parent);
-        (position, rotation) = (living.Position, Rotations.Euler(living.Angles));
+        team = living.Team;
+        properties = living.Properties;
+        parent = living.Object.Parent;
+        position = living.Position;
+        rotation = Rotations.Euler(living.Angles);
     }
 
     private CreatureBehaviour? Respawn(string name)

@@ -35,8 +35,8 @@ public sealed class SoundManager : InitializeAsset
     public override void Initialize()
     {
         Instance = this;
-        (musicSource, soundSource) =
-            (Setup.Instance?.Music?.Source ?? Audio.Music, Setup.Instance?.Sound?.Source ?? Audio.Sound);
+        musicSource = Setup.Instance?.Music?.Source ?? Audio.Music;
+        soundSource = Setup.Instance?.Sound?.Source ?? Audio.Sound;
         foreach (SoundClip clip in Sounds.OfType<SoundClip>()) NameToSound[clip.Key] = clip;
         checkSounds ??= BehaviourManager.AddCoroutine(CheckSounds());
     }
@@ -89,7 +89,9 @@ public sealed class SoundManager : InitializeAsset
         musicSource.Stop();
         musicSource.Clip = null;
         lastMusicHandle?.Release();
-        (lastMusic, lastMusicName, lastMusicHandle) = (default, "", null);
+        lastMusic = default;
+        lastMusicName = "";
+        lastMusicHandle = null;
     }
 
     internal static void Reset()

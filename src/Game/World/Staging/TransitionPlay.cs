@@ -38,8 +38,10 @@ public sealed class TransitionPlay : Component
 
     public void Fade()
     {
-        (FadeInOut? running, Action? ended) = (fade, onFadeEnd);
-        (fade, onFadeEnd) = (null, null);
+        FadeInOut? running = fade;
+        Action? ended = onFadeEnd;
+        fade = null;
+        onFadeEnd = null;
         running?.FadeIn(ended, immediately: false);
     }
 }

@@ -17,7 +17,8 @@ public sealed class SequenceVoice
     /// <param name="list">For each subtitle an address, a path through a "Resources" folder, or the empty text.</param>
     public SequenceVoice(IAudioSource audio, ListObject? list)
     {
-        (this.audio, this.list) = (audio, list);
+        this.audio = audio;
+        this.list = list;
         if (list is null) return;
         assets = new AssetLoad<SoundClip>?[list.Count];
         LoadVoice(0);
@@ -57,7 +58,9 @@ public sealed class SequenceVoice
     public void Release()
     {
         for (int i = 0; i < assets.Length; i++) Release(i);
-        (assets, list, lastIndex) = ([], null, None);
+        assets = [];
+        list = null;
+        lastIndex = None;
     }
 
     private bool Has(int index) => (uint)index < (uint)assets.Length;

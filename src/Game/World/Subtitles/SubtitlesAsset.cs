@@ -28,7 +28,8 @@ public sealed class SubtitlesAsset
     {
         if (--loadCount >= 1) return;
         if (loadName.Length > 0) Data.Root.Remove(loadName);
-        (loadName, dictionary) = ("", null);
+        loadName = "";
+        dictionary = null;
     }
 
     public string Subtitles(int index) => (uint)index < (uint)subtitles.Length ? subtitles[index].Get("") : "";

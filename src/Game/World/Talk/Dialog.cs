@@ -90,7 +90,11 @@ public sealed class Dialog : Component
         SceneCreature.All.FirstOrDefault(creature =>
             creature.OnField && OfPlayer(creature) && creature.Object.Name == name);
 
-    internal static void Reset() => (Instance, CharacterDialogue.DisableRandomTalk) = (null, true);
+    internal static void Reset()
+    {
+        Instance = null;
+        CharacterDialogue.DisableRandomTalk = true;
+    }
 
     private static bool OfPlayer(CreatureBehaviour creature) => creature.Team.team == BlackboardQ5.Layer.Player.team;
 

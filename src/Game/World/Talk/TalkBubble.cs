@@ -69,7 +69,11 @@ internal sealed class TalkBubble : Component
 
     private void Appear()
     {
-        (frame.Color, veil.Alpha, turned, goal, rise) = (Color.White, 1, null, default, 0);
+        frame.Color = Color.White;
+        veil.Alpha = 1;
+        turned = null;
+        goal = default;
+        rise = 0;
         passage.Play(FadeTime, Easing.Out, Show, () => talkbox.Fade = false);
     }
 

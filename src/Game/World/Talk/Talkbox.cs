@@ -188,7 +188,8 @@ public sealed class Talkbox : BrixObject
     internal static void Reset()
     {
         list.Clear();
-        (talkboxs, onUpdateTalkbox) = (null, null);
+        talkboxs = null;
+        onUpdateTalkbox = null;
     }
 
     private static void ForAll(Action<Talkbox> act)
