@@ -54,7 +54,9 @@ public static class Account
 
     internal static void Reset()
     {
-        (user, pass, IsRefused) = ("", "", false);
+        user = "";
+        pass = "";
+        IsRefused = false;
         SocialIDs.Clear();
     }
 

@@ -20,7 +20,8 @@ internal sealed class ClearRecord
     public void Begin(bool isStage)
     {
         packet.Clear();
-        (played, onStage) = (0, isStage);
+        played = 0;
+        onStage = isStage;
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Count);
         if (!isStage) return;
         packet[ServerTime] = BlackboardNet.Epoch;

@@ -18,7 +18,8 @@ internal sealed class ChatLink
     /// </param>
     public ChatLink(IChatSocket socket, ConcurrentQueue<string> received, Action lost)
     {
-        (this.socket, this.lost) = (socket, lost);
+        this.socket = socket;
+        this.lost = lost;
         outgoing = Channel.CreateUnbounded<string>(
             new() { SingleReader = true, AllowSynchronousContinuations = socket.IsLocal });
         Workers = Task.WhenAll(Work(() => Receive(received)), Work(Send));

@@ -23,7 +23,9 @@ public sealed partial class ChatServer
     {
         // Who is connecting is not connected anew.
         Set(Flag.Connecting);
-        (channel, lastJoin, requestJoin) = ("", "", "");
+        channel = "";
+        lastJoin = "";
+        requestJoin = "";
         BehaviourManager.StopAlarm(sendTimeout);
         _ = link?.Close("Closing");
         link = null;

@@ -93,7 +93,8 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
 
     internal static void Reset()
     {
-        (Instance, timeOut) = (null, 0);
+        Instance = null;
+        timeOut = 0;
         RecvEvent.Clear();
     }
 

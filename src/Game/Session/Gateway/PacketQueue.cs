@@ -23,7 +23,8 @@ internal sealed class PacketQueue(int capacity)
     /// <param name="callback">Everybody who waits for one of the calls.</param>
     public string? ClearPacket(out Action<Web.Result>? callback)
     {
-        (callback, callbacks) = (callbacks, null);
+        callback = callbacks;
+        callbacks = null;
         if (texts.Count == 0) return null;
         string batch = $"[{string.Join(',', texts)}]";
         texts.Clear();

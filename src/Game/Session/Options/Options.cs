@@ -76,7 +76,11 @@ public sealed partial class Options : SetupBehaviour
 
     internal static void Reset()
     {
-        (Instance, setting, still, review, onSleepMode) = (null, null, false, false, null);
+        Instance = null;
+        setting = null;
+        still = false;
+        review = false;
+        onSleepMode = null;
         ForgetPresets();
     }
 }

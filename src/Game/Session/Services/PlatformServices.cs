@@ -60,8 +60,12 @@ public static class PlatformServices
     private static void UseStandIns()
     {
         var events = new EventLog();
-        (Store, Adverts, Consent, Permissions) =
-            (new LocalStore(), new LocalAdverts(), new LocalConsent(), new LocalPermissions());
-        (Analytics, Attribution, Messaging) = (events, events, events);
+        Store = new LocalStore();
+        Adverts = new LocalAdverts();
+        Consent = new LocalConsent();
+        Permissions = new LocalPermissions();
+        Analytics = events;
+        Attribution = events;
+        Messaging = events;
     }
 }

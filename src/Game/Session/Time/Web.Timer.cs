@@ -26,8 +26,12 @@ public sealed partial class Web
         /// <summary>Whole seconds since the login.</summary>
         public static long AccessTime => (long)Time.GetElapsedTime(beginTime).TotalSeconds;
 
-        public static void Initialize(long epoch, int localHours) =>
-            (Begin, localSeconds, beginTime) = (epoch, localHours * 3600L, Time.GetTimestamp());
+        public static void Initialize(long epoch, int localHours)
+        {
+            Begin = epoch;
+            localSeconds = localHours * 3600L;
+            beginTime = Time.GetTimestamp();
+        }
 
         public static void Release() => Begin = 0;
 
@@ -39,6 +43,12 @@ public sealed partial class Web
 
         public static long ToLocalEpoch(long epoch) => epoch + localSeconds;
 
-        internal static void Reset() => (Time, Begin, beginTime, localSeconds) = (SteadyTime.Instance, 0, 0, 0);
+        internal static void Reset()
+        {
+            Time = SteadyTime.Instance;
+            Begin = 0;
+            beginTime = 0;
+            localSeconds = 0;
+        }
     }
 }

@@ -58,7 +58,8 @@ public sealed partial class WebTimer : Component
             if (Web.Timer.Epoch == now) continue;
             now = Web.Timer.Epoch;
             Tell(now, now / HourSeconds != hour, Web.Timer.TotalLocalDays(now) != day);
-            (hour, day) = (now / HourSeconds, Web.Timer.TotalLocalDays(now));
+            hour = now / HourSeconds;
+            day = Web.Timer.TotalLocalDays(now);
         }
     }
 

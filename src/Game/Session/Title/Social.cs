@@ -86,6 +86,7 @@ public abstract class Social : Component
     internal static void Reset()
     {
         Socials.Clear();
-        (LastLogin, Service) = (null, new LocalSignIn());
+        LastLogin = null;
+        Service = new LocalSignIn();
     }
 }

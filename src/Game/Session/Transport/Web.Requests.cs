@@ -116,7 +116,10 @@ public sealed partial class Web
             bool failed = answer.IsFaulted
                 || result?.error?.StartsWith(HostWords.NotSaved, StringComparison.Ordinal) == true;
             if (!failed || !web.host.Replace(place.Result)) return false;
-            (place, answer, result, repeated) = (web.host.Find(), null, null, true);
+            place = web.host.Find();
+            answer = null;
+            result = null;
+            repeated = true;
             return true;
         }
 

@@ -140,7 +140,8 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     {
         if (address.Url == url) return;
         if (url.Length > 0) formerUrls.Add(url);
-        (url, PublicKey) = (address.Url, address.PublicKey);
+        url = address.Url;
+        PublicKey = address.PublicKey;
         // Whoever knows a local server's whole address could play on it.
         Log.Info($"{new Uri(url).GetLeftPart(UriPartial.Authority)} 주소로 서버에 접속합니다.");
     }

@@ -58,8 +58,12 @@ public sealed partial class WebServer
         TrySend();
     }
 
-    internal void SetTexts(string duplicateError, string webError, string epochError) =>
-        (this.duplicateError, this.webError, this.epochError) = (duplicateError, webError, epochError);
+    internal void SetTexts(string duplicateError, string webError, string epochError)
+    {
+        this.duplicateError = duplicateError;
+        this.webError = webError;
+        this.epochError = epochError;
+    }
 
     internal static void Reset() => Instance = null;
 

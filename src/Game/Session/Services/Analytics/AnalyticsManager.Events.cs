@@ -55,7 +55,8 @@ public sealed partial class AnalyticsManager
 
     private void OnGameclear(string[] texts)
     {
-        (string map, string detail) = (texts[0], texts[1]);
+        string map = texts[0];
+        string detail = texts[1];
         if (map == nameof(BlackboardNet.Map.Stage) && detail == "First") TellField(MapWord + "_CLEAR");
         else if (map == nameof(BlackboardNet.Map.Promotion)) TellWithStage(map + "_CLEAR", "PROMOTION", "value1");
         else if (map == nameof(BlackboardNet.Map.Quest) && detail.Split(',') is [var chapter, var level, ..])

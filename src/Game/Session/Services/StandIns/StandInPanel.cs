@@ -76,7 +76,8 @@ internal sealed class StandInPanel
     internal static void Reset()
     {
         waiting.Clear();
-        (shown, OffersTrials) = (null, false);
+        shown = null;
+        OffersTrials = false;
     }
 
     private SceneObject Button(Answer given, bool isGood)
