@@ -83,7 +83,11 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
     {
         foreach (Item owned in items) owned.Dispose();
         // A screen made anew stands before the old one has gone.
-        if (instance == this) (instance, Blackboard.tileDestroyChoose) = (null, null);
+        if (instance == this)
+        {
+            instance = null;
+            Blackboard.tileDestroyChoose = null;
+        }
     }
 
     private bool IsPreferred(int cell) => Field.Cells[cell]?.TopObject is { } top && top.TileKey == chooseHoming

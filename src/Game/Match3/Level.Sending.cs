@@ -18,7 +18,11 @@ public sealed partial class Level
 
     public ListObject ReserveDropTiles
     {
-        set => (reserveDropTiles, dropIndex) = (value, 0);
+        set
+        {
+            reserveDropTiles = value;
+            dropIndex = 0;
+        }
     }
 
     /// <summary>After the last tile of the reserve comes its first, as the rules count.</summary>

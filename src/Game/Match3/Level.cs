@@ -185,7 +185,8 @@ public sealed partial class Level : Component
         board.Release();
         board.Object.DestroyNow();
         shuffleObject?.DestroyNow();
-        (board, shuffleObject) = (null, null);
+        board = null;
+        shuffleObject = null;
 
         Blackboard.onShuffle -= OnShuffle;
         Blackboard.onAllStayTiles -= OnStayTiles;

@@ -113,7 +113,8 @@ public sealed class TileActions
     private void SwapStart(Field.SwapResult swap)
     {
         if (!swap.success) return;
-        (int a, int b) = (Index(swap.a), Index(swap.b));
+        int a = Index(swap.a);
+        int b = Index(swap.b);
         Swaps++;
         Move(a, b);
         if (!swap.IsCombineBooster) return;

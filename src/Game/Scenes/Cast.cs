@@ -11,8 +11,8 @@ public static class Cast
     public static void Name(SceneObject field, string name)
     {
         GroundRenderer ground = field.GetBelow<GroundRenderer>()!;
-        (ground.Name, ground.NameStyle) =
-            (name, Letters.Style(TextKind.Small, heavy: false) with { Color = Look.Color.TextOnGold });
+        ground.Name = name;
+        ground.NameStyle = Letters.Style(TextKind.Small, heavy: false) with { Color = Look.Color.TextOnGold };
     }
 
     /// <summary>A figure of that name, idling. The time sets it apart from others of its kind.</summary>

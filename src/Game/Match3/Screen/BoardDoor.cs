@@ -59,7 +59,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
 
         left.onChanged.Bind(count =>
         {
-            (moves.Text, moves.Color) = (Numbers.Short(count), count > 0 ? Look.Color.Gold : Look.Color.Bad);
+            moves.Text = Numbers.Short(count);
+            moves.Color = count > 0 ? Look.Color.Gold : Look.Color.Bad;
             most.Text = "/ " + Numbers.Short(MovesLeft.Owned("이동횟수충전"));
             advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
@@ -71,7 +72,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             // The wide column has room for two rows of each.
             int rows = wide ? 2 : 1;
             GridLayout tools = bar.Get<GridLayout>()!;
-            (chips.Get<GridLayout>()!.Columns, tools.Columns) = (Gems.Length / rows, itemTiles.Length / rows);
+            chips.Get<GridLayout>()!.Columns = Gems.Length / rows;
+            tools.Columns = itemTiles.Length / rows;
             tools.Cell = tools.Cell with { Y = wide ? WideItemHeight : ItemHeight };
         });
     }
@@ -89,7 +91,13 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             Small("").Heavy().Right().Unbroken().Halo().Pin(1, 1, -12, -8).Fitted().Get(out Label text))
             .Named(gem.Key)
             .With<Passage>(_ => { })
-            .With<GoalChip>(chip => (chip.Gem, chip.Good, chip.Icon, chip.Text) = (gem, good, icon.Rect!, text))
+            .With<GoalChip>(chip =>
+            {
+                chip.Gem = gem;
+                chip.Good = good;
+                chip.Icon = icon.Rect!;
+                chip.Text = text;
+            })
             .Shaped(Arrange);
 
         // A wide chip reads as one line: the gem, what it gives, how much so far.
@@ -116,7 +124,11 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             .Named(key);
         button.Add<TapLook>();
         button.Add<FocusRim>();
-        Toggle toggle = button.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn) = ("tab", rim));
+        Toggle toggle = button.Add<ToggleInteractable>(t =>
+        {
+            t.Sound = "tab";
+            t.ShownOn = rim;
+        });
         button.Excusing("설명/도구_없음");
 
         DataReference stock = DataReference.Parse("User/매치3/" + key);

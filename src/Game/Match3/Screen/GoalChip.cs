@@ -41,6 +41,7 @@ public sealed class GoalChip : Component
     private void Show(long value)
     {
         amount = value;
-        (Text.Text, Text.Color) = (Numbers.Short(value), value > 0 ? Look.Color.TextMain : Look.Color.TextOff);
+        Text.Text = Numbers.Short(value);
+        Text.Color = value > 0 ? Look.Color.TextMain : Look.Color.TextOff;
     }
 }

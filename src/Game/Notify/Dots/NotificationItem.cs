@@ -27,7 +27,8 @@ public struct NotificationItem(string authored)
     {
         if (notify is null) return;
         onNotification.Remove(notify);
-        (action, notify) = (null, null);
+        action = null;
+        notify = null;
         Notifications.Instance?.RemoveEvent(onNotification.Raise, path.Keys);
         path.Restore();
     }

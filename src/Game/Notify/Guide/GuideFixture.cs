@@ -47,7 +47,8 @@ internal sealed class GuideFixture : Fixture
         bar.onClear.Bind(cleared =>
         {
             lead.End();
-            (go.Active, claim.Active) = (!cleared, cleared);
+            go.Active = !cleared;
+            claim.Active = cleared;
             if (cleared) Swell.Play(claim, "count_up");
         });
 

@@ -22,7 +22,11 @@ public sealed partial class NotifyMissions : INotify
     private int missionIndex;
     private bool started, busy;
 
-    public NotifyMissions() => (goal, corrections) = (new(() => UpdatedMission()), new(OnCorrected));
+    public NotifyMissions()
+    {
+        goal = new(() => UpdatedMission());
+        corrections = new(OnCorrected);
+    }
 
     public static NotifyMissions? Instance { get; private set; }
 
@@ -66,7 +70,8 @@ public sealed partial class NotifyMissions : INotify
         {
             bool begins = value != missionCondition;
             if (!begins && Cleared == IsReached) return;
-            (missionCondition, Cleared) = (value, IsReached);
+            missionCondition = value;
+            Cleared = IsReached;
             if (begins)
             {
                 onBegin.Raise(value);
@@ -193,7 +198,8 @@ public sealed partial class NotifyMissions : INotify
     private void Restart()
     {
         ReleaseCursor();
-        (missionIndex, missionCondition) = (Player.User.Int(Step), "");
+        missionIndex = Player.User.Int(Step);
+        missionCondition = "";
         UpdatedMission();
     }
 
@@ -205,7 +211,8 @@ public sealed partial class NotifyMissions : INotify
     /// <summary>What the bar's own rules change meanwhile is not taken for a correction by the server.</summary>
     private void Unheard(Action work)
     {
-        (bool before, busy) = (busy, true);
+        bool before = busy;
+        busy = true;
         try
         {
             work();

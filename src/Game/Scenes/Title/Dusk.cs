@@ -22,8 +22,10 @@ internal sealed class Dusk : Graphic
     {
         SceneObject part = SceneObject.Loose("Dusk", rect: true);
         RectTransform rect = part.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(0, 0), new(1, 0));
-        (rect.OffsetMin, rect.OffsetMax) = (new(-Beside, 0), new(Beside, clear));
+        rect.AnchorMin = new(0, 0);
+        rect.AnchorMax = new(1, 0);
+        rect.OffsetMin = new(-Beside, 0);
+        rect.OffsetMax = new(Beside, clear);
         part.Add(new LayoutItem { Ignored = true });
         part.Add(new Dusk { Hit = false, Color = Kit.Look.Color.Night0, Dark = dark });
         return part;

@@ -83,12 +83,14 @@ internal sealed class HeroView
             card.Sprite = Content.Sprite(other == letter ? "look/ui/row_on" : "look/ui/row");
         picture.Choose(letter);
         leave.Text = Data.String($"{Texts}{letter}/떠나기", "");
-        (words.Text, bubble.Active) = (line ?? "", line is not null);
+        words.Text = line ?? "";
+        bubble.Active = line is not null;
         FigureRenderer hero = picture.HeroOf(letter);
         // It opens towards the middle, and its words must not be mirrored with it.
         Vector3 side = new(hero.Puppet.FacesLeft ? -1 : 1, 1, 1);
         bubble.Transform.LocalScale = words.Transform.LocalScale = side;
         FallowRectTransform place = bubble.Get<FallowRectTransform>() ?? bubble.Add<FallowRectTransform>();
-        (place.target, place.position) = (hero.Transform, mouth * side);
+        place.target = hero.Transform;
+        place.position = mouth * side;
     }
 }

@@ -16,7 +16,8 @@ internal sealed class LoginView
     public LoginView()
     {
         SceneObject rows = Column(Look.Space.Gap);
-        (choice, servers) = (Choice(out again), Servers(rows));
+        choice = Choice(out again);
+        servers = Servers(rows);
         Part = Layers(choice.RaisedWhenWide(TitlePlaces.ToEyeLevel), servers).Cover().Named("LoginWindow").Hidden();
         Part.Add<BrixObject>();
         SceneObject connected = SceneObject.Template(() => Server("Connected")), empty = Server("New");
@@ -28,7 +29,11 @@ internal sealed class LoginView
             newServer = empty,
             guest = choice.Find("Guest")!.GetBelow<Label>(inactive: true),
         });
-        Window.onOpenList.Bind(() => (choice.Active, servers.Active) = (false, true));
+        Window.onOpenList.Bind(() =>
+        {
+            choice.Active = false;
+            servers.Active = true;
+        });
         Window.onLoginFinish.Bind(Window.OnLoginFinish);
     }
 
@@ -36,8 +41,13 @@ internal sealed class LoginView
     public LoginWindow Window { get; }
 
     /// <param name="again">The stored account was not let in, and the player is told so.</param>
-    public void Ask(bool again) =>
-        (this.again.Active, choice.Active, servers.Active, Part.Active) = (again, true, false, true);
+    public void Ask(bool again)
+    {
+        this.again.Active = again;
+        choice.Active = true;
+        servers.Active = false;
+        Part.Active = true;
+    }
 
     private SceneObject Choice(out SceneObject again) =>
         Column(Look.Space.Gap,

@@ -24,7 +24,9 @@ internal sealed class TitleFlow
 
     public TitleFlow(Connect connect, AssetPatch patch, Login login)
     {
-        (this.connect, this.patch, this.login) = (connect, patch, login);
+        this.connect = connect;
+        this.patch = patch;
+        this.login = login;
         var terms = new TermsView();
         view = new(terms);
         column = Parts.Layers(view.Part, accounts.Part, terms.Part).InColumn();
@@ -87,7 +89,9 @@ internal sealed class TitleFlow
 
     private IEnumerable<Wait?> AskWho(bool again)
     {
-        (refused, signedIn, view.ShowsProgress) = (false, false, false);
+        refused = false;
+        signedIn = false;
+        view.ShowsProgress = false;
         accounts.Ask(again);
         while (!signedIn) yield return null;
         view.ShowsProgress = true;
@@ -123,7 +127,8 @@ internal sealed class TitleFlow
             story.Release();
         }
         while (!patch.IsLoaded) yield return null;
-        (view.ShowsProgress, login.AssetbundleLoaded) = (false, true);
+        view.ShowsProgress = false;
+        login.AssetbundleLoaded = true;
         if (isNew)
         {
             if (NicknameInput.IsGuest) Show(new NicknameView().Part);

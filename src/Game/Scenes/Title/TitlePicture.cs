@@ -30,7 +30,8 @@ internal sealed class TitlePicture
     public TitlePicture()
     {
         SceneObject field = Diorama.Build(Field);
-        (props, lights) = ([.. field.GetAllBelow<PropRenderer>()], field.GetBelow<LightRenderer>()!);
+        props = [.. field.GetAllBelow<PropRenderer>()];
+        lights = field.GetBelow<LightRenderer>()!;
         ground = field.GetBelow<GroundRenderer>()!;
         sleepers = [.. props.Where(prop => prop.Breath is not null).Select(prop => prop.Object)];
         new SceneObject("Camera").Add(new FieldCamera { Free = Free });
@@ -41,7 +42,8 @@ internal sealed class TitlePicture
     {
         set
         {
-            (lights.Strength, ground.Color) = (value, Color.Lerp(unlit, Color.White, value));
+            lights.Strength = value;
+            ground.Color = Color.Lerp(unlit, Color.White, value);
             foreach (PropRenderer prop in props)
                 prop.Color = Color.Lerp(prop.Object.Name == "lantern" ? cold : unlit, Color.White, value);
         }
@@ -84,15 +86,18 @@ internal sealed class TitlePicture
     /// </summary>
     private Rect Free()
     {
-        (WindowFit fit, Vector2 window) = (new(), new(Screen.Width, Screen.Height));
+        WindowFit fit = new();
+        Vector2 window = new(Screen.Width, Screen.Height);
         float scale = fit.Scale(window);
         bool wide = fit.ShapeOf(window) == WindowShape.Wide;
         Rect area = wide ? fit.Scene(window) : fit.Column(window);
         (float perUnit, float middle) = IsAwake ? near : far;
         middle += (area.Height - fit.Height) / 2;
         if (wide)
-            (perUnit, middle) =
-                (MathF.Min(area.Width / BoxWidth, area.Height * WideShare / BoxHeight), area.Height / 2);
+        {
+            perUnit = MathF.Min(area.Width / BoxWidth, area.Height * WideShare / BoxHeight);
+            middle = area.Height / 2;
+        }
         Vector2 size = new Vector2(BoxWidth, BoxHeight) * perUnit;
         return new(new Vector2(area.Center.X - size.X / 2, middle - BelowMiddle * perUnit) * scale, size * scale);
     }

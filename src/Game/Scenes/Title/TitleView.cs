@@ -76,7 +76,11 @@ internal sealed class TitleView
     }
 
     /// <summary>Says what is going on, and how far it has come.</summary>
-    public void Progress(string text, float share) => (state.Text, bar.Value) = (text, share);
+    public void Progress(string text, float share)
+    {
+        state.Text = text;
+        bar.Value = share;
+    }
 
     private static void NextLanguage()
     {

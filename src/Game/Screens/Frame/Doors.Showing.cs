@@ -68,7 +68,8 @@ public sealed partial class Doors
         if (room.Door.Kind != DoorKind.Popup)
         {
             if (sheet != room) sheet?.Screen?.Active = false;
-            (sheet, fills) = (room, false);
+            sheet = room;
+            fills = false;
             if (!SheetPlace.CoversTabs(room.Door.Kind)) lastTab = room;
         }
         screen.ToFront();
@@ -106,7 +107,9 @@ public sealed partial class Doors
             if (page.Host == room) Drop(page);
         room.Screen?.Active = false;
         room.Screen?.Destroy();
-        (room.Screen, room.Window, room.WasSeen) = (null, null, false);
+        room.Screen = null;
+        room.Window = null;
+        room.WasSeen = false;
     }
 
     /// <summary>

@@ -52,8 +52,10 @@ public sealed partial class MainScreen
     {
         SceneObject line = Box(Look.Color.Night4).Named("Seam");
         RectTransform place = line.Rect!;
-        (place.AnchorMin, place.AnchorMax) = (new(0, 0), new(0, 1));
-        (place.OffsetMin, place.OffsetMax) = (new(-SeamWidth, 0), new(0, 0));
+        place.AnchorMin = new(0, 0);
+        place.AnchorMax = new(0, 1);
+        place.OffsetMin = new(-SeamWidth, 0);
+        place.OffsetMax = new(0, 0);
         return line;
     }
 

@@ -113,7 +113,8 @@ public sealed partial class MainScreen
         float aside = shape == Shape.Upright ? (width - Look.Reference.ColumnWidth) / 2 : 0,
             edge = aside + Look.Space.Edge;
         columnBack.Active = shape != Shape.Upright;
-        (dock.Active, chatBack.Active) = (shape != Shape.Broad, shape == Shape.Broad);
+        dock.Active = shape != Shape.Broad;
+        chatBack.Active = shape == Shape.Broad;
 
         Rect bar = Look.Layout("topBar");
         float sides = shape == Shape.Broad
@@ -148,7 +149,8 @@ public sealed partial class MainScreen
     {
         Rect skills = Look.Layout("skillRow"), guide = Look.Layout("guideBar"), doors = Look.Layout("doors");
         float edge = Look.Space.Edge, gap = Look.Space.Gap, second = edge + doors.Height + gap;
-        (Rect chat, float third) = (Look.Layout("chatLine"), second + guide.Height + Look.Space.Tight);
+        Rect chat = Look.Layout("chatLine");
+        float third = second + guide.Height + Look.Space.Tight;
         upperLeft.Holding(Control("Chest"));
         upperRight.Holding(Control("Pass"), Control("Attendance"), Control("Menu"));
         Offer.ToFront();

@@ -133,6 +133,7 @@ public sealed partial class MainScreen : Component
     private static void Fade(CanvasGroup part, bool shows)
     {
         float step = Clock.UnscaledDelta * 1000 / Look.Motion.SheetOut;
-        (part.Alpha, part.Hit) = (Math.Clamp(part.Alpha + (shows ? step : -step), 0, 1), shows);
+        part.Alpha = Math.Clamp(part.Alpha + (shows ? step : -step), 0, 1);
+        part.Hit = shows;
     }
 }

@@ -52,7 +52,10 @@ internal static class TopBar
         {
             string face = BlackboardQ5.IconName(Player.User);
             if (face != shown && SpriteAtlasLoader.GetSprite("Icon/Character" + face) is { } picture)
-                (shown, Object.Get<Image>()!.Sprite) = (face, picture);
+            {
+                shown = face;
+                Object.Get<Image>()!.Sprite = picture;
+            }
         }
     }
 }

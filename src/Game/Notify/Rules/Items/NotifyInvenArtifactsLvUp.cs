@@ -13,7 +13,8 @@ public sealed class NotifyInvenArtifactsLvUp : WatchingNotify
         long highest = Tables.Of("Manager").Long("유물강화");
         for (int index = 0; index < entries.Count; index++)
         {
-            (long count, long level) = (entries.List(index).Long(0), entries.List(index).Long(1, -1));
+            long count = entries.List(index).Long(0);
+            long level = entries.List(index).Long(1, -1);
             if (level < 0) continue;
             int id = BlackboardNet.InventoryID((int)UI.InventoryIndex.유물, index);
             Broadcast(BlackboardNet.IDToHex(id, cache: true), count > 0 && level < highest);

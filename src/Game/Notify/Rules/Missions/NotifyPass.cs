@@ -14,7 +14,12 @@ public sealed class NotifyPass : Component
     private Routine? wait;
     private long hours;
 
-    public NotifyPass() => (level, stage, records) = (new(UpdateLevel), new(UpdateChapters), new(OnPassUpdate));
+    public NotifyPass()
+    {
+        level = new(UpdateLevel);
+        stage = new(UpdateChapters);
+        records = new(OnPassUpdate);
+    }
 
     /// <summary>These two paths are on for as long as the component is.</summary>
     public DataReference TargetPassChapters { get; set; }

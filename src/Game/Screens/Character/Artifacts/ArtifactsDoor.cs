@@ -70,10 +70,17 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
                     .Excusing(() => highest.Active ? "장비/최고레벨" : "유물/강화조건").Get(out Button up),
                 Secondary(Words.Of("유물/판매"), panel.SendSell).Named("Sell").Width(SellWidth)
                     .Excusing("유물/판매조건").Get(out Button sell)));
-        (panel.item, panel.itemName, panel.itemProperties, panel.itemRole) = (cell, name, effect, chance);
+        panel.item = cell;
+        panel.itemName = name;
+        panel.itemProperties = effect;
+        panel.itemRole = chance;
 
         panel.onMaxLV.Bind(max => highest.Active = max);
-        panel.onHasItem.Bind(has => (missing.Active, chance.Object.Active) = (!has, has && !highest.Active));
+        panel.onHasItem.Bind(has =>
+        {
+            missing.Active = !has;
+            chance.Object.Active = has && !highest.Active;
+        });
         panel.onEnableLvUp.Bind(on => up.Interactable = on);
         panel.onEnableSell.Bind(on => sell.Interactable = on);
 
@@ -87,7 +94,8 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
 
         void Tell(string words, Color color, string sound)
         {
-            (verdict.Text, verdict.Color) = (Words.Of(words), color);
+            verdict.Text = Words.Of(words);
+            verdict.Color = color;
             Swell.Play(verdict.Object, sound);
         }
 

@@ -36,7 +36,8 @@ public sealed class ItemCollection : Component
 
     public void SetData(int group, string key)
     {
-        (CollectionGroup, CollectionKey) = ((BlackboardNet.Collection)group, key);
+        CollectionGroup = (BlackboardNet.Collection)group;
+        CollectionKey = key;
         items = itemObj.InstantiateSceneObjects(Entry.List("목록").Count);
         SetData();
     }
@@ -48,7 +49,8 @@ public sealed class ItemCollection : Component
         int? target = level < bonuses.Count ? level + 1 : null;
         TitleText.Text = $"{Entry.String("이름", "")} <color=#FFFFFF>Lv.{level}</color>";
         BuffText.Text = Words.Fill(FormatOf(buff.String(0, "")!), level > 0 ? bonuses.Double(level - 1) : 0.0);
-        (MaxObj.Active, Btn.Object.Active) = (target is null, target is not null);
+        MaxObj.Active = target is null;
+        Btn.Object.Active = target is not null;
 
         for (int i = 0; i < members.Count; i++)
         {

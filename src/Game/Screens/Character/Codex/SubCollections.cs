@@ -12,7 +12,8 @@ public sealed class SubCollections : Component
     public void SetAdd(int group, string key)
     {
         SceneObject row = itemObj.Object.Clone(itemObj.Object.Parent);
-        (row.Name, row.Active) = (key, true);
+        row.Name = key;
+        row.Active = true;
         items.Add(row.Get<ItemCollection>()!);
         items[^1].SetData(group, key);
     }

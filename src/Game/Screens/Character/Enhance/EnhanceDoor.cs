@@ -53,7 +53,12 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
 
         row.gold = gold;
         row.onEnableLevelUp.Bind(pays => up.Interactable = pays);
-        row.onMaxLevel.Bind(() => (up.Object.Active, top.Active, row.property.Color) = (false, true, Look.Color.Gold));
+        row.onMaxLevel.Bind(() =>
+        {
+            up.Object.Active = false;
+            top.Active = true;
+            row.property.Color = Look.Color.Gold;
+        });
         row.onBatch.Bind((levels, price) =>
         {
             batch.Object.Active = levels > 1;
@@ -68,10 +73,16 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
         void Explain(bool wide)
         {
             float room = wide ? AboutHeight + AboutGap : 0;
-            (explanation.Active, about.Text) = (wide, Words.Of("성장/설명/" + part.Name));
+            explanation.Active = wide;
+            about.Text = Words.Of("성장/설명/" + part.Name);
             part.Height(RowHeight + room).Padded(new(Look.Space.RowPad, 0, Look.Space.RowPad, room));
         }
 
-        void Unlock(bool holds) => (open.Active, locked.Active, row.icon.Grey) = (holds, !holds, holds ? 0 : 1);
+        void Unlock(bool holds)
+        {
+            open.Active = holds;
+            locked.Active = !holds;
+            row.icon.Grey = holds ? 0 : 1;
+        }
     }
 }

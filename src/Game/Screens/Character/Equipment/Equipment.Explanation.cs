@@ -100,7 +100,8 @@ public sealed partial class Equipment
 
         string Line(int pair)
         {
-            (string group, string stat) = (abilities.String(2 * pair, "")!, abilities.String(2 * pair + 1, "")!);
+            string group = abilities.String(2 * pair, "")!;
+            string stat = abilities.String(2 * pair + 1, "")!;
             double value = Tables.Of("Abilities").Dictionary(group).List(stat).Double(data.Int(2));
             return $"+{Property.ToDisplayName(stat)} {Percent(value)}";
         }

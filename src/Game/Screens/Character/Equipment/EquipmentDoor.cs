@@ -74,7 +74,11 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
                 .Height(Look.Space.Touch).Dotted($"Char/Equip/{list.equipIndex}/합성")
                 .Excusing("장비/합성조건").Get(out Button batch)).Padded(new(0, 0, 12, 0));
         if (list.equipIndex == InventoryIndex.무기) auto.Object.Dotted(GuideToWeapon);
-        list.onEnableBatch.Bind(on => (batch.Interactable, auto.Interactable) = (on, list.OwnsAny));
+        list.onEnableBatch.Bind(on =>
+        {
+            batch.Interactable = on;
+            auto.Interactable = list.OwnsAny;
+        });
         return line;
     }
 }

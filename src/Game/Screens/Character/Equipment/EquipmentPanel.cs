@@ -36,16 +36,23 @@ internal static class EquipmentPanel
                     Icon("gem", 40),
                     Body("").Heavy().Unbroken().Get(out Label resetPrice))
                     .Named("Disassemble").Width(ResetWidth).Excusing("장비/분해조건").Get(out Button reset)));
-        (panel.item, panel.itemName, panel.itemDisassembly) = (cell, name, resetPrice);
+        panel.item = cell;
+        panel.itemName = name;
+        panel.itemDisassembly = resetPrice;
 
         panel.onEnableLevelup.Bind(on => up.Interactable = on);
         panel.onEnableSynthesis.Bind(on => merge.Interactable = on);
         panel.onEnableReset.Bind(on => reset.Interactable = on);
-        panel.onEnableForging.Bind(on => (forge.Interactable, panel.itemForging.Enabled) = (on && cost.Active, on));
+        panel.onEnableForging.Bind(on =>
+        {
+            forge.Interactable = on && cost.Active;
+            panel.itemForging.Enabled = on;
+        });
         panel.onSelectedItem.Bind(_ => Redot(up.Object, cell.ID));
         cell.onOwned.Bind(owned =>
         {
-            (cost.Active, missing.Active) = (owned, !owned);
+            cost.Active = owned;
+            missing.Active = !owned;
             if (!owned) ShowWorn(false, false);
         });
         cell.onEquip.Bind(worn => ShowWorn(true, worn));
@@ -83,7 +90,8 @@ internal static class EquipmentPanel
             Body("").Unbroken().GrowX().Get(out Label stats),
             Small("", Look.Clay("plum").Light).Width(340).Get(out Label forging))
             .Aligned(0, 0).Padded(new(0, 6, 0, 0));
-        (panel.itemExplanation, panel.itemForging) = (stats, forging);
+        panel.itemExplanation = stats;
+        panel.itemForging = forging;
         return line;
     }
 
@@ -98,11 +106,16 @@ internal static class EquipmentPanel
                 Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label price).Get(out SceneObject stones),
                 Body(Words.Of("화면/버튼/최대"), Look.Color.GoldText).Heavy().Unbroken().Get(out SceneObject highest),
                 Line(Look.Space.Tight, CostCell().Get(out Item cell)).Named("Costs")));
-        (panel.itemPrice, panel.consumItem) = (price, cell);
+        panel.itemPrice = price;
+        panel.consumItem = cell;
         CountUp owned = purse.Add<CountUp>();
         panel.onEnableLevelup.Bind(_ => owned.Value = Player.User.Long(UI.Equipment.Stones));
         panel.onIsItemConsumption.Bind(copies => stones.Active = !copies);
-        panel.onMaxLevel.Bind(max => (highest.Active, stones.Active) = (max, stones.Active && !max));
+        panel.onMaxLevel.Bind(max =>
+        {
+            highest.Active = max;
+            stones.Active = stones.Active && !max;
+        });
         return line;
     }
 

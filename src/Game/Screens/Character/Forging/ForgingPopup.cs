@@ -30,7 +30,8 @@ public sealed class ForgingPopup : Component
 
         ListReader entry = Player.InventoryEntry(chosen.ID);
         ListReader costs = Tables.Of("Manager").List("장비재련");
-        (int level, long owned) = (entry.Int(2), entry.Long(0));
+        int level = entry.Int(2);
+        long owned = entry.Long(0);
         bool highest = level >= costs.Count;
         LevelTxt.Text = $"{level}";
         ShowAbilities(Tables.Of("Inventory").Dictionary(panel.SelectItemID).Dictionary("재련"), level, highest);

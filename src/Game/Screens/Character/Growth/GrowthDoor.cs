@@ -45,7 +45,11 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
             ],
         });
         list.onEnableLevelUp.Bind(enough => levelUp.Interactable = enough);
-        list.onMaxLevel.Bind(() => (levelUp.Object.Active, top.Active) = (false, true));
+        list.onMaxLevel.Bind(() =>
+        {
+            levelUp.Object.Active = false;
+            top.Active = true;
+        });
         list.onRaised.Bind(() => Swell.Play(face, "level_up"));
         levelUp.Object.Repeating(list.LevelUp);
         return page;
@@ -59,11 +63,16 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
                 .Named("Up").Width(UpWidth).Get(out Button up),
             Topped().Width(UpWidth).Get(out SceneObject top));
 
-        row.onGain.Bind(levels => (up.Interactable, gain.Text) = (levels > 0, $"+{Math.Max(1, levels)}"));
+        row.onGain.Bind(levels =>
+        {
+            up.Interactable = levels > 0;
+            gain.Text = $"+{Math.Max(1, levels)}";
+        });
         row.onEnableReset.Bind(raised => reset.Interactable = raised);
         row.onIsMax.Bind(max =>
         {
-            (up.Object.Active, top.Active) = (!max, max);
+            up.Object.Active = !max;
+            top.Active = max;
             row.property.Color = max ? Look.Color.Gold : Look.Color.Good;
         });
         up.Object.Repeating(row.LevelUp).WhenLocked(() => Toast.Show(Words.Of("성장/포인트없음")));

@@ -63,7 +63,8 @@ public sealed class GrowthLevels : Component
             onMaxLevel.Raise();
             return;
         }
-        (long exp, long need) = (Player.User.Long("경험치"), levelupTable.Long(HeroLevel));
+        long exp = Player.User.Long("경험치");
+        long need = levelupTable.Long(HeroLevel);
         expProgress.Value = (float)((double)exp / need);
         expLabel.Text = Numbers.OutOf(exp, need);
         onEnableLevelUp.Raise(exp >= need);

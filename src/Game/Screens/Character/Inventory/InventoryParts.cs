@@ -26,7 +26,7 @@ internal static class InventoryParts
             Cells(Columns, InventoryHeight, RoomForRims).Padded(new(RoomForRims, RoomForRims, RoomForRims, 0));
         grid.Holding(InventoryCell(chosen: chosen, group: grid.Add<ToggleGroup>()).Get(out InventoryItem cell));
         SceneObject scroll = Scroll(0, grid);
-        list = scroll.Add<T>(l => (l.equipIndex, l.item) = (part, cell));
+        list = scroll.Add(new T { equipIndex = part, item = cell });
         list.onCellMade.Bind(made => made.Object.Dotted(dots + "/{Name}", GuideDot(made.ID)));
         list.onFocus.Bind(Reveal);
         return scroll;
@@ -40,14 +40,20 @@ internal static class InventoryParts
         const float Larger = 1.2f, Beside = 64;
         float scale = roomy ? Larger : otherwise, more = CellSize * (scale - 1);
         GridLayout grid = list.item.Object.Parent!.Get<GridLayout>()!;
-        (grid.Columns, grid.Stretch, grid.Spread) = (roomy ? RoomyColumns : Columns, false, true);
+        grid.Columns = roomy ? RoomyColumns : Columns;
+        grid.Stretch = false;
+        grid.Spread = true;
         grid.Cell = new(CellSize + more, InventoryHeight + more);
         grid.Margins = new(roomy ? Beside : RoomForRims, RoomForRims, roomy ? Beside : RoomForRims, 0);
         foreach (InventoryItem cell in list.items)
         {
             cell.frame!.Transform.LocalScale = new(scale);
             cell.Object.Aligned(.5f, 0).Padded(new(0, more / 2, 0, 0));
-            cell.Object.With<VerticalLayout>(l => (l.Fill, l.Spacing) = (false, 4 + more / 2));
+            cell.Object.With<VerticalLayout>(l =>
+            {
+                l.Fill = false;
+                l.Spacing = 4 + more / 2;
+            });
         }
     }
 

@@ -78,7 +78,11 @@ public sealed partial class Partner
         if (IsNewChoice) SendChoice();
     }
 
-    private void ReadChoice() => (initPartners, lastPartners) = ([Stored(0), Stored(1)], [Stored(0), Stored(1)]);
+    private void ReadChoice()
+    {
+        initPartners = [Stored(0), Stored(1)];
+        lastPartners = [Stored(0), Stored(1)];
+    }
 
     /// <summary>A contract fills the second slot when that is empty.</summary>
     private void JoinIfPlaced()

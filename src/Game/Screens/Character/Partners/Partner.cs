@@ -78,7 +78,8 @@ public sealed partial class Partner : Component
             ?? Array.Find(partners, cell => cell.Object.Get<Toggle>()!.IsOn)
             ?? CellOf(initPartners[0])
             ?? partners[0];
-        (character, started) = ("", true);
+        character = "";
+        started = true;
         WriteLevels();
         TellFollowers();
         SelectedPartner(shown);

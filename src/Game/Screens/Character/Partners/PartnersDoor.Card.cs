@@ -66,7 +66,9 @@ internal sealed partial class PartnersDoor
                 Small("").Named("Explanation").Get(out Label explanation)),
             Line(Look.Space.Gap, slots).Evenly());
 
-        (screen.properyLevel, screen.exp, screen.expNumber) = (level, bar, experience);
+        screen.properyLevel = level;
+        screen.exp = bar;
+        screen.expNumber = experience;
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
         // Few lines are in sight, so the numbers come before the description.
         screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{"{2}".Colored(Look.Color.Good)}\n\n{{0}}";
@@ -101,7 +103,8 @@ internal sealed partial class PartnersDoor
             .With<Toggle>(t => t.ShownOn = check)
             .With<ToggleLook>(l =>
             {
-                (l.On, l.Off) = (Content.Sprite("look/ui/row_on"), Content.Sprite("look/ui/button_secondary"));
+                l.On = Content.Sprite("look/ui/row_on");
+                l.Off = Content.Sprite("look/ui/button_secondary");
                 l.TextOff = l.TextOn;
             })
             .Excusing(() => check.Active ? "동료/이미동행" : "동료/한명뿐");

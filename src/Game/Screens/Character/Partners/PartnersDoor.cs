@@ -118,7 +118,10 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             level.Allowed = on;
         });
         screen.onMaxLevel.Bind(max =>
-            (caption.Text, awakenLook.Golden) = (Words.Of(max ? "화면/버튼/최대" : "화면/버튼/레벨업"), max));
+        {
+            caption.Text = Words.Of(max ? "화면/버튼/최대" : "화면/버튼/레벨업");
+            awakenLook.Golden = max;
+        });
         screen.onAwakeningEnable.Bind(on => awaken.Allowed = on);
         screen.onSelectPartner.Bind(_ => line.Active = screen.Contracted);
         screen.onContracted.Bind(_ => line.Active = true);
@@ -142,8 +145,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             Locked().GrowX().Get(out SceneObject locked).Get(out Label condition),
             Primary(Words.Of("화면/버튼/계약"), screen.Getting).Named("Contract").GrowX().Priced().Dotted(GuideToContract)
                 .Get(out Price price)).Hidden();
-        line.Requiring("Characters/{Name}/조건", holds => (price.Allowed, locked.Active) = (holds, !holds), condition)
-            .Get(out ConditionsBehaviour conditions);
+        line.Requiring("Characters/{Name}/조건", Allow, condition).Get(out ConditionsBehaviour conditions);
 
         screen.gettingActions.AddRange(
             new(Partner.GettingKind.Pass, () => Doors.Open("Pass")),
@@ -159,5 +161,11 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             line.Active = true;
         });
         return line;
+
+        void Allow(bool holds)
+        {
+            price.Allowed = holds;
+            locked.Active = !holds;
+        }
     }
 }

@@ -36,8 +36,10 @@ public sealed class PromoteItem : Component
     public void SetData(DictionaryReader entry)
     {
         ID = long.Parse(entry.String("Index", "")!, CultureInfo.InvariantCulture);
-        (RewardStr, StageName) = (entry.String("보상", "")!, entry.String("이름", "")!);
-        (level.Text, title.Text) = ($"{Math.Max(1, ID)}", StageName);
+        RewardStr = entry.String("보상", "")!;
+        StageName = entry.String("이름", "")!;
+        level.Text = $"{Math.Max(1, ID)}";
+        title.Text = StageName;
         hat.Sprite = PromotionInfo.Hat(RewardStr);
     }
 

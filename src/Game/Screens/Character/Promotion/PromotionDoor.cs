@@ -44,7 +44,9 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
         });
         row.onStanding.Bind(standing =>
         {
-            (passed.Active, rim.Active, later.Active) = (standing < 0, standing == 0, standing > 0);
+            passed.Active = standing < 0;
+            rim.Active = standing == 0;
+            later.Active = standing > 0;
             gains.Text = string.Join(" · ", PromotionInfo.Gains(part.Name).Take(StatsInRow));
             caption.Text = Words.Of(standing < 0 ? "키워드/완료" : "화면/버튼/도전");
         });
@@ -52,7 +54,13 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
         challenge.Object.WhenLocked(() =>
             Toast.Show(passed.Active ? Words.Of("설명/승급_통과") : Widgets.Unlocking(condition)));
         part.Shaped(wide => part.Height(wide ? WideRowHeight : RowHeight));
-        return part.Requiring("Promotion/{Name}/조건",
-            holds => (row.Allowed, gains.Object.Active, locked.Active) = (holds, holds, !holds), condition);
+        return part.Requiring("Promotion/{Name}/조건", Allow, condition);
+
+        void Allow(bool holds)
+        {
+            row.Allowed = holds;
+            gains.Object.Active = holds;
+            locked.Active = !holds;
+        }
     }
 }

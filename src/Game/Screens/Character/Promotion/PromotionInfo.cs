@@ -29,10 +29,13 @@ public sealed class PromotionInfo : Component
     public void SetData(string RewardStr, string StageName, int id)
     {
         ID = id;
-        (RewardIcon.Sprite, NumberText.Text, StageNameText.Text) = (Hat(RewardStr), $"{Math.Max(1, id)}", StageName);
+        RewardIcon.Sprite = Hat(RewardStr);
+        NumberText.Text = $"{Math.Max(1, id)}";
+        StageNameText.Text = StageName;
         GainsText.Text = string.Join('\n', Gains($"{id}"));
         UI.VS versus = UI.VS.Instance!;
-        (versus.Enemy, versus.Title) = ($"Assets/Data/Table/Enemy/Promotion{RewardStr}.json", StageName);
+        versus.Enemy = $"Assets/Data/Table/Enemy/Promotion{RewardStr}.json";
+        versus.Title = StageName;
         Skillinfo.Chapter = id;
     }
 

@@ -104,7 +104,8 @@ public sealed class SkillActive : Component
         if (_skillBehaviour!.Owner.IsDead)
         {
             UpdateCoolTime = null;
-            (cooltime.Enabled, cooltime.FillAmount) = (true, 1);
+            cooltime.Enabled = true;
+            cooltime.FillAmount = 1;
         }
         else if (interval is { IntervalLerp: <= 0, IsReadyInterval: true }) UpdateCoolTime = null;
     }

@@ -85,15 +85,20 @@ internal sealed class SkillBarFixture : Fixture
         part.Add<HitArea>();
         part.Add<FocusRim>();
         part.Add(new ToggleLook { TextOn = Look.Color.TextMain, TextOff = Look.Color.TextOff });
-        part.Add<ToggleInteractable>(t => (t.ShownOn, t.Sound) = (lit, "toggle"));
+        part.Add<ToggleInteractable>(t =>
+        {
+            t.ShownOn = lit;
+            t.Sound = "toggle";
+        });
         return part;
     }
 
     private static Image Cooldown(Image icon)
     {
         Icon("skill_empty").Cover().Named("Cooldown").Under(icon.Object).Get(out Image shade);
-        (shade.Fill, shade.Paint, shade.Enabled) =
-            (FillMode.Counterclockwise, Look.Color.Night0.WithAlpha(.72f), false);
+        shade.Fill = FillMode.Counterclockwise;
+        shade.Paint = Look.Color.Night0.WithAlpha(.72f);
+        shade.Enabled = false;
         return shade;
     }
 }

@@ -66,7 +66,11 @@ public sealed class SkillPlay : Component
     public void SetField(string fieldID)
     {
         var type = (SkillPresetType)((int)BlackboardNet.FieldMap(fieldID) - 1);
-        if (type != presetType) (presetType, chapter) = (type, None);
+        if (type != presetType)
+        {
+            presetType = type;
+            chapter = None;
+        }
         if (OnStages)
         {
             slots.ToggleOn(SkillPreset);

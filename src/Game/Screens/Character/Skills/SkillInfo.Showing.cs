@@ -35,7 +35,8 @@ public sealed partial class SkillInfo
         for (int i = 0; i + 1 < goods.Count; i += 2)
         {
             string name = goods.String(i, "")!;
-            (long have, long need) = (BlackboardNet.GetGoodsCount(Player.User, name), goods.Long(i + 1));
+            long have = BlackboardNet.GetGoodsCount(Player.User, name);
+            long need = goods.Long(i + 1);
             var price = (Item)prices!.New();
             price.Object.ToFront();
             price.Initialize(name, NumberUnit.FromNumeric(need != 0 ? have : 0), NumberUnit.FromNumeric(need));

@@ -107,8 +107,10 @@ public sealed partial class SkillInfo : Component
         conditions = Conditions.Of(row.List("조건"));
         onCondition.Raise(condition = conditions.Result);
         arguments = [.. about.List("Arguments").OfType<string>().Select(name => Argument(row, name))];
-        (format, levelTable) = (about.String("Format", "")!, row.Dictionary("레벨테이블"));
-        (endLV, maxLV) = (row.Int("EndLV"), row.Int("MaxLV"));
+        format = about.String("Format", "")!;
+        levelTable = row.Dictionary("레벨테이블");
+        endLV = row.Int("EndLV");
+        maxLV = row.Int("MaxLV");
         Show(null);
 
         Watch.AddBelow("User", [$"스킬/{Skill}/LV", .. PricedGoods()]);

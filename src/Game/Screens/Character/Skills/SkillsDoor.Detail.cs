@@ -54,10 +54,14 @@ internal sealed partial class SkillsDoor
         info.onRaised.Bind(() => Swell.Play(icon.Object, "level_up"));
         info.onShown.Bind((skill, reached) =>
         {
-            (icon.Sprite, name.Text) = (SpriteAtlasLoader.GetSprite(skill), HeroSkills.DisplayName(skill));
-            (level.Text, stars.Level, reset.Interactable) = (Numbers.Level(reached), reached, reached > 0);
+            icon.Sprite = SpriteAtlasLoader.GetSprite(skill);
+            name.Text = HeroSkills.DisplayName(skill);
+            level.Text = Numbers.Level(reached);
+            stars.Level = reached;
+            reset.Interactable = reached > 0;
             tag.Active = learnt.Active = HeroSkills.Owns(skill);
-            (learn.Object.Active, top.Active) = (!learnt.Active, reached >= HeroSkills.Row(skill).Int("MaxLV"));
+            learn.Object.Active = !learnt.Active;
+            top.Active = reached >= HeroSkills.Row(skill).Int("MaxLV");
         });
         previous.Clicked.Bind(() => info.Next(-1));
         next.Clicked.Bind(() => info.Next(1));

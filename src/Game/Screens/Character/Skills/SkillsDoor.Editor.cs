@@ -47,8 +47,11 @@ internal sealed partial class SkillsDoor
         part.WhenLocked(() => Toast.Show(condition.Enabled ? Unlocking(condition) : Words.Of("설명/스킬_장착")));
         return part.Requiring(HeroSkills.SlotConditions, Unlock, condition);
 
-        void Unlock(bool open) =>
-            (place.Sprite, condition.Enabled) = (SpriteAtlasLoader.GetSprite(open ? "빈스킬" : "잠금스킬"), !open);
+        void Unlock(bool open)
+        {
+            place.Sprite = SpriteAtlasLoader.GetSprite(open ? "빈스킬" : "잠금스킬");
+            condition.Enabled = !open;
+        }
 
         static SceneObject Picture(string key) => Icon(key, SlotPicture).Pin(.5f, 0, 0, Look.Space.Tight);
 

@@ -37,14 +37,21 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         group.AllOff();
         SkillList list = page.Add(new SkillList { skillGroup = group, skill = first });
         foreach ((int index, Toggle preset) in presets.Index()) preset.Changed.Bind(on => Turn(index, on));
-        list.onAllOffPreset.Bind(() => (editor.Object.Active, info.Object.Active) = (false, true));
+        list.onAllOffPreset.Bind(() =>
+        {
+            editor.Object.Active = false;
+            info.Object.Active = true;
+        });
         info.onShown.Bind((skill, _) => list.Mark(skill));
         editor.onUpdatedSlot.Bind(() => MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>()?.UpdateSkills());
         confirm.Clicked.Bind(list.AllOff);
         presetLine.Find("Caption")!.Dotted("Char/Skill/Slot");
         presets[0].Object.Dotted("Guide/User/스킬슬롯");
-        return page.Shaped(wide => (grid.Columns, grid.Cell) =
-            (wide ? WideColumns : Columns, grid.Cell with { Y = wide ? WideCellHeight : CellHeight }));
+        return page.Shaped(wide =>
+        {
+            grid.Columns = wide ? WideColumns : Columns;
+            grid.Cell = grid.Cell with { Y = wide ? WideCellHeight : CellHeight };
+        });
 
         void Turn(int preset, bool on)
         {
@@ -76,17 +83,26 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         cell.Picture.Object.Size(Tile * 1.06f).Pin(.5f, .5f);
         tag.Padded(new(Look.Space.Tight, 0)).Get<Graphic>()!.Hit = false;
         SkillLevel row = part.Add(new SkillLevel { level = stars });
-        row.onIsLevelUp.Bind(raised => (tag.Active, level.Text) = (raised, Numbers.Level(HeroSkills.Level(part.Name))));
+        row.onIsLevelUp.Bind(raised =>
+        {
+            tag.Active = raised;
+            level.Text = Numbers.Level(HeroSkills.Level(part.Name));
+        });
         row.onAcquired.Bind(learnt =>
-            (cell.Picture.Sprite, cell.Picture.Grey) = (SpriteAtlasLoader.GetSprite(part.Name), learnt ? 0 : .5f));
+        {
+            cell.Picture.Sprite = SpriteAtlasLoader.GetSprite(part.Name);
+            cell.Picture.Grey = learnt ? 0 : .5f;
+        });
         row.onChosen.Bind(chosen => cell.Chosen = chosen);
         return part.Clickable(Open).Dotted("Char/Skill/{Name}").Requiring("Player/{Name}/조건", Unlock);
 
         void Unlock(bool open)
         {
             int from = open ? 0 : HeroSkills.OpensAt(part.Name);
-            (cell.Owned, opens.Text) = (open, Numbers.Level(from));
-            (opens.Object.Active, stars.Active) = (from > 0, from == 0);
+            cell.Owned = open;
+            opens.Text = Numbers.Level(from);
+            opens.Object.Active = from > 0;
+            stars.Active = from == 0;
         }
 
         void Open()

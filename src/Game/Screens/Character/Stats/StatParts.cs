@@ -45,7 +45,7 @@ internal static class StatParts
             Heading("", Look.Color.Good).Unbroken().Right().Get(out Label property))
             .Holding(controls).Height(RowHeight);
 
-        row = part.Add<T>(r => (r.icon, r.title, r.level, r.property) = (icon, title, level, property));
+        row = part.Add(new T { icon = icon, title = title, level = level, property = property });
         row.onRaised.Bind(() =>
         {
             Swell.Play(icon.Object, "count_up");

@@ -37,7 +37,10 @@ public sealed class SleepMode : Component
         camera = Cache.MainCamera;
         Switch(awake: false);
         if (FramePerSeconds.Instance is { } frames)
-            (frameRateBefore, frames.TargetFrameRate) = (frames.TargetFrameRate, FrameRate);
+        {
+            frameRateBefore = frames.TargetFrameRate;
+            frames.TargetFrameRate = FrameRate;
+        }
         stirred = Clock.RealTime;
         Refresh(0);
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Refresh);
@@ -49,7 +52,8 @@ public sealed class SleepMode : Component
         if (!BehaviourManager.ApplicationQuit) Setup.Instance?.Music?.Source.Play();
         FramePerSeconds.Instance?.TargetFrameRate = frameRateBefore;
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Refresh);
-        (SceneLoop.Current.PictureInterval, sliding) = (0, null);
+        SceneLoop.Current.PictureInterval = 0;
+        sliding = null;
     }
 
     private void Switch(bool awake)
@@ -74,7 +78,8 @@ public sealed class SleepMode : Component
     private void ShowStage()
     {
         if ((Player.ChapterIndex, Player.StageIndex) == (ChapterIndex, StageIndex)) return;
-        (ChapterIndex, StageIndex) = (Player.ChapterIndex, Player.StageIndex);
+        ChapterIndex = Player.ChapterIndex;
+        StageIndex = Player.StageIndex;
         string name = DataReference.Parse($"Chapters/{ChapterIndex}/이름").Get("");
         StageText.Text = Words.Fill(StageString.Get(""), ChapterIndex + 1, StageIndex + 1, name);
     }
@@ -84,7 +89,10 @@ public sealed class SleepMode : Component
         DateTimeOffset now = Server.BlackboardNet.Clock.GetLocalNow();
         int reached = (int)now.TimeOfDay.TotalMinutes;
         if (reached != minute)
-            (minute, TimeText.Text) = (reached, now.ToString(@"hh\:mm", CultureInfo.InvariantCulture));
+        {
+            minute = reached;
+            TimeText.Text = now.ToString(@"hh\:mm", CultureInfo.InvariantCulture);
+        }
     }
 
     /// <summary>The knob goes back once it is let go.</summary>

@@ -34,7 +34,8 @@ public sealed partial class AdsBuffPopup
         public void SetData()
         {
             EndCountdown();
-            (Userdata, Tabledata) = (AdvertBuffs.End(key), Tables.Of("Buffs").Dictionary(key).Long("시간"));
+            Userdata = AdvertBuffs.End(key);
+            Tabledata = Tables.Of("Buffs").Dictionary(key).Long("시간");
             Ads.IsFree = Player.HasMask(Mask);
             AdsBtn.Object.Active = !Options.광고제거;
             if (Options.광고제거)
@@ -56,7 +57,8 @@ public sealed partial class AdsBuffPopup
         public void EndCountdown()
         {
             if (!isEnable) return;
-            (isEnable, AdsBtn.Interactable) = (false, true);
+            isEnable = false;
+            AdsBtn.Interactable = true;
             BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, CountDown);
         }
 

@@ -62,7 +62,8 @@ public sealed partial class AdsBuffPopup : Component
         adminBuff.Active = granted.Long("상태") == Running && Web.Timer.Epoch < end;
         if (!adminBuff.Active) yield break;
 
-        (Label time, string days) = (adminBuff.Find("타이틀/시간")!.Get<Label>()!, Words.Of("시간/x일"));
+        Label time = adminBuff.Find("타이틀/시간")!.Get<Label>()!;
+        string days = Words.Of("시간/x일");
         adminBuff.Find("효과")!.Get<Label>()!.Text = string.Join(", ", granted.Dictionary("버프").Select(Effect));
         while (end - Web.Timer.Epoch is > 0 and var left)
         {

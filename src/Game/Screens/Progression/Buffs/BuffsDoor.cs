@@ -61,7 +61,8 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
         buffs.Buff.Add(buff);
         buff.onRunning.Bind(on =>
         {
-            (running.Active, offer.Active) = (on, !on);
+            running.Active = on;
+            offer.Active = !on;
             duration.Text = Options.광고제거 ? Words.Of("모험/광고없이") : Words.Of("모험/버프시간", buff.Tabledata / 60);
         });
         return row;

@@ -14,7 +14,11 @@ internal sealed class BuffsFixture : Fixture
     public override void Install(MainScreen main)
     {
         SceneObject button = main.Control("Buffs").Dotted(BuffsDoor.Guided);
-        SceneObject marks = Items(2, MarkSize).With<GridLayout>(grid => (grid.Spacing, grid.Spread) = (new(4), false));
+        SceneObject marks = Items(2, MarkSize).With<GridLayout>(grid =>
+        {
+            grid.Spacing = new(4);
+            grid.Spread = false;
+        });
         marks.Named("Marks").Size(2 * MarkSize + 4).Pin(1, .5f, 2 * MarkSize + 12).Under(button.Find("Line/Picture"));
 
         Buffs buffs = button.Add<Buffs>();

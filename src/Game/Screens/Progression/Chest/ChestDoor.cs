@@ -76,7 +76,9 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             NextBtn = next,
             ItemTemplate = outcome,
         });
-        (show.OpenButton, show.OpenText, show.Auto) = (open, caption, auto);
+        show.OpenButton = open;
+        show.OpenText = caption;
+        show.Auto = auto;
 
         levelUp.Clicked.Bind(() => ChestInfo.LevelUp(1));
         levelUp.Clicked.Bind(() => Swell.Play(level.Object, "posts"));
@@ -140,6 +142,11 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         return row;
     }
 
-    private static void Turning(TweenRotation tween) =>
-        (tween.To, tween.flags, tween.duration, tween.Enabled) = (new(0, 0, -360), ITween.Flag.Loop, 1.2f, false);
+    private static void Turning(TweenRotation tween)
+    {
+        tween.To = new(0, 0, -360);
+        tween.flags = ITween.Flag.Loop;
+        tween.duration = 1.2f;
+        tween.Enabled = false;
+    }
 }

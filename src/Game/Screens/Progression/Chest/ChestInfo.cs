@@ -66,7 +66,8 @@ public sealed class ChestInfo : Component
     public void SetData(int level)
     {
         DictionaryReader levels = Tables.Of("ChestReward");
-        (PrevBtn.Interactable, NextBtn.Interactable) = (level > 0, level < levels.Count - 1);
+        PrevBtn.Interactable = level > 0;
+        NextBtn.Interactable = level < levels.Count - 1;
         InfoLevelText.Text = Numbers.Level(level + 1);
         Summonrole.SetFloatLevel(levels.Dictionary($"{level}").Float(ItemOutcome, 0));
         Summonrole.UpdateRoleTexts();
@@ -103,14 +104,19 @@ public sealed class ChestInfo : Component
         ListReader needs = Settings.List("레벨테이블");
         if (level >= needs.Count)
         {
-            (chestLevelText.Text, chestExpText.Text, expProgress.Value) = ("Lv.MAX", "", 1);
+            chestLevelText.Text = "Lv.MAX";
+            chestExpText.Text = "";
+            expProgress.Value = 1;
             ShowOnly(null);
             return;
         }
 
-        (long exp, long need) = (Player.User.Long("보물상자_경험치"), needs.Long(level));
-        (chestLevelText.Text, chestExpText.Text) = (Numbers.Level(level + 1), $"{exp}/{need}");
-        (btnLV.Interactable, expProgress.Value) = (exp >= need, (float)exp / need);
+        long exp = Player.User.Long("보물상자_경험치");
+        long need = needs.Long(level);
+        chestLevelText.Text = Numbers.Level(level + 1);
+        chestExpText.Text = $"{exp}/{need}";
+        btnLV.Interactable = exp >= need;
+        expProgress.Value = (float)exp / need;
         UpdateButton();
     }
 
@@ -137,7 +143,10 @@ public sealed class ChestInfo : Component
         static long Left() => Player.User.Long(End) - Web.Timer.Epoch;
     }
 
-    private void ShowOnly(Button? shown) =>
-        (btnLV.Object.Active, btnTime.Object.Active, btnConfirm.Object.Active) =
-            (shown == btnLV, shown == btnTime, shown == btnConfirm);
+    private void ShowOnly(Button? shown)
+    {
+        btnLV.Object.Active = shown == btnLV;
+        btnTime.Object.Active = shown == btnTime;
+        btnConfirm.Object.Active = shown == btnConfirm;
+    }
 }

@@ -55,9 +55,12 @@ internal sealed class ChestShow : Component
     protected override void OnStarted()
     {
         isLent = true;
-        (Box.PlayAni, Box.AutoTR) = (Chest.Object.Get<PlayAnimation>(), Auto);
-        (Box.OneOpenObj, Box.ItemData) = (One, One.GetBelow<Item>(inactive: true));
-        (Box.FiveMultiplierObj, Box.FiveItems) = (Five, [.. Five.GetAllBelow<Item>(inactive: true)]);
+        Box.PlayAni = Chest.Object.Get<PlayAnimation>();
+        Box.AutoTR = Auto;
+        Box.OneOpenObj = One;
+        Box.ItemData = One.GetBelow<Item>(inactive: true);
+        Box.FiveMultiplierObj = Five;
+        Box.FiveItems = [.. Five.GetAllBelow<Item>(inactive: true)];
         Box.PlayAni!.Play(NotifyRewardBox.FirstClip);
     }
 
@@ -71,7 +74,8 @@ internal sealed class ChestShow : Component
 
         shown = now;
         ShowLid(isOpen);
-        (OpenButton.Interactable, Auto.Object.Active) = (now.CanOpen, now.Runs && now.CanOpen);
+        OpenButton.Interactable = now.CanOpen;
+        Auto.Object.Active = now.Runs && now.CanOpen;
         OpenText.Text = Words.Of(Auto.Object.Active ? "보물상자/멈추기" : "보물상자/열기");
     }
 
@@ -114,7 +118,8 @@ internal sealed class ChestShow : Component
     private void Pose(float stretch, float degrees, float height, float lit)
     {
         RectTransform chest = Chest.Object.Rect!;
-        (chest.LocalScale, chest.LocalEulerAngles) = (new(1 - stretch, 1 + stretch, 1), new Vector3(0, 0, degrees));
+        chest.LocalScale = new(1 - stretch, 1 + stretch, 1);
+        chest.LocalEulerAngles = new Vector3(0, 0, degrees);
         chest.AnchoredPosition = new(0, height + Lift * lit);
         Light.Transform.LocalScale = new(1 + .6f * lit);
     }

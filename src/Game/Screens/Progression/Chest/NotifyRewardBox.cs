@@ -77,8 +77,14 @@ public sealed class NotifyRewardBox : INotify
     public void Leave()
     {
         Stop(showing);
-        (IsAuto, isOpening) = (false, false);
-        (PlayAni, AutoTR, OneOpenObj, FiveMultiplierObj, ItemData, FiveItems) = (null, null, null, null, null, []);
+        IsAuto = false;
+        isOpening = false;
+        PlayAni = null;
+        AutoTR = null;
+        OneOpenObj = null;
+        FiveMultiplierObj = null;
+        ItemData = null;
+        FiveItems = [];
     }
 
     protected override void OnEnabled() => Watch.AddBelow("User", "보물상자_경험치", "보물상자_LV", "보물상자_시간");
@@ -128,7 +134,8 @@ public sealed class NotifyRewardBox : INotify
 
     private void EndLoop()
     {
-        (IsAuto, isOpening) = (false, false);
+        IsAuto = false;
+        isOpening = false;
         PlayAni?.Play(EndClip);
         AutoTR?.Enabled = false;
     }

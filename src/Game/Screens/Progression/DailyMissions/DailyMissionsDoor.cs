@@ -29,7 +29,10 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                     .Height(BoxSize + PointHeight)),
             ListWithAll(SceneObject.Template(() => DayRow(screen)).Get(out DayMission row), out Button all));
 
-        (screen.jewelryBox, screen.mission, screen.point, screen.allGet) = (box, row, points, all);
+        screen.jewelryBox = box;
+        screen.mission = row;
+        screen.point = points;
+        screen.allGet = all;
         screen.onUpdatedPoint.Bind(share => bar.Value = share);
         all.Clicked.Bind(screen.MissionConfirmAll);
         page.Add<DayChange>().onNewDay.Bind(screen.Refresh);
@@ -83,7 +86,8 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         row.onMission.Bind(mission =>
         {
             goal.Name.Text = ((DataCondition)mission["조건"]!).ToDisplay();
-            (jewels.Text, points.Text) = (Numbers.Short(mission.Long("보석")), Numbers.Short(mission.Long("미션_포인트")));
+            jewels.Text = Numbers.Short(mission.Long("보석"));
+            points.Text = Numbers.Short(mission.Long("미션_포인트"));
         });
 
         SceneObject[] byState = [go.Object, collect.Object, again.Object, done];

@@ -76,7 +76,8 @@ public sealed class DayMissions : Component
 
     public void UpdatedPoint(object? _)
     {
-        (int open, int points) = (Records.Int("박스오픈"), Records.Int("포인트"));
+        int open = Records.Int("박스오픈");
+        int points = Records.Int("포인트");
         for (int i = 0; i < boxs.Length; i++)
         {
             boxs[i].Get<Button>()!.Interactable = points >= Threshold(boxs[i]) && i >= open;

@@ -73,7 +73,8 @@ public sealed class DayPass : Component
     {
         id = Current;
         ListReader rewards = Entry(id).List("보상");
-        (Max, closes) = (rewards.Count, Entry(id).List("오픈").Long(1));
+        Max = rewards.Count;
+        closes = Entry(id).List("오픈").Long(1);
         Product.ID = Product.id;
         PassData = Pass.Build(PassObj, Key, Product.ID,
             [.. Enumerable.Range(0, Max).Select(i => ($"{i}", rewards.List(i)))]);
@@ -93,12 +94,14 @@ public sealed class DayPass : Component
     private int Refresh()
     {
         // The rows are those of one pass: they offer nothing once another has begun.
-        (bool open, bool bought) = (id >= 0 && id == Current, IsBought);
+        bool open = id >= 0 && id == Current;
+        bool bought = IsBought;
         long step = open ? Record.Long("진행단계") : -1;
         (uint general, uint golden) = open
             ? (Claims(General, Claimed, (int)id), Claims(Golden, Claimed, (int)id))
             : default;
-        (int first, bool any) = (-1, false);
+        int first = -1;
+        bool any = false;
         for (int i = 0; i < Max; i++)
         {
             bool reached = i <= step, taken = RewardMask.Has(general, i), goldenTaken = RewardMask.Has(golden, i);

@@ -34,7 +34,9 @@ public sealed class DayPassBtn : Component
     /// <summary>Hands over the tab when its popup is made.</summary>
     public void Attach(SceneObject button, Label remain, Action hidden)
     {
-        (PassBtn, RemainTxt, onHidden) = (button, remain, hidden);
+        PassBtn = button;
+        RemainTxt = remain;
+        onHidden = hidden;
         button.Active = IsShown;
     }
 

@@ -83,7 +83,8 @@ public sealed class DungeonInfo : Component
 
         Watch(EnabledInHierarchy ? KeyName : "");
         long keys = Player.User.Long(KeyName), best = dungeonPlay.Long("보상", -1);
-        (key.Sprite, price.Text) = (SpriteAtlasLoader.GetSprite(KeyName), $"{keys}/1");
+        key.Sprite = SpriteAtlasLoader.GetSprite(KeyName);
+        price.Text = $"{keys}/1";
         ShowRewards(best);
 
         bool open = BlackboardNet.Conditions(Row.List("조건"));
@@ -116,10 +117,13 @@ public sealed class DungeonInfo : Component
     /// <summary>Fills a fresh <see cref="Sweep"/> with the best run of the focused dungeon.</summary>
     public void SetSweepObject(SceneObject go)
     {
-        (Sweep dialog, string kind) = (go.Get<Sweep>()!, focus!.Name);
+        Sweep dialog = go.Get<Sweep>()!;
+        string kind = focus!.Name;
         dialog.Title = StagePlay.DungeonName(Row.String("이름", "")!, FocusKind, dungeonPlay.Int("보상_기록"));
-        (dialog.Explane, dialog.ButtonText) = (Words.Of("설명/던전소탕"), Words.Of("키워드/소탕"));
-        (dialog.ButtonIcon, dialog.EndNumber) = (key.Sprite, Player.User.Int(KeyName));
+        dialog.Explane = Words.Of("설명/던전소탕");
+        dialog.ButtonText = Words.Of("키워드/소탕");
+        dialog.ButtonIcon = key.Sprite;
+        dialog.EndNumber = Player.User.Int(KeyName);
         dialog.Items = bestRewards;
         dialog.onCorfirm.Add(runs => Press.Send("DungeonSweep", new ListObject { kind, runs }));
     }

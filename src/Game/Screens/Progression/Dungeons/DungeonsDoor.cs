@@ -28,7 +28,8 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
 
         // Room for the dots on the tiles' corners.
         tiles.Content!.Object.Padded(new(0, 10, 10, 0));
-        (screen.dungeon, screen.info) = (tile, pane);
+        screen.dungeon = tile;
+        screen.info = pane;
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
         return page;
@@ -79,13 +80,21 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                 TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
             .Named("Detail");
 
-        (screen.title, screen.explanation) = (title, about.Object.Add(new TextMargins { textMesh = about }));
-        (screen.rewards, screen.item) = (rewards, reward);
-        (screen.key, screen.price, screen.adkey) = (key, price, refills);
+        screen.title = title;
+        screen.explanation = about.Object.Add(new TextMargins { textMesh = about });
+        screen.rewards = rewards;
+        screen.item = reward;
+        screen.key = key;
+        screen.price = price;
+        screen.adkey = refills;
         enter.Clicked.Bind(screen.EntryDungeon);
         sweep.Clicked.Bind(() => screen.SetSweepObject(Sweep.Open(1)!.Object));
         screen.onEnableEntry.Bind(on => enter.Interactable = on);
-        screen.onEnableSweep.Bind(on => (sweep.Interactable, unplayed.Active) = (on, !rewards.Active));
+        screen.onEnableSweep.Bind(on =>
+        {
+            sweep.Interactable = on;
+            unplayed.Active = !rewards.Active;
+        });
         return pane;
     }
 }

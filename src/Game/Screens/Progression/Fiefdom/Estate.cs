@@ -43,7 +43,8 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     {
         get
         {
-            (DictionaryReader costs, int level) = (Row.Dictionary("건설비용"), Level);
+            DictionaryReader costs = Row.Dictionary("건설비용");
+            int level = Level;
             return [.. costs.Keys.Select(goods =>
                 new Cost(goods, INumerics.ToLong(At(costs.IList(goods, null), level), 0)))];
         }
@@ -53,7 +54,8 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     {
         get
         {
-            (DictionaryReader work, int made) = (Row.Dictionary("기능"), Record.Int("강화횟수"));
+            DictionaryReader work = Row.Dictionary("기능");
+            int made = Record.Int("강화횟수");
             var cost = new Cost("재료", INumerics.ToLong(At(work.IList("재료", null), made), 0));
             return new(cost, made, work.Long("횟수") * (Grade + 1), work.Long("시간"), Record.Long(FarmEnd));
         }

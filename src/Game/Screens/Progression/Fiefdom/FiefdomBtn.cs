@@ -21,8 +21,12 @@ public sealed class FiefdomBtn : Component
 
     private readonly PathWatch timerWatch, levelWatch, moveWatch;
 
-    public FiefdomBtn() =>
-        (timerWatch, levelWatch, moveWatch) = (new(UpdateFiefdom), new(LevelUpFiefdom), new(UpdateMatch3));
+    public FiefdomBtn()
+    {
+        timerWatch = new(UpdateFiefdom);
+        levelWatch = new(LevelUpFiefdom);
+        moveWatch = new(UpdateMatch3);
+    }
 
     public required SceneObject TimerObj { get; init; }
     public required Label TimerTxt { get; init; }

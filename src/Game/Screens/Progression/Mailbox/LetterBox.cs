@@ -26,7 +26,8 @@ public sealed class LetterBox : Component
 
     public void UpdateLetters()
     {
-        (normals, specials) = ([], []);
+        normals = [];
+        specials = [];
         foreach ((string id, object? entry) in Data.Root.Dictionary("Letterbox", true))
             if (entry is DictionaryObject letter) (letter.Long("기한") != 0 ? normals : specials).Add(id);
     }
@@ -35,7 +36,8 @@ public sealed class LetterBox : Component
     public void SetDate(ListObject list)
     {
         string[] ids = [.. list.OfType<string>().Where(id => !HasExpired(id))];
-        (AllBtn.Interactable, Empty.Active) = (list.Count > 0, ids.Length == 0);
+        AllBtn.Interactable = list.Count > 0;
+        Empty.Active = ids.Length == 0;
         Letters.Show<LetterItem>(ids.Length, (row, index) => row.SetDate(ids[index]));
     }
 

@@ -38,7 +38,8 @@ public sealed class LetterItem : Component
         UserRemain = letter.Long("기한");
         TitleTxt.Text = Translated(letter, "타이틀");
         DescriptionTxt.Text = Translated(letter, "설명");
-        (RemainGetBtn.Active, GetBtn.Active) = (UserRemain > 0, UserRemain <= 0);
+        RemainGetBtn.Active = UserRemain > 0;
+        GetBtn.Active = UserRemain <= 0;
 
         ListReader goods = letter.List("보상");
         Items.Show(goods);

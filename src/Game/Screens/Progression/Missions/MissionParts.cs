@@ -73,7 +73,8 @@ internal static class MissionParts
         where TRow : CountedMission, new()
     {
         SceneObject page = ListWithAll(SceneObject.Template(MakeRow).Get(out TRow template), out Button all);
-        all.Clicked.Bind(page.Add<TList>(list => (list.Template, list.AllAcceptBtn) = (template, all)).OnAllAppectBtn);
+        TList list = page.Add(new TList { Template = template, AllAcceptBtn = all });
+        all.Clicked.Bind(list.OnAllAppectBtn);
         return page;
 
         SceneObject MakeRow()
@@ -81,10 +82,15 @@ internal static class MissionParts
             SceneObject part = RewardRow(
                 out Goal goal, out ItemFixed reward,
                 Collect(golden: false).Get(out Button collect), out SceneObject mark);
-            TRow row = part.Add<TRow>(r =>
+            TRow row = part.Add(new TRow
             {
-                (r.InfoTxt, r.MissionProgress, r.MissionTxt) = goal;
-                (r.Item, r.Btn, r.Table, r.missionkey) = (reward, collect, table, record);
+                InfoTxt = goal.Name,
+                MissionProgress = goal.Bar,
+                MissionTxt = goal.Count,
+                Item = reward,
+                Btn = collect,
+                Table = table,
+                missionkey = record,
             });
             done?.Invoke(row, mark);
             collect.Clicked.Bind(row.OnAppectBtn);

@@ -53,7 +53,9 @@ public sealed class EventShopBtn : Component
         {
             if (isAfterShop || last.Runs || Offer.Rows.FirstOrDefault(row => Follows(row, last)) is not { } next)
                 continue;
-            (isAfterShop, ServerKey, ServerIndex) = (true, next.String("ID", "")!, next.Long("Index"));
+            isAfterShop = true;
+            ServerKey = next.String("ID", "")!;
+            ServerIndex = next.Long("Index");
             if (IsGoodMoment) Arrive();
             else WaitForGoodMoment();
         }
@@ -91,7 +93,8 @@ public sealed class EventShopBtn : Component
     public void OnProductPopupClose()
     {
         if (!isAfterShop) return;
-        (Productpopup, isAfterShop) = (null, false);
+        Productpopup = null;
+        isAfterShop = false;
         UpdatePayments();
     }
 

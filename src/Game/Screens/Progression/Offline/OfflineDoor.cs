@@ -49,7 +49,11 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         });
         reward.onTitle.Bind(_ => Audio.Play("reward"));
         watch.Object.Advertised("오프라인", offline.OnAdsReward);
-        watch.onInteractable.Bind(ready => (more.Active, wait.Object.Active) = (ready, !ready));
+        watch.onInteractable.Bind(ready =>
+        {
+            more.Active = ready;
+            wait.Object.Active = !ready;
+        });
         popup.Add<DayChange>().onNewDay.Bind(offline.OfferAdvert);
         return popup;
     }

@@ -49,7 +49,9 @@ public sealed class OfflineReward : Component
     /// <summary>Reads the bonuses again, as a claim and a new day need it.</summary>
     public void OfferAdvert()
     {
-        (_UserAdsTime, _AdInterval, _AdCount) = (Away.Long("광고시청"), Limits.Long("광고인터벌"), Away.Long("광고보기"));
+        _UserAdsTime = Away.Long("광고시청");
+        _AdInterval = Limits.Long("광고인터벌");
+        _AdCount = Away.Long("광고보기");
         Stop(countdown);
         AdsBtn.Interactable = IsGetAd();
         AdsRemainTimetext.Text = RemainText.Minutes(0);
@@ -64,6 +66,7 @@ public sealed class OfflineReward : Component
             AdsRemainTimetext.Text = RemainText.Minutes(Math.Min(left, _AdInterval - 1));
             yield return second;
         }
-        (AdsRemainTimetext.Text, AdsBtn.Interactable) = (RemainText.Minutes(0), true);
+        AdsRemainTimetext.Text = RemainText.Minutes(0);
+        AdsBtn.Interactable = true;
     }
 }

@@ -61,7 +61,8 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
         {
             for (int i = 0; i < tabs.Length; i++) tabs[i].Get<Toggle>()!.SetQuietly(i == index);
             for (int i = 0; i < passes.Length; i++) passes[i].Object.Active = i == index;
-            (lasting.Active, calendar.Active) = (index < passes.Length, index == passes.Length);
+            lasting.Active = index < passes.Length;
+            calendar.Active = index == passes.Length;
             if (lasting.Active) screen.SetTab(index);
         }
     }

@@ -41,8 +41,13 @@ internal static class PassParts
                 Heading(Words.Of("패스/사기"), Look.Color.TextOnGold).Unbroken(),
                 Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price))
                 .Named("Buy").Height(112).GrowX(3).Get(out Button button));
-        (buy, product) = (button, button.Object.Add<Product>());
-        product.onUpdatePrice.Bind(text => (price.Text, button.Interactable) = (text, true));
+        buy = button;
+        product = button.Object.Add<Product>();
+        product.onUpdatePrice.Bind(text =>
+        {
+            price.Text = text;
+            button.Interactable = true;
+        });
         product.onDisabled.Bind(() => button.Interactable = false);
         return line;
     }
@@ -72,8 +77,12 @@ internal static class PassParts
     private static SceneObject Reward(int frame) =>
         Layers(
             Cell(frame).Get(out ItemCell cell).With<ItemFixed>(item =>
-                (item.tooltip, item.icon, item.text, item.grade) =
-                    (false, cell.Picture, cell.CountText, cell.GradeText)),
+            {
+                item.tooltip = false;
+                item.icon = cell.Picture;
+                item.text = cell.CountText;
+                item.grade = cell.GradeText;
+            }),
             Darkened().Tint(Color.White.WithAlpha(.3f)).Named("block"),
             Icon("lock", 40).Named("Lock").Pin(1, 0, -10, 10),
             Darkened(Icon("check", 80, Look.Color.Good).Pin(.5f, .45f)).Named("Check"),
@@ -91,7 +100,8 @@ internal static class PassParts
             Body(around[1]).Named("After")).Heavy().Unbroken().Aligned(.5f, .5f);
 
         // The frame is drawn in gold: this turns it as dark as a well.
-        (Color well, Color gold) = (Look.Color.Well, Look.Color.Gold);
+        Color well = Look.Color.Well;
+        Color gold = Look.Color.Gold;
         Color unlit = new(well.R / gold.R, well.G / gold.G, well.B / gold.B, 1);
         frame.Object.Add<SpriteSerialize>(look => look.colors.AddRange(unlit, Color.White));
         step.Add<ToggleInteractable>(toggle => toggle.Interactable = false).Changed.Bind(Light);

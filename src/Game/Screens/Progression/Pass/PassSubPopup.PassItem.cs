@@ -11,9 +11,13 @@ public sealed partial class PassSubPopup
 
         public PassItem(SceneObject cell, ListReader reward, int key)
         {
-            (Obj, Btn, Item) = (cell, cell.Get<ButtonInteractable>()!, cell.GetBelow<ItemFixed>(inactive: true)!);
-            (LockObj, BlockObj, CheckObj, ready) =
-                (cell.Find("Lock"), cell.Find("block")!, cell.Find("Check")!, cell.Find("Ready"));
+            Obj = cell;
+            Btn = cell.Get<ButtonInteractable>()!;
+            Item = cell.GetBelow<ItemFixed>(inactive: true)!;
+            LockObj = cell.Find("Lock");
+            BlockObj = cell.Find("block")!;
+            CheckObj = cell.Find("Check")!;
+            ready = cell.Find("Ready");
             Item.ShowGoods(reward.String(0, "")!, reward[1]);
             SetData(key, isGetReward: false, islockActive: false, isActive: false);
             Btn.Interactable = true;
@@ -58,7 +62,8 @@ public sealed partial class PassSubPopup
         public void SetData(int index, bool isGetReward, bool islockActive, bool isActive)
         {
             Key = index;
-            (CheckObj.Active, BlockObj.Active) = (isGetReward, !isActive);
+            CheckObj.Active = isGetReward;
+            BlockObj.Active = !isActive;
             LockObj?.Active = !islockActive;
             isReward = isActive && !isGetReward;
         }
@@ -70,8 +75,13 @@ public sealed partial class PassSubPopup
         private void Claim(string rule, ListObject request)
         {
             if (!isReward) return;
-            (isReward, CheckObj.Active) = (false, true);
-            if (!Press.Send(rule, request)) (isReward, CheckObj.Active) = (true, false);
+            isReward = false;
+            CheckObj.Active = true;
+            if (!Press.Send(rule, request))
+            {
+                isReward = true;
+                CheckObj.Active = false;
+            }
         }
     }
 }

@@ -74,8 +74,10 @@ public sealed partial class PassSubPopup : Component
             Reddot.Active = false;
             return;
         }
-        (bool bought, double progress) = (IsBought, Reached);
-        (uint general, uint golden) = (Claims(General, PassKey, 0), Claims(Golden, PassKey, 0));
+        bool bought = IsBought;
+        double progress = Reached;
+        uint general = Claims(General, PassKey, 0);
+        uint golden = Claims(Golden, PassKey, 0);
         int claimable = -1, ahead = -1;
         for (int i = 0; i < thresholds.Length; i++)
         {

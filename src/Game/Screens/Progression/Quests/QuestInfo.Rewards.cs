@@ -26,14 +26,18 @@ public sealed partial class QuestInfo
     /// <summary>Fills a fresh <see cref="Sweep"/> with an auto-run of the last level that was cleared.</summary>
     public void SetPerformObject(SceneObject go)
     {
-        (Sweep dialog, QuestItem row) = (go.Get<Sweep>()!, quest!);
+        Sweep dialog = go.Get<Sweep>()!;
+        QuestItem row = quest!;
         int level = row.QuestInfo.Int(QuestItem.Reached) - 1;
         dialog.Title = $"{Numbers.Level(level)} <color=#FF8000>{row.table!.String("이름", "")}</color>";
-        (dialog.Explane, dialog.ButtonText) = (Words.Of("설명/퀘스트수행"), Words.Of("키워드/수행"));
-        (dialog.ButtonIcon, dialog.EndNumber) = (scroll.Sprite, (int)Math.Min(MostRuns, Tickets));
+        dialog.Explane = Words.Of("설명/퀘스트수행");
+        dialog.ButtonText = Words.Of("키워드/수행");
+        dialog.ButtonIcon = scroll.Sprite;
+        dialog.EndNumber = (int)Math.Min(MostRuns, Tickets);
         dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
 
-        (DictionaryObject field, DictionaryObject last) = (row.FieldAt(level), QuestItem.LastStage);
+        DictionaryObject field = row.FieldAt(level);
+        DictionaryObject last = QuestItem.LastStage;
         // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
         double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
         long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);

@@ -83,15 +83,19 @@ public sealed partial class QuestInfo : Component
         lv.Text = Numbers.Level(level);
         title.Text = $"<color=#FFFFFF>{lv.Text}</color> {row.String("이름", "")}";
         explanation.Text = row.String("설명", "")!;
-        (shownField, maxLevel) = (quest.FieldAt(level), row.Int("MaxLevel"));
+        shownField = quest.FieldAt(level);
+        maxLevel = row.Int("MaxLevel");
 
-        (prev.Object.Active, prevPrev.Object.Active) = (level > 0, level > 1);
-        (next.Object.Active, next.Interactable) = (level + 1 < maxLevel, level < end);
+        prev.Object.Active = level > 0;
+        prevPrev.Object.Active = level > 1;
+        next.Object.Active = level + 1 < maxLevel;
+        next.Interactable = level < end;
         nextNext.Object.Active = level + 1 < end;
 
         ShowRewards(shownField);
         WatchTicket(shownField.String("비용", "")!);
-        (scroll.Sprite, price.Text) = (SpriteAtlasLoader.GetSprite(ticket), $"{Tickets}/1");
+        scroll.Sprite = SpriteAtlasLoader.GetSprite(ticket);
+        price.Text = $"{Tickets}/1";
         onEnableEntry.Raise(Tickets > 0);
 
         if (quest.levelUp)

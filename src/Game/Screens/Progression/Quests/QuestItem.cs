@@ -82,7 +82,8 @@ public sealed partial class QuestItem : Component
         long level = CaclEndLevel();
         if (level == endLevel) return;
 
-        (levelUp, endLevel) = (endLevel != -1, (int)level);
+        levelUp = endLevel != -1;
+        endLevel = (int)level;
         thumb?.Sprite = SpriteAtlasLoader.GetSprite($"Game/ThumbQuest{chapter:00}");
         title.Text = StagePlay.Caption("Quest", 0, level, table!.String("이름", ""));
 

@@ -30,7 +30,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
 
         // Room for the dot on the first row's corner.
         rows.Content!.Object.Padded(new(0, 10, 10, 0));
-        (list.item, list.info) = (row, info);
+        list.item = row;
+        list.info = info;
         info.onEnableEntry.Bind(_ => nothing.Active = false);
         return page;
     }
@@ -129,7 +130,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         {
             // Off first: it reads its run when it is enabled, and the quest may be another by now.
             run.Object.Active = false;
-            (run.Object.Active, perform.Object.Active) = (running, !running);
+            run.Object.Active = running;
+            perform.Object.Active = !running;
         });
         return panel;
 

@@ -40,7 +40,9 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
         pin.Rect!.Pivot = new(.5f, .66f);
         wheel.Add(new RouletteWheel { Prizes = prizes, Pin = pin });
         TweenRotation turn = wheel.Add(new TweenRotation { _animation = new(new(0, 0, 0, 3), new(1, 1)) });
-        (turn.Enabled, turn.update, turn.duration) = (false, BehaviourManager.Mode.UnscaledTime, TurnSeconds);
+        turn.Enabled = false;
+        turn.update = BehaviourManager.Mode.UnscaledTime;
+        turn.duration = TurnSeconds;
         roulette = popup.Add(new RoulettePopup
         {
             TweenRot = turn,
@@ -71,7 +73,12 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
             Icon("gold", 108).Pin(.5f, 0).Get(out Image icon),
             Number("", Look.Color.Ink).Center().AlongBottom(0, 52).Get(out Label count))
             .Size(160).Pin(.5f, .5f, sin * PrizeRadius, -cos * PrizeRadius)
-            .With<ItemFixed>(item => (item.tooltip, item.icon, item.text) = (false, icon, count));
+            .With<ItemFixed>(item =>
+            {
+                item.tooltip = false;
+                item.icon = icon;
+                item.text = count;
+            });
     }
 
     /// <summary>While it is off, the wait takes the place of its text.</summary>

@@ -66,7 +66,8 @@ public sealed class RoulettePopup : Component
         BackKeyScr.Enabled = true;
         // Without a spin for an advert left, the rule refuses the free ones too.
         bool spent = _RemainAdsTicket <= 0, free = spent || _RemainTicket > 0;
-        (Button.Object.Active, AdsButton.Object.Active) = (free, !free);
+        Button.Object.Active = free;
+        AdsButton.Object.Active = !free;
         Button.Interactable = AdsButton.Interactable = isenable && !spent;
         onSpent.Raise(spent);
         if (spent)
@@ -147,7 +148,9 @@ public sealed class RoulettePopup : Component
 
     protected override void OnCreated()
     {
-        (_Interval, _MaxTicket, _MaxAdsTicket) = (Wheel.Long("인터벌"), Wheel.Long("충전"), Wheel.Long("광고"));
+        _Interval = Wheel.Long("인터벌");
+        _MaxTicket = Wheel.Long("충전");
+        _MaxAdsTicket = Wheel.Long("광고");
         for (int i = 0; i < Itmes.Length; i++)
         {
             ListReader prize = Wheel.List("상품").List(i);
@@ -182,7 +185,9 @@ public sealed class RoulettePopup : Component
     private void Read()
     {
         DictionaryReader record = Player.User.Dictionary("룰렛");
-        (_RemainTicket, _RemainAdsTicket, _Rewardtime) = (record.Long("남은횟수"), record.Long("광고보기"), record.Long("시간"));
+        _RemainTicket = record.Long("남은횟수");
+        _RemainAdsTicket = record.Long("광고보기");
+        _Rewardtime = record.Long("시간");
     }
 
     private void Turn(int slot)

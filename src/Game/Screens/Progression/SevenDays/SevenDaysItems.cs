@@ -19,16 +19,21 @@ public sealed class SevenDaysItems : Component
 
     public void SetData(int group, int index, int number, DictionaryReader row)
     {
-        (Group, Index, Number) = (group, index, number);
-        (Object.Name, Object.Active) = ($"{index}", true);
+        Group = group;
+        Index = index;
+        Number = number;
+        Object.Name = $"{index}";
+        Object.Active = true;
         ListReader reward = row.List("보상");
         Item.ShowGoods(reward.String(0, "")!, reward[1]);
 
         var condition = (DataCondition)row["조건"]!;
-        (MsgText.Text, sliderText.Text, slider.Value) =
-            (condition.ToDisplay(), condition.ProgressString(), condition.Progress());
+        MsgText.Text = condition.ToDisplay();
+        sliderText.Text = condition.ProgressString();
+        slider.Value = condition.Progress();
         bool claimed = SevenDays.IsClaimed(group, number);
-        (AcceptBtn.Object.Active, FinishObj.Active) = (!claimed, claimed);
+        AcceptBtn.Object.Active = !claimed;
+        FinishObj.Active = claimed;
         AcceptBtn.Interactable = !claimed && condition.Progress() >= 1;
     }
 

@@ -23,11 +23,16 @@ public readonly struct ShopData
 
     public ShopData(DictionaryReader row)
     {
-        (id, shopeky, maintab, subtab) = (Text("ID"), Text("결제"), Text("메인탭"), Text("서브탭"));
+        id = Text("ID");
+        shopeky = Text("결제");
+        maintab = Text("메인탭");
+        subtab = Text("서브탭");
         openid = OpenCondition = Text("오픈");
         shopenable = PurchaseHide = Text("숨김");
-        (shopcount, limite) = (row.Int("구입횟수"), Text("구입제한"));
-        (Gain, Badges) = (row.Long("가치"), Text("배지"));
+        shopcount = row.Int("구입횟수");
+        limite = Text("구입제한");
+        Gain = row.Long("가치");
+        Badges = Text("배지");
 
         ListReader daily = row.List("일일보상");
         dailynames = [.. Enumerable.Range(0, daily.Count / 2).Select(i => daily.String(2 * i, "")!)];

@@ -52,7 +52,12 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Column(Gap, Blueprint(Bundle, out SceneObject start)),
             Column(Gap, Blueprint(Bundle, out SceneObject summon)),
             LargeCards(Blueprint(GoodsCard, out SceneObject etc)))
-            .With<SpecialShop>(tab => (tab.StartPackageObj, tab.SummonPackageObj, tab.EtcObj) = (start, summon, etc));
+            .With<SpecialShop>(tab =>
+            {
+                tab.StartPackageObj = start;
+                tab.SummonPackageObj = summon;
+                tab.EtcObj = etc;
+            });
 
     private static SceneObject Package() =>
         Scroll(Gap,
@@ -60,7 +65,12 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 Blueprint(Bundle, out SceneObject bundle),
                 Blueprint(DailyBundle, out SceneObject daily)),
             LargeCards(Blueprint(GoodsCard, out SceneObject etc)))
-            .With<PackageShop>(tab => (tab.ItemTemplate, tab.DailyTemplate, tab.EtcObj) = (bundle, daily, etc));
+            .With<PackageShop>(tab =>
+            {
+                tab.ItemTemplate = bundle;
+                tab.DailyTemplate = daily;
+                tab.EtcObj = etc;
+            });
 
     private static SceneObject Goods() =>
         Scroll(Gap,
@@ -74,7 +84,12 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 Blueprint(JewelCard, out SceneObject jewels)),
             SectionHead(Words.Of("화면/탭/잡화")),
             Cells(2, TileHeight, Gap, Blueprint(GoodsTile, out SceneObject etc)))
-            .With<GoodsShop>(tab => (tab.Freeobj, tab.JewelObj, tab.EtcObj) = (free, jewels, etc));
+            .With<GoodsShop>(tab =>
+            {
+                tab.Freeobj = free;
+                tab.JewelObj = jewels;
+                tab.EtcObj = etc;
+            });
 
     private static SceneObject Limited() =>
         Scroll(Gap,
@@ -84,7 +99,12 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 Blueprint(FreeCard, out SceneObject free),
                 Blueprint(GoodsCard, out SceneObject item)))
             .With<LimitedTimeShop>(tab =>
-                (tab.FreeObj, tab.ItemObj, tab.EtcObj, tab.RemainTxt) = (free, item, item, left));
+            {
+                tab.FreeObj = free;
+                tab.ItemObj = item;
+                tab.EtcObj = item;
+                tab.RemainTxt = left;
+            });
 
     private static SceneObject Mileage() =>
         Scroll(Gap,

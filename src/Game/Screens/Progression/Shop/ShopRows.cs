@@ -42,7 +42,9 @@ internal static class ShopRows
         SceneObject badge = Tag(Words.Of("상점/추천"), Look.Color.Bad).Hidden();
         SceneObject row = BundleRow(out Pieces pieces, Buy(), badge);
         PackageShopItem shop = row.Sells<PackageShopItem>(pieces);
-        (shop.GainObj, shop.GainTxt, shop.BadgeObj) = (pieces.Gain!, pieces.GainText, badge);
+        shop.GainObj = pieces.Gain!;
+        shop.GainTxt = pieces.GainText;
+        shop.BadgeObj = badge;
         return row;
     }
 
@@ -55,7 +57,8 @@ internal static class ShopRows
                 Small("").Get(out Label days))).Padded(new(Look.Space.Tight, 0)).Height(Picture);
         SceneObject row = BundleRow(out Pieces pieces, Buy(), more: gift);
         DailyPackageShopItem shop = row.Sells<DailyPackageShopItem>(pieces);
-        (shop.GainObj, shop.GainTxt) = (pieces.Gain!, pieces.GainText);
+        shop.GainObj = pieces.Gain!;
+        shop.GainTxt = pieces.GainText;
         shop.DailyItem = gift.Add(new ItemFixed { icon = icon, text = count, grade = days });
         return row;
     }
@@ -79,8 +82,10 @@ internal static class ShopRows
             TagGold("").Pin(1, 0, 0, -Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
 
         JewelShopItem shop = card.Sells<JewelShopItem>(new(Icon: icon));
-        (shop.RewardTxt, shop.MileageTxt, shop.GainObj, shop.GainTxt) =
-            (amount, mileage, first, first.GetBelow<Label>()!);
+        shop.RewardTxt = amount;
+        shop.MileageTxt = mileage;
+        shop.GainObj = first;
+        shop.GainTxt = first.GetBelow<Label>()!;
         return card;
     }
 
@@ -95,7 +100,9 @@ internal static class ShopRows
             .Get(out WatchAds advert);
 
         shop = card.Sells<FreeShopItem>(new(title, limit, icon));
-        (shop.Watch, shop.AdsObj, shop.PriceTxt) = (advert, advert.icon!.Object, price);
+        shop.Watch = advert;
+        shop.AdsObj = advert.icon!.Object;
+        shop.PriceTxt = price;
         return card;
     }
 
@@ -145,8 +152,10 @@ internal static class ShopRows
 
         void Show(string hint, string? offer, bool isFree)
         {
-            (note.Text, advert.IsFree) = (Words.Of("상점/" + hint), isFree);
-            (take.Active, SoldOutOf(take).Active) = (offer is not null, offer is null);
+            note.Text = Words.Of("상점/" + hint);
+            advert.IsFree = isFree;
+            take.Active = offer is not null;
+            SoldOutOf(take).Active = offer is null;
             if (offer is not null) caption.Text = Words.Of(offer);
         }
     }
@@ -183,8 +192,12 @@ internal static class ShopRows
     {
         Button buy = row.GetAllBelow<Button>(inactive: true).First(button => button.Object.Name == "Buy");
         Product product = row.Add(new Product { item = pieces.Cell });
-        T shop = row.Add<T>(s =>
-            (s.product, s.PurchaseLimitTxt, s.PuchaseCompleteObj) = (product, pieces.Limit, SoldOutOf(buy.Object)));
+        T shop = row.Add(new T
+        {
+            product = product,
+            PurchaseLimitTxt = pieces.Limit,
+            PuchaseCompleteObj = SoldOutOf(buy.Object),
+        });
         buy.Object.Get(out Label money).Priced(explain: shop.OnShopBuy).Get(out Price price);
 
         product.onUpdateIcon.Bind(key => pieces.Icon?.Sprite = SpriteAtlasLoader.GetSprite(key));
@@ -196,7 +209,11 @@ internal static class ShopRows
         // Only what costs money depends on the store.
         product.onUpdateTitle.Bind(title =>
             pieces.Title?.Text = ForMoney() ? title : shop.shopData.Row.String("Title", "")!);
-        product.onUpdatePrice.Bind(text => (money.Text, price.Allowed) = (ForMoney() ? text : money.Text, true));
+        product.onUpdatePrice.Bind(text =>
+        {
+            money.Text = ForMoney() ? text : money.Text;
+            price.Allowed = true;
+        });
         product.onDisabled.Bind(() => price.Allowed = !ForMoney());
         shop.onBound.Bind(data =>
         {

@@ -18,7 +18,8 @@ public sealed class ShopTestPopup : Component
             if (Items.Exists(listed => listed.Object.Name == data.shopeky)) continue;
 
             SceneObject copy = ItemTemplate.Clone(ItemTemplate.Parent);
-            (copy.Name, copy.Active) = (data.shopeky, true);
+            copy.Name = data.shopeky;
+            copy.Active = true;
             Items.Add(copy.Get<TestShopItem>()!);
             Items[^1].SetData(data);
         }

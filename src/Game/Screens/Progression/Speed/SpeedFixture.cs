@@ -28,7 +28,11 @@ internal sealed class SpeedFixture : Fixture
 
         // The button's mark is laid out by nobody, and belongs on the picture's corner.
         advert.icon!.Object.Under(picture).Size(36).Pin(1, 1, 8, 6);
-        Toggle state = main.Keep("SpeedState").Add<Toggle>(t => (t.ShownOn, t.Interactable) = (running, false));
+        Toggle state = main.Keep("SpeedState").Add<Toggle>(t =>
+        {
+            t.ShownOn = running;
+            t.Interactable = false;
+        });
         speed = button.Add(new GameDoubleSpeed { AdsToggle = state, TimeText = time, Stageplay = play, Ads = advert });
         play.onGameSpeed.Bind(speed.SetBuffOnOff);
         play.onGameSpeed.Bind(state.SetQuietly);

@@ -57,7 +57,11 @@ public sealed class Chapter : Component
         string open = Stages.Furthest;
         int index = BlackboardNet.ChapterIndex(open);
         if (index == chapterIndex) return;
-        if (stages is null) (chapterIndex, currentStage) = (index, open);
+        if (stages is null)
+        {
+            chapterIndex = index;
+            currentStage = open;
+        }
         else SetChapter(index, open);
     }
 
@@ -66,7 +70,11 @@ public sealed class Chapter : Component
     public void EntryStage(StageItem item) => onEntryStage.Raise(item.Object.Name);
 
     /// <summary>The next opening shows the stage that is being played by then.</summary>
-    public void FollowPlayer() => (chapterIndex, currentStage) = (Player.ChapterIndex, Player.StageID);
+    public void FollowPlayer()
+    {
+        chapterIndex = Player.ChapterIndex;
+        currentStage = Player.StageID;
+    }
 
     protected override void OnEnabled()
     {

@@ -50,7 +50,9 @@ public sealed class StageItem : Component
         string id = table.String("FieldID", "")!;
         // Behind the last stage the open one is none that could be entered.
         openCompare = string.CompareOrdinal(id, Stages.Last) > 0 ? 1 : string.CompareOrdinal(id, Stages.Open);
-        (row, Object.Name, Object.Active) = (table, id, true);
+        row = table;
+        Object.Name = id;
+        Object.Active = true;
         Serialize();
     }
 

@@ -32,7 +32,10 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         chapter.stageItem = row;
         shown.Bind(chapter.FollowPlayer);
         chapter.onChapter.Bind(text =>
-            (name.Text, place.Field) = (text, Place.NameOf(chapter.chapter.String("배경", "")!)));
+        {
+            name.Text = text;
+            place.Field = Place.NameOf(chapter.chapter.String("배경", "")!);
+        });
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
         return page;
     }

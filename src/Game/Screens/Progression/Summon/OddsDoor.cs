@@ -50,7 +50,8 @@ internal sealed class OddsDoor() : Door("Odds", DoorKind.Popup)
                 if (!row.Active) return;
                 int best = ItemGrades.BestOfTier(role.Part, tier);
                 cell.Grade = ItemGrades.Of(best);
-                (name.Text, name.Color) = (Words.Of($"소환/등급/{cell.Grade}"), Look.Grades[cell.Grade - 1].Text);
+                name.Text = Words.Of($"소환/등급/{cell.Grade}");
+                name.Color = Look.Grades[cell.Grade - 1].Text;
                 if (examples) ItemLook.Of(best).Show(null, cell.Picture, null);
             });
             return row;

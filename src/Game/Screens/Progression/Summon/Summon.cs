@@ -69,7 +69,8 @@ public sealed class Summon : Component
     public void RoleWindow(SceneObject roleWindow)
     {
         SummonRole role = roleWindow.GetBelow<SummonRole>(inactive: true)!;
-        (role.Part, role.LV) = (Array.IndexOf(BlackboardNet.Inventories, part), levelExp.level);
+        role.Part = Array.IndexOf(BlackboardNet.Inventories, part);
+        role.LV = levelExp.level;
     }
 
     public void OnEffect(Transform item)

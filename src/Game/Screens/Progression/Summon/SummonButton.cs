@@ -48,7 +48,8 @@ public sealed class SummonButton : Component
 
     private void Refresh(object? update)
     {
-        (long count, long amount) = (Option.Long(0), Option.Long(2));
+        long count = Option.Long(0);
+        long amount = Option.Long(2);
         if (AdvertPart(Option) is { } part)
         {
             price.Allowed = Player.User.Dictionary(Advert).Long(part) >= amount;

@@ -24,7 +24,11 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         SummonButton[] prices = [];
         Label title = null!;
         SceneObject screen = Column(Gap,
-            Box(Color.White).With<Image>(sky => (sky.Sprite, sky.Hit) = (Content.Sprite("look/title/sky"), true))
+            Box(Color.White).With<Image>(sky =>
+            {
+                sky.Sprite = Content.Sprite("look/title/sky");
+                sky.Hit = true;
+            })
                 .Cover(),
             Head("", SignButton("info", ShowOdds).Named("Odds")).Get(out title),
             Layers(
@@ -116,8 +120,16 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     {
         SceneObject cover = Layers().Named("Cover").With<HitArea>(_ => { }).Cover().Hidden().Under(controls);
         CanvasGroup group = controls.Add<CanvasGroup>();
-        summon.onSummonStart.Bind(() => (cover.Active, group.Interactable) = (true, false));
-        summon.onSummonEnd.Bind(() => (cover.Active, group.Interactable) = (false, true));
+        summon.onSummonStart.Bind(() =>
+        {
+            cover.Active = true;
+            group.Interactable = false;
+        });
+        summon.onSummonEnd.Bind(() =>
+        {
+            cover.Active = false;
+            group.Interactable = true;
+        });
     }
 
     private static SceneObject Rod()

@@ -68,7 +68,8 @@ public sealed partial class AlramPopup
 
         public void Enable(Action<Popup> onOpen)
         {
-            (this.onOpen, known) = (onOpen, INumerics.ToInt(data.Value, 0));
+            this.onOpen = onOpen;
+            known = INumerics.ToInt(data.Value, 0);
             DataUpdateEvent.Add(OnUpdate, data.Keys ?? []);
         }
 
@@ -81,7 +82,8 @@ public sealed partial class AlramPopup
         public void OnUpdate(object? value)
         {
             // The level is also announced when a building is first written down, or the server repeats it.
-            (int before, int level) = (known, known = INumerics.ToInt(value, known));
+            int before = known;
+            int level = known = INumerics.ToInt(value, known);
             if (data.GetKey(1) != "영지" || level <= before) return;
             int tier = BlackboardNet.ArchitectureToGrade(level);
             onOpen?.Invoke(new(Lead(onAction), News, OfTier("이미지")));

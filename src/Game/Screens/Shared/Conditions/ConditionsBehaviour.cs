@@ -116,6 +116,7 @@ public sealed class ConditionsBehaviour : Component
     {
         heard?.StopListening(OnUpdated);
         setup?.onChangeLanaguage -= OnChangedLanaguage;
-        (heard, setup) = (null, null);
+        heard = null;
+        setup = null;
     }
 }

@@ -62,8 +62,8 @@ public static partial class Extention
     public static string ProgressString(this DataCondition condition)
     {
         if (!Counts(condition)) return condition.True ? "1/1" : "0/1";
-        (long count, long goal) =
-            (INumerics.ToLong(condition.DesData.Value, 0), INumerics.ToLong(condition.SrcValue, 0));
+        long count = INumerics.ToLong(condition.DesData.Value, 0);
+        long goal = INumerics.ToLong(condition.SrcValue, 0);
         return string.Create(CultureInfo.InvariantCulture, $"{count}/{goal}");
     }
 

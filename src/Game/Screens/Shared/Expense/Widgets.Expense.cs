@@ -15,8 +15,8 @@ public static partial class Widgets
                 Icon("gem", 48).Get(out Image icon),
                 Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price))
                     .Named("Pay").Get(out Button pay)).Named("Expense");
-        (Label title, Label text) =
-            (dialog.Find("Head/Title")!.Get<Label>()!, dialog.Find("Column/Message")!.Get<Label>()!);
+        Label title = dialog.Find("Head/Title")!.Get<Label>()!;
+        Label text = dialog.Find("Column/Message")!.Get<Label>()!;
         SceneObject part = dialog.Popping<ExpenseQnA>().Topmost(out _).Get(out ExpenseQnA question);
         question.buttons.Add(pay.Object.Add(new ItemFixed { tooltip = false, icon = icon, price = price }));
         question.onTitle.Bind(shown => title.Text = shown);

@@ -39,7 +39,9 @@ public static partial class Widgets
         });
         skip.onTicket.Bind((chosen, most) =>
         {
-            (less.Interactable, more.Interactable, ticket.Interactable) = (chosen > 0, chosen < most, chosen > 0);
+            less.Interactable = chosen > 0;
+            more.Interactable = chosen < most;
+            ticket.Interactable = chosen > 0;
             owned.Text = Words.Of("화면/글/가진티켓", skip.HasFastTicket);
         });
         bool enough = true;

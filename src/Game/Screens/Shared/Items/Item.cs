@@ -12,7 +12,15 @@ public sealed class Item : BrixObject, IItem
     public Label? grade { get; set; }
 
     public bool Tooltip => tooltip;
-    public Sprite? Icon { get => icon.Sprite; set => (icon.Sprite, icon.Enabled) = (value, value is not null); }
+    public Sprite? Icon
+    {
+        get => icon.Sprite;
+        set
+        {
+            icon.Sprite = value;
+            icon.Enabled = value is not null;
+        }
+    }
 
     private TooltipBinding Binding => field ??= new(this);
 

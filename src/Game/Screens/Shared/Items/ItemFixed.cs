@@ -22,7 +22,11 @@ public sealed class ItemFixed : Component, IItem
         get => icon?.Sprite;
         set
         {
-            if (icon is not null) (icon.Sprite, icon.Enabled) = (value, value is not null);
+            if (icon is not null)
+            {
+                icon.Sprite = value;
+                icon.Enabled = value is not null;
+            }
         }
     }
 

@@ -29,7 +29,8 @@ public readonly record struct ItemLook(Sprite? Frame, Sprite? Icon, string Grade
     {
         frame?.Sprite = Frame;
         // Without a picture an image is a white box.
-        (icon.Sprite, icon.Enabled) = (Icon, Icon is not null);
+        icon.Sprite = Icon;
+        icon.Enabled = Icon is not null;
         grade?.Text = Grade;
     }
 

@@ -30,12 +30,18 @@ public sealed partial class ItemTooltip : Component
         originParent = Object.Parent;
         RectTransform canvas = Object.Root.GetBelow<Canvas>()!.Object.Rect!;
         Object.SetParent(canvas.Object, keepWorld: true);
-        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+        Transform.LocalRotation = Quaternion.Identity;
+        Transform.LocalScale = Vector3.One;
 
-        (Rect window, RectTransform rect, Vector3 at) = (canvas.Rect, Object.Rect!, Transform.LocalPosition);
+        Rect window = canvas.Rect;
+        RectTransform rect = Object.Rect!;
+        Vector3 at = Transform.LocalPosition;
         // It opens towards the middle, so that the tail can stay on the cell.
         if (at.X > window.Center.X)
-            (rect.Pivot, frame.Transform.LocalScale) = (new(1 - rect.Pivot.X, rect.Pivot.Y), new(-1, 1, 1));
+        {
+            rect.Pivot = new(1 - rect.Pivot.X, rect.Pivot.Y);
+            frame.Transform.LocalScale = new(-1, 1, 1);
+        }
         Rect own = rect.Rect;
         at.X = MathF.Max(MathF.Min(at.X, window.XMax - own.XMax), window.X - own.X);
         at.Y = MathF.Max(MathF.Min(at.Y, window.YMax - own.YMax), window.Y - own.Y);

@@ -98,7 +98,11 @@ public static partial class Widgets
             starLevel = stars,
             serialize = serialize,
         });
-        item.onOwned.Bind(owned => (cell.Owned, cell.Tag) = (owned, ""));
+        item.onOwned.Bind(owned =>
+        {
+            cell.Owned = owned;
+            cell.Tag = "";
+        });
         item.onEquip.Bind(worn => cell.Tag = worn ? Words.Of("화면/글/장착중") : "");
         return listed ? part.Choosable(on => chosen?.Invoke(item, on), group).Excusing("장비/미보유") : part;
     });

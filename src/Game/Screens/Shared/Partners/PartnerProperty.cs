@@ -28,7 +28,8 @@ public sealed class PartnerProperty : Component
     /// <param name="attackSpeed">Multiplies the value that is shown.</param>
     public void Initialize(string name, ListReader info, IList? levelTable, int grade, float attackSpeed)
     {
-        (Object.Name, this.levelTable) = (name, levelTable);
+        Object.Name = name;
+        this.levelTable = levelTable;
         int reached = info.Int(PropertyIndex), max = Q5.Partner.MaxPropertyLv * (grade + 1);
         level.Text = $"Lv.{reached} / {max}";
         icon.Sprite = SpriteAtlasLoader.GetSprite(name);

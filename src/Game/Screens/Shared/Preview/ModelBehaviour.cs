@@ -61,7 +61,8 @@ public sealed class ModelBehaviour : Component
     public void SetCharacter(ListReader equipments, Action<Model>? onSpawned = null, string? character = null)
     {
         Prepare(onSpawned);
-        (costume, helmet) = (equipments.String((int)EquipIndex.코스튬, "")!, equipments.String((int)EquipIndex.투구, "A")!);
+        costume = equipments.String((int)EquipIndex.코스튬, "")!;
+        helmet = equipments.String((int)EquipIndex.투구, "A")!;
         load = Player.LoadModelAsync(Object, equipments, OnSpawned, character);
     }
 
@@ -82,7 +83,8 @@ public sealed class ModelBehaviour : Component
     public void Release()
     {
         if (load is not { } held) return;
-        (load, Model) = (null, null);
+        load = null;
+        Model = null;
         if (held.Valid) held.Release();
         onReleased.Raise();
     }

@@ -30,7 +30,10 @@ public static partial class Widgets
         public void Settled()
         {
             if (Object.GetBelow<FigureImage>() is { } figure)
-                (figure.Scale, figure.Puppet.FacesLeft) = (Object.Rect!.Rect.Height / Tallest, FacesLeft);
+            {
+                figure.Scale = Object.Rect!.Rect.Height / Tallest;
+                figure.Puppet.FacesLeft = FacesLeft;
+            }
         }
     }
 }

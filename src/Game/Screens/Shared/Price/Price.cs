@@ -39,7 +39,8 @@ public sealed class Price : Component
 
     public void Set(string goods, IComparable amount)
     {
-        (Goods, Amount) = (goods, amount);
+        Goods = goods;
+        Amount = amount;
         icon.Object.Active = number.Object.Active = goods.Length > 0;
         if (goods.Length > 0) icon.Sprite = ItemLook.Of(goods).Icon;
         Listen(EnabledInHierarchy);

@@ -78,7 +78,8 @@ public sealed class Product : Component
         {
             items[i].Object.Active = false;
             if (i >= count) continue;
-            (string listed, object? amount) = (rewards.String(2 * i, "")!, rewards[2 * i + 1]);
+            string listed = rewards.String(2 * i, "")!;
+            object? amount = rewards[2 * i + 1];
             string name = Goods.NameOf(listed, amount);
             items[i].SetIconAndFrame(name);
             // A bit is no amount: a hat without a format of its own takes that of all hats.

@@ -39,10 +39,12 @@ public sealed class ProductPopup : Component
 
     public void SetData(IPassShop? pass, string id, string key)
     {
-        (Pass, Shopkey) = (pass ?? Pass, key);
+        Pass = pass ?? Pass;
+        Shopkey = key;
         DictionaryReader row = Show(id);
         if (!TimeObj.Active) return;
-        (ShopGroup, ShopIndex) = (row.String("그룹", "")!, row.Int("Index"));
+        ShopGroup = row.String("그룹", "")!;
+        ShopIndex = row.Int("Index");
         Stop(countdown);
         countdown = Run(RemainShop());
     }

@@ -17,7 +17,11 @@ public static partial class Widgets
     {
         product = part.Add(new Product { item = cell });
         buy.Object.Get(out Label price);
-        product.onUpdatePrice.Bind(text => (price.Text, buy.Interactable) = (text, true));
+        product.onUpdatePrice.Bind(text =>
+        {
+            price.Text = text;
+            buy.Interactable = true;
+        });
         product.onDisabled.Bind(() => buy.Interactable = false);
         if (title is not null) product.onUpdateTitle.Bind(text => title.Text = text);
         if (icon is not null) product.onUpdateIcon.Bind(key => icon.Sprite = SpriteAtlasLoader.GetSprite(key));

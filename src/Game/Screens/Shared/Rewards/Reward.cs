@@ -130,7 +130,8 @@ public sealed partial class Reward : Component
         result = next;
         if (!Alive) return;
         bool wasOn = EnabledInHierarchy;
-        (Object.Active, Enabled) = (true, true);
+        Object.Active = true;
+        Enabled = true;
         if (wasOn) List(result);
         onTitle.Raise(next.title ?? "");
         Find(next.method, PopupWhen.Open)?.Raise();

@@ -50,7 +50,11 @@ public static partial class Widgets
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
                 // Eight fit between the side buttons; a second row would cover the party's heads.
                 RewardCells(out Item item, Small, tooltip: false)
-                    .With<FlowLayout>(f => (f.Columns, f.Spacing) = (8, 2))))
+                    .With<FlowLayout>(f =>
+                    {
+                        f.Columns = 8;
+                        f.Spacing = 2;
+                    })))
             .Named("ClearReward").Aligned(.5f, .5f);
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
@@ -62,7 +66,11 @@ public static partial class Widgets
             item = item,
             skipEnable = true,
         });
-        reward.onText.Bind(shown => (text.Text, first.Active) = (shown, shown.Length > 0));
+        reward.onText.Bind(shown =>
+        {
+            text.Text = shown;
+            first.Active = shown.Length > 0;
+        });
         reward.onSkip.Bind(() => part.Active = false);
         reward.onTitle.Bind(shown =>
         {

@@ -14,7 +14,8 @@ public struct DataSequence
 
     public DataSequence(ListObject list, Flag flag)
     {
-        (this.list, this.flag) = ([.. list], flag);
+        this.list = [.. list];
+        this.flag = flag;
         if (flag.HasFlag(Flag.Random)) Shuffle();
     }
 

@@ -12,7 +12,9 @@ public struct LevelTable
     /// <param name="levelPath">Where the formula finds the level among the parameters; it is written there.</param>
     public LevelTable(DataOperation operation, DictionaryObject parameters, params string[] levelPath)
     {
-        (this.operation, this.parameters, this.levelPath) = (operation, parameters, levelPath);
+        this.operation = operation;
+        this.parameters = parameters;
+        this.levelPath = levelPath;
         parameterFunc = Extention.ToParameters(parameters);
         Table.DataSet(parameters, 0, 0, levelPath);
         zeroProperty = operation.Func(parameterFunc);
@@ -27,7 +29,8 @@ public struct LevelTable
     public static string ToPropertyDisplay(IComparable? begin, IComparable? current)
     {
         if (INumerics.KindOf(current) is not (NumberKind.Double or NumberKind.Float)) return Numbers.Short(current);
-        (double from, double now) = (INumerics.ToDouble(begin, 0), INumerics.ToDouble(current, 0));
+        double from = INumerics.ToDouble(begin, 0);
+        double now = INumerics.ToDouble(current, 0);
         return $"+{(from == 0 ? now : (now - from) / from):P2}";
     }
 

@@ -14,8 +14,13 @@ public static partial class Widgets
     public static SceneObject FieldView(string? field, float scale, Vector2 middle) =>
         Layers(
             Layers().Cover().With<DioramaImage>(view =>
-                (view.Field, view.Scale, view.Middle, view.Radius, view.Hit) =
-                    (field, scale, middle, Look.Radius.Row, false)))
+            {
+                view.Field = field;
+                view.Scale = scale;
+                view.Middle = middle;
+                view.Radius = Look.Radius.Row;
+                view.Hit = false;
+            }))
         .With<ClipArea>(_ => { }).Named("Picture").Cover();
 
     /// <summary>A strip with a title and a line on its left, and on its right a field with two figures on it.</summary>
@@ -34,6 +39,11 @@ public static partial class Widgets
 
         SceneObject Figure(string name, float beside) =>
             Layers().Size(0).Pin(middle, .88f, beside * scale * FigureScale)
-                .With<FigureImage>(f => (f.Figure, f.Scale, f.Hit) = (name, scale * FigureScale, false));
+                .With<FigureImage>(f =>
+                {
+                    f.Figure = name;
+                    f.Scale = scale * FigureScale;
+                    f.Hit = false;
+                });
     }
 }

@@ -33,7 +33,11 @@ public sealed class Sweep : Component
     public Sprite? ButtonIcon
     {
         get => buttonIcon.Sprite;
-        set => (buttonIcon.Sprite, buttonIcon.Object.Active) = (value, value is not null);
+        set
+        {
+            buttonIcon.Sprite = value;
+            buttonIcon.Object.Active = value is not null;
+        }
     }
 
     /// <summary>The largest count.</summary>
@@ -50,7 +54,8 @@ public sealed class Sweep : Component
         get => itemList;
         set
         {
-            (itemList, number) = (value, 1);
+            itemList = value;
+            number = 1;
             UpdateInfo();
         }
     }

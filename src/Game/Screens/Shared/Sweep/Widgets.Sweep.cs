@@ -34,7 +34,11 @@ public static partial class Widgets
         });
         sweep.onEnablePrev.Bind(on => less.Interactable = on);
         sweep.onEnableNext.Bind(on =>
-            (more.Interactable, count.Text, duration.Active) = (on, price.Text, sweep.NumberSecounds > 0));
+        {
+            more.Interactable = on;
+            count.Text = price.Text;
+            duration.Active = sweep.NumberSecounds > 0;
+        });
         confirm.Clicked.Bind(window.Close);
         confirm.Clicked.Bind(sweep.OnCorfirm);
         return part;

@@ -37,7 +37,12 @@ public static partial class Widgets
         rim.ToBack();
         part.Add<TapLook>();
         part.Add<FocusRim>();
-        Toggle toggle = part.Add<ToggleInteractable>(t => (t.Sound, t.ShownOn, t.Group) = ("tab", rim, group));
+        Toggle toggle = part.Add<ToggleInteractable>(t =>
+        {
+            t.Sound = "tab";
+            t.ShownOn = rim;
+            t.Group = group;
+        });
         toggle.Changed.Bind(on =>
         {
             if (!on) return;

@@ -62,6 +62,9 @@ public sealed class UserIcon : Component
 
     protected override void OnDisabled() => CharacterName = "";
 
-    private static void Show(Image image, Sprite? sprite) =>
-        (image.Sprite, image.Enabled) = (sprite, sprite is not null);
+    private static void Show(Image image, Sprite? sprite)
+    {
+        image.Sprite = sprite;
+        image.Enabled = sprite is not null;
+    }
 }

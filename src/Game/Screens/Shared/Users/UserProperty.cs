@@ -63,6 +63,7 @@ public sealed class UserProperty : Component
     {
         heard?.RemoveEvent(Change);
         if (announced is not null) DataUpdateEvent.Remove(OnAnnounced, announced);
-        (heard, announced) = (null, null);
+        heard = null;
+        announced = null;
     }
 }

@@ -16,7 +16,8 @@ public sealed class AchieveMissionsItems : CountedMission
     {
         ListReader goals = row.List("목표");
         bool finished = record >= goals.Count;
-        (FinishObj.Active, Btn.Object.Active) = (finished, !finished);
+        FinishObj.Active = finished;
+        Btn.Object.Active = !finished;
         if (!finished) return ShowCount(row, total, goals.Long((int)record));
 
         MissionProgress.Value = 1;

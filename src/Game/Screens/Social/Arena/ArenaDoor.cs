@@ -88,7 +88,8 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
                     Body("").Halo().Unbroken().With<CountUp>(_ => { }).Get(out CountUp points)).Aligned(1, .5f)))
             .With<HorizontalLayout>(line => line.Fill = true);
         ticket.Sprite = SpriteAtlasLoader.GetSprite("입장권");
-        (arena.TiemrTxt, arena.TickTxt) = (left, tickets);
+        arena.TiemrTxt = left;
+        arena.TickTxt = tickets;
         arena.onRanked.Bind(ShowPlace);
         return strip;
 
@@ -96,7 +97,8 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
         {
             DictionaryReader record = Player.User.Dictionary("아레나");
             int rank = record.Int("랭킹", -1);
-            (place.Text, points.Value) = (ArenaResult.PlaceText(rank), record.Long("승점"));
+            place.Text = ArenaResult.PlaceText(rank);
+            points.Value = record.Long("승점");
             badge.Sprite = UserIcon.GetRankGrade(rank, RankType.Arena);
             badge.Object.Active = badge.Sprite is not null;
         }
@@ -149,7 +151,9 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
                 .Named("도전").AtLeast(230).Excusing("아레나/입장권부족").Get(out Button challenge))
             .Height(ChallengerHeight).Hidden();
         Ranker ranker = row.Ranking(face, name, level);
-        (ranker.stage, ranker.point, ticket.Sprite) = (stage, points, SpriteAtlasLoader.GetSprite("입장권"));
+        ranker.stage = stage;
+        ranker.point = points;
+        ticket.Sprite = SpriteAtlasLoader.GetSprite("입장권");
         picture.Clickable(() => RankingParts.ShowProfile(ranker));
         challenge.Clicked.Bind(() => rankers.EntryArena(ranker));
         return row;

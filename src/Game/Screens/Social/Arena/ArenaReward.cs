@@ -21,7 +21,8 @@ public sealed class ArenaReward : Component
         SceneObject[] rows = ItemObj.InstantiateSceneObjects(grades.Count);
         for (int grade = 0; grade < grades.Count; grade++)
         {
-            (SceneObject row, ListReader goods) = (rows[grade], grades.List(grade));
+            SceneObject row = rows[grade];
+            ListReader goods = grades.List(grade);
             row.Find("Grade")!.Get<Image>()!.Sprite = UserIcon.GetGradeSprite(grade);
             Item[] cells = row.Find("보상/RewardItem")!.Get<Item>()!.InstantiateSceneObjects(goods.Count / 2);
             for (int i = 0; i < goods.Count / 2; i++)

@@ -22,9 +22,11 @@ public sealed class ArenaRewardResult : Component
     /// <param name="list">What "ArenaClear" gave back: won, the change of points, then goods.</param>
     public void SetData(ListObject list)
     {
-        (bool won, long change) = (list.Bool(0), list.Long(1));
+        bool won = list.Bool(0);
+        long change = list.Long(1);
         DictionaryReader user = Player.User, record = user.Dictionary("아레나");
-        (Titleobjs[0].Active, Titleobjs[1].Active) = (won, !won);
+        Titleobjs[0].Active = won;
+        Titleobjs[1].Active = !won;
         UserPointText.Text =
             $"{record.Long("승점")}P <color=#{(won ? "00FF00" : "FF4747")}>{(won ? "+" : "")}{change}</color>";
         ListObject goods = [.. list.Skip(2)];
@@ -35,6 +37,9 @@ public sealed class ArenaRewardResult : Component
         Show(1, opponent.String(Ranker.InfoNickname, "")!, Ranker.GetIconName(opponent.List(Ranker.InfoEquipment)));
     }
 
-    private void Show(int side, string nickname, string face) =>
-        (UserNames[side].Text, Icons[side].Sprite) = (nickname, Ranker.GetIcon(face));
+    private void Show(int side, string nickname, string face)
+    {
+        UserNames[side].Text = nickname;
+        Icons[side].Sprite = Ranker.GetIcon(face);
+    }
 }

@@ -69,7 +69,8 @@ public sealed partial class Rankers
 
     private void Challenge(string id, string nickname, long score)
     {
-        (targetUser, targetScore) = (id, score);
+        targetUser = id;
+        targetScore = score;
         PlayerSearch.Ask(id, nickname, result =>
         {
             // A request that failed is sent again, and answers then.

@@ -48,8 +48,13 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
         cell.CountText.Style = cell.CountText.Style with { Size = Look.Size.Number };
         ItemFixed reward = cell.Object.Add(new ItemFixed { icon = cell.Picture, text = cell.CountText, grade = name });
         TweenScale stamp = check.Add<TweenScale>(t =>
-            (t.Enabled, t.update, t.duration, t.From, t.To) =
-                (false, BehaviourManager.Mode.UnscaledTime, .25f, new(2.2f), new(1)));
+        {
+            t.Enabled = false;
+            t.update = BehaviourManager.Mode.UnscaledTime;
+            t.duration = .25f;
+            t.From = new(2.2f);
+            t.To = new(1);
+        });
         card.Add(new AttendanceItem { Item = reward, Clearobj = cleared, ClearTween = stamp });
         return card;
     }

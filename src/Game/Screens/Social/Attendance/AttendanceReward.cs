@@ -48,7 +48,8 @@ public sealed class AttendanceReward : Component
         day.Initialize(index, entry.String(0, "")!, entry.Long(1));
         day.SetClear(index < record.Today(Max), tween: false);
         if (index == record.Today(Max)) day.SetData(record.IsDue, record.Ads == 0, isClick: false);
-        (row.Name, row.Active) = ($"{index}", true);
+        row.Name = $"{index}";
+        row.Active = true;
     }
 
     public void OnClick()

@@ -30,7 +30,8 @@ internal sealed class ChatFixture : Fixture
 
         void Show(Chattings.Ticker line)
         {
-            (name.Text, name.Color) = (PlayerWords.OneLine(line.Name), line.NameColor);
+            name.Text = PlayerWords.OneLine(line.Name);
+            name.Color = line.NameColor;
             words.Text = PlayerWords.OneLine(line.Text);
             invitation.Active = line.Text.Length == 0;
             name.Object.Active = words.Object.Active = !invitation.Active;

@@ -30,7 +30,15 @@ public sealed class ChattingItem : IUser
     public Label text => (Reserve ? Own : Other).Text;
 
     /// <summary>Whether it is laid out as the player's own.</summary>
-    public bool Reserve { get => Own.Part.Active; set => (Own.Part.Active, Other.Part.Active) = (value, !value); }
+    public bool Reserve
+    {
+        get => Own.Part.Active;
+        set
+        {
+            Own.Part.Active = value;
+            Other.Part.Active = !value;
+        }
+    }
 
     public ListObject? Record { get; private set; }
 
@@ -57,7 +65,8 @@ public sealed class ChattingItem : IUser
             ?? SpriteAtlasLoader.GetSprite("Icon", iconName);
         icon.Enabled = icon.Sprite is not null;
         // A player without a known face still has its place, which leads to his profile.
-        (face.Object.Active, face.Enabled) = (icon.Enabled || !isDialog, !isDialog);
+        face.Object.Active = icon.Enabled || !isDialog;
+        face.Enabled = !isDialog;
 
         ranking = record.Int((int)Element.랭킹, -1);
         grade.Sprite = UserIcon.GetRankGrade(ranking, BlackboardNet.RankType.Normal);

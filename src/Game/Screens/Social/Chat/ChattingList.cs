@@ -78,7 +78,11 @@ public sealed class ChattingList : Component
         ShowEmpty();
     }
 
-    protected override void OnCreated() => (itemPool, scroll) = (new(item, MadeAhead), Object.Get<ScrollView>()!);
+    protected override void OnCreated()
+    {
+        itemPool = new(item, MadeAhead);
+        scroll = Object.Get<ScrollView>()!;
+    }
 
     protected override void OnStarted()
     {

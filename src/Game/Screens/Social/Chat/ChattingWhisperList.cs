@@ -36,7 +36,10 @@ public sealed class ChattingWhisperList : IUser
     public void Set(IUser user)
     {
         if (user.UserID != another) onPartnerChanged.Raise();
-        (another, icon, nickname, rank) = (user.UserID, user.IconName, user.Nickname, user.Ranking);
+        another = user.UserID;
+        icon = user.IconName;
+        nickname = user.Nickname;
+        rank = user.Ranking;
         NickNameText.Text = nickname;
         Chattings.Instance.MarkRead(another);
         if (EnabledInHierarchy) Object.Active = false;

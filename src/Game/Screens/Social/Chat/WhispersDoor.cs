@@ -46,6 +46,10 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
         back.Clicked.Bind(ShowPartners);
         return page;
 
-        void ShowPartners() => (talk.Active, partners.Active) = (false, true);
+        void ShowPartners()
+        {
+            talk.Active = false;
+            partners.Active = true;
+        }
     }
 }

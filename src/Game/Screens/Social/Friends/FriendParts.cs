@@ -23,7 +23,8 @@ internal static class FriendParts
         row.Holding(
             Deed("Remove", item.OnFriendRemove).Get(out Label remove),
             Whisper(item));
-        (item.DeleteText, item.DeleteFormat) = (remove, DataReference.Parse("String/채팅/삭제"));
+        item.DeleteText = remove;
+        item.DeleteFormat = DataReference.Parse("String/채팅/삭제");
         return row;
     });
 
@@ -41,7 +42,8 @@ internal static class FriendParts
         {
             SceneObject row = Person(out BlockItem item);
             row.Holding(Deed("Unblock", item.OnUnBlocking).Get(out Label text));
-            (item.UnBlockText, item.UnBlockFormat) = (text, DataReference.Parse("String/채팅/차단풀기"));
+            item.UnBlockText = text;
+            item.UnBlockFormat = DataReference.Parse("String/채팅/차단풀기");
             return row;
         }
     }
@@ -73,7 +75,7 @@ internal static class FriendParts
         SceneObject row = Row(
             Widgets.Face().Clickable().Get(out UserIcon face).Get(out Button profile),
             Heading("").AsName().GrowX().Get(out Label name)).Height(RowHeight);
-        T user = item = row.Add<T>(u => (u.Icon, u.NickNameText) = (face, name));
+        T user = item = row.Add(new T { Icon = face, NickNameText = name });
         profile.Clicked.Bind(() => ProfileDoor.Window.ShowAnother(user));
         return row;
     }
@@ -82,7 +84,9 @@ internal static class FriendParts
     {
         SceneObject button = Deed("Whisper", item.OnWhisper).Get(out Label text).Holding(
             Dot().Hidden().Get(out SceneObject dot));
-        (item.WhisperText, item.WhisperFormat, item.Reddotobj) = (text, DataReference.Parse("String/프로필/귓속말"), dot);
+        item.WhisperText = text;
+        item.WhisperFormat = DataReference.Parse("String/프로필/귓속말");
+        item.Reddotobj = dot;
         return button;
     }
 

@@ -16,7 +16,8 @@ public abstract class ListedUser : IUser
 
     public virtual void OnSetData(string nickname, int ranking, string icon)
     {
-        (NickNameText.Text, Charicon) = (PlayerWords.OneLine(nickname), icon);
+        NickNameText.Text = PlayerWords.OneLine(nickname);
+        Charicon = icon;
         Icon.SetGradeIcon(ranking);
         // Without a name the face of the row's last player would stay.
         Icon.icon.Enabled = false;

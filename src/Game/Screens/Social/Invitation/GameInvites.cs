@@ -33,7 +33,8 @@ public sealed class GameInvites : Component
 
     protected override void OnStarted()
     {
-        (_IsInvites, Okbtn.Interactable) = (false, true);
+        _IsInvites = false;
+        Okbtn.Interactable = true;
         if (Player.HasMask(BlackboardNet.UserMask.게임초대보상)) Close();
     }
 

@@ -87,6 +87,7 @@ public sealed class NotifiesPopup : Component
     private void Show(Texture? texture)
     {
         Img.Texture?.Dispose();
-        (Img.Texture, Img.Enabled) = (texture, texture is not null);
+        Img.Texture = texture;
+        Img.Enabled = texture is not null;
     }
 }

@@ -19,7 +19,9 @@ internal sealed partial class ProfileDoor
             Shelf("Hats", hint.TryHelmetToast, null, out SceneObject hat),
             Shelf("Costumes", hint.TryCostumeToast, null, out SceneObject costume),
         ];
-        (window.iconItem, window.HelmetObj, window.CostumesObj) = (face, hat, costume);
+        window.iconItem = face;
+        window.HelmetObj = hat;
+        window.CostumesObj = costume;
         return Layers(shelves);
 
         void PickFace(SceneObject choice)
@@ -43,7 +45,11 @@ internal sealed partial class ProfileDoor
             SceneObject choice = Cell(1, "face_hero").Get(out ItemCell cell);
             choice.Choosable(group: group).Get(out ToggleInteractable toggle);
             choice.Find("Lock")!.Clickable(() => explain(cell.Picture)).Get<Image>()!.HitMargin = CellSize * .32f;
-            toggle.onInteractable.Bind(owned => (cell.Owned, cell.Grade) = (owned, owned ? 1 : 0));
+            toggle.onInteractable.Bind(owned =>
+            {
+                cell.Owned = owned;
+                cell.Grade = owned ? 1 : 0;
+            });
             toggle.Changed.Bind(on =>
             {
                 if (on) picked?.Invoke(choice);

@@ -42,9 +42,21 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
                 Offers(window).Hidden().Get(out SceneObject another)));
 
         CanvasGroup seen = body.Add<CanvasGroup>();
-        window.onShow.Bind(filled => (seen.Alpha, seen.Hit) = filled && window.User.IsValid ? (1, true) : (0, false));
-        window.onSelf.Bind(() => (own.Active, another.Active) = (true, false));
-        window.onAnother.Bind(() => (own.Active, another.Active) = (false, true));
+        window.onShow.Bind(filled =>
+        {
+            seen.Hit = filled && window.User.IsValid;
+            seen.Alpha = seen.Hit ? 1 : 0;
+        });
+        window.onSelf.Bind(() =>
+        {
+            own.Active = true;
+            another.Active = false;
+        });
+        window.onAnother.Bind(() =>
+        {
+            own.Active = false;
+            another.Active = true;
+        });
         return popup;
     }
 
@@ -58,7 +70,10 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             Plate(Small("", Look.Color.TextMain).AsName()).Get(out Label server),
             Space(),
             Plate(Heading("").Unbroken()).Get(out Label stage)).Aligned(0, 0);
-        (window.player, window.partners, window.ServerText, window.StageText) = (hero, [left, right], server, stage);
+        window.player = hero;
+        window.partners = [left, right];
+        window.ServerText = server;
+        window.StageText = stage;
         window.StageFormat = DataReference.Parse("String/필드표시/짧게");
         return strip;
 
@@ -86,7 +101,10 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             ranking = place,
             grade = badge,
         });
-        (window.Rank, face.grade, window.NickNameText, window.LevelText) = (face, badge, name, level);
+        window.Rank = face;
+        face.grade = badge;
+        window.NickNameText = name;
+        window.LevelText = level;
         window.UnrankedFormat = DataReference.Parse("String/키워드/순위밖");
         return line;
     }
@@ -99,7 +117,9 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             Slot(InventoryCell().Get(out InventoryItem shield)),
             Slot(InventoryCell().Get(out InventoryItem cloak)))
             .Holding([.. partners.Select(cell => cell.Object)]);
-        (window.WeaponItem, window.ShiledItem, window.CloakItem) = (weapon, shield, cloak);
+        window.WeaponItem = weapon;
+        window.ShiledItem = shield;
+        window.CloakItem = cloak;
         window.PartnersIcon = [.. partners.Select(cell => cell.Picture)];
         window.PartnersLevelText = [.. partners.Select(cell => cell.LevelText)];
         return line;
@@ -125,7 +145,8 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
                 .Get(out SceneObject able),
             Cells(currencies.Length, FactHeight, Look.Space.Tight, [.. currencies.Select(Currency)])
                 .Get(out SceneObject owned));
-        (window.currencies, window.properties) = (currencies, [.. stats.Select(stat => stat.Key)]);
+        window.currencies = currencies;
+        window.properties = [.. stats.Select(stat => stat.Key)];
         window.PItems =
         [
             .. owned.GetAllBelow<ItemFixed>(inactive: true), .. able.GetAllBelow<ItemFixed>(inactive: true),
@@ -164,7 +185,9 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             Row(
                 Body(Words.Of("프로필/차단"), Look.Color.TextSoft).Unbroken(),
                 Switch(changed: window.OnBlocking).Named("Block").Get(out ToggleInteractable block)).Height(96));
-        (window.FriendButton, window.WhisperBtn, window.BlockingToggle) = (friend, whisper, block);
+        window.FriendButton = friend;
+        window.WhisperBtn = whisper;
+        window.BlockingToggle = block;
         return line;
     }
 }

@@ -41,7 +41,8 @@ public sealed partial class UserWindow
         if (!IsAnother) return;
         bool friend = Chattings.Friends.ContainsKey(userID), blocked = !friend && Chattings.Block.ContainsKey(userID);
         BlockingToggle.SetQuietly(blocked);
-        (FriendButton.Interactable, WhisperBtn.Interactable) = (!friend && !blocked, !blocked);
+        FriendButton.Interactable = !friend && !blocked;
+        WhisperBtn.Interactable = !blocked;
     }
 
     /// <summary>Brings face and place up to date where the lists remember older ones.</summary>
@@ -49,7 +50,8 @@ public sealed partial class UserWindow
     {
         if (OtherUser is null) return;
         IUser? row = OtherUser is { Alive: true, Initialized: true } && OtherUser.UserID == userID ? OtherUser : null;
-        (string nickname, string icon) = (User.String("Nickname", ""), UserIcon.IconName(User));
+        string nickname = User.String("Nickname", "");
+        string icon = UserIcon.IconName(User);
         if (IsOutdated(Chattings.Block))
         {
             (row as BlockItem)?.OnSetData(nickname, Position, icon);

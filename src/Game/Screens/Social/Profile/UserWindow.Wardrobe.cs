@@ -98,7 +98,10 @@ public sealed partial class UserWindow
         Press.Send("Costume", new ListObject { "", "", "", player.Costume, CharIcon, player.Helmet }, _ =>
         {
             if (Player.Character is { } hero)
-                (hero.Helmet, hero.Costume) = (Stored(EquipIndex.투구), Stored(EquipIndex.코스튬));
+            {
+                hero.Helmet = Stored(EquipIndex.투구);
+                hero.Costume = Stored(EquipIndex.코스튬);
+            }
         });
     }
 
@@ -111,7 +114,10 @@ public sealed partial class UserWindow
 
         public sItem(SceneObject obj, int index, string kind, string key, Action wear)
         {
-            (obj.Name, Mask, LockObj, Toggle) = ($"{index}", key, obj.Find("Lock")!, obj.Get<ToggleInteractable>()!);
+            obj.Name = $"{index}";
+            Mask = key;
+            LockObj = obj.Find("Lock")!;
+            Toggle = obj.Get<ToggleInteractable>()!;
             Depict(obj, kind + key);
             Toggle.Changed.Bind(on =>
             {

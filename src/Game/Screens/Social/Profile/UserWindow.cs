@@ -117,7 +117,8 @@ public sealed partial class UserWindow : Component
     private void Forget()
     {
         CheckCostumeSend();
-        (userID, user) = ("", null);
+        userID = "";
+        user = null;
         asked++;
         Show = true;
     }

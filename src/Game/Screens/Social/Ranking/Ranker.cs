@@ -48,10 +48,13 @@ public sealed class Ranker : IUser
     /// <param name="ranking">The position as it is written.</param>
     public void SetRangking(string userID, int rank, long score, string ranking, ListReader info)
     {
-        (this.userID, this.rank, this.score) = (userID, rank, score);
+        this.userID = userID;
+        this.rank = rank;
+        this.score = score;
         this.ranking?.Text = ranking;
         iconName = GetIconName(info.List(InfoEquipment));
-        (icon.Sprite, icon.Enabled) = (GetIcon(iconName), true);
+        icon.Sprite = GetIcon(iconName);
+        icon.Enabled = true;
         nickname.Text = info.String(InfoNickname, "")!;
         lv.Text = Numbers.Level(info.Int(InfoLevel));
         grade.Sprite = UserIcon.GetRankGrade(rank, Mode);

@@ -26,7 +26,9 @@ internal static class RankingParts
                     Step(3, "wood", 96, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
             Rows(RowHeight, 12, () => OtherRow(list.Mode, chosen)).Get(out RowList rows),
             Ranked(RowOn(), list.Mode, Look.Color.Gold).Named("Own").Get(out Ranker own));
-        (list.models, list.items, list.myRanker) = ([first, second, third], rows, own);
+        list.models = [first, second, third];
+        list.items = rows;
+        list.myRanker = own;
         return board;
     }
 

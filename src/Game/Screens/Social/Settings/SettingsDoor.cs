@@ -60,11 +60,17 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
                     .Right().GrowX().Get(out Label print))
                 .Padded(new(16, 0)));
 
-        (setting.languge, setting.platform, setting.ServerText) = (language, platform, server);
+        setting.languge = language;
+        setting.platform = platform;
+        setting.ServerText = server;
         setting.onGraphic.Bind(showGraphic);
         setting.onPortrait.Bind(upright => showShape(upright ? 0 : 1));
         setting.onUserID.Bind(text => id.Text = text);
-        setting.onAccountLinked.Bind(() => (link.Text, link.Color) = (Text("연동됨"), Look.Color.Good));
+        setting.onAccountLinked.Bind(() =>
+        {
+            link.Text = Text("연동됨");
+            link.Color = Look.Color.Good;
+        });
         redeem.Clicked.Bind(() => Redeem(code));
         code.Submitted.Bind(_ => Redeem(code));
         terms.Open(print);

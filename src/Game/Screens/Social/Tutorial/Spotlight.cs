@@ -26,7 +26,8 @@ internal sealed class Spotlight : Graphic
     {
         if (Target is not { Object.Alive: true } target) return;
         RectTransform own = Object.Rect!;
-        (own.Pivot, own.SizeDelta) = (target.Pivot, target.Rect.Size);
+        own.Pivot = target.Pivot;
+        own.SizeDelta = target.Rect.Size;
         Transform.Position = target.Object.Transform.Position;
     }
 }

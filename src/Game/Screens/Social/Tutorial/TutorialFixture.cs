@@ -102,7 +102,11 @@ internal sealed class TutorialFixture : Fixture
         tutorial.onInitialized.Bind(() => EventSystem.Current?.Focus = next);
         tutorial.onText.Bind(text => words.Text = text);
         // From then on the cursor brings the dark.
-        tutorial.onStartAction.Bind(() => (dim.Color, hint.Active) = (default, false));
+        tutorial.onStartAction.Bind(() =>
+        {
+            dim.Color = default;
+            hint.Active = false;
+        });
         return window;
     }
 

@@ -24,7 +24,8 @@ public sealed class TutorialWindow : BrixObject
 
     public void Action(Tutorial.Item item, DictionaryReader table)
     {
-        (this.item, this.table) = (item, table);
+        this.item = item;
+        this.table = table;
         // A count, for a network that recovers starts a clock that was only stopped.
         holdsClock = table.Bool("정지");
         if (holdsClock) BattleTimer.PauseCount++;

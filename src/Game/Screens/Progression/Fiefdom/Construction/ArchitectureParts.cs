@@ -54,8 +54,12 @@ internal sealed class ArchitectureParts
                     Icon("next", 28, Look.Color.Good),
                     Text("", Running, Look.Color.Good).Unbroken().Get(out Label next)).Get(out SceneObject coming)));
 
-        (Item.NameTxt, Item.GradeTxt, Item.GradeImg, Item.FeaturesTxt) = (name, grade, badge, features);
-        (Item.EffectTxts, Item.EffectObjs) = ([now, next], [now.Object, coming]);
+        Item.NameTxt = name;
+        Item.GradeTxt = grade;
+        Item.GradeImg = badge;
+        Item.FeaturesTxt = features;
+        Item.EffectTxts = [now, next];
+        Item.EffectObjs = [now.Object, coming];
         Item.GradeSer = grade.Object.Add<TextSerialize>(s =>
             s.textColors.AddRange(new(grade, Look.Color.Info), new(grade, Look.Color.Gold)));
         return about;
@@ -87,8 +91,13 @@ internal sealed class ArchitectureParts
                 Item.LockObj = Icon("lock", 36, Look.Color.TextOff),
                 Body("", Look.Color.TextSoft).Heavy().Get(out Label reason)).Aligned(.5f, .5f).Hidden());
 
-        (Item.ConstructionBtn, Item.CostFixed, Item.UpDateIcons) = (construct, cost, [now, then]);
-        (Item.AccelerationBtn, Item.RemainTime, Item.TimerTxt, Item.DisableTxt) = (skip, time, time.label, reason);
+        Item.ConstructionBtn = construct;
+        Item.CostFixed = cost;
+        Item.UpDateIcons = [now, then];
+        Item.AccelerationBtn = skip;
+        Item.RemainTime = time;
+        Item.TimerTxt = time.label;
+        Item.DisableTxt = reason;
         Item.onBuilt.Bind(built => deed.Text = Word(built ? "올리기" : "짓기"));
         return step;
     }

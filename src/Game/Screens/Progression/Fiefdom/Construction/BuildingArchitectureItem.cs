@@ -118,7 +118,8 @@ public sealed class BuildingArchitectureItem : Component
             GradeSer.SetTextColor(1);
             GradeImg.Sprite = SpriteAtlasLoader.GetSprite("Fiefdom/PalaceBadge");
         }
-        (GradeTxt.Text, NameTxt.Text) = ($"{estate.Grade + 1}", estate.Title);
+        GradeTxt.Text = $"{estate.Grade + 1}";
+        NameTxt.Text = estate.Title;
         FeaturesTxt.Text = estate.Row.String("기능설명", "")!;
         IconSer.Sprite = estate.PictureAt(estate.Grade);
         EffectTxts[0].Text = estate.EffectsAt(estate.Level);
@@ -152,7 +153,7 @@ public sealed class BuildingArchitectureItem : Component
 
         if (EnabledInHierarchy) WatchCondition();
         if (!gradeStep) return;
-        (UpDateIcons[0].Sprite, UpDateIcons[1].Sprite) =
-            (estate.PictureAt(estate.Grade), estate.PictureAt(estate.Grade + 1));
+        UpDateIcons[0].Sprite = estate.PictureAt(estate.Grade);
+        UpDateIcons[1].Sprite = estate.PictureAt(estate.Grade + 1);
     }
 }

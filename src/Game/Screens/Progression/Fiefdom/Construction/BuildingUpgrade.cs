@@ -34,8 +34,10 @@ public sealed class BuildingUpgrade : Component
         UpgradeBtn.Interactable = costs.All(cost => cost.IsHeld);
         Costs.Follow(costs);
         for (int i = 0; i < UpgradeIcons.Length; i++)
-            (UpgradeIcons[i].Sprite, NameTxts[i].Text) =
-                (estate.PictureAt(estate.Grade + i), estate.NameAt(estate.Grade + i));
+        {
+            UpgradeIcons[i].Sprite = estate.PictureAt(estate.Grade + i);
+            NameTxts[i].Text = estate.NameAt(estate.Grade + i);
+        }
     }
 
     public void OnUpdateBtn() => Press.Send("FiefdomUpgrade", TargetKey, _ => Doors.Close(BuildingUpgradeDoor.Id));

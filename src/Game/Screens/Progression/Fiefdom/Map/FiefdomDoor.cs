@@ -31,14 +31,17 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
         FiefdomPopup map = screen.Add(new FiefdomPopup { View = view, BuildingBtn = list });
-        (view.Markers, view.Corner, view.Buildings) = (lots.Rect!, goods.Rect!, map.Buildings);
+        view.Markers = lots.Rect!;
+        view.Corner = goods.Rect!;
+        view.Buildings = map.Buildings;
         foreach (FieldLot lot in FieldLibrary.Find(FiefdomView.Field).Lots.OrderByDescending(lot => lot.At.Z))
             lots.Holding(Vacancy(lot, map), Marker(lot, map));
         view.onPressed.Bind(() => map.Choose(null));
         map.onUpdated.Bind(() =>
         {
             bool bare = !map.Buildings.Any(building => building.Object.Active);
-            (list.Object.Get<PressLook>()!.Golden, hint.Text) = (bare, Word(bare ? "빈터안내" : "건물안내"));
+            list.Object.Get<PressLook>()!.Golden = bare;
+            hint.Text = Word(bare ? "빈터안내" : "건물안내");
         });
         map.onChosen.Bind(key => hint.Object.Active = key is null);
         BindSheets(map, sheets);
@@ -75,7 +78,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
 
         picture.option = SpriteSerialize.Option.ApplySpritePivot;
         marker.Clickable().Get(out Button button).Add(new NotificationReceive { stickTarget = plate.Rect });
-        (picture.Image.Shade, picture.Image.Hit) = (Color.Clear, false);
+        picture.Image.Shade = Color.Clear;
+        picture.Image.Hit = false;
         marker.Add<OvalHitArea>();
         FiefdomBuilding building = marker.Add(new FiefdomBuilding
         {
@@ -123,7 +127,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         map.onUpdated.Bind(() =>
         {
             Estate estate = Estate.Of(lot.Name);
-            (sign.Active, timer.Active) = (estate.Level == 0, estate.Record.Long(Estate.StepEnd) > Web.Timer.Epoch);
+            sign.Active = estate.Level == 0;
+            timer.Active = estate.Record.Long(Estate.StepEnd) > Web.Timer.Epoch;
         });
         return On(lot, sign).DottedForStep(lot.Name);
     }

@@ -56,7 +56,12 @@ public sealed class FiefdomView : Component, IPointerDown
         }
         // It stays disabled: an enabled one would get the battle's post-processing, and could become the main one.
         camera = new SceneObject("Camera", world)
-            .Add<Camera>(c => (c.Enabled, c.CullingMask, c.Atmospheric) = (false, 1 << layer, false));
+            .Add<Camera>(c =>
+            {
+                c.Enabled = false;
+                c.CullingMask = 1 << layer;
+                c.Atmospheric = false;
+            });
     }
 
     protected override void OnEnabled()

@@ -22,8 +22,11 @@ public class BaseFiefdomPopup : Component
     {
         Estate estate = Estate.Of(Key);
         if (Architecture is { Object.Active: true }) Architecture.SetData(estate.Record, Key);
-        (Lv, Grade) = (estate.Level, estate.Grade);
-        (GradeTxt.Text, NameTxt.Text, Icon.Sprite) = ($"{Grade + 1}", estate.Title, estate.PictureAt(estate.Grade));
+        Lv = estate.Level;
+        Grade = estate.Grade;
+        GradeTxt.Text = $"{Grade + 1}";
+        NameTxt.Text = estate.Title;
+        Icon.Sprite = estate.PictureAt(estate.Grade);
         SetData(estate.Row, estate.Record);
     }
 

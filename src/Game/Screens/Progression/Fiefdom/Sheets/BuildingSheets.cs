@@ -32,8 +32,11 @@ internal static class BuildingSheets
                 step.Holding(parts.Step()).Height(FootHeight).GrowX()));
 
         sheet.Get(out BaseFiefdomPopup popup);
-        (popup.Key, popup.Architecture) = (key, parts.Item);
-        (popup.GradeTxt, popup.NameTxt, popup.Icon) = (parts.Item.GradeTxt, parts.Item.NameTxt, parts.Item.IconSer);
+        popup.Key = key;
+        popup.Architecture = parts.Item;
+        popup.GradeTxt = parts.Item.GradeTxt;
+        popup.NameTxt = parts.Item.NameTxt;
+        popup.Icon = parts.Item.IconSer;
         sheet.Rising().Get(out PopupWindow window);
         // The map has the only close button; a sheet goes with a tap beside it.
         sheet.Find("Close")!.Hidden();
@@ -66,8 +69,10 @@ internal static class BuildingSheets
         cell.SetText("+1");
         SceneObject work =
             Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
-        (farm.InfoRemainTxt, farm.InfoCostTxt, farm.CountTxt, farm.Timerobj) =
-            (duration, cost, count, count.Object.Parent!.Parent!);
+        farm.InfoRemainTxt = duration;
+        farm.InfoCostTxt = cost;
+        farm.CountTxt = count;
+        farm.Timerobj = count.Object.Parent!.Parent!;
         farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
         return work;
     }
@@ -77,7 +82,10 @@ internal static class BuildingSheets
         SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
         SceneObject work = Timed(
             hall, reward, hall.OnTrainingBtn, Tomorrow, out Label duration, out Label cost, out Label count);
-        (hall.TimeRequiredTxt, hall.CostTxt, hall.RemainCountTxt, hall.Items) = (duration, cost, count, cell);
+        hall.TimeRequiredTxt = duration;
+        hall.CostTxt = cost;
+        hall.RemainCountTxt = count;
+        hall.Items = cell;
         hall.Btn.Object.Dotted(Estate.PathOf(Estate.Hall, "훈련횟수"), Estate.PathOf(Estate.Hall, Estate.TrainingEnd));
         return work;
     }
@@ -108,8 +116,12 @@ internal static class BuildingSheets
                     .Excusing(() => popup.Job.Made < popup.Job.Limit ? Short : usedUp).Get(out Button button))
                 .Width(320));
 
-        (popup.Btn, popup.BtnTxt, popup.CostIcon) = (button, caption, icon);
-        (popup.RemainTime, popup.TimerTxt, popup.Costs) = (time, time.label, work.Add<CostWatch>());
+        popup.Btn = button;
+        popup.BtnTxt = caption;
+        popup.CostIcon = icon;
+        popup.RemainTime = time;
+        popup.TimerTxt = time.label;
+        popup.Costs = work.Add<CostWatch>();
         popup.onJob.Bind(job => left.Active = !job.IsPending);
         popup.Costs.onTurned.Bind(() => popup.UpdateFiefdom(null));
         return work;

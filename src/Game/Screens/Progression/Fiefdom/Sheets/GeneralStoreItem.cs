@@ -25,7 +25,10 @@ public sealed class GeneralStoreItem : Component
 
     public void SetData(DictionaryReader dict, long UserCount, int Index, string Key)
     {
-        (this.UserCount, this.Index, this.Key, TableCount) = (UserCount, Index, Key, dict.Long("구입횟수"));
+        this.UserCount = UserCount;
+        this.Index = Index;
+        this.Key = Key;
+        TableCount = dict.Long("구입횟수");
         Object.Name = $"{Index}";
         Cost bought = Cost.Of(dict.List("구입"));
         bought.ShowIn(Items[1]);

@@ -37,7 +37,8 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
         cost.Color = job.IsPending || job.Cost.IsHeld ? Look.Color.TextMain : Look.Color.Bad;
         CostIcon.Sprite = ItemLook.Of(job.Cost.Goods).Icon;
         count.Text = done ? Words.Of("키워드/완료") : $"{job.Limit - job.Made}/{job.Limit}";
-        (TimerTxt.Object.Active, count.Object.Active) = (running, !running);
+        TimerTxt.Object.Active = running;
+        count.Object.Active = !running;
         BtnTxt.Text = done ? Words.Of("키워드/받기") : FiefdomParts.Word(running ? "빨리감기" : "시작/" + Key);
         Btn.Interactable = job.IsPending || job.CanStart;
         Costs.Follow(job.Cost);

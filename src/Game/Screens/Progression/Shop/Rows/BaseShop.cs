@@ -37,8 +37,11 @@ public class BaseShop : Component
     {
         shopData = data;
         product.ID = data.id;
-        (ShopCount, limitstr, PuchaseType) = (data.shopcount, data.Period, data.PuchaseType);
-        (OpenCondition, PurchaseHide) = (data.OpenCondition, data.PurchaseHide);
+        ShopCount = data.shopcount;
+        limitstr = data.Period;
+        PuchaseType = data.PuchaseType;
+        OpenCondition = data.OpenCondition;
+        PurchaseHide = data.PurchaseHide;
         onBound.Raise(data);
         SetData();
     }

@@ -28,7 +28,8 @@ public sealed class ItemShop : Component
         product.ID = data.id;
         BadgeObj.Active = data.Badges.Length > 0;
         Purchases.ShowGain(GainObj, GainTxt, data.Gain);
-        (PuchaseType, limitstr) = (data.PuchaseType, data.Period);
+        PuchaseType = data.PuchaseType;
+        limitstr = data.Period;
         ShopCount = limitstr.Length > 0 ? data.shopcount : 0;
         SetData();
     }
@@ -38,7 +39,8 @@ public sealed class ItemShop : Component
         if (PurchaseLimitTxt is null) return;
         if (ShopCount <= 0)
         {
-            (PurchaseLimitTxt.Text, PuchaseCompleteObj.Active) = ("", false);
+            PurchaseLimitTxt.Text = "";
+            PuchaseCompleteObj.Active = false;
             return;
         }
 

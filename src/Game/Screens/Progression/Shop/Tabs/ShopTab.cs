@@ -17,7 +17,8 @@ public abstract class ShopTab : Component
         if (data.IsPaidInGoods) template = EtcObj;
 
         SceneObject copy = template.Clone(template.Parent);
-        (copy.Name, copy.Active) = (data.id, data.GetConditions());
+        copy.Name = data.id;
+        copy.Active = data.GetConditions();
         if (copy.Get<BaseShop>() is not { } shop) return;
         shop.SetData(data);
         ShopList.Add(shop);
