@@ -6,7 +6,7 @@ public sealed class CheckTests : IDisposable
 {
     private const string Shapes = """
         {
-          "names": {"goods": "key:Items", "reward": ["goods", "long", "..."], "scene": ["goods|is:나", "long"], "scenes": ["scene"], "rows": {"*": {"이름": "text", "힘": "double", "보상?": "reward", "조건?": "condition", "식?": "formula"}}},
+          "names": {"goods": "key:Items", "reward": ["goods", "long", "..."], "item": ["long", "long", "word?"], "scene": ["goods|is:나", "long"], "scenes": ["scene"], "rows": {"*": {"이름": "text", "힘": "double", "보상?": "reward", "조건?": "condition", "식?": "formula", "짐?": "item"}}},
           "tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Rows": "rows", "Ids": {"*": {"id": "word", "item": "key:Items", "n": "long"}}, "Start/User": {"*": "long"}, "Assets/*": [{"iso": "word"}], "Scenes": {"*": "scene|scenes"}}
         }
         """;
@@ -41,6 +41,8 @@ public sealed class CheckTests : IDisposable
         "a/조건: \"$&:User/LV/1 >= 3\" is no condition.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV => 3\"}}", "(1,35)",
         "\"$&:User/LV => 3\" can't be read: its test is none of True, False, Exist")]
+    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"짐\": [1, 2]}, \"b\": {\"이름\": \"A\", \"힘\": 1.0, \"짐\": [1]}}",
+        "(1,75)", "b/짐: a list is no item.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = 1 ** 2\"}}", "(1,34)", null)]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = (b + 2 * c\"}}", "(1,34)",
         "\"$#:a = (b + 2 * c\" can't be read: it has not as many \"(\" as \")\".")]

@@ -49,6 +49,7 @@ public class RandomCallsTests
             Assert.InRange(before.Length, 0, LargestDocuments);
             server.Reload();
         }
+        Assert.Empty(DocumentShapes.Faults(server.UserDocument));
     }
 
     [Fact]

@@ -7,7 +7,8 @@ namespace ContentBuild.Check;
 /// given under "names";</item>
 /// <item>a dictionary lists its keys; "key?" may be missing, and "*word" stands for all other keys
 /// that fit the word;</item>
-/// <item>a list has one shape for all elements, or one for each, which start anew when "..." follows them.</item>
+/// <item>a list has one shape for all elements, or one for each: the last ones with "?" may be missing, and all start
+/// anew when "..." follows them.</item>
 /// </list>
 /// </summary>
 public sealed class ShapeBook(Node book)
@@ -25,7 +26,7 @@ public sealed class ShapeBook(Node book)
     public IEnumerable<Node> Alternatives(Node shape)
     {
         if (shape.Value is not string words) return [shape];
-        return words.Split('|').SelectMany(word => names.TryGetValue(word, out Node? named)
+        return words.TrimEnd('?').Split('|').SelectMany(word => names.TryGetValue(word, out Node? named)
             ? Alternatives(named)
             : [new(shape.Line, shape.Column) { Value = word }]);
     }
