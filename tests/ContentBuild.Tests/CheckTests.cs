@@ -41,7 +41,8 @@ public sealed class CheckTests : IDisposable
         "a/조건: \"$&:User/LV/1 >= 3\" is no condition.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"조건\": \"$&:User/LV => 3\"}}", "(1,35)",
         "\"$&:User/LV => 3\" can't be read: its test is none of True, False, Exist")]
-    [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"짐\": [1, 2]}, \"b\": {\"이름\": \"A\", \"힘\": 1.0, \"짐\": [1]}}",
+    [InlineData("Rows.json",
+        "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"짐\": [1, 2]}, \"b\": {\"이름\": \"A\", \"힘\": 1.0, \"짐\": [1]}}",
         "(1,75)", "b/짐: a list is no item.")]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = 1 ** 2\"}}", "(1,34)", null)]
     [InlineData("Rows.json", "{\"a\": {\"이름\": \"A\", \"힘\": 1.0, \"식\": \"$#:a = (b + 2 * c\"}}", "(1,34)",

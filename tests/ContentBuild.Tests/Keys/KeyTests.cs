@@ -21,7 +21,7 @@ public sealed class KeyTests
                 KeyKind.Word => book.HasWord(name),
                 _ => book.HasPart(name),
             })
-            select $"{key.Place}: nothing is called \"{name}\". Mend it, or describe it in content/settings/shapes.json.",
+            select $"{key.Place}: nothing is called \"{name}\". Is it missing in content/settings/shapes.json?",
         ];
         Assert.True(unknown.Length == 0, string.Join('\n', unknown));
     }

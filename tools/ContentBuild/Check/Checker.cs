@@ -144,7 +144,7 @@ public sealed class Checker
         bool repeats = shape is [_] or [.., { Value: "..." }];
         int period = shape is [.., { Value: "..." }] ? shape.Count - 1 : shape.Count;
         int count = node.Elements!.Count;
-        if (repeats ? count % period != 0 : count > period || shape.Skip(count).Any(place => !MayMiss(place))) return false;
+        if (repeats ? count % period != 0 : count > period || !shape.Skip(count).All(MayMiss)) return false;
         if (count > 0
             && !shapes.Alternatives(shape[0]).Any(first => first.Elements is null == node.Elements[0].Elements is null))
             return false;
