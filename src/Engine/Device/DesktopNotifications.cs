@@ -9,7 +9,7 @@ internal sealed class DesktopNotifications : INotificationBoard
 
     private readonly List<uint> shown = [];
 
-    public void Show(Notification notification) => _ = SessionBus.Try(async bus =>
+    public void Show(DeviceNotice notification) => _ = SessionBus.Try(async bus =>
     {
         uint id = await bus.CallMethodAsync(
             Request(bus, notification), static (message, _) => message.GetBodyReader().ReadUInt32(), null)
@@ -32,7 +32,7 @@ internal sealed class DesktopNotifications : INotificationBoard
         });
     }
 
-    private static MessageBuffer Request(DBusConnection bus, Notification notification)
+    private static MessageBuffer Request(DBusConnection bus, DeviceNotice notification)
     {
         using MessageWriter writer = bus.GetMessageWriter();
         writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i");

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A message that the device shows at its time, outside of the game's window.</summary>
-public sealed record Notification(int Id, string Title, string Text, DateTimeOffset At);
+public sealed record DeviceNotice(int Id, string Title, string Text, DateTimeOffset At);
 
 /// <summary>Messages for a player who looks elsewhere.</summary>
 public interface INotifications
@@ -10,7 +10,7 @@ public interface INotifications
     bool OutlastProgram { get; }
 
     /// <summary>Those whose time has not come yet, the next one first.</summary>
-    IReadOnlyList<Notification> Pending { get; }
+    IReadOnlyList<DeviceNotice> Pending { get; }
 
     /// <summary>Gives the number to cancel it by.</summary>
     int Schedule(string title, string text, DateTimeOffset at);
@@ -24,6 +24,6 @@ public interface INotifications
 /// <summary>Where notifications are shown.</summary>
 internal interface INotificationBoard
 {
-    void Show(Notification notification);
+    void Show(DeviceNotice notification);
     void Clear();
 }

@@ -7,7 +7,7 @@ internal sealed class NotificationSchedule : INotifications
     private static readonly TimeSpan longestWait = TimeSpan.FromDays(1);
 
     private readonly Lock gate = new();
-    private readonly List<Notification> pending = [];
+    private readonly List<DeviceNotice> pending = [];
     private readonly TimeProvider time;
     private readonly INotificationBoard? board;
     private readonly ITimer timer;
@@ -21,7 +21,7 @@ internal sealed class NotificationSchedule : INotifications
 
     public bool OutlastProgram => false;
 
-    public IReadOnlyList<Notification> Pending
+    public IReadOnlyList<DeviceNotice> Pending
     {
         get
         {
@@ -53,7 +53,7 @@ internal sealed class NotificationSchedule : INotifications
 
     private void ShowDue()
     {
-        Notification[] due;
+        DeviceNotice[] due;
         lock (gate)
         {
             DateTimeOffset now = time.GetUtcNow();
@@ -61,7 +61,7 @@ internal sealed class NotificationSchedule : INotifications
             pending.RemoveRange(0, due.Length);
             SetTimer();
         }
-        foreach (Notification notification in due) board?.Show(notification);
+        foreach (DeviceNotice notification in due) board?.Show(notification);
     }
 
     private void SetTimer()

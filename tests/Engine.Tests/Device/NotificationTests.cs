@@ -8,7 +8,7 @@ public sealed class NotificationTests : INotificationBoard
 
     public NotificationTests() => schedule = new(time, this);
 
-    void INotificationBoard.Show(Notification notification) => shown.Add(notification.Title);
+    void INotificationBoard.Show(DeviceNotice notification) => shown.Add(notification.Title);
     void INotificationBoard.Clear() => shown.Clear();
 
     [Fact]

@@ -57,7 +57,7 @@ public class NotificationTests : PanelTest
     private sealed class Lasting(INotifications kept) : INotifications
     {
         public bool OutlastProgram => true;
-        public IReadOnlyList<Engine.Notification> Pending => kept.Pending;
+        public IReadOnlyList<Engine.DeviceNotice> Pending => kept.Pending;
         public int Schedule(string title, string text, DateTimeOffset at) => kept.Schedule(title, text, at);
         public void Cancel(int id) => kept.Cancel(id);
         public void CancelAll() => kept.CancelAll();

@@ -3,7 +3,7 @@ using Brix.IdleGame;
 using Brix.Q5;
 using Brix.Server;
 using Engine;
-using static Brix.StatsExtention;
+using static Brix.StatsExtensions;
 
 namespace Brix;
 

@@ -25,7 +25,7 @@ public static partial class BoardLook
         });
 
         // The trail follows the drill out of the picture.
-        Show end = view.Shows(.15f, Vanish).ThenRelease();
+        PoseTween end = view.Shows(.15f, Vanish).ThenRelease();
         view.Begins(() => Vanish(0));
         Drill drill = view.Add<Drill>();
         drill.onOffScreen.Bind(end.Begin);
@@ -68,7 +68,7 @@ public static partial class BoardLook
     {
         var way = new Way();
         SpriteRenderer glow = view.Glow(), bird = view.Picture(Art("boost_homing"), OverTiles + 3), aim = view.Ring();
-        Show show = view.Plays(1, share =>
+        PoseTween show = view.Plays(1, share =>
         {
             float gone = Easing.In.At(share) * .6f + Easing.InOut.At(share) * .4f,
                 side = way.To.X < way.From.X ? -1 : 1;
@@ -108,7 +108,7 @@ public static partial class BoardLook
             view.Sounds("sweep");
             view.Plays(.4f, share => wheel.Turn(-360 * share)).flags = ITween.Flag.Loop;
             view.Plays(.25f, share => Pose(Easing.Back.At(share), 0));
-            Show end = view.Shows(.5f, share => Pose(1, share)).ThenRelease();
+            PoseTween end = view.Shows(.5f, share => Pose(1, share)).ThenRelease();
             view.Add<Rainbow>(r => (r.projectile, r.transmute) = (bolt.Get<ProjectileTween>()!, marker)).onEnd
                 .Bind(end.Begin);
 

@@ -133,7 +133,7 @@ public static partial class BoardLook
     {
         var way = new Way();
         Flights.Flight flight = view.Add<Flights.Flight>();
-        Show show = view.Shows(.5f, share =>
+        PoseTween show = view.Shows(.5f, share =>
         {
             // It swings out to one side, and gets faster.
             Vector3 back = way.From + new Vector3(MathF.Sin(way.From.X * 5 + way.From.Y * 3) * 1.4f, .3f, 0);

@@ -63,19 +63,19 @@ public static partial class BoardLook
             .Add<SpriteRenderer>(r => (r.Sprite, r.PixelsPerUnit, r.SortingOrder) = (sprite, CellPixels, order));
 
     /// <summary>A motion that waits to be begun.</summary>
-    public static Show Shows(this SceneObject view, float seconds, Action<float> pose) =>
-        view.Add<Show>(show => (show.Enabled, show.duration, show.pose) = (false, seconds, pose));
+    public static PoseTween Shows(this SceneObject view, float seconds, Action<float> pose) =>
+        view.Add<PoseTween>(show => (show.Enabled, show.duration, show.pose) = (false, seconds, pose));
 
     /// <summary>A motion that begins when the view is handed out.</summary>
-    public static Show Plays(this SceneObject view, float seconds, Action<float> pose)
+    public static PoseTween Plays(this SceneObject view, float seconds, Action<float> pose)
     {
-        Show show = view.Shows(seconds, pose);
+        PoseTween show = view.Shows(seconds, pose);
         view.Begins(show.Begin);
         return show;
     }
 
     /// <summary>The view ends with the motion.</summary>
-    public static Show ThenRelease(this Show show)
+    public static PoseTween ThenRelease(this PoseTween show)
     {
         show.GetEvent(ITween.When.LastPosition).Bind(show.View().Release);
         show.View().onReleased.Bind(() => show.Enabled = false);

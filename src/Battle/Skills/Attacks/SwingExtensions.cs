@@ -5,7 +5,7 @@ namespace Brix.IdleGame;
 /// <summary>
 /// What the plain attacks share: they face their target, and swing again for as long as nothing else is due.
 /// </summary>
-internal static class SwingExtention
+internal static class SwingExtensions
 {
     public static void Face(this IController controller, CreatureBehaviour? target)
     {

@@ -1,7 +1,7 @@
 namespace Brix.IdleGame;
 
 /// <summary>Reading the records of skills.</summary>
-internal static class RecordExtention
+internal static class RecordExtensions
 {
     /// <summary>The dictionaries of a list, each read by the same means; none when the list is missing.</summary>
     public static T[] Each<T>(this DictionaryObject record, string key, Func<DictionaryObject, T> read) =>

@@ -3,7 +3,7 @@ namespace Brix.Match3;
 /// <summary>
 /// A tween that leaves what it moves to a method, which is handed the share of the time that has passed.
 /// </summary>
-public sealed class Show : ITween
+public sealed class PoseTween : ITween
 {
     public Action<float> pose { get; set; } = null!;
 

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Brix;
 
 /// <summary>The stored forms of a 128-bit integer: 16 little-endian bytes, plain or as Base64.</summary>
-public static class Int128Extention
+public static class Int128Extensions
 {
     extension(Int128 value)
     {

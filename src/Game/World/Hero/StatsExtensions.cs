@@ -3,7 +3,7 @@ using Brix.IdleGame;
 namespace Brix;
 
 /// <summary>What hero and partners both do with their stats.</summary>
-internal static class StatsExtention
+internal static class StatsExtensions
 {
     public const string Buff = "버프_";
 

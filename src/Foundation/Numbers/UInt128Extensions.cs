@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Brix;
 
 /// <summary>The stored form of an unsigned 128-bit integer: its 16 little-endian bytes as Base64.</summary>
-public static class UInt128Extention
+public static class UInt128Extensions
 {
     extension(UInt128 value)
     {

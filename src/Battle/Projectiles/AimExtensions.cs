@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Brix.IdleGame;
 
 /// <summary>Directions and points that skills and projectiles aim by.</summary>
-internal static class AimExtention
+internal static class AimExtensions
 {
     private const float Shortest = 1e-5f;
 
