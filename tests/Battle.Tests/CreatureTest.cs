@@ -17,6 +17,8 @@ public abstract class CreatureTest : IDisposable
     private readonly FSM graph = CreatureGraph.Make();
     private int made;
 
+    private string NewKind => $"kind{made++}";
+
     protected CreatureTest()
     {
         Reset();
@@ -71,9 +73,10 @@ public abstract class CreatureTest : IDisposable
     }
 
     /// <summary>A creature with 100 life that stands on the field and does nothing.</summary>
-    protected CreatureBehaviour Dummy(Team team, float x, float z = 0, string? kind = null)
+    /// <param name="rank">Who has a higher one makes less way.</param>
+    protected CreatureBehaviour Dummy(Team team, float x, float z = 0, string? kind = null, float rank = 0)
     {
-        CreatureBehaviour creature = Make<CreatureController>(team, new(x, 0, z), kind);
+        CreatureBehaviour creature = Make<CreatureController>(team, new(x, 0, z), new(kind ?? NewKind) { priorty = rank });
         creature.OnField = true;
         return creature;
     }
@@ -85,15 +88,14 @@ public abstract class CreatureTest : IDisposable
     protected CreatureBehaviour Fighter<TBrain>(Team team, float x, params ProbeData[] skills)
         where TBrain : CreatureController, new()
     {
-        CreatureBehaviour creature = Make<TBrain>(team, new(x, 0, 0), null, skills);
+        CreatureBehaviour creature = Make<TBrain>(team, new(x, 0, 0), new(NewKind) { skills = [.. skills] });
         creature.Controller.Transition("시작");
         return creature;
     }
 
-    private CreatureBehaviour Make<TBrain>(Team team, Vector3 place, string? kind, params ProbeData[] skills)
+    private CreatureBehaviour Make<TBrain>(Team team, Vector3 place, CreatureData data)
         where TBrain : CreatureController, new()
     {
-        CreatureData data = new(kind ?? $"kind{made++}") { skills = [.. skills] };
         CreatureBehaviour creature = SceneObject.Blueprint(data.name, root =>
         {
             CreatureBehaviour body = root.Add<CreatureBehaviour>(c =>
@@ -101,7 +103,7 @@ public abstract class CreatureTest : IDisposable
             body.AddModel(new SceneObject("Facing", root).Transform);
             body.BindInteractEvent(
                 "생명력", Interaction.Trigger.감소 | Interaction.Trigger.Zero, root.Add<TBrain>().TryDead);
-            foreach (ProbeData skill in skills)
+            foreach (ProbeData skill in data.skills.Cast<ProbeData>())
             {
                 Probe probe = skill.Waits ? root.Add<WaitingProbe>() : root.Add<Probe>();
                 (probe.data, probe.Select, probe.Enabled) = (skill, true, false);

@@ -18,6 +18,7 @@ internal sealed class Bout : IDisposable
     private readonly Queue<Wave> waves = [];
     private readonly Formation formation;
     private readonly PlayerCharacter? opponent;
+    private bool begun;
 
     public Bout(DictionaryObject user, IEnumerable<Wave> waves, Formation formation = Formation.쐐기꼴) : this(user) =>
         (this.waves, this.formation) = (new(waves), formation);
@@ -51,8 +52,7 @@ internal sealed class Bout : IDisposable
     {
         Blackboard.Initialize();
         new SceneObject("Pools").Add<BrixPoolManager>(pools => pools.spawnMax = 128);
-        new SceneObject("Area").Add<FieldArea>(area =>
-            (area.size, area.depth) = (Manager.Instance.FieldSize, Manager.Instance.Depth));
+        new SceneObject("Area").Add<FieldArea>(area => area.size = Manager.Instance.FieldSize);
         LifeSigns.Compose();
     }
 
@@ -104,26 +104,11 @@ internal sealed class Bout : IDisposable
             member.Controller.Transition(BlackboardQ5.Event.시작);
     }
 
-    private int begun;
-
-    /// <summary>As on a field: around its middle at first, then around those of the party who stand nearest to it.</summary>
-    private static Vector3 Front()
-    {
-        if (Player.Creature is not { } hero) return Vector3.Zero;
-        float front = hero.Position.X;
-        bool right = front > 0;
-        foreach (CreatureBehaviour partner in Brix.Party.Partners)
-        {
-            float x = partner.Position.X;
-            if (right ? x > 0 && x < front : x < 0 && x > front) front = x;
-        }
-        return new(front, 0, 0);
-    }
-
     private void Step()
     {
         if (Standing(BlackboardQ5.Layer.Monster) > 0 || !waves.TryDequeue(out Wave? wave)) return;
-        Vector3 centre = begun++ == 0 ? Vector3.Zero : Front();
+        Vector3 centre = begun ? Field.PartyFront() with { Z = 0 } : default;
+        begun = true;
         foreach (CreatureBehaviour monster in Manager.Instance.SpawnMonster(centre, null, formation, wave))
         {
             monster.Controller.Transition(BlackboardQ5.Event.시작);

@@ -56,7 +56,7 @@ public sealed partial class Manager
         Vector3[] places = CaclFormations(formation, playerPosition.X > 0 ? -1 : 1, list);
         foreach (ref Vector3 place in places.AsSpan())
             place += playerPosition + (SharedRandom.InsideUnitCircle * monsterSpawnRandomRadius).GetXYZ(0);
-        FieldArea.Instance?.Spread(places, [.. list.Select(entry => GetCreatureData(entry.Name).radius)]);
+        FieldArea.Instance?.Spread(places, [.. list.Select(entry => GetCreatureData(entry.Name))]);
 
         // PERF: the formulas run once for each kind and level.
         var templates = list.Distinct().ToDictionary(entry => entry, entry =>

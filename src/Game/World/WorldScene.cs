@@ -27,11 +27,7 @@ internal static class WorldScene
         Loot.Register();
         var theatre = new Theatre(free, uncovered);
 
-        new SceneObject("Area").Add(new FieldArea
-        {
-            size = Manager.Instance.FieldSize,
-            depth = Manager.Instance.Depth,
-        });
+        new SceneObject("Area").Add(new FieldArea { size = Manager.Instance.FieldSize });
         LifeSigns.Compose(listCovers);
         Player.OnInitialized();
         Field field = new SceneObject("Field").Add(new Field { dropItem = Loot.BagAddress });

@@ -46,9 +46,27 @@ public sealed class MovementTests : CreatureTest
     public void A_heap_in_a_corner_is_spread_out_within_the_walls()
     {
         Vector3[] places = [.. Enumerable.Repeat(new Vector3(4, 0, 3), 6)];
-        area.Spread(places, [.. places.Select(_ => .75f)]);
+        CreatureData kind = new("") { radius = .75f, depth = 1.2f };
+        area.Spread(places, [.. places.Select(_ => kind)]);
 
         Assert.All(places, place => Assert.Equal(place, area.Inside(place, .75f)));
-        Assert.True(places.SelectMany((a, i) => places.Take(i).Select(b => Vector3.Distance(a, b))).Min() > 1.4f);
+        Vector3 round = new(1, 1, 1 / 1.2f);
+        Assert.True(
+            places.SelectMany((a, i) => places.Take(i).Select(b => Vector3.Distance(a * round, b * round))).Min() > 1.4f);
+    }
+
+    [Theory]
+    [InlineData(1, 1.5f, 2)]
+    [InlineData(0, -1.5f, -.5f)]
+    public void A_row_that_makes_no_way_bars_a_monsters_but_not_the_heros(float rank, float from, float to)
+    {
+        for (int place = -2; place <= 2; place++) Dummy(Team.A, 0, place, rank: 10);
+        CreatureBehaviour walker = Dummy(Team.A, -2, kind: "walker", rank: rank);
+        for (int i = 0; i < 240; i++)
+        {
+            walker.Controller.Destination = new(2, 0, 0);
+            Step();
+        }
+        Assert.InRange(walker.Position.X, from, to);
     }
 }

@@ -105,6 +105,23 @@ public class CrowdTests
         Assert.Equal(first, second);
     }
 
+    [Theory]
+    [InlineData(.2f, 0, 1, 0)]
+    [InlineData(0, .2f, 0, 1.75f)]
+    public void Who_stands_behind_another_keeps_more_room_than_who_stands_beside_him(
+        float x, float z, float right, float behind)
+    {
+        CrowdAgent one = Add(default, default), other = Add(new(x, z), new(x, z));
+        one.Depth = 1.5f;
+        other.Depth = 2;
+        Run(60, () =>
+        {
+            foreach (CrowdAgent agent in crowd.Agents) agent.SetTarget(agent.Position, 0, agent.MaxSpeed);
+        });
+        Vector2 between = other.Position - one.Position;
+        Assert.InRange(Vector2.Distance(new(right, behind), between), 0, .05f);
+    }
+
     [Fact]
     public void Those_that_overlap_or_stand_in_a_wall_come_apart()
     {

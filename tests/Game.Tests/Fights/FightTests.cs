@@ -1,6 +1,7 @@
 using Brix.IdleGame;
 using Engine;
 using Engine.Backend;
+using Game.Tests.Fights.Staging;
 
 namespace Game.Tests.Fights;
 
@@ -15,6 +16,9 @@ public sealed class FightTests
     [Fact]
     public void Random_fights_end_within_the_walls_and_leave_nothing_behind() =>
         Assert.Empty(new FightsRun().Run(12, 1, TextWriter.Null));
+
+    [Fact]
+    public void Nobody_hides_behind_others() => Assert.Empty(new StagingRun().Run(1, 1, TextWriter.Null));
 
     [Theory]
     [InlineData(false)]

@@ -58,12 +58,12 @@ public sealed partial class Field
         }
     }
 
-    /// <summary>
-    /// Where the party's front stands: of those on the hero's side of the field, the one nearest to the middle.
-    /// </summary>
-    internal Vector3 CaclSpawnPosition()
+    internal Vector3 CaclSpawnPosition() => spawnMonstersCount == 0 ? Vector3.Zero : PartyFront();
+
+    /// <summary>Of those on the hero's side of the field, where the one nearest to the middle stands.</summary>
+    internal static Vector3 PartyFront()
     {
-        if (spawnMonstersCount == 0 || Player.Creature is not { } hero) return Vector3.Zero;
+        if (Player.Creature is not { } hero) return Vector3.Zero;
         Vector3 front = hero.Position;
         bool right = front.X > 0;
         foreach (CreatureBehaviour partner in Party.Partners)

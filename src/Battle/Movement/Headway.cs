@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Brix.IdleGame;
+
+/// <summary>
+/// Notices a walker who comes no nearer to where he wants to go, and lets him slip through the others for a moment.
+/// Friends who stand and strike would bar his way for the rest of the fight.
+/// </summary>
+internal struct Headway
+{
+    private const float Least = .2f, Patience = 1, SlipSeconds = .8f;
+
+    private float nearest, waited, slips;
+
+    public readonly bool Slips => slips > 0;
+
+    public void Begin()
+    {
+        nearest = float.PositiveInfinity;
+        waited = 0;
+        slips = 0;
+    }
+
+    /// <summary>Takes what is left of the way after each battle step.</summary>
+    public void Step(float left)
+    {
+        slips -= Clock.FixedStep;
+        waited += Clock.FixedStep;
+        bool nearer = left < nearest - Least;
+        if (!nearer && waited < Patience) return;
+        if (!nearer) slips = SlipSeconds;
+        nearest = left;
+        waited = 0;
+    }
+}
