@@ -4,13 +4,17 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// What a fallen monster leaves: it is thrown up, lies where it lands, and flies to the hero when the field is won.
+/// What a fallen monster leaves: it is thrown up, lies for a second where it lands, and flies to the hero. More than a
+/// few would hide the fight.
 /// </summary>
 public sealed class Bag : BrixObject
 {
     private const float Up = 150, Aside = 50, FlightSpeed = 3, ShortestFlight = .25f, LongestFlight = .5f;
 
+    private static readonly Wait lying = new Wait.Seconds(1);
+
     private ThrownBody rb = null!;
+    private Routine? rest;
 
     /// <summary>It has touched the field.</summary>
     public SceneEvent onFieldCollsion { get; } = new();
@@ -26,8 +30,10 @@ public sealed class Bag : BrixObject
         rb.AddForce(new(aside.X, Up, aside.Y));
     }
 
+    /// <summary>Does nothing while it flies.</summary>
     public void FaceToPlayer()
     {
+        if (rb.Kinematic) return;
         rb.UseGravity = false;
         rb.Kinematic = true;
         rb.Velocity = Vector3.Zero;
@@ -49,7 +55,16 @@ public sealed class Bag : BrixObject
         rb = Object.Get<ThrownBody>()!;
         rb.Landed.Bind(layer =>
         {
-            if (layer == BlackboardQ5.Layer.Field) onFieldCollsion.Raise();
+            if (layer != BlackboardQ5.Layer.Field) return;
+            onFieldCollsion.Raise();
+            if (rest is not { Done: false }) rest = Run(Rest());
         });
+    }
+
+    /// <summary>With the hero down it waits for the field's end.</summary>
+    private IEnumerator<Wait?> Rest()
+    {
+        yield return lying;
+        if (Player.Creature is { IsDead: false }) FaceToPlayer();
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class Field : Component, IBrixSpawn
 
     public static Field? Instance { get; private set; }
 
-    /// <summary>The bag that a fallen monster leaves.</summary>
+    /// <summary>The bag of gold that a fallen monster leaves, where gold is paid.</summary>
     public AssetReference dropItem { get; set; }
 
     /// <summary>Raised with the field's id, as text, when its scenery stands.</summary>
@@ -83,7 +83,7 @@ public sealed partial class Field : Component, IBrixSpawn
         totalMonster = Enumerable.Range(0, Waves.Count).Sum(wave => MonstersIn(Waves.List(wave)));
         if (mapChanged) RaiseFirst(onFields, map);
 
-        if (map != BlackboardNet.Map.Promotion) onMonsterDead.Add(OnSpawnDropItem);
+        if (map is BlackboardNet.Map.Stage or BlackboardNet.Map.Quest) onMonsterDead.Add(OnSpawnDropItem);
         LoadScenery(battlefield.String("배경", "")!);
     }
 

@@ -124,6 +124,27 @@ public sealed class StageFlowTests
         Assert.Empty(Field.Object.GetAllBelow<Bag>());
     }
 
+    [Theory]
+    [InlineData(Quest, 2)]
+    [InlineData(Crystals, 0)]
+    public void Monsters_leave_bags_where_gold_is_paid_which_soon_fly_to_a_hero_who_stands(string field, int bags)
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Enter(field);
+        Freeze();
+        Kill(Field.Monsters.Take(2));
+        Assert.Equal(bags, Bags());
+        Pass(3);
+        Assert.Equal(0, Bags());
+
+        Kill([Player.Creature!]);
+        Kill(Field.Monsters.Take(2));
+        Pass(3);
+        Assert.Equal(bags, Bags());
+
+        static int Bags() => Field.Object.GetAllBelow<Bag>().Count();
+    }
+
     [Fact]
     public void A_sequence_comes_kind_by_kind_and_a_revived_monster_counts_once()
     {
