@@ -17,7 +17,7 @@ public sealed class FieldCamera : Component
     private const float BelowMiddle = 5.84f;
 
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
-    private const float GlideSeconds = .1f, CloseFeetAt = .4f;
+    private const float GlideSeconds = .1f, CloseFeetAt = .32f;
 
     private static readonly Quaternion Pitch = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(SinPitch));
 
@@ -37,14 +37,18 @@ public sealed class FieldCamera : Component
     public Func<Rect>? Free { get; set; }
 
     /// <summary>
-    /// The camera leans towards it, by half a unit at most unless it is close. A virtual camera brings its own.
+    /// The camera leans towards it, by half a unit at most unless it follows. A virtual camera brings its own.
     /// </summary>
     public Transform? Target { get; set; }
 
     /// <summary>
-    /// Above 1 the camera comes that much closer and keeps its target in the middle. A change glides.
+    /// Above 1 the camera comes that much closer, and what stands at the back reaches out of the free part. A change
+    /// glides.
     /// </summary>
     public float Zoom { get; set; } = 1;
+
+    /// <summary>Whether it keeps its target in the middle, instead of the diorama.</summary>
+    public bool Follows { get; set; }
 
     /// <summary>From where to where in x the window can reach when the diorama is shown whole.</summary>
     public RangeFloat WholeView { get; private set; }
@@ -98,7 +102,7 @@ public sealed class FieldCamera : Component
         free = new(Vector2.Lerp(new(free.X, free.Y), new(goal.X, goal.Y), share),
             Vector2.Lerp(free.Size, goal.Size, share));
         zoom = float.Lerp(zoom, Zoom, share);
-        closeness = float.Lerp(closeness, Zoom > 1 ? 1 : 0, share);
+        closeness = float.Lerp(closeness, Follows ? 1 : 0, share);
 
         float whole = MathF.Min(free.Width / Box.X, free.Height / Box.Y), perUnit = whole * zoom;
         WholeView = new(Middle.X - free.Center.X / whole - Reach,
@@ -109,7 +113,7 @@ public sealed class FieldCamera : Component
         steered?.Lens = new(size, Far: Distance * 2, Mode: LensMode.Orthographic);
 
         var seenAt = new Vector2(free.Center.X,
-            free.Y + float.Lerp(BelowMiddle * whole, free.Height * CloseFeetAt, closeness));
+            free.Y + float.Lerp(BelowMiddle * perUnit, free.Height * CloseFeetAt, closeness));
         Aim(Transform, Middle + follow, (window / 2 - seenAt) / perUnit);
     }
 }

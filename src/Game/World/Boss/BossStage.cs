@@ -87,7 +87,7 @@ internal sealed class BossStage : Component
         set.Add(new CameraViewport { cullingMask = 1 << BlackboardQ5.Layer.Bossscene });
         SceneObject camera = new("Camera", set);
         camera.Add(new VirtualCamera { Priority = 1 });
-        view = camera.Add(new FieldCamera { Free = free, Zoom = Zoom });
+        view = camera.Add(new FieldCamera { Free = free, Zoom = Zoom, Follows = true });
 
         Light("glow", new(0, 1.8f, 0), 7, Look.Color.Bad.WithAlpha(.5f));
         Light("pool", Vector3.Zero, 2.4f, Color.White);

@@ -3,13 +3,13 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The cameras of the battlefield: the whole diorama, or close to the hero if the player has chosen so.
+/// The cameras of the battlefield: the whole diorama, or close to the fight if the player has chosen so.
 /// The close one is confined to what the whole one shows.
 /// </summary>
 public sealed class CameraRig : Component
 {
     public const string Whole = "주카메라", Close = "근접카메라";
-    private const float CloseZoom = 1.45f, StagedZoom = 1.5f, AnyDepth = 1000;
+    private const float CloseZoom = 1.45f, StagedZoom = 1.5f, BroadZoom = 1.2f, AnyDepth = 1000;
 
     private FieldCamera[] views = [];
     private Cameras cameras = null!;
@@ -26,8 +26,8 @@ public sealed class CameraRig : Component
     /// </summary>
     public Func<Rect>? Staged { get; set; }
 
-    /// <summary>Whom the chosen camera follows.</summary>
-    public Func<Transform?>? Hero { get; set; }
+    /// <summary>What the chosen camera follows.</summary>
+    public Transform? Fight { get; set; }
 
     /// <summary>Whether a script has the cameras; then only a new choice of the player changes them.</summary>
     public Func<bool>? Borrowed { get; set; }
@@ -37,6 +37,7 @@ public sealed class CameraRig : Component
         int seen = BlackboardQ5.Layer.AllMask | Layers.Mask("Default");
         new SceneObject("Camera", Object) { Tag = "MainCamera" }.Add(new Camera { CullingMask = seen });
         views = [View(Whole), View(Close)];
+        views[1].Follows = true;
         views[1].Object.Active = false;
         cameras = Object.Add(new Cameras { cameras = [.. views.Select(view => view.Object.Get<VirtualCamera>()!)] });
         confiner = Object.Add(new CameraConfiner { size = new(AnyDepth) });
@@ -45,8 +46,10 @@ public sealed class CameraRig : Component
     protected override void OnFrame(float delta)
     {
         int wanted = Options.Camera == 1 ? 1 : 0;
-        if (wanted != chosen || Borrowed?.Invoke() != true) cameras.Active(chosen = wanted, Hero?.Invoke());
-        (views[0].Zoom, views[1].Zoom) = Staged is null ? (1, CloseZoom) : (StagedZoom, StagedZoom);
+        if (wanted != chosen || Borrowed?.Invoke() != true) cameras.Active(chosen = wanted, Fight);
+        views[0].Zoom = Staged is not null ? StagedZoom : MainScreen.IsBroad ? BroadZoom : 1;
+        views[0].Follows = Staged is not null;
+        views[1].Zoom = Staged is not null ? StagedZoom : CloseZoom;
     }
 
     /// <summary>

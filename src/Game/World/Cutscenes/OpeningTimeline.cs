@@ -28,7 +28,13 @@ internal static class OpeningTimeline
 
         SceneObject camera = new("Camera", root);
         camera.Add(new VirtualCamera { Priority = 1 });
-        FieldCamera view = camera.Add(new FieldCamera { Free = CutsceneFrame.Between, Zoom = 1.25f });
+        FieldCamera view = camera.Add(new FieldCamera
+        {
+            Free = CutsceneFrame.Between,
+            Middle = Place.Middle,
+            Zoom = 1.25f,
+            Follows = true,
+        });
 
         FigureRenderer hero = Actor(root, "Hero", SceneActor.Target.주인공, "hero_sleepy", Bed);
         FigureRenderer friend = Actor(root, "Friend", SceneActor.Target.파트너A, "healer", Outside);

@@ -42,10 +42,11 @@ public sealed class Theatre
             Loadables.AddTemplate(OpeningTimeline.Address, OpeningTimeline.Build);
         if (!Loadables.Has(ShadowEffect.Address)) Loadables.AddTemplate(ShadowEffect.Address, ShadowEffect.Build);
 
+        FightMiddle fight = new SceneObject("Fight").Add<FightMiddle>();
         CameraRig rig = new SceneObject("Cameras").Add(new CameraRig
         {
             Free = free,
-            Hero = () => Player.Creature?.Transform,
+            Fight = fight.Transform,
             Borrowed = () => ScenarioCommand.HasCameras,
         });
         Parts.Surface("Curtain", ScreenOrder.Curtain, SceneServices.Fade(Curtain, takesClicks: false)).Under(null);
