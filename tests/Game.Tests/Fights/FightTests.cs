@@ -18,7 +18,8 @@ public sealed class FightTests
         Assert.Empty(new FightsRun().Run(12, 1, TextWriter.Null));
 
     [Fact]
-    public void Nobody_hides_behind_others() => Assert.Empty(new StagingRun().Run(1, 1, TextWriter.Null));
+    public void Nobody_hides_behind_others() =>
+        Assert.Empty(new StagingRun { Stages = [3, 29, 33, 71], Duels = [29] }.Run(3, 1, TextWriter.Null));
 
     [Theory]
     [InlineData(false)]

@@ -1,6 +1,5 @@
 using Brix;
 using Brix.Host;
-using Brix.Host.Tests;
 using Brix.IdleGame;
 using Brix.Q5;
 using Brix.Server;
