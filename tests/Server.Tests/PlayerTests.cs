@@ -113,10 +113,10 @@ public sealed class PlayerTests : IDisposable
         // The answer may have been lost.
         Assert.Contains("Data", server.Post(remove, signed));
         Assert.Equal("다른 기기에서 접속함", Refused(() => player.Ask("Challengers")));
-        string old = player.ID;
-        player.Login();
-        Assert.NotEqual(old, player.ID);
-        Assert.StartsWith("Guest", player.UserDocument.String("Nickname", ""));
+        Device anew = server.NewDevice(player.Machine);
+        anew.Login();
+        Assert.NotEqual(player.ID, anew.ID);
+        Assert.StartsWith("Guest", anew.UserDocument.String("Nickname", ""));
     }
 
     [Theory]

@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Brix.Server;
 
 namespace Brix.Host;
 
 /// <summary>
-/// The life of a server that a game has started: it ends when the game does. A terminal or a shutdown signals both at
+/// The life of a server that a game has started: it ends when the game says so or ends itself. A terminal or a shutdown signals both at
 /// once, so it stays a little longer, for the game's last calls.
 /// </summary>
 internal sealed class ChildLifetime(int parent, IHostApplicationLifetime application) : IHostLifetime
@@ -38,9 +39,22 @@ internal sealed class ChildLifetime(int parent, IHostApplicationLifetime applica
         try
         {
             using Process process = Process.GetProcessById(parent);
-            await process.WaitForExitAsync(patience.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            await Task.WhenAny(process.WaitForExitAsync(patience.Token), Dismissed());
         }
         catch (ArgumentException) { /* It has ended already. */ }
         application.StopApplication();
+    }
+
+    /// <summary>Never ends when nobody speaks.</summary>
+    private static Task Dismissed()
+    {
+        var dismissed = new TaskCompletionSource();
+        var listener = new Thread(() =>
+        {
+            while (Console.ReadLine() is { } line)
+                if (line == HostWords.Goodbye) dismissed.TrySetResult();
+        }) { Name = "Goodbye", IsBackground = true };
+        listener.Start();
+        return dismissed.Task;
     }
 }

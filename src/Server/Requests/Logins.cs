@@ -68,10 +68,13 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
             ? login.String("AppVersion", "")
             : "0.0.0";
         user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
-        long now = Math.Max(world.Clock.Now, account.Session?.LastCall ?? 0);
+        long now = world.Clock.Now;
         if (account.Session is { } last)
         {
             CountTimePlayed(user, last);
+            if (last.LastCall - now > BlackboardNet.DaySeconds)
+                FutureTimes.PullBack(account.Documents, now, last.LastCall - now, world.Rankings.ArenaWeek(user));
+            else now = Math.Max(now, last.LastCall);
             PayTimeAway(user, last, now);
         }
         world.Rankings.Places(account, Rankings.Season(user)).UpdateInChildren(user);
@@ -112,13 +115,14 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     private Account Find(DictionaryObject login, string device, List<Write> writes, out string password)
     {
         password = login.String("Pass", "");
-        Account? named = login.String("User", "") is { Length: > 0 } id ? Living(world.Accounts.Find(id)) : null;
+        Account? named = login.String("User", "") is { Length: > 0 } id ? world.Accounts.Find(id) : null;
+        if (named is { IsRemoved: true }) throw new Refusal(HostWords.AccountRemoved);
         if (named is not null && world.Accounts.IsPassword(named, password)) return named;
 
         string platform = login.String("PlatformName", ""), signIn = login.String("Platform", "");
         bool social = Accounts.IsSignIn(platform) && signIn.Length is > 0 and <= Accounts.LongestID;
         (platform, signIn) = social ? (platform, signIn) : (Accounts.Device, device);
-        Account? linked = Living(world.Accounts.FindLinked(platform, signIn));
+        Account? linked = world.Accounts.FindLinked(platform, signIn);
         if (named is not null && named.ID != linked?.ID)
         {
             bool mayTry = named.FailedLogins.Take(world.Clock.Running);
@@ -127,8 +131,6 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         Account account = linked ?? Create(platform, signIn, writes);
         password = Accounts.NewPassword(account, device, writes);
         return account;
-
-        static Account? Living(Account? account) => account is { IsRemoved: false } ? account : null;
     }
 
     private Account Create(string platform, string signIn, List<Write> writes)
@@ -159,7 +161,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         DictionaryObject offline = user.Dictionary("오프라인", true);
         long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall;
         long unclaimed = last.Calls.LastNumber == 0 ? offline.Long("시간") : 0;
-        offline["시간"] = now - since + unclaimed;
+        offline["시간"] = Math.Max(0, now - since) + unclaimed;
         user["PauseTime"] = 0L;
         user.Remove("NetworkError");
     }

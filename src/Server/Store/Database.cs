@@ -9,27 +9,27 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class Database : IDisposable
 {
-    /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
-    private const int BusySeconds = 2;
-
-    private readonly SqliteConnection reader, writer;
-    private readonly Dictionary<string, SqliteCommand> readCommands = [], writeCommands = [];
+    private readonly Statements reader, writer;
     private readonly WorkQueue<Order> waiting = new();
     private readonly List<Write> unwritten = [];
     private readonly Thread thread;
+    private readonly string? spareFile;
+    private SpareCopy? spare;
     private int unsaved;
 
-    /// <summary>Throws when the file is damaged; see <see cref="IsDamaged"/>.</summary>
-    public Database(string file)
+    /// <summary>Throws when anything in the file is damaged; see <see cref="StoreFile.IsDamaged"/>.</summary>
+    /// <param name="spareFile">Where a second copy is kept, if anywhere.</param>
+    public Database(string file, string? spareFile = null)
     {
-        writer = Open(file);
+        this.spareFile = spareFile;
+        writer = new(StoreFile.Open(file));
         try
         {
-            Run(writer, "PRAGMA journal_mode = WAL");
-            Run(writer, "PRAGMA synchronous = FULL");
-            Run(writer, Schema.Text);
-            Run(writer, Schema.ReadAccounts);
-            reader = Open(file);
+            StoreFile.Run(writer.Connection, "PRAGMA journal_mode = WAL");
+            StoreFile.Run(writer.Connection, "PRAGMA synchronous = FULL");
+            StoreFile.Run(writer.Connection, Schema.Text);
+            StoreFile.Check(writer.Connection);
+            reader = new(StoreFile.Open(file));
         }
         catch
         {
@@ -39,9 +39,6 @@ internal sealed class Database : IDisposable
         thread = new(WriteAll) { Name = "Database", IsBackground = true };
         thread.Start();
     }
-
-    /// <summary>Whether the file itself is at fault, and not its folder or somebody who uses it.</summary>
-    public static bool IsDamaged(SqliteException fault) => fault.SqliteErrorCode is 11 or 26;
 
     /// <summary>The task ends when all of it is on the disk, and fails with the reason when that can't be.</summary>
     public Task Save(IReadOnlyList<Write> writes)
@@ -56,15 +53,7 @@ internal sealed class Database : IDisposable
     public List<object?[]> Read(string sql, params object?[] values)
     {
         if (Volatile.Read(ref unsaved) > 0) Save([]).GetAwaiter().GetResult();
-        using SqliteDataReader rows = Prepare(readCommands, reader, new(sql, values)).ExecuteReader();
-        var result = new List<object?[]>();
-        while (rows.Read())
-        {
-            var row = new object?[rows.FieldCount];
-            for (int i = 0; i < row.Length; i++) row[i] = rows.IsDBNull(i) ? null : rows.GetValue(i);
-            result.Add(row);
-        }
-        return result;
+        return reader.Read(new(sql, values));
     }
 
     /// <summary>Writes what still waits and closes the file.</summary>
@@ -72,13 +61,14 @@ internal sealed class Database : IDisposable
     {
         waiting.Close();
         thread.Join();
-        foreach (SqliteCommand command in readCommands.Values.Concat(writeCommands.Values)) command.Dispose();
         reader.Dispose();
         writer.Dispose();
+        spare?.Dispose();
     }
 
     private void WriteAll()
     {
+        if (spareFile is not null) TryWithSpare(() => spare = new(spareFile, writer.Connection));
         var group = new List<Order>();
         while (waiting.Take(ref group))
         {
@@ -90,6 +80,9 @@ internal sealed class Database : IDisposable
                 if (failure is null) order.Done.SetResult();
                 else order.Done.SetException(failure);
             }
+            if (failure is not null) continue;
+            if (unwritten.Count > 0) TryWithSpare(() => spare?.Follow(unwritten));
+            unwritten.Clear();
         }
     }
 
@@ -98,15 +91,7 @@ internal sealed class Database : IDisposable
         if (unwritten.Count == 0) return null;
         try
         {
-            using SqliteTransaction transaction = writer.BeginTransaction();
-            foreach (Write write in unwritten)
-            {
-                SqliteCommand command = Prepare(writeCommands, writer, write);
-                command.Transaction = transaction;
-                command.ExecuteNonQuery();
-            }
-            transaction.Commit();
-            unwritten.Clear();
+            writer.Commit(unwritten);
             return null;
         }
         catch (SqliteException e)
@@ -115,49 +100,20 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private static SqliteCommand Prepare(
-        Dictionary<string, SqliteCommand> commands, SqliteConnection connection, Write write)
+    /// <summary>Without a second copy the game goes on; an old one would be worse than none.</summary>
+    private void TryWithSpare(Action step)
     {
-        if (!commands.TryGetValue(write.Sql, out SqliteCommand? command))
+        try
         {
-            commands[write.Sql] = command = connection.CreateCommand();
-            command.CommandText = write.Sql;
-            for (int i = 0; i < write.Values.Length; i++)
-                command.Parameters.Add(new SqliteParameter { ParameterName = "?" + (i + 1) });
+            step();
         }
-        for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = Storable(write.Values[i]);
-        return command;
-    }
-
-    /// <summary>
-    /// SQLite gives texts back only up to a null character.
-    /// Within JSON, where they come from players, they can be written otherwise.
-    /// </summary>
-    private static object Storable(object? value) =>
-        value is string text && text.Contains('\0') ? text.Replace("\0", "\\u0000") : value ?? DBNull.Value;
-
-    private static SqliteConnection Open(string file)
-    {
-        var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = file,
-                Pooling = false,
-                DefaultTimeout = BusySeconds,
-            }.ToString());
-        connection.Open();
-        return connection;
-    }
-
-    private static void Run(SqliteConnection connection, string sql)
-    {
-        using SqliteCommand command = connection.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
+        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            spare?.Dispose();
+            spare = null;
+            File.Delete(spareFile!);
+        }
     }
 
     private readonly record struct Order(IReadOnlyList<Write> Writes, TaskCompletionSource Done);
 }
-
-/// <summary>A statement with its values, which stand in it as ?1, ?2 and so on.</summary>
-internal readonly record struct Write(string Sql, params object?[] Values);

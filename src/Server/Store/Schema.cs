@@ -31,11 +31,8 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS reports (id INTEGER PRIMARY KEY, time INTEGER, text TEXT);
         """;
 
-    /// <summary>Fails when anything is damaged without which players can't go on.</summary>
-    public const string ReadAccounts = """
-        SELECT SUM(LENGTH(user) + LENGTH(letterbox) + LENGTH(scratch) + LENGTH(session)) FROM accounts;
-        SELECT SUM(LENGTH(account)) FROM links;
-        SELECT SUM(LENGTH(hash)) FROM passwords;
-        SELECT SUM(LENGTH(account)) FROM names;
-        """;
+    /// <summary>What is stored has no null characters, but damaged pages do.</summary>
+    public static string IsWholeAccount { get; } = string.Join(" AND ",
+        ((string[])["user", "letterbox", "scratch", "session"]).Select(text =>
+            $"INSTR(CAST(COALESCE({text}, '') AS BLOB), x'00') = 0"));
 }

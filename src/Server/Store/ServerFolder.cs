@@ -10,7 +10,7 @@ internal sealed class ServerFolder : IDisposable
     private const int PauseMilliseconds = 100;
 
     private readonly FileStream mine;
-    private readonly string file;
+    private readonly string file, spare;
 
     public ServerFolder(string folder)
     {
@@ -18,24 +18,27 @@ internal sealed class ServerFolder : IDisposable
         else Directory.CreateDirectory(folder,
             UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         file = Path.Combine(folder, "game.db");
+        spare = Path.Combine(folder, "spare.db");
         mine = Lock(folder);
     }
 
-    /// <summary>Damaged accounts are kept under a name with their date, and a new file begins.</summary>
+    /// <summary>
+    /// Of a damaged file all that can be read goes into a new one, and it is kept itself under a name with its date.
+    /// </summary>
     public Database OpenDatabase(Action<string> tell)
     {
         try
         {
-            return new(file);
+            return new(file, spare);
         }
-        catch (SqliteException fault) when (Database.IsDamaged(fault))
+        catch (SqliteException fault) when (StoreFile.IsDamaged(fault))
         {
-            string kept = $"{file}.{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            // What SQLite keeps beside its file belongs to it under the new name as well.
-            foreach (string part in (string[])["", "-wal", "-shm"])
-                if (File.Exists(file + part)) File.Move(file + part, kept + part);
+            string kept = $"{file}.{DateTime.UtcNow:yyyyMMdd-HHmmss}", rescued = file + ".new";
+            StoreFile.Copy(file, kept);
+            Rescue.Into(rescued, file, spare);
+            StoreFile.Replace(file, rescued);
             tell(HostWords.KeptAside + kept);
-            return new(file);
+            return new(file, spare);
         }
     }
 

@@ -16,9 +16,11 @@ internal sealed class TestServer : IDisposable
     private GameServer game = null!;
 
     /// <param name="seed">Decides all that the server draws by lot, but for keys and passwords.</param>
-    public TestServer(int seed = 1)
+    /// <param name="save">The accounts that it begins with.</param>
+    public TestServer(int seed = 1, byte[]? save = null)
     {
         chance = new(seed);
+        if (save is not null) File.WriteAllBytes(Path.Combine(folder, "game.db"), save);
         LoadContent();
         Start();
     }

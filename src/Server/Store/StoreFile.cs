@@ -1,0 +1,69 @@
+using Microsoft.Data.Sqlite;
+
+namespace Brix.Host;
+
+/// <summary>What is done with a whole SQLite file, and with the two that SQLite keeps beside it.</summary>
+internal static class StoreFile
+{
+    /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
+    private const int BusySeconds = 2;
+
+    private const int Corrupt = 11, NoDatabase = 26;
+
+    private static readonly string[] beside = ["-wal", "-shm"];
+
+    /// <summary>Whether the file itself is at fault, and not its folder or somebody who uses it.</summary>
+    public static bool IsDamaged(SqliteException fault) => fault.SqliteErrorCode is Corrupt or NoDatabase;
+
+    public static SqliteConnection Open(string file)
+    {
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file,
+                Pooling = false,
+                DefaultTimeout = BusySeconds,
+            }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    public static void Run(SqliteConnection connection, string sql) => Ask(connection, sql);
+
+    /// <summary>Throws when any page is damaged.</summary>
+    public static void Check(SqliteConnection connection)
+    {
+        if (Ask(connection, "PRAGMA integrity_check(1)") is not "ok" and var fault)
+            throw new SqliteException($"The file is damaged: {fault}", Corrupt);
+        // Damage within a long text is no fault of the file's build.
+        if (Ask(connection, $"SELECT COUNT(*) FROM accounts WHERE NOT ({Schema.IsWholeAccount})") is not 0L)
+            throw new SqliteException("An account is damaged.", Corrupt);
+    }
+
+    /// <summary>Copies the file as it lies there, whole or not.</summary>
+    public static void Copy(string file, string to)
+    {
+        File.Copy(file, to);
+        foreach (string end in beside)
+            if (File.Exists(file + end)) File.Copy(file + end, to + end);
+    }
+
+    public static void Replace(string file, string by)
+    {
+        foreach (string end in beside) File.Delete(file + end);
+        File.Move(by, file, overwrite: true);
+    }
+
+    public static void Delete(string file)
+    {
+        File.Delete(file);
+        foreach (string end in beside) File.Delete(file + end);
+    }
+
+    private static object? Ask(SqliteConnection connection, string sql)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+}

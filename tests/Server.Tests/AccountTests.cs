@@ -1,0 +1,105 @@
+namespace Brix.Host.Tests;
+
+/// <summary>What is written of an account, and what a removal or a failure takes back.</summary>
+public sealed class AccountTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_removed_account_lets_nobody_in_and_leaves_its_sign_in_free()
+    {
+        Device player = NewPlayer("달토끼야"), other = server.NewDevice(), newcomer = server.NewDevice();
+        player.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", player.ID });
+        other.Login("g1", "GoogleLogin");
+        other.Ask("Remove");
+        Assert.Equal("삭제된 계정입니다.", Refused(() => player.Login()));
+        newcomer.Login("g1", "GoogleLogin");
+        Assert.NotEqual(player.ID, newcomer.ID);
+        Assert.Equal("달토끼야", newcomer.Ask("Nickname", "달토끼야").Dictionary("User", true).String("Nickname", ""));
+    }
+
+    [Fact]
+    public void A_name_that_was_given_up_is_free_again()
+    {
+        Device first = NewPlayer("달토끼야"), second = NewPlayer("까치까치");
+        first.Ask("Nickname", "별토끼야");
+        Assert.Single(second.Ask("Nickname", "달토끼야"));
+        Assert.Empty(first.Ask("Nickname", "달토끼야"));
+    }
+
+    [Fact]
+    public void Time_away_is_paid_once()
+    {
+        Device player = NewPlayer("달토끼야");
+        player.Call("GamePause", true);
+        player.Send();
+        foreach (long away in (long[])[5000, 300])
+        {
+            server.Clock.Pass(away);
+            player.Login();
+            Assert.Equal(away, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
+            // Without a pause, as after a breakdown.
+            player.Call("Battle");
+            player.Send();
+        }
+    }
+
+    [Fact]
+    public void A_request_that_fails_halfway_leaves_nothing_in_memory()
+    {
+        Device player = NewPlayer("달토끼야");
+        DictionaryObject user = server.World.Accounts.Find(player.ID)!.Documents.User;
+        user["Temp"] = user;
+        Assert.Equal("서버에서 요청을 처리하지 못했습니다.", Refused(() => player.Ask("Nickname", "별토끼야")));
+        Assert.StartsWith("Nickname failed: ", Assert.Single(server.Log));
+        Assert.Equal("[{},{}]", server.Differences(player, "after it"));
+        Assert.Single(player.Ask("Nickname", "별토끼야"));
+    }
+
+    [Fact]
+    public void A_place_in_the_ranking_outlives_the_server()
+    {
+        Device player = NewPlayer("달토끼야");
+        player.Call("StartBattle", "00000000");
+        server.Clock.Pass(60);
+        player.Now += 60;
+        player.Call("Gameclear");
+        long place = player.Send().Dictionary("User", true).Long("랭킹");
+        server.Restart();
+        Assert.Equal(place, server.World.Rankings[Rankings.Stages].Position(player.ID));
+    }
+
+    /// <summary>Older than all that the server remembers one by one.</summary>
+    [Fact]
+    public void A_very_old_batch_never_runs_again()
+    {
+        Device player = NewPlayer("달토끼야");
+        string first = "";
+        for (int batch = 0; batch < 300; batch++)
+        {
+            server.Clock.Pass(1);
+            player.Now++;
+            player.Call("Battle");
+            string packet = player.Pack();
+            if (batch == 0) first = packet;
+            player.Merge(player.Deliver(packet));
+        }
+        server.Restart();
+        player.Deliver(first);
+        Assert.Equal("[{},{}]", server.Differences(player, "after it"));
+    }
+
+    private Device NewPlayer(string nickname)
+    {
+        Device device = server.NewDevice();
+        device.Login();
+        device.Call("SelectCharacter", "A");
+        device.Send();
+        device.Ask("Nickname", nickname);
+        return device;
+    }
+
+    private static string Refused(Action request) => Assert.Throws<InvalidOperationException>(request).Message;
+}
