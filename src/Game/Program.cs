@@ -23,7 +23,7 @@ try
     desktop.Window.Run(TimeProvider.System);
     return 0;
 }
-catch (Exception fault) when (fault is BackendFault or ArgumentException or FileNotFoundException)
+catch (Exception fault) when (fault is BackendFault or ArgumentException or IOException)
 {
     Console.Error.WriteLine(fault.Message);
     Window.Tell(Desktop.Name, fault.Message);

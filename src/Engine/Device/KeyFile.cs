@@ -8,7 +8,16 @@ internal sealed class KeyFile : IKeyStore
     public byte[]? Read(out bool withheld)
     {
         withheld = false;
-        return SafeFile.Read(File, bytes => bytes.Length == SecretBox.KeySize ? bytes : null);
+        try
+        {
+            return SafeFile.Read(File, bytes => bytes.Length == SecretBox.KeySize ? bytes : null);
+        }
+        catch (IOException fault)
+        {
+            Log.Warn(fault.Message);
+            withheld = true;
+            return null;
+        }
     }
 
     public bool Write(byte[] key)

@@ -23,7 +23,7 @@ internal sealed class KeyRing(IKeyStore other) : IKeyStore
     public byte[]? Read(out bool withheld)
     {
         byte[]? key = other.Read(out withheld);
-        if (key is not null) return key;
+        if (key is not null || withheld) return key;
         bool exists = false;
         Wait(async bus =>
         {

@@ -36,4 +36,42 @@ public sealed class PreferencesTests : SceneTest
         Assert.StartsWith($"{Settings} is damaged and is kept as {kept}: ", Assert.Single(TakeLog()));
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>As a virus scanner or a backup does.</summary>
+    [Fact]
+    public async Task Settings_that_are_in_use_are_waited_for_and_never_taken_for_damaged()
+    {
+        SafeFile.Write(Settings, "{\"name\": \"도담\"}"u8);
+        Task use = Use(TimeSpan.FromSeconds(.3));
+        Preferences.Open(Settings);
+        Assert.Equal("도담", Preferences.Text("name", ""));
+        await use;
+
+        use = Use(TimeSpan.FromSeconds(4));
+        Assert.StartsWith($"{Settings} can't be read now.",
+            Assert.Throws<IOException>(() => Preferences.Open(Settings)).Message);
+        await use;
+        Preferences.Open(Settings);
+        Assert.Equal("도담", Preferences.Text("name", ""));
+        Assert.Empty(SafeFile.Damaged);
+        Directory.Delete(folder, recursive: true);
+
+        async Task Use(TimeSpan time)
+        {
+            await using var scanner = new FileStream(Settings, FileMode.Open, FileAccess.Read, FileShare.None);
+            await Task.Delay(time);
+        }
+    }
+
+    /// <summary>As on a disk that can only be read.</summary>
+    [Fact]
+    public void A_damaged_file_that_can_not_be_moved_stops_nothing()
+    {
+        SafeFile.Write(Settings, "{"u8);
+        Directory.CreateDirectory($"{Settings}.{File.GetLastWriteTimeUtc(Settings):yyyyMMdd-HHmmss}");
+        Preferences.Open(Settings);
+        Assert.Equal([Settings], SafeFile.Damaged);
+        Assert.StartsWith($"{Settings} is damaged and can't be moved away (", Assert.Single(TakeLog()));
+        Directory.Delete(folder, recursive: true);
+    }
 }

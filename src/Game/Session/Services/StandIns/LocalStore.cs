@@ -45,7 +45,15 @@ internal sealed class LocalStore : IStore
                 this.products[id] =
                     new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
         }
-        open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
+        try
+        {
+            open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
+        }
+        catch (IOException fault)
+        {
+            listener.OnInitializeFailed(fault.Message);
+            return;
+        }
         listener.OnInitialized();
         foreach (Sale sale in open.ToArray()) Deliver(sale);
     }
