@@ -41,6 +41,22 @@ public class ApiGatewayTests : SessionTest
         DataUpdateEvent.Remove(user, "User");
     }
 
+    /// <summary>A breakdown costs him no more than that.</summary>
+    [Fact]
+    public void What_a_player_presses_reaches_the_server_within_two_seconds_however_long_he_goes_on()
+    {
+        Login();
+        for (int press = 1; press <= 40; press++)
+        {
+            Press.Enqueue(Preset, press);
+            Frame(6);
+            Assert.InRange(Stored.Long(PresetKey), press - 20, press);
+        }
+        Assert.InRange(Transport.Sent.Count, 2, 4);
+        Frame(70);
+        Assert.Equal(40, Stored.Long(PresetKey));
+    }
+
     [Fact]
     public void A_refused_or_unknown_rule_leaves_nothing_behind()
     {

@@ -34,6 +34,8 @@ public class LocalServerTests : SessionTest
             second = Process.GetProcessById(server.ProcessID!.Value);
         }
         Assert.True(second.HasExited);
+        // Closed as they should be, each is whole by itself.
+        Assert.Equal(["game.db", "lock", "spare.db"], Directory.GetFiles(Folder).Select(Path.GetFileName).Order());
     }
 
     [Fact]

@@ -34,6 +34,24 @@ public class OptionsTests : SessionTest
         Assert.Equal(1, changes);
     }
 
+    [Fact]
+    public void A_breakdown_costs_no_setting_that_is_two_seconds_old()
+    {
+        string file = PlayerFolder.File("settings.json");
+        Preferences.Open(file);
+        new Setup().Initialize();
+        new SceneObject("Options").Add<Options>(o =>
+        {
+            o.MusicSource = new AudioSource();
+            o.SoundSource = new AudioSource();
+        });
+        Frame();
+        Options.ChatFilter = 3;
+        Frame(120);
+        Preferences.Open(file);
+        Assert.Equal(3, Options.ChatFilter);
+    }
+
     /// <summary>However often the player switches it, and in the next run too.</summary>
     [Fact]
     public void Without_vibration_the_camera_never_shakes()

@@ -123,6 +123,20 @@ public class WebServerTests : SessionTest
     }
 
     [Fact]
+    public void A_full_disk_is_called_by_its_name()
+    {
+        Login();
+        Transport.DataFolder = "/home/player/saves";
+        Transport.Expect(Refuses(Brix.Server.HostWords.NotSaved + "database or disk is full"));
+        Count();
+        Frame(2);
+        Assert.Contains("저장할 수 없어요", DialogText);
+        Assert.Contains("/home/player/saves", DialogText);
+        Confirm();
+        Assert.Equal(1, Waves);
+    }
+
+    [Fact]
     public void Another_device_takes_the_account_over()
     {
         Login();

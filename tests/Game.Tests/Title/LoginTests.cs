@@ -69,10 +69,58 @@ public sealed class LoginTests : SessionTest
         Assert.Equal("B", Stored.String("CreatureID", ""));
     }
 
+    [Fact]
+    public void A_sign_in_whose_login_fails_still_counts_when_it_is_tried_again()
+    {
+        Social.LastLogin = PlatformLogin.GoogleLogin;
+        Account.SetSocialID(PlatformLogin.GoogleLogin, "somebody");
+        Transport.Expect(SteppedTransport.Lost);
+        Begin();
+        Frame(5);
+        DialogWindow.Instance!.OnConfirm();
+        Frame(40);
+        Assert.Equal("somebody", User.Dictionary("계정", true).String("GoogleLogin", ""));
+    }
+
+    [Fact]
+    public void What_waits_during_a_new_login_leaves_under_the_new_key()
+    {
+        Login login = Begin();
+        Frame(5);
+        Transport.Expect(SteppedTransport.Lost);
+        Gateway.SendObject("SetStageSkillPreset", 3);
+        Frame(2);
+        login.ChangeAccount = true;
+        Frame(5);
+        DialogWindow.Instance!.OnConfirm();
+        Frame(40);
+        Assert.Equal(3, Stored.Long("스테이지_스킬프리셋"));
+    }
+
+    [Fact]
+    public void Whose_account_was_deleted_elsewhere_is_asked_who_he_is()
+    {
+        Login();
+        string old = Account.User;
+        Brix.Host.Tests.Device other = Server.NewDevice();
+        other.Claim(old, Account.Pass);
+        other.Login();
+        other.Ask("Remove");
+        Login login = Begin();
+        Frame(5);
+        Assert.Equal(["refused 삭제된계정"], events);
+        Assert.Equal(("", true), (Account.User, Options.Logout));
+        login.LogInAgain();
+        Frame(5);
+        Assert.NotEqual(old, User.String("ID", ""));
+        Assert.False(Options.Logout);
+    }
+
     private Login Begin()
     {
         Login login = new SceneObject("Login").Add<Login>();
         login.onLogin.Bind(() => events.Add("login"));
+        login.onRefused.Bind(reason => events.Add("refused " + reason));
         login.onReadyGame.Bind(() => events.Add("ready"));
         return login;
     }

@@ -41,6 +41,8 @@ internal sealed class SteppedTransport(TestServer server) : ITransport, IGameHos
 
     public bool IsOnline { get; set; } = true;
 
+    public string? DataFolder { get; set; }
+
     /// <summary>
     /// What happens to all packets that nothing special is expected of; none for a server that works.
     /// </summary>

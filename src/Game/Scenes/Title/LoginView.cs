@@ -11,12 +11,14 @@ internal sealed class LoginView
 {
     private const float ListHeight = 580, AboveSmallPrint = 86;
 
-    private readonly SceneObject choice, servers, again;
+    private static readonly string[] reasons = ["다시들어오기", "삭제된계정"];
+
+    private readonly SceneObject choice, servers;
 
     public LoginView()
     {
         SceneObject rows = Column(Look.Space.Gap);
-        choice = Choice(out again);
+        choice = Choice();
         servers = Servers(rows);
         Part = Layers(choice.RaisedWhenWide(TitlePlaces.ToEyeLevel), servers).Cover().Named("LoginWindow").Hidden();
         Part.Add<BrixObject>();
@@ -40,18 +42,19 @@ internal sealed class LoginView
     public SceneObject Part { get; }
     public LoginWindow Window { get; }
 
-    /// <param name="again">The stored account was not let in, and the player is told so.</param>
-    public void Ask(bool again)
+    /// <param name="reason">The name of the text that tells the player why his account was not let in.</param>
+    public void Ask(string? reason)
     {
-        this.again.Active = again;
+        foreach (string name in reasons) choice.Find(name)!.Active = name == reason;
         choice.Active = true;
         servers.Active = false;
         Part.Active = true;
     }
 
-    private SceneObject Choice(out SceneObject again) =>
+    private SceneObject Choice() =>
         Column(Look.Space.Gap,
-            again = Body("", Look.Color.Gold).Center().Halo().Titled("다시들어오기").Hidden(),
+            Reason(reasons[0]),
+            Reason(reasons[1]),
             Primary(() => Window.GuestLogin(),
                 Icon("friend", 56, Look.Color.TextOnGold),
                 Number("", Look.Color.TextOnGold)).Named("Guest").Height(116),
@@ -60,6 +63,9 @@ internal sealed class LoginView
                 Heading("").Titled("계정시작")).Named("Account").Height(108),
             Small("").Center().Titled("손님안내"))
         .Width(TitlePlaces.ButtonWidth).Pin(.5f, 1, 0, -AboveSmallPrint).Fitted(width: false);
+
+    private static SceneObject Reason(string text) =>
+        Body("", Look.Color.Gold).Center().Halo().Titled(text).Named(text).Hidden();
 
     private static SceneObject Servers(SceneObject rows) =>
         Popup("", Scroll(0, rows).Height(ListHeight)).Titled("서버고르기").Hidden();

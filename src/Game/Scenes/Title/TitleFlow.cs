@@ -20,7 +20,8 @@ internal sealed class TitleFlow
     private readonly Login login;
     private Component owner = null!;
     private Routine? steps;
-    private bool signedIn, refused, storyTold, blocked;
+    private bool signedIn, storyTold, blocked;
+    private string? refusal;
 
     public TitleFlow(Connect connect, AssetPatch patch, Login login)
     {
@@ -34,7 +35,7 @@ internal sealed class TitleFlow
         view.Tapped += Enter;
         connect.onNeedUpdate.Bind(AskForUpdate);
         login.onLogin.Bind(login.JoinChatServer);
-        login.onRefused.Bind(() => refused = true);
+        login.onRefused.Bind(reason => refusal = reason);
         login.onBlockUser.Bind(() => blocked = true);
         login.onReadyGame.Bind(() => FadeInOut.FadeOut("", login.GameStart));
         ShowPatch();
@@ -73,7 +74,7 @@ internal sealed class TitleFlow
         TellDamage();
         patch.Enabled = true;
         if (Options.Logout || Account.User.Length == 0)
-            foreach (Wait? wait in AskWho(again: false)) yield return wait;
+            foreach (Wait? wait in AskWho()) yield return wait;
         login.Enabled = true;
         foreach (Wait? wait in Welcome()) yield return wait;
     }
@@ -81,18 +82,19 @@ internal sealed class TitleFlow
     private IEnumerable<Wait?> ChangeAccount()
     {
         view.AsksForTap = false;
-        foreach (Wait? wait in AskWho(again: false)) yield return wait;
+        foreach (Wait? wait in AskWho()) yield return wait;
         if (login.LoginSuccess) login.ChangeAccount = true;
         login.Enabled = true;
         foreach (Wait? wait in Welcome()) yield return wait;
     }
 
-    private IEnumerable<Wait?> AskWho(bool again)
+    /// <param name="reason">The name of a text, when the stored account was not let in.</param>
+    private IEnumerable<Wait?> AskWho(string? reason = null)
     {
-        refused = false;
+        refusal = null;
         signedIn = false;
         view.ShowsProgress = false;
-        accounts.Ask(again);
+        accounts.Ask(reason);
         while (!signedIn) yield return null;
         view.ShowsProgress = true;
     }
@@ -103,8 +105,8 @@ internal sealed class TitleFlow
         while (!login.LoginSuccess)
         {
             yield return null;
-            if (!refused) continue;
-            foreach (Wait? wait in AskWho(again: true)) yield return wait;
+            if (refusal is null) continue;
+            foreach (Wait? wait in AskWho(refusal)) yield return wait;
             login.LogInAgain();
         }
         if (blocked)

@@ -19,10 +19,16 @@ public static class Press
         string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>
         Try(rule, () => ApiGateway.Instance!.SendObject(rule, data, onResult), refresh);
 
-    /// <summary>As <see cref="Send"/>, for what is pressed again and again: the calls leave together.</summary>
+    /// <summary>
+    /// As <see cref="Send"/>, for what is pressed again and again: the calls of a second leave together.
+    /// </summary>
     public static bool Enqueue(
         string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>
-        Try(rule, () => ApiGateway.Instance!.EnqueueObject(rule, data, onResult), refresh);
+        Try(rule, () =>
+        {
+            ApiGateway.Instance!.EnqueueObject(rule, data, onResult);
+            ApiGateway.Instance.SendSoon();
+        }, refresh);
 
     internal static void Reset() => Refused = null;
 

@@ -1,4 +1,5 @@
 using Brix.Server;
+using Engine;
 
 namespace Brix;
 
@@ -37,6 +38,17 @@ public sealed partial class ApiGateway
     /// <summary>As <see cref="EnqueueObject"/>, with the request as JSON text.</summary>
     public void EnqueueJson(string method, string? json, Action<MethodResult>? onResult = null) =>
         Run(method, json, onResult, null);
+
+    /// <summary>
+    /// Has the queued calls leave after a second, with all that follow until then: what the player has seen must not
+    /// get lost with a breakdown.
+    /// </summary>
+    public void SendSoon()
+    {
+        if (leavesSoon) return;
+        leavesSoon = true;
+        Run(SendAfterPause());
+    }
 
     /// <summary>Queues a rule as of an earlier time. No call is ever older than the one before it.</summary>
     public void EnqueueEarlier(string method, object? data, long epoch) =>
@@ -79,6 +91,13 @@ public sealed partial class ApiGateway
             LoadingIcon.Show(key, "");
         }
         Server.Send(method, json, callback);
+    }
+
+    private IEnumerator<Wait?> SendAfterPause()
+    {
+        yield return company;
+        leavesSoon = false;
+        SendQueue();
     }
 
     private WebServer Server =>

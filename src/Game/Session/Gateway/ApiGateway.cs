@@ -9,10 +9,13 @@ namespace Brix;
 /// </summary>
 public sealed partial class ApiGateway : Component
 {
+    private static readonly Wait company = new Wait.RealSeconds(1);
+
     private readonly Socket socekt = new();
     private readonly Dictionary<string, Action<MethodResult>> MethodResults = [];
     private Dictionary<string, Rule> funcs = [];
     private PacketQueue packets = null!;
+    private bool leavesSoon;
 
     public static ApiGateway? Instance { get; private set; }
 

@@ -10,6 +10,9 @@ public interface IGameHost
 {
     Task<HostAddress> Find();
 
+    /// <summary>Where the accounts lie, if that is on this machine.</summary>
+    string? DataFolder => null;
+
     /// <summary>
     /// Gives up a server that has failed a request. True when the next <see cref="Find"/> leads to a fresh one.
     /// </summary>

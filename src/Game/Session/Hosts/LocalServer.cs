@@ -36,6 +36,8 @@ public sealed class LocalServer(string program, string dataFolder, string conten
     /// <summary>The process id of the running server, for whoever wants to look after it.</summary>
     internal int? ProcessID => process is { HasExited: false } running ? running.Id : null;
 
+    public string? DataFolder => dataFolder;
+
     public Task<HostAddress> Find()
     {
         if (starting is null || starting.IsFaulted || process is not { HasExited: false }) starting = Start();
@@ -49,9 +51,16 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         return !ended;
     }
 
+    /// <summary>The server closes its files, so that none of them is needed beside the others to read the save.</summary>
     public void Dispose()
     {
         ended = true;
+        try
+        {
+            process?.StandardInput.WriteLine(HostWords.Goodbye);
+            process?.WaitForExit(EndPatience);
+        }
+        catch (Exception fault) when (fault is IOException or InvalidOperationException) { /* It has ended already. */ }
         Stop();
     }
 
@@ -60,7 +69,7 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         if (process is null) return;
         try
         {
-            // What it has answered is on the disk already, so it needs no time to end.
+            // What it has answered is on the disk already.
             process.Kill();
             process.WaitForExit(EndPatience);
         }
@@ -108,6 +117,7 @@ public sealed class LocalServer(string program, string dataFolder, string conten
     {
         var start = new ProcessStartInfo(program)
         {
+            RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             UseShellExecute = false,

@@ -33,6 +33,7 @@ public sealed partial class Login
         {
             LoadingIcon.Hide(BusyKey);
             if (result.Value.error is HostWords.WrongPassword or HostWords.TooManyPasswords) Refuse();
+            else if (result.Value.error == HostWords.AccountRemoved) Forget();
             else HostTrouble.Ask(relogin.Get(""), () => TryAgain(social, platform));
             yield break;
         }
@@ -45,7 +46,15 @@ public sealed partial class Login
     private void Refuse()
     {
         Account.IsRefused = true;
-        onRefused.Raise();
+        onRefused.Raise("다시들어오기");
+    }
+
+    /// <summary>As if the account had been deleted here.</summary>
+    private void Forget()
+    {
+        Account.DeleteUserID();
+        Options.Logout = Options.계정삭제 = true;
+        onRefused.Raise("삭제된계정");
     }
 
     /// <summary>The sign-in that led here still counts.</summary>

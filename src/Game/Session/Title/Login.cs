@@ -39,8 +39,9 @@ public sealed partial class Login : Component
 
     /// <summary>
     /// The stored account was not let in: the player has to say who he is, and then to <see cref="LogInAgain"/>.
+    /// With the name of the text that tells him why.
     /// </summary>
-    public SceneEvent onRefused { get; } = new();
+    public SceneEvent<string> onRefused { get; } = new();
 
     internal Flag flags { get; private set; }
 

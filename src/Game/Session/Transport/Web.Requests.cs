@@ -87,6 +87,8 @@ public sealed partial class Web
 
         private Task Current => answer ?? (Task)place;
 
+        private bool IsNotSaved => result?.error?.StartsWith(HostWords.NotSaved, StringComparison.Ordinal) == true;
+
         /// <summary>Posts at once when the server is known already.</summary>
         public void TrySend()
         {
@@ -101,6 +103,8 @@ public sealed partial class Web
             if (told || !Done) return told;
             if (result is null) Try(answer is null ? Send : Read);
             if (result is null || TryAnotherServer()) return false;
+            if (IsNotSaved && web.host.DataFolder is { } folder)
+                web.HostFault = new(HostFault.Reason.CannotSave, folder, result.Value.error!);
             told = true;
             web.running.Remove(this);
             callback?.Invoke(result.Value);
@@ -113,9 +117,7 @@ public sealed partial class Web
         private bool TryAnotherServer()
         {
             if (repeated || answer is null) return false;
-            bool failed = answer.IsFaulted
-                || result?.error?.StartsWith(HostWords.NotSaved, StringComparison.Ordinal) == true;
-            if (!failed || !web.host.Replace(place.Result)) return false;
+            if (!(answer.IsFaulted || IsNotSaved) || !web.host.Replace(place.Result)) return false;
             place = web.host.Find();
             answer = null;
             result = null;

@@ -83,7 +83,7 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
     /// </summary>
     public string PublicKey { get; private set; } = "";
 
-    /// <summary>Why the game's own server did not start the last time it was needed, if that is known.</summary>
+    /// <summary>Why the game's own server did not start, or not save, the last time it was needed, if known.</summary>
     public HostFault? HostFault { get; private set; }
 
     public string MakeRuntimeUrl() => url;

@@ -13,7 +13,8 @@ internal static class Stages
     /// <summary>Where a listener hears that <see cref="Open"/> has changed.</summary>
     public static readonly string[] OpenPath = ["User", "스테이지", "오픈"];
 
-    public static string Current => Player.StageID;
+    /// <summary>The stage that is played; a newer version may have left one that doesn't exist here.</summary>
+    public static string Current => UpToLast(Player.StageID);
 
     /// <summary>
     /// The furthest that the player has opened. After the last stage it names one that doesn't exist.

@@ -103,6 +103,22 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     }
 
     [Fact]
+    public void Who_logs_out_while_the_server_is_away_stays_until_it_has_all_he_did()
+    {
+        Open();
+        ApiGateway.Instance!.EnqueueObject("SetStageSkillPreset", 4);
+        Play.Transport.Expect(Session.SteppedTransport.Lost);
+        Play.Tap("Logout");
+        Play.Tap("Yes");
+        Until(() => SteppedGame.Words.Contains("연결이 끊겼어요"), "the question");
+        Assert.False(Options.Logout);
+        Assert.NotEqual("", Account.User);
+        Play.Tap("Confirm");
+        EndsWith("로그아웃했어요");
+        Assert.Equal(4, Play.Stored.Long("스테이지_스킬프리셋"));
+    }
+
+    [Fact]
     public void The_check_of_a_sign_in_links_only_one_that_is_known_to_be_free()
     {
         Open();

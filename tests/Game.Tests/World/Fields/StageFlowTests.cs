@@ -60,6 +60,15 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void A_save_from_a_newer_version_goes_on_at_the_furthest_stage_that_exists()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000902", open: "00000903"));
+        UntilWave();
+        Assert.Equal("00000713", Field.FieldID);
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
     public void The_last_stage_repeats_and_can_be_lost()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000713", open: "00000713"));

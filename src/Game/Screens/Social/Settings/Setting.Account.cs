@@ -77,12 +77,22 @@ public sealed partial class Setting
         });
     }
 
+    /// <summary>The account is left when the server has all that was done in it, and not before.</summary>
     public void OnLogout()
     {
-        LoadingIcon.Hide(LogoutBusy);
-        if (Field.Instance is not null) Gateway.SendObject("GamePause", true);
-        ClearCache();
-        CheckoutGame(Words.Of("설명/로그아웃확인"));
+        if (Field.Instance is null) Leave();
+        else Gateway.SendObject("GamePause", true, webResult: answer =>
+        {
+            // A request that failed is sent again, and answers then.
+            if (answer.IsSuccess) Leave();
+        });
+
+        void Leave()
+        {
+            LoadingIcon.Hide(LogoutBusy);
+            ClearCache();
+            CheckoutGame(Words.Of("설명/로그아웃확인"));
+        }
     }
 
     public void AccountDelete()
