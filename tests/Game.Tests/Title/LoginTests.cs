@@ -106,6 +106,7 @@ public sealed class LoginTests : SessionTest
         other.Claim(old, Account.Pass);
         other.Login();
         other.Ask("Remove");
+        Web.Logout();
         Login login = Begin();
         Frame(5);
         Assert.Equal(["refused 삭제된계정"], events);

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+
+namespace Game.Tests.Siege;
+
+/// <summary>A process that plays, seen from outside: what it showed when, and the ways to kill it.</summary>
+internal sealed class BesiegedGame : IDisposable
+{
+    private readonly Process process;
+    private readonly List<(long Time, Progress State)> shown = [];
+    private readonly List<string> errors = [];
+    private int? server;
+
+    public BesiegedGame(string folder, int seed)
+    {
+        var start = new ProcessStartInfo("dotnet",
+            [typeof(BesiegedGame).Assembly.Location, SiegeRun.Word, "1", seed.ToString(CultureInfo.InvariantCulture)])
+        {
+            RedirectStandardOutput = true,
+        };
+        start.Environment[PlayerFolder.Variable] = folder;
+        start.Environment[Besieged.Variable] = "1";
+        process = Process.Start(start)!;
+        process.OutputDataReceived += (_, line) => Hear(line.Data ?? "");
+        process.BeginOutputReadLine();
+    }
+
+    /// <summary>How many different states the player has seen.</summary>
+    public int Shown
+    {
+        get { lock (shown) return shown.Count; }
+    }
+
+    public IReadOnlyList<string> Errors
+    {
+        get { lock (shown) return [.. errors]; }
+    }
+
+    public bool HasEnded => process.HasExited;
+
+    public void Kill()
+    {
+        process.Kill();
+        process.WaitForExit();
+    }
+
+    public void KillServer()
+    {
+        int id;
+        lock (shown) id = server ?? throw new InvalidOperationException("The game has no server yet.");
+        using var running = Process.GetProcessById(id);
+        running.Kill();
+        running.WaitForExit();
+    }
+
+    /// <summary>How long the first thing that is missing in the kept state had been on the screen.</summary>
+    public TimeSpan Lost(Progress kept, long now)
+    {
+        lock (shown)
+        {
+            foreach ((long time, Progress state) in shown)
+                if (!kept.Covers(state)) return Stopwatch.GetElapsedTime(time, now);
+        }
+        return TimeSpan.Zero;
+    }
+
+    public void Dispose()
+    {
+        if (!process.HasExited) Kill();
+        process.Dispose();
+    }
+
+    private void Hear(string line)
+    {
+        lock (shown)
+        {
+            if (line.StartsWith(Besieged.Shown, StringComparison.Ordinal))
+                shown.Add((Stopwatch.GetTimestamp(), Progress.Parse(line[Besieged.Shown.Length..])));
+            else if (line.StartsWith(Besieged.Server, StringComparison.Ordinal))
+                server = int.Parse(line[Besieged.Server.Length..], CultureInfo.InvariantCulture);
+            else if (line.Length > 0) errors.Add(line);
+        }
+    }
+}
