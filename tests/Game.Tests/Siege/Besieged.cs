@@ -109,11 +109,20 @@ internal sealed class Besieged(LocalServer server, TextWriter report)
         }
         if (!Field.Exists) return;
         PlayTips.BuildTip();
-        if (PlayTips.to < 0) return;
-        SteppedGame.Drag(
-            BoardPlay.At(Extentions.ToTilePosition(PlayTips.from)),
-            BoardPlay.At(Extentions.ToTilePosition(PlayTips.to)));
+        if (PlayTips.to >= 0)
+        {
+            SteppedGame.Drag(
+                BoardPlay.At(Extentions.ToTilePosition(PlayTips.from)),
+                BoardPlay.At(Extentions.ToTilePosition(PlayTips.to)));
+        }
+        else if (Field.Cells.FirstOrDefault(IsBooster) is { TilePosition: var booster })
+        {
+            BoardPlay.Tap(booster.X, booster.Y);
+            BoardPlay.Tap(booster.X, booster.Y);
+        }
     }
+
+    private static bool IsBooster(Cell? cell) => cell?.TopObject?.Tile.IsFlag(Tile.Flag.부스터) == true;
 
     private void Tap(string control)
     {

@@ -16,7 +16,7 @@ internal sealed class SiegeRun : ILongRun
     private static readonly TimeSpan longestLoss = TimeSpan.FromSeconds(2), patience = TimeSpan.FromSeconds(120);
 
     private readonly List<string> faults = [];
-    private readonly string folder = Directory.CreateTempSubdirectory("siege").FullName;
+    private string folder = "";
     private Random random = null!;
     private Progress kept;
     private TimeSpan worst;
@@ -30,6 +30,7 @@ internal sealed class SiegeRun : ILongRun
     public IReadOnlyList<string> Run(int amount, int seed, TextWriter report)
     {
         if (System.Environment.GetEnvironmentVariable(Besieged.Variable) is not null) Besieged.Play(seed, report);
+        folder = Directory.CreateTempSubdirectory("siege").FullName;
         random = new(seed);
         Prepare();
         int states = 0, noticed = 0;
@@ -39,10 +40,11 @@ internal sealed class SiegeRun : ILongRun
             {
                 Until(() => game.Shown > 3 || game.HasEnded, "the game");
                 Pause();
-                game.KillServer();
-                Check(game, Stored(), $"round {round}, the server killed");
-                Pause();
                 long killed = Stopwatch.GetTimestamp();
+                game.KillServer();
+                Check(game, Stored(), $"round {round}, the server killed", killed);
+                Pause();
+                killed = Stopwatch.GetTimestamp();
                 game.Kill();
                 Check(game, Reopen(_ => faults.Add("A healthy file was taken for damaged.")),
                     $"round {round}, the game killed", killed);
@@ -61,10 +63,10 @@ internal sealed class SiegeRun : ILongRun
 
     private void Pause() => Thread.Sleep(random.Next(1000, 5000));
 
-    private void Check(BesiegedGame game, Progress now, string when, long? killed = null)
+    private void Check(BesiegedGame game, Progress now, string when, long killed)
     {
         kept = now;
-        TimeSpan lost = game.Lost(now, killed ?? Stopwatch.GetTimestamp());
+        TimeSpan lost = game.Lost(now, killed);
         if (lost > worst) worst = lost;
         if (lost > longestLoss) faults.Add($"{when}: the last {lost.TotalSeconds:F2} s are lost, {now} is left.");
     }

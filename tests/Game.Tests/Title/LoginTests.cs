@@ -102,7 +102,7 @@ public sealed class LoginTests : SessionTest
     {
         Login();
         string old = Account.User;
-        Brix.Host.Tests.Device other = Server.NewDevice();
+        Device other = Server.NewDevice();
         other.Claim(old, Account.Pass);
         other.Login();
         other.Ask("Remove");

@@ -20,7 +20,7 @@ public static class Press
         Try(rule, () => ApiGateway.Instance!.SendObject(rule, data, onResult), refresh);
 
     /// <summary>
-    /// As <see cref="Send"/>, for what is pressed again and again: the calls of a second leave together.
+    /// As <see cref="Send"/>, for what is pressed again and again: the calls of half a second leave together.
     /// </summary>
     public static bool Enqueue(
         string rule, object? data = null, Action<MethodResult>? onResult = null, Action? refresh = null) =>

@@ -40,7 +40,7 @@ public sealed partial class ApiGateway
         Run(method, json, onResult, null);
 
     /// <summary>
-    /// Has the queued calls leave after a second, with all that follow until then: what the player has seen must not
+    /// Has the queued calls leave in half a second, with all that follow until then: what the player has seen must not
     /// get lost with a breakdown.
     /// </summary>
     public void SendSoon()

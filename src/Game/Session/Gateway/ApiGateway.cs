@@ -9,7 +9,7 @@ namespace Brix;
 /// </summary>
 public sealed partial class ApiGateway : Component
 {
-    private static readonly Wait company = new Wait.RealSeconds(1);
+    private static readonly Wait company = new Wait.RealSeconds(.5);
 
     private readonly Socket socekt = new();
     private readonly Dictionary<string, Action<MethodResult>> MethodResults = [];

@@ -107,7 +107,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     {
         Open();
         ApiGateway.Instance!.EnqueueObject("SetStageSkillPreset", 4);
-        Play.Transport.Expect(Session.SteppedTransport.Lost);
+        Play.Transport.Expect(SteppedTransport.Lost);
         Play.Tap("Logout");
         Play.Tap("Yes");
         Until(() => SteppedGame.Words.Contains("연결이 끊겼어요"), "the question");
