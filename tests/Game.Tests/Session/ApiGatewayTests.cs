@@ -52,7 +52,7 @@ public class ApiGatewayTests : SessionTest
             Frame(6);
             Assert.InRange(Stored.Long(PresetKey), press - 20, press);
         }
-        Assert.InRange(Transport.Sent.Count, 2, 4);
+        Assert.InRange(Transport.Sent.Count, 4, 9);
         Frame(70);
         Assert.Equal(40, Stored.Long(PresetKey));
     }

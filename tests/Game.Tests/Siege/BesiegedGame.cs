@@ -32,6 +32,11 @@ internal sealed class BesiegedGame : IDisposable
         get { lock (shown) return shown.Count; }
     }
 
+    public Progress Newest
+    {
+        get { lock (shown) return shown[^1].State; }
+    }
+
     public IReadOnlyList<string> Errors
     {
         get { lock (shown) return [.. errors]; }

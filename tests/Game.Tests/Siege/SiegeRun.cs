@@ -20,6 +20,7 @@ internal sealed class SiegeRun : ILongRun
     private Random random = null!;
     private Progress kept;
     private TimeSpan worst;
+    private string worstMoment = "";
 
     public string Name => Word;
     public string Amount => "ROUNDS";
@@ -43,6 +44,8 @@ internal sealed class SiegeRun : ILongRun
                 long killed = Stopwatch.GetTimestamp();
                 game.KillServer();
                 Check(game, Stored(), $"round {round}, the server killed", killed);
+                Progress seen = game.Newest;
+                Until(() => Stored().Covers(seen), "the next server");
                 Pause();
                 killed = Stopwatch.GetTimestamp();
                 game.Kill();
@@ -56,7 +59,7 @@ internal sealed class SiegeRun : ILongRun
             report.WriteLine($"{round}: {kept}, at most {worst.TotalSeconds:F2} s lost");
         }
         report.WriteLine($"{amount} kills each of server and game and {amount} damaged pages, {noticed} of them noticed; "
-            + $"{states} states shown; at most the last {worst.TotalSeconds:F2} s lost");
+            + $"{states} states shown; at most the last {worst.TotalSeconds:F2} s lost ({worstMoment})");
         Directory.Delete(folder, recursive: true);
         return faults;
     }
@@ -67,7 +70,11 @@ internal sealed class SiegeRun : ILongRun
     {
         kept = now;
         TimeSpan lost = game.Lost(now, killed);
-        if (lost > worst) worst = lost;
+        if (lost > worst)
+        {
+            worst = lost;
+            worstMoment = when;
+        }
         if (lost > longestLoss) faults.Add($"{when}: the last {lost.TotalSeconds:F2} s are lost, {now} is left.");
     }
 
