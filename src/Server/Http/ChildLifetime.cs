@@ -49,12 +49,13 @@ internal sealed class ChildLifetime(int parent, IHostApplicationLifetime applica
     private static Task Dismissed()
     {
         var dismissed = new TaskCompletionSource();
-        var listener = new Thread(() =>
+        new Thread(Listen) { Name = "Goodbye", IsBackground = true }.Start();
+        return dismissed.Task;
+
+        void Listen()
         {
             while (Console.ReadLine() is { } line)
                 if (line == HostWords.Goodbye) dismissed.TrySetResult();
-        }) { Name = "Goodbye", IsBackground = true };
-        listener.Start();
-        return dismissed.Task;
+        }
     }
 }

@@ -27,6 +27,8 @@ internal sealed class Database : IDisposable
         {
             StoreFile.Run(writer.Connection, "PRAGMA journal_mode = WAL");
             StoreFile.Run(writer.Connection, "PRAGMA synchronous = FULL");
+            // After a breakdown the last minutes lie beside the file, and go on growing there.
+            StoreFile.Run(writer.Connection, "PRAGMA wal_checkpoint(TRUNCATE)");
             StoreFile.Run(writer.Connection, Schema.Text);
             StoreFile.Check(writer.Connection);
             reader = new(StoreFile.Open(file));
