@@ -11,7 +11,7 @@ public sealed class LightRenderer : Renderer
 
     public FieldData Field { get; set; } = null!;
 
-    /// <summary>How brightly the lanterns burn, from 0 to 1.</summary>
+    /// <summary>How brightly lanterns and fireflies burn, from 0 to 1.</summary>
     public float Strength { get; set; } = 1;
 
     public override void Draw(DrawList list)
@@ -23,7 +23,9 @@ public sealed class LightRenderer : Renderer
         foreach (FieldLight light in Field.Lights)
             glow.Draw(list, PictureSpace.Seen(light.At), 0, light.Glow, color,
                 adding: MathF.Min(1, 1 / (light.Glow * light.Glow)));
-        foreach (FieldFly one in Field.Flies) fly.Draw(list, PictureSpace.Seen(one.At) + Hover(one.At), 0, one.Size);
+        Color flying = Color.White.WithAlpha(Strength);
+        foreach (FieldFly one in Field.Flies)
+            fly.Draw(list, PictureSpace.Seen(one.At) + Hover(one.At), 0, one.Size, flying);
         list.Pop();
     }
 

@@ -23,7 +23,7 @@ public sealed class PropRenderer : Renderer
     public override void Draw(DrawList list)
     {
         list.Push(PictureSpace.ToWorld);
-        GroundMarks.Shadow(list, Picture.Shadow, ShadowStrength);
+        GroundMarks.Shadow(list, Picture.Shadow, ShadowStrength * Color.A);
         Matrix4x4 stand = Matrix4x4.CreateTranslation(0, Lift * PictureSpace.PixelsPerHeight, 0);
         if (Breath is { } breath) stand = Matrix4x4.CreateScale(1, breath.At(Clock.Time), 1) * stand;
         if (Spin != 0) stand = Matrix4x4.CreateRotationZ((float)(-Spin * Clock.Time % 360) * MathF.PI / 180) * stand;

@@ -15,6 +15,7 @@ public sealed class Bag : BrixObject
 
     private ThrownBody rb = null!;
     private Routine? rest;
+    private TweenPosition flight = null!;
 
     /// <summary>It has touched the field.</summary>
     public SceneEvent onFieldCollsion { get; } = new();
@@ -38,7 +39,7 @@ public sealed class Bag : BrixObject
         rb.Kinematic = true;
         rb.Velocity = Vector3.Zero;
         Vector3 from = Transform.Position, to = Player.Creature!.Collider.Bounds.Center;
-        Object.Get<TweenPosition>()!.SeValues(from, to);
+        flight.SeValues(from, to);
         onFaceToPlayer.Raise(Math.Clamp((to - from).GetXZ().Length() / FlightSpeed, ShortestFlight, LongestFlight));
     }
 
@@ -50,9 +51,16 @@ public sealed class Bag : BrixObject
         base.Release();
     }
 
+    // He walks on meanwhile.
+    protected override void OnFrame(float delta)
+    {
+        if (flight.Enabled && Player.Creature is { } hero) flight.To = hero.Collider.Bounds.Center;
+    }
+
     protected override void OnCreated()
     {
         rb = Object.Get<ThrownBody>()!;
+        flight = Object.Get<TweenPosition>()!;
         rb.Landed.Bind(layer =>
         {
             if (layer != BlackboardQ5.Layer.Field) return;

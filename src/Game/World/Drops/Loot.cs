@@ -22,6 +22,19 @@ internal static class Loot
         Loadables.AddTemplate(CoinAddress, BuildCoin);
     }
 
+    /// <param name="size">Larger ones fly no higher, but further apart.</param>
+    public static void Scatter(Vector3 from, int coins, float size = 1)
+    {
+        Q5.Field field = Q5.Field.Instance!;
+        for (int i = 0; i < coins; i++)
+        {
+            BrixObject coin = BrixPoolManager.Spawn(field, CoinAddress, field.Object, from, Quaternion.Identity);
+            coin.Transform.LocalScale = new(size);
+            ThrownBody body = coin.Object.Get<ThrownBody>()!;
+            body.Velocity *= new Vector3(size * size, 1, size * size);
+        }
+    }
+
     private static void BuildBag(SceneObject root)
     {
         root.Add<ThrownBody>();
@@ -66,9 +79,7 @@ internal static class Loot
     private static void Burst(Bag bag)
     {
         Audio.Play("bag_collect");
-        Q5.Field field = Q5.Field.Instance!;
-        for (int i = 0; i < CoinsPerBag; i++)
-            BrixPoolManager.Spawn(field, CoinAddress, field.Object, bag.Transform.Position, Quaternion.Identity);
+        Scatter(bag.Transform.Position, CoinsPerBag);
         bag.Release();
     }
 

@@ -113,7 +113,7 @@ public sealed partial class Field
             published.Remove(key);
     }
 
-    private void ReleaseCreatures()
+    private void ReleaseCreatures(bool inSight)
     {
         foreach (CreatureBehaviour monster in LastToFirst(Monsters))
         {
@@ -121,7 +121,8 @@ public sealed partial class Field
             monster.Release();
         }
         Monsters.Clear();
-        foreach (CreatureBehaviour fallen in LastToFirst(Deadings)) fallen.Release();
+        if (!inSight)
+            foreach (CreatureBehaviour fallen in LastToFirst(Deadings)) fallen.Release();
         foreach (CreatureBehaviour extra in LastToFirst(ExtraCreatures)) extra.Release();
         ExtraCreatures.Clear();
     }

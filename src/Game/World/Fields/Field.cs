@@ -93,13 +93,14 @@ public sealed partial class Field : Component, IBrixSpawn
         foreach (Bag bag in bags) bag.FaceToPlayer();
     }
 
-    public void Release()
+    /// <param name="inSight">Those who have fallen last are left to dissolve.</param>
+    public void Release(bool inSight = false)
     {
         StopSequence();
         disableSpawnMonsters = false;
         onMonsterDead.Remove(OnSpawnDropItem);
         OnceList.Run(ref releaseAll);
-        ReleaseCreatures();
+        ReleaseCreatures(inSight);
         onMonsterExterminate.ClearAdded();
         onReleased.Raise();
     }

@@ -51,7 +51,6 @@ public sealed partial class Game : Component
         timeout = false;
         defence = Field.Settings.Bool("디펜스");
         eradication = Field.Settings.Bool("박멸");
-        Talkbox.ReleaseAll();
         WatchParty();
         foreach (CreatureBehaviour member in Party.Members) member.Controller.Transition(BlackboardQ5.Event.시작);
     }

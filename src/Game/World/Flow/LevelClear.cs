@@ -17,6 +17,9 @@ public sealed class LevelClear : Component
     public List<ClearEffect> next { get; init; } = [];
     public AssetReference dungeonHighScore { get; set; }
 
+    /// <summary>For a stage that opens a chapter, whose name it shows.</summary>
+    public AssetReference chapter { get; set; }
+
     /// <summary>Raised when the effect is over; at once where there is none.</summary>
     public SceneEvent onEndEffect { get; } = new();
 
@@ -31,30 +34,29 @@ public sealed class LevelClear : Component
     public void ShowEffect()
     {
         Field field = Field.Instance!;
-        Map map = field.FieldMap;
-        if (map == Map.Dungeon)
+        switch (field.FieldMap)
         {
-            ShowDungeonEffect(dungeonPlay!);
-            return;
+            case Map.Stage when field.IsFirstClear:
+                ShowOpenedStage(Stages.After(field.FieldID));
+                break;
+            case Map.Stage:
+                // Again and again, all day long: the rewards below the stage chip tell enough.
+                Audio.Play("clear");
+                onEndEffect.Raise();
+                break;
+            case Map.Dungeon:
+                ShowDungeonEffect(dungeonPlay!);
+                break;
+            case Map.Quest when OpenedQuest(field.QuestChapter, BlackboardNet.FieldIndex(field.id)) is { } opened:
+                Show(Find(next, Map.Quest), opened);
+                break;
+            default:
+                Show(Find(clear, field.FieldMap), null);
+                break;
         }
-        string? opened = map switch
-        {
-            Map.Stage => OpenedStage(field.FieldID),
-            Map.Quest => OpenedQuest(field.QuestChapter, BlackboardNet.FieldIndex(field.id)),
-            _ => null,
-        };
-        Show(Find(opened is null ? clear : next, map), opened);
     }
 
     public void SendDungeonClear() => ApiGateway.Instance!.SendObject("DungeonClear", dungeonPlay!.Progress);
-
-    private static string? OpenedStage(string stage)
-    {
-        int following = BlackboardNet.HexToID(Stages.After(stage), 0);
-        if (BlackboardNet.HexToID(Stages.Open, 0) >= following) return null;
-        int chapter = BlackboardNet.ChapterIndex(following), index = BlackboardNet.FieldIndex(following);
-        return StagePlay.Caption("넥스트_스테이지", chapter + 1, index + 1);
-    }
 
     private static string? OpenedQuest(int chapter, int level)
     {
@@ -65,6 +67,16 @@ public sealed class LevelClear : Component
 
     private static AssetReference Find(List<ClearEffect> effects, Map map) =>
         effects.Find(effect => effect.map == map).asset;
+
+    private void ShowOpenedStage(string stage)
+    {
+        int id = BlackboardNet.HexToID(stage, 0),
+            number = BlackboardNet.ChapterIndex(id), index = BlackboardNet.FieldIndex(id);
+        // Nothing lies behind the last one.
+        if (stage == Stages.Open) Show(Find(clear, Map.Stage), null);
+        else if (index > 0) Show(Find(next, Map.Stage), StagePlay.Caption("넥스트_스테이지", number + 1, index + 1));
+        else Show(chapter, Stages.Chapter(Map.Stage, number).String("이름", ""));
+    }
 
     private void ShowDungeonEffect(DungeonPlay dungeon)
     {

@@ -5,7 +5,7 @@ namespace Brix;
 
 internal sealed partial class StageFlow
 {
-    private Outcome outcome;
+    private Outcome outcome = Outcome.Left;
 
     private enum Outcome
     {

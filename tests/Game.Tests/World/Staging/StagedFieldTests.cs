@@ -1,4 +1,6 @@
+using System.Numerics;
 using Brix;
+using Brix.IdleGame;
 using Engine;
 using static Play.SteppedGame;
 
@@ -57,6 +59,21 @@ public sealed class StagedFieldTests
             Until(() => !show.Object.Active, $"the end of {boss}", 400);
         }
         Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void Great_coins_burst_where_a_boss_falls()
+    {
+        using var play = new GamePlay(fights: true, prepare: user =>
+            user.Dictionary("스테이지", true)["현재"] = "00000009");
+        CreatureBehaviour? boss = null;
+        Field.onMonsterDead.Add(monster => boss = monster.Data.name == "등불먹보" ? monster : boss);
+        Until(() => boss is not null, "the boss's fall", 6000);
+        Vector3 place = boss!.Position;
+        Pass(20);
+        Coin[] great = [.. Field.Object.GetAllBelow<Coin>().Where(coin => coin.Transform.LocalScale.X > 1)];
+        Assert.Equal(8, great.Length);
+        Assert.All(great, coin => Assert.InRange(Vector3.Distance(place, coin.Transform.Position), 0, 2));
     }
 
     [Fact]

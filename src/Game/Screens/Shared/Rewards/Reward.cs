@@ -28,6 +28,7 @@ public sealed partial class Reward : Component
 
     public required Item item { get; init; }
     public List<PopupEvent> events { get; init; } = [];
+    public SceneEvent<Result> onShown { get; } = new();
     public SceneEvent<string> onTitle { get; } = new();
     public SceneEvent<string> onText { get; } = new();
 
@@ -133,6 +134,7 @@ public sealed partial class Reward : Component
         Object.Active = true;
         Enabled = true;
         if (wasOn) List(result);
+        onShown.Raise(next);
         onTitle.Raise(next.title ?? "");
         Find(next.method, PopupWhen.Open)?.Raise();
     }

@@ -22,7 +22,12 @@ internal sealed class RewardFixture : Fixture
         // What answers a press comes at once; what opens by itself waits for it.
         popup.onTitle.Bind(_ => Arrivals.Add(() => { }, () => popup.Busy));
         SceneObject banner = Widgets.RewardBanner("String/클리어보상창").Under(main.UnderChip);
-        banner.Get<Reward>()!.Initialize();
+        Reward shown = banner.Get<Reward>()!;
+        shown.Initialize();
+        shown.onShown.Bind(result =>
+        {
+            if (Q5.Field.Instance!.IsFirstClear) main.Collect(result, banner);
+        });
         // The last stage's rewards would cover the band that names a duel's opponent.
         Q5.Field.Instance!.onCreated.Bind(field =>
         {
