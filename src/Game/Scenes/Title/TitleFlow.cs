@@ -60,36 +60,35 @@ internal sealed class TitleFlow
         Follow(Steps());
     }
 
-    private void Follow(IEnumerable<Wait?> road)
+    private void Follow(IEnumerator<Wait?> road)
     {
         owner.Stop(steps);
-        steps = owner.Run(road.GetEnumerator());
+        steps = owner.Run(road);
     }
 
-    private IEnumerable<Wait?> Steps()
+    private IEnumerator<Wait?> Steps()
     {
         view.Progress(Data.String("LocalString/연결중", ""), 0);
         view.ShowsProgress = true;
         while (!connect.IsConnected) yield return null;
         TellDamage();
         patch.Enabled = true;
-        if (Options.Logout || Account.User.Length == 0)
-            foreach (Wait? wait in AskWho()) yield return wait;
+        if (Options.Logout || Account.User.Length == 0) yield return new Wait.Nested(AskWho());
         login.Enabled = true;
-        foreach (Wait? wait in Welcome()) yield return wait;
+        yield return new Wait.Nested(Welcome());
     }
 
-    private IEnumerable<Wait?> ChangeAccount()
+    private IEnumerator<Wait?> ChangeAccount()
     {
         view.AsksForTap = false;
-        foreach (Wait? wait in AskWho()) yield return wait;
+        yield return new Wait.Nested(AskWho());
         if (login.LoginSuccess) login.ChangeAccount = true;
         login.Enabled = true;
-        foreach (Wait? wait in Welcome()) yield return wait;
+        yield return new Wait.Nested(Welcome());
     }
 
     /// <param name="reason">The name of a text, when the stored account was not let in.</param>
-    private IEnumerable<Wait?> AskWho(string? reason = null)
+    private IEnumerator<Wait?> AskWho(string? reason = null)
     {
         refusal = null;
         signedIn = false;
@@ -100,13 +99,13 @@ internal sealed class TitleFlow
     }
 
     /// <summary>From the login under way to the way into the game.</summary>
-    private IEnumerable<Wait?> Welcome()
+    private IEnumerator<Wait?> Welcome()
     {
         while (!login.LoginSuccess)
         {
             yield return null;
             if (refusal is null) continue;
-            foreach (Wait? wait in AskWho(refusal)) yield return wait;
+            yield return new Wait.Nested(AskWho(refusal));
             login.LogInAgain();
         }
         if (blocked)
