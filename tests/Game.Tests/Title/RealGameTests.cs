@@ -34,8 +34,7 @@ public sealed class RealGameTests : IDisposable
             game.StillPicture(120, 1700, 840, 120);
             game.Tap(800, 1410);
             game.Tap(540, 1760);
-            game.Await(958, 297, Cream, "the notices");
-            game.Await(440, 1220, Meadow, "the opening scene", () => game.Tap(958, 297));
+            game.Await(440, 1220, Meadow, "the opening scene");
             // "Skip", and the tab to which the tutorial points.
             game.Await(() => Stored("스테이지/오픈") != "\"00000000\"", "a won stage", () =>
                 game.Tap(new(960, 220), places.HeroTab));
