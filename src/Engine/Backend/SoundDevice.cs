@@ -5,7 +5,7 @@ namespace Engine.Backend;
 
 /// <summary>
 /// Lets the game be heard.
-/// A thread of its own decodes, mixes and feeds the sound card; without one the game goes on silently.
+/// A thread of its own decodes, mixes and feeds the sound card; without one the game goes on silently, until there is.
 /// </summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
@@ -17,6 +17,9 @@ public sealed unsafe class SoundDevice : IDisposable
 
     /// <summary>Milliseconds from one filling to the next, for either.</summary>
     private const int Pause = 5, LongPause = 100;
+
+    /// <summary>Milliseconds from one search for a sound card to the next, while there is none.</summary>
+    private const int SearchPause = 3000;
 
     private const int FrameSize = 2 * sizeof(float);
 
@@ -37,21 +40,34 @@ public sealed unsafe class SoundDevice : IDisposable
         ended.Set();
         thread.Join();
         ended.Dispose();
-        Audio.Use(null);
     }
 
     private void Run(string? file)
     {
+        try
+        {
+            Serve(file);
+        }
+        catch (Exception fault) // whatever it is, it costs the sound and not the game
+        {
+            Log.Error($"The game goes on without sound: {fault}");
+        }
+        Audio.Use(null);
+    }
+
+    private void Serve(string? file)
+    {
         if (file is not null) SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         // PERF: the first picture goes first; a sound system takes a good part of the machine to wake up.
         else while (Clock.Frame < 2 && !ended.Wait(5)) { }
-        if (ended.IsSet) return;
-        SDL_AudioStream* stream = Open(file is null ? null : "disk");
-        if (stream == null)
+        SDL_AudioStream* stream = null;
+        for (bool told = false; !ended.IsSet && (stream = Open(file is null ? null : "disk")) == null; told = true)
         {
-            Log.Warn($"The game stays silent, for no sound card answers ({SDL_GetError()}). "
-                + "On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
-            stream = Open("dummy");
+            if (!told)
+                Log.Warn($"The game stays silent until there is a sound card ({SDL_GetError()}). "
+                    + "On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
+            ended.Wait(SearchPause);
+            mixer.Skip();
         }
         if (stream == null) return;
         Feed(stream);
@@ -66,8 +82,9 @@ public sealed unsafe class SoundDevice : IDisposable
         int prepared = 0;
         while (!ended.IsSet)
         {
+            mixer.Unseen = Screen.Unseen;
             // PERF: waking up costs more than mixing, and the game spends most of its day put away.
-            bool putAway = Screen.Minimised || !Audio.Sound.Enabled;
+            bool putAway = Screen.Unseen || !Audio.Sound.Enabled;
             while (SDL_GetAudioStreamQueued(stream) < (putAway ? FarAhead : Ahead) * FrameSize)
             {
                 mixer.Mix(block);

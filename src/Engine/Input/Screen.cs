@@ -14,6 +14,12 @@ public static class Screen
     public static bool Focused { get; set; } = true;
     public static bool Minimised { get; set; }
 
+    /// <summary>Other windows hide all of it. Not every desktop tells.</summary>
+    public static bool Covered { get; set; }
+
+    /// <summary>Nobody can see the game now.</summary>
+    public static bool Unseen => Minimised || Covered;
+
     /// <summary>Keeps the device from dimming or locking the screen while nobody touches it.</summary>
     public static bool NeverSleep { get; set; }
 
@@ -32,6 +38,6 @@ public static class Screen
     public static void Reset()
     {
         Resize(1080, 1920);
-        (Dpi, Focused, Minimised, NeverSleep, Turner) = (96, true, false, false, null);
+        (Dpi, Focused, Minimised, Covered, NeverSleep, Turner) = (96, true, false, false, false, null);
     }
 }

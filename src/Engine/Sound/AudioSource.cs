@@ -56,10 +56,10 @@ public sealed class AudioSource : IAudioSource
 
     public void PlayOnce(SoundClip? clip, int step = 1)
     {
-        if (clip is null || !Enabled || Leader is { Enabled: false } || Audio.Mixer is null) return;
+        if (clip is null || !Enabled || Leader is { Enabled: false } || Audio.Mixer is not { } mixer) return;
         if (Clock.RealTime - clip.Started < clip.Gap) return;
         clip.Started = Clock.RealTime;
-        Audio.Mixer.PlayOnce(this, clip, clip.Take(step, chance));
+        mixer.PlayOnce(this, clip, clip.Take(step, chance));
     }
 
     /// <summary>Goes on under a new mixer.</summary>

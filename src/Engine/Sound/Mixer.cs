@@ -15,10 +15,19 @@ internal sealed class Mixer
 
     private const int MostVoices = 32, MostInBattle = 8;
 
-    /// <summary>The music's 6 dB less, and the seconds that it takes to get there.</summary>
+    /// <summary>The music's 6 dB less under great moments, and the seconds that it takes to get there.</summary>
     private const float SteppedBack = .5f, StepTime = .12f;
 
+    /// <summary>Its 10 dB less while nobody looks at the game.</summary>
+    private const float FarAway = .316f;
+
     private const float FadeTime = 1;
+
+    /// <summary>3 dB less of everything, so that much at once has room.</summary>
+    private const float Headroom = .708f;
+
+    /// <summary>From the one on, peaks are rounded off; they never reach the other.</summary>
+    private const float Knee = .55f, Ceiling = .8f;
 
     private readonly ConcurrentQueue<Request> requests = [];
     private readonly List<Voice> voices = new(MostVoices);
@@ -36,8 +45,10 @@ internal sealed class Mixer
     }
 
     /// <summary>The files that sound, music first.</summary>
-    public IEnumerable<string> Sounding =>
-        [.. tracks.Select(t => t.Clip.Files[0].Key), .. voices.Select(v => v.File.Key)];
+    public IEnumerable<string> Sounding => [.. tracks.Select(t => t.File.Key), .. voices.Select(v => v.File.Key)];
+
+    /// <summary>Nobody looks at the game: the music is far away, and the fight isn't heard.</summary>
+    public bool Unseen { get; set; }
 
     public void PlayOnce(AudioSource source, SoundClip clip, SoundFile file) =>
         requests.Enqueue(new(source, clip, file, false));
@@ -57,15 +68,34 @@ internal sealed class Mixer
         Settle(Audio.Music);
         Settle(Audio.Sound);
         Settle(Audio.Voice);
-        foreach (ref float sample in stereo) sample = Math.Clamp(sample, -1, 1);
+        Limit(stereo);
+    }
+
+    /// <summary>Takes what was asked for while nothing could be heard. Of that only the music is still wanted.</summary>
+    public void Skip()
+    {
+        while (requests.TryDequeue(out Request request))
+            if (request.Clip is null || request.Repeats) Take(request);
     }
 
     private static void Settle(AudioSource source) => source.Heard = source.Level;
+
+    private static void Limit(Span<float> stereo)
+    {
+        foreach (ref float sample in stereo)
+        {
+            sample *= Headroom;
+            float over = MathF.Abs(sample) - Knee;
+            if (over > 0)
+                sample = MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(over / (Ceiling - Knee)), sample);
+        }
+    }
 
     private void Take(in Request request)
     {
         if (request.Clip is not { } clip) StopRepeating(request.Source);
         else if (request.Repeats && clip.IsMusic) GoOver(request.Source, clip);
+        else if (Unseen && clip.Group != SoundGroup.None) return;
         else
         {
             if (request.Repeats) StopRepeating(request.Source);
@@ -120,7 +150,8 @@ internal sealed class Mixer
         bool stepBack = false;
         foreach (Voice voice in voices) stepBack |= voice.Clip.Great && voice.Source.Level > 0;
         float before = musicLevel, step = Block / (Rate * StepTime) * (1 - SteppedBack);
-        musicLevel = stepBack ? MathF.Max(SteppedBack, before - step) : MathF.Min(1, before + step);
+        float wanted = (stepBack ? SteppedBack : 1) * (Unseen ? FarAway : 1);
+        musicLevel = Math.Clamp(wanted, before - step, before + step);
 
         for (int i = tracks.Count - 1; i >= 0; i--)
         {
@@ -128,8 +159,9 @@ internal sealed class Mixer
             float fade = track.Fade, change = (float)Block / Rate / FadeTime;
             track.Fade = track.Leaving ? MathF.Max(0, fade - change) : MathF.Min(1, fade + change);
             track.Read(music);
-            Add(stereo, music, track.Gain * fade * before * track.Source.Heard,
-                track.Gain * track.Fade * musicLevel * track.Source.Level);
+            float gain = track.File.Gain;
+            Add(stereo, music, gain * fade * before * track.Source.Heard,
+                gain * track.Fade * musicLevel * track.Source.Level);
             if (!track.Leaving || track.Fade > 0) continue;
             track.Dispose();
             tracks.RemoveAt(i);

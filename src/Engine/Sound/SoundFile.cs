@@ -21,20 +21,26 @@ internal sealed class SoundFile(string key, float gain)
     private bool Done => failed || (reader is null && samples.Length > 0);
 
     /// <summary>Opens the file anew, to be streamed. Null, with a line in the log, when it can't be.</summary>
-    public VorbisReader? Open()
+    /// <param name="from">The sample it is to begin at.</param>
+    public VorbisReader? Open(int channels, long from = 0)
     {
         Stream? file = null;
         try
         {
             // PERF: read whole, each change of music would leave megabytes that are seldom collected.
-            return new(file = Content.Catalogue.OpenRead(key)) { ClipSamples = false };
+            file = Content.Catalogue.OpenRead(key);
+            long entry = OggPages.EntryBefore(file, from);
+            VorbisReader opened = new(file) { ClipSamples = false };
+            if (opened.Channels != channels)
+                throw new InvalidDataException($"It has {opened.Channels} channels instead of {channels}.");
+            if (entry > 0) opened.SeekTo(entry);
+            Skip(opened, until: from);
+            return opened;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException
-            or ArgumentException or InvalidDataException or InvalidOperationException)
+        catch (Exception fault) // a damaged file can fail anywhere in the decoder
         {
             file?.Dispose();
-            failed = true;
-            Log.Error($"The sound \"{key}\" can't be played: {fault.Message}");
+            Fail(fault);
             return null;
         }
     }
@@ -56,31 +62,49 @@ internal sealed class SoundFile(string key, float gain)
         return from >= known ? default : samples.AsSpan(from, Math.Min(count, known - from));
     }
 
+    private static void Skip(VorbisReader opened, long until)
+    {
+        Span<float> skipped = stackalloc float[Stretch];
+        int got = 1;
+        while (got > 0 && opened.SamplePosition < until)
+        {
+            int left = (int)Math.Min(Stretch / opened.Channels, until - opened.SamplePosition);
+            got = opened.ReadSamples(skipped[..(left * opened.Channels)]);
+        }
+    }
+
     private void Decode(int until)
     {
         if (samples.Length == 0)
         {
-            reader = Open();
+            reader = Open(channels: 1);
             if (reader is null) return;
-            if (reader.Channels != 1)
-            {
-                failed = true;
-                Log.Error($"The sound \"{key}\" has {reader.Channels} channels; only music may have more than one.");
-                reader.Dispose();
-                reader = null;
-                return;
-            }
             samples = new Half[Math.Max(1, reader.TotalSamples)];
         }
-        Span<float> decoded = stackalloc float[Stretch];
-        while (reader is not null && known < until)
+        try
         {
-            int wanted = Math.Min(Stretch, samples.Length - known);
-            int got = wanted > 0 ? reader.ReadSamples(decoded[..wanted]) : 0;
-            foreach (float sample in decoded[..got]) samples[known++] = (Half)sample;
-            if (got > 0) continue;
-            reader.Dispose();
-            reader = null;
+            while (reader is not null && known < until) DecodeStretch(reader);
         }
+        catch (Exception fault)
+        {
+            Fail(fault);
+        }
+    }
+
+    private void DecodeStretch(VorbisReader from)
+    {
+        Span<float> decoded = stackalloc float[Stretch];
+        int wanted = Math.Min(Stretch, samples.Length - known);
+        int got = wanted > 0 ? from.ReadSamples(decoded[..wanted]) : 0;
+        foreach (float sample in decoded[..got]) samples[known++] = (Half)sample;
+        if (got > 0) return;
+        from.Dispose();
+        reader = null;
+    }
+
+    private void Fail(Exception fault)
+    {
+        failed = true;
+        Log.Error($"The sound \"{key}\" can't be played: {fault.Message}");
     }
 }

@@ -17,6 +17,25 @@ public sealed class SoundDeviceTests : SceneTest
         File.Delete(file);
     }
 
+    [Fact]
+    public void A_sound_card_that_comes_later_plays_the_music_but_not_what_was_missed()
+    {
+        string folder = Directory.CreateTempSubdirectory("card").FullName, file = Path.Combine(folder, "later", "heard");
+        using (new SoundDevice(file))
+        {
+            Audio.PlayMusic("music_menu");
+            Audio.Play("reveal_high");
+            string[] told = [];
+            Assert.True(SpinWait.SpinUntil(() => (told = TakeLog()).Length > 0, TimeSpan.FromSeconds(30)));
+            Assert.StartsWith("The game stays silent until there is a sound card", Assert.Single(told));
+
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && Loudest(file) > .02f, TimeSpan.FromSeconds(30)));
+            Assert.Equal(["sound/music_menu"], Audio.Mixer!.Sounding);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static float Loudest(string file)
     {
         using FileStream heard = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
