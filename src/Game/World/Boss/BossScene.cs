@@ -18,7 +18,7 @@ public sealed class BossScene : Component
 
     private readonly List<SceneObject> asyncs = new(3);
     private Model? bossModel;
-    private string lastField = Stages.First;
+    private string lastField = Stages.First, met = "";
 
     /// <summary>Where the model stands; it walks along this one's z axis.</summary>
     public required Transform boss { get; init; }
@@ -38,18 +38,30 @@ public sealed class BossScene : Component
     /// <summary>Raised when the model has arrived and begins its cast.</summary>
     public SceneEvent onCast { get; } = new();
 
+    /// <summary>
+    /// Raised when the party meets a boss again who has had his entrance; not each time that it beats him in a row.
+    /// </summary>
+    public SceneEvent onReturned { get; } = new();
+
     /// <summary>Where the walk ends.</summary>
     public Vector3 Arrival => new(bossRadius * 2, 0, 0);
 
     public void CheckFieldBoss()
     {
         Field field = Field.Instance!;
-        if (DisableBoss || string.CompareOrdinal(lastField, field.FieldID) >= 0) return;
+        if (met != field.FieldID) met = "";
+        if (DisableBoss || met.Length > 0) return;
         if (field.BattleField.Dictionary("설정", false).String("보스", "") is not { Length: > 0 } name) return;
         if (field.Monsters.FirstOrDefault(m =>
             m.Object.Name.StartsWith(name, StringComparison.Ordinal)) is not { } found)
             return;
-        lastField = field.FieldID;
+        met = field.FieldID;
+        if (string.CompareOrdinal(lastField, met) >= 0)
+        {
+            onReturned.Raise();
+            return;
+        }
+        lastField = met;
         Show(name, found.Data.speed, found.Data.radius);
     }
 

@@ -43,6 +43,7 @@ internal static class OpeningTimeline
         SceneObject bubble = TalkBubble.Make().Get(out Talkbox talkbox);
         SceneObject dark = Box(Look.Color.Night0).Cover().Get(out Image night);
         talkbox.lifeTime = float.PositiveInfinity;
+        talkbox.onShow.Bind(() => Audio.Play("toast"));
         Surface("Talk", ScreenOrder.Bars, bubble, dark).Under(root);
         Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Size(Look.Reference.Width, 150).Pin(.5f, 1, 0, -110))
             .Under(root);

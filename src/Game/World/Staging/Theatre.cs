@@ -72,6 +72,7 @@ public sealed class Theatre
 
         _ = new CutsceneFrame(scenario, rig, FrameOrder);
         bossScene = BossStage.Make(free, roar.Raise);
+        bossScene.onReturned.Bind(roar.Raise);
         stick = StickView.Make();
 
         BattleHost.EnableTalk = Dialog.EnableTalk;
