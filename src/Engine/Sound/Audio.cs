@@ -14,6 +14,12 @@ public static class Audio
     /// <summary>Follows all that is set for <see cref="Sound"/>.</summary>
     public static AudioSource Voice { get; private set; } = new() { Leader = Sound };
 
+    /// <summary>
+    /// Counts the effects that aren't the fight's. One tap has one sound: who has only a modest one to offer keeps quiet
+    /// when the number has grown meanwhile.
+    /// </summary>
+    public static int Answers { get; private set; }
+
     /// <summary>None while nothing can be heard.</summary>
     internal static Mixer? Mixer { get; private set; }
 
@@ -44,8 +50,13 @@ public static class Audio
     /// <param name="step">The step of a sound that is a ladder, from 1.</param>
     public static void Play(string key, int step = 1)
     {
-        if (Mixer is not null) Sound.PlayOnce(Find(key), step);
+        if (Mixer is null || Find(key) is not { } clip) return;
+        if (clip.Group == SoundGroup.None) Answers++;
+        Sound.PlayOnce(clip, step);
     }
+
+    /// <summary>Something will answer in the next frame.</summary>
+    public static void Announce() => Answers++;
 
     /// <summary>Goes over to a piece of music, unless it is the one that plays.</summary>
     public static void PlayMusic(string key)

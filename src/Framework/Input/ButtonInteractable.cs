@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -44,8 +45,11 @@ public sealed class ButtonInteractable : Button
     {
         // A press that has just spent the last coin needs no excuse.
         if (pressedWhileUsable && !Usable) return;
-        if (Usable) BeHeard();
+        int answers = Audio.Answers;
+        bool locked = !Interactable;
         OnClick();
+        if (locked) PartSound.Refuse();
+        else BeHeard(answers);
     }
 
     protected override void OnEnabled()

@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -52,8 +53,13 @@ public sealed class ToggleInteractable : Toggle
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (Interactable) base.OnPointerClick(pointer);
-        else onClickOnDisable.Raise();
+        if (Interactable)
+        {
+            base.OnPointerClick(pointer);
+            return;
+        }
+        onClickOnDisable.Raise();
+        PartSound.Refuse();
     }
 
     protected override void OnCreated() => Changed.Bind(isOn => Raise(isOn ? Interact.IsOn : Interact.IsOff));

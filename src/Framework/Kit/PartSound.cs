@@ -4,7 +4,7 @@ namespace Brix.Kit;
 
 /// <summary>
 /// What the kit's parts let hear, all in one place: buttons and switches when a hand uses them, sheets, popups and
-/// toasts when they come or go.
+/// toasts when they come or go, unless something else tells of it.
 /// </summary>
 internal sealed class PartSound : Component
 {
@@ -16,7 +16,8 @@ internal sealed class PartSound : Component
     };
 
     private (string Comes, string? Goes) sounds;
-    private bool heard, left;
+    private bool heard, left, hushed;
+    private int answers;
 
     /// <summary>The sound of a button or a switch by the frame it is drawn with.</summary>
     public static string OfUse(string frame) => frame switch
@@ -33,19 +34,36 @@ internal sealed class PartSound : Component
         if (frames.TryGetValue(frame, out var sounds)) part.Add<PartSound>(s => s.sounds = sounds);
     }
 
-    protected override void OnEnabled() => heard = left = false;
+    /// <summary>What a hand asks for can't be done.</summary>
+    public static void Refuse() => Audio.Play("error");
+
+    protected override void OnEnabled()
+    {
+        left = false;
+        heard = hushed;
+        hushed = false;
+        if (!heard) Audio.Announce();
+        answers = Audio.Answers;
+    }
 
     // Parts that wait for their use are made, and switched off before they are ever seen.
     protected override void OnFrame(float delta)
     {
         if (heard) return;
         heard = true;
-        Audio.Play(sounds.Comes);
+        if (Audio.Answers == answers) Audio.Play(sounds.Comes);
     }
 
     protected override void OnDisabled()
     {
         if (!left) Leave();
+    }
+
+    /// <summary>The part comes next, or goes, without a sound.</summary>
+    public void Hush()
+    {
+        if (EnabledInHierarchy) left = true;
+        else hushed = true;
     }
 
     /// <summary>The part begins to go, and is heard now rather than when it is gone.</summary>

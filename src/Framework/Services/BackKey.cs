@@ -73,7 +73,7 @@ public sealed class BackKey : Component
 
     private void Press()
     {
-        if (selectable is Button button) button.Click();
-        else if (selectable is Toggle toggle) toggle.IsOn = false;
+        if (selectable is Button button) button.OnSubmit();
+        else if (selectable is Toggle { IsOn: true } toggle) toggle.OnSubmit();
     }
 }

@@ -32,6 +32,9 @@ public static class PopupParts
         return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true));
     }
 
+    /// <summary>Lets a popup or a sheet come next, or go, without a sound.</summary>
+    public static void Hush(this SceneObject part) => part.GetBelow<PartSound>(inactive: true)?.Hush();
+
     private static SceneObject Opening<T>(
         this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null, Action? back = null)
         where T : PopupWindow, new()

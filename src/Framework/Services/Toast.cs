@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -16,6 +17,13 @@ public sealed class Toast : Component
     public SceneEvent<string> onShow { get; } = new();
 
     public static void Show(string text) => Instance?._Show(text);
+
+    /// <summary>Says why something can't be done now.</summary>
+    public static void Refuse(string text)
+    {
+        Show(text);
+        PartSound.Refuse();
+    }
 
     private void _Show(string text)
     {

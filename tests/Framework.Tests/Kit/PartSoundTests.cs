@@ -35,9 +35,40 @@ public sealed class PartSoundTests : ServicesTest
         Tap(toggle);
         Assert.Equal(["sound/toggle"], Heard());
         Tap(dead);
+        Assert.Equal(["sound/error"], Heard());
         plain.Get<Button>()!.Click();
         toggle.Get<Toggle>()!.IsOn = false;
         Assert.Empty(Heard());
+    }
+
+    [Fact]
+    public void One_tap_has_one_sound()
+    {
+        SceneObject sheet = Parts.Sheet().Rising().Get(out PopupWindow window).Under(Surface),
+            next = Parts.Sheet().Rising().Under(Surface);
+        Button button = Parts.Secondary("").Pin(.5f, .9f).Under(Surface).Get<Button>()!;
+        button.Clicked.Add(() => window.Popup = true);
+        Tap(button.Object);
+        Frame();
+        Assert.Equal(["sound/sheet_open"], Heard());
+
+        button.Clicked.ClearAdded();
+        button.Clicked.Add(() =>
+        {
+            sheet.Hush();
+            next.Hush();
+            sheet.Active = false;
+            next.Active = true;
+        });
+        Tap(button.Object);
+        Frame();
+        Assert.Equal(["sound/press"], Heard());
+
+        button.Clicked.ClearAdded();
+        button.Clicked.Add(() => Toast.Refuse("아직 안 돼요"));
+        Tap(button.Object);
+        Frame();
+        Assert.Equal(["sound/error"], Heard());
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Brix;
 using Brix.Match3;
 using Engine;
 using Game.Tests.Match3;
-using static Game.Tests.SteppedGame;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Sound;
 
@@ -32,7 +32,7 @@ internal sealed class SoundRun : ILongRun
             Audio.Music.Mute = !music;
             Audio.Sound.Mute = !effects;
             using var recording = new Recording(file);
-            Play(play, amount * 60, recording);
+            Follow(play, amount * 60, recording);
             faults.AddRange(play.Troubles);
             if (music && effects) Tell(recording, report);
         }
@@ -40,7 +40,7 @@ internal sealed class SoundRun : ILongRun
     }
 
     /// <summary>Half of the time he watches, then he farms a boss and beats a new one, and the rest he is busy.</summary>
-    private static void Play(GamePlay play, int seconds, Recording recording)
+    private static void Follow(GamePlay play, int seconds, Recording recording)
     {
         Until(() => recording.Seconds > seconds * .5, "fights", int.MaxValue);
         Brix.Game.Instance!.EntryField(BossStage);

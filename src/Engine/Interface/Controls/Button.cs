@@ -13,7 +13,8 @@ public class Button : Selectable, IPointerClick, ISubmit
     public virtual void OnSubmit()
     {
         if (!Usable) return;
-        BeHeard();
+        int answers = Audio.Answers;
         Clicked.Raise();
+        BeHeard(answers);
     }
 }

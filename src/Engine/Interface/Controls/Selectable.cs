@@ -45,7 +45,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     /// <summary>Whether the keyboard can reach it.</summary>
     public bool Focusable { get; set; } = true;
 
-    /// <summary>Heard when a hand uses the control, as "press".</summary>
+    /// <summary>Heard when a hand uses the control and nothing else answers, as "press".</summary>
     public string? Sound { get; set; }
 
     public bool HasFocus => EventSystem.Current?.Focus == this;
@@ -68,9 +68,10 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     // Groups around it may have changed.
     protected override void OnLateFrame(float delta) => Refresh(always: false);
 
-    protected void BeHeard()
+    /// <param name="answers">As <see cref="Audio.Answers"/> was before the control did what it is for.</param>
+    protected void BeHeard(int answers)
     {
-        if (Sound is not null) Audio.Play(Sound);
+        if (Sound is not null && Audio.Answers == answers) Audio.Play(Sound);
     }
 
     /// <summary>Runs whenever the flag or the pointer has changed what is to be seen.</summary>

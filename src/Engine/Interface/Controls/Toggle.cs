@@ -34,8 +34,9 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     {
         if (!Usable) return;
         bool before = on;
+        int answers = Audio.Answers;
         IsOn = !IsOn;
-        if (on != before) BeHeard();
+        if (on != before) BeHeard(answers);
     }
 
     protected override void OnDestroyed() => Group = null;

@@ -43,7 +43,7 @@ public sealed partial class NotifyMissions
     {
         if (Cursors.Shows(target) || Q5.Field.Instance?.FieldMap == BlackboardNet.Map.Stage)
             SetCursor(target, toParent);
-        else Toast.Show(Words.Of("설명/미션진행불가"));
+        else Toast.Refuse(Words.Of("설명/미션진행불가"));
     }
 
     public void ReleaseCursor() => cursorGo?.Release();

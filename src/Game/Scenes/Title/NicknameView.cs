@@ -36,7 +36,7 @@ internal sealed class NicknameView
     private void Send()
     {
         if (field.Text.Trim() is { Length: >= BlackboardNet.NicknameMin } name) input.SetNickname(name);
-        else Toast.Show(Data.String(TitleTexts.Folder + "이름안내", ""));
+        else Toast.Refuse(Data.String(TitleTexts.Folder + "이름안내", ""));
         EventSystem.Current?.Focus = field;
     }
 }

@@ -20,7 +20,9 @@ public sealed partial class Doors
 
         if (MainScreen.IsWide && Sheet is null)
         {
-            Show(lastTab is { Refusal: null } last && last != sheet ? last : RoomOf(Home));
+            Room filler = lastTab is { Refusal: null } last && last != sheet ? last : RoomOf(Home);
+            Built(filler).Hush();
+            Show(filler);
             fills = true;
         }
         else if (!MainScreen.IsWide && fills)
@@ -67,13 +69,21 @@ public sealed partial class Doors
         SceneObject screen = Built(room);
         if (room.Door.Kind != DoorKind.Popup)
         {
-            if (sheet != room) sheet?.Screen?.Active = false;
+            if (sheet != room && sheet?.Screen is { Active: true } before) Replace(before, screen);
             sheet = room;
             fills = false;
             if (!SheetPlace.CoversTabs(room.Door.Kind)) lastTab = room;
         }
         screen.ToFront();
         room.Window!.Popup = true;
+    }
+
+    /// <summary>Only the tap is heard when one sheet takes the place of another.</summary>
+    private static void Replace(SceneObject sheet, SceneObject next)
+    {
+        sheet.Hush();
+        next.Hush();
+        sheet.Active = false;
     }
 
     /// <summary>A screen that isn't kept may still be on its way out when it is asked for again.</summary>

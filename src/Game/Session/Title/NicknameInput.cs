@@ -46,7 +46,8 @@ public sealed class NicknameInput : Component
 
     private void Finish(bool changed)
     {
-        Toast.Show((changed ? nicknameChanged : badWordsWarning).Get(""));
+        if (changed) Toast.Show(nicknameChanged.Get(""));
+        else Toast.Refuse(badWordsWarning.Get(""));
         (changed ? onChangeSuccess : onChangeFailed).Raise();
         CheckGuest();
     }

@@ -39,7 +39,7 @@ public sealed class SelectCharacter : Component
     {
         if (select.Length == 0)
         {
-            Toast.Show(selectCharacters.String("선택 필요", "")!);
+            Toast.Refuse(selectCharacters.String("선택 필요", "")!);
             onNoChoiceConfirm.Raise();
             return;
         }

@@ -154,7 +154,7 @@ public sealed partial class StagePlay : Component
         ApiGateway.Instance!.SendObject("SetGamePlaySpeed");
     }
 
-    internal static void RefuseMap() => Toast.Show(Data.String("String/설명/진행중_맵_오픈불가", ""));
+    internal static void RefuseMap() => Toast.Refuse(Data.String("String/설명/진행중_맵_오픈불가", ""));
 
     internal static void Reset() => Instance = null;
 

@@ -77,6 +77,32 @@ public sealed class StagedFieldTests
     }
 
     [Fact]
+    public void A_boss_who_was_beaten_before_roars_once_and_has_his_music_only_if_he_holds_out()
+    {
+        using var play = new GamePlay(fights: true, prepare: user =>
+            user["스테이지"] = new DictionaryObject { ["현재"] = "00000009", ["오픈"] = "00000013" });
+        Audio.Use(new Mixer());
+        BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
+        SoundClip roar = Audio.Find("boss_roar")!;
+        Until(() => roar.Started > 0, "the first roar", 6000);
+        Until(() => !show.Object.Active, "the end of his entrance");
+        double first = roar.Started;
+        string meadow = Audio.Music.Clip!.Key;
+        Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Result, "the first win", 6000);
+        Until(HasBoss, "his return", 6000);
+        Assert.Equal((meadow, first), (Audio.Music.Clip!.Key, roar.Started));
+
+        foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
+        Pass(4 * 60);
+        Assert.Equal(meadow, Audio.Music.Clip.Key);
+        Pass(2 * 60);
+        Assert.Equal("music_boss", Audio.Music.Clip.Key);
+        Assert.Empty(play.Troubles);
+
+        static bool HasBoss() => Field.Monsters.Any(m => Brix.Q5.Manager.Instance.Bosses.ContainsKey(m.Data.name));
+    }
+
+    [Fact]
     public void The_first_quest_is_won_with_the_mushroom_of_its_script()
     {
         using var play = new GamePlay(fights: true, prepare: user =>
