@@ -17,7 +17,12 @@ internal sealed class Desktop : IDisposable
     private readonly PosixSignalRegistration[] signals =
         [Close(PosixSignal.SIGTERM), Close(PosixSignal.SIGINT), Close(PosixSignal.SIGHUP)];
 
-    public Desktop() => Window.KeepReadable(ShortestSide);
+    public Desktop()
+    {
+        if (Options.Place is { } place) Window.Restore(place);
+        Window.KeepReadable(ShortestSide);
+        Window.Placed += Options.KeepWindow;
+    }
 
     public Window Window { get; } = new(Name, Width, Height);
 

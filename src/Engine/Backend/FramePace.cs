@@ -1,13 +1,8 @@
 namespace Engine.Backend;
 
-/// <summary>
-/// Says when the next frame is due: at the target rate while the window is looked at, ten times
-/// a second while it isn't.
-/// </summary>
+/// <summary>Says when the next frame is due.</summary>
 public sealed class FramePace(TimeProvider time)
 {
-    public const int IdleRate = 10;
-
     /// <summary>Frames may begin this much early, so that the wait for the screen sets their exact time.</summary>
     private const double Early = .0015;
 
@@ -19,6 +14,13 @@ public sealed class FramePace(TimeProvider time)
 
     private double Now => time.GetElapsedTime(start).TotalSeconds;
 
+    /// <summary>
+    /// Frames a second, at most: what the game asks for while the player is at it, enough to look at beside other
+    /// work, and few while nobody sees it.
+    /// </summary>
+    public static int Rate(int asked, bool seen, bool focused) =>
+        Math.Clamp(asked, 1, !seen ? 10 : focused ? int.MaxValue : 30);
+
     /// <summary>Begins a frame and tells how many seconds have passed since the last one began.</summary>
     public float Begin()
     {
@@ -29,9 +31,9 @@ public sealed class FramePace(TimeProvider time)
     }
 
     /// <summary>Seconds until the next frame; 0 or less when it is due.</summary>
-    public double Left(int targetRate, bool watched)
+    public double Left(int rate)
     {
-        next = slot + 1.0 / Math.Max(1, watched ? targetRate : Math.Min(targetRate, IdleRate));
+        next = slot + 1.0 / rate;
         return next - Early - Now;
     }
 }

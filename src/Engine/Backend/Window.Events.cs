@@ -33,14 +33,18 @@ public sealed unsafe partial class Window
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Closing = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
-                or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
-                or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 Measure();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                Measure();
+                LimitSize(Size);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED: NotePlace(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Screen.Minimised = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 Screen.Minimised = false;
+                NotePlace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Screen.Focused = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:

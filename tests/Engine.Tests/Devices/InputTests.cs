@@ -50,11 +50,13 @@ public class InputTests : SceneTest
     }
 
     [Theory]
-    [InlineData(60, true, .01, 60)]
-    [InlineData(30, true, .01, 30)]
-    [InlineData(60, true, .04, 25)]
-    [InlineData(60, false, .01, 10)]
-    public void FramesComeAtTheirRate(int target, bool watched, double work, int expected)
+    [InlineData(60, true, true, .01, 60)]
+    [InlineData(30, true, true, .01, 30)]
+    [InlineData(60, true, true, .04, 25)]
+    [InlineData(60, true, false, .01, 30)]
+    [InlineData(60, false, false, .01, 10)]
+    [InlineData(20, true, false, .01, 20)]
+    public void FramesComeAtTheirRate(int asked, bool seen, bool focused, double work, int expected)
     {
         var time = new ManualTime();
         var pace = new FramePace(time);
@@ -64,7 +66,7 @@ public class InputTests : SceneTest
             pace.Begin();
             frames++;
             time.Seconds += work;
-            while (pace.Left(target, watched) is > 0 and var left) time.Seconds += left + 1e-6;
+            while (pace.Left(FramePace.Rate(asked, seen, focused)) is > 0 and var left) time.Seconds += left + 1e-6;
         }
         Assert.InRange(frames / 10.0, expected * .98, expected * 1.02);
     }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine.Backend;
+using static SDL.SDL3;
 
 namespace Engine.Tests.Devices;
 
@@ -61,5 +62,40 @@ public class WindowTests : SceneTest
         Until(() => Input.Committed == "a", "the letter");
         VirtualScreen.Do("key Escape");
         Until(() => Input.BackReleased, "the back key");
+    }
+
+    [FactWith(Need.Screen)]
+    public void TheWindowGrowsWithWhatTheDisplayEnlargesAndStandsWhereItWasLeft()
+    {
+        using var screen = new VirtualScreen();
+        Snapshot.Close();
+        DesktopPlace? left = null;
+        using (Window window = Open(enlarged: 1.5f))
+        {
+            Assert.Equal((300, 450), (Screen.Width, Screen.Height));
+            VirtualScreen.Do("search --sync --onlyvisible --name lantern windowmove %1 40 50 windowsize %1 600 330");
+            for (var patience = Stopwatch.StartNew(); left is not { X: 40, Width: 400 }; window.Pump())
+                Assert.True(patience.Elapsed.TotalSeconds < 60, $"Waited in vain for the new place; it is {left}.");
+        }
+        Assert.Equal(new(40, 50, 400, 220, Maximised: false), left);
+
+        using (Window window = Open(enlarged: 2))
+        {
+            window.Restore(left);
+            Assert.Equal((800, 440), (Screen.Width, Screen.Height));
+            window.Restore(left with { X = 5000, Width = 4000, Height = 2000 });
+            Assert.Equal((1280, 640), (Screen.Width, Screen.Height));
+        }
+
+        Window Open(float enlarged)
+        {
+            SDL_SetHint(SDL_HINT_VIDEO_X11_SCALING_FACTOR, $"{enlarged}");
+            var window = new Window("lantern", 200, 300);
+            SDL_ResetHint(SDL_HINT_VIDEO_X11_SCALING_FACTOR);
+            window.Placed += place => left = place;
+            window.Pump();
+            window.Present();
+            return window;
+        }
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class Options
 
     public static int FPS
     {
-        get => Preferences.Int("Setup/FPS", 30);
+        get => Preferences.Int("Setup/FPS", 60);
         set
         {
             Preferences.Set("Setup/FPS", value);
@@ -86,7 +86,7 @@ public sealed partial class Options
         }
     }
 
-    /// <summary>The window stands upright. Until the player chooses, it is as it is.</summary>
+    /// <summary>The window stands upright. What the player does to the window itself counts from then on.</summary>
     public static bool 세로
     {
         get => Preferences.Has(PortraitKey) ? Is(PortraitKey) : Screen.Height > Screen.Width;

@@ -1,0 +1,121 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Backend;
+
+// Its size and place. The game names sizes as they are at 100 %; a display may enlarge what it shows.
+public sealed unsafe partial class Window
+{
+    /// <summary>What the frame and its title take of the screen's height.</summary>
+    private const int TitleHeight = 40;
+
+    private int shortestSide;
+    private DesktopPlace? place;
+
+    /// <summary>Raised when the player has moved it, resized it or maximised it.</summary>
+    public event Action<DesktopPlace>? Placed;
+
+    /// <summary>
+    /// Window units for one unit of a size that the game names. Where units are larger than pixels, the system has
+    /// enlarged them already.
+    /// </summary>
+    private float Scale => SDL_GetWindowDisplayScale(window) / SDL_GetWindowPixelDensity(window);
+
+    private (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    /// <summary>
+    /// No side can be dragged below this, and a window that the screen has made narrower lies down instead.
+    /// </summary>
+    public void KeepReadable(int side)
+    {
+        shortestSide = side;
+        if (Size.Width < side * Scale) Turn(upright: false);
+        else LimitSize(Size);
+    }
+
+    /// <summary>
+    /// Swaps the sides of the window when it stands the other way. It stays on the screen, even if it gets small.
+    /// </summary>
+    public void Turn(bool upright)
+    {
+        (int width, int height) = Size;
+        if (height > width == upright) return;
+        SDL_RestoreWindow(window);
+        // One that had to shrink to stand upright gets its size back.
+        float narrow = Math.Min(width, height);
+        float grown = narrow < shortestSide * Scale ? Math.Min(wanted.Width, wanted.Height) * Scale / narrow : 1;
+        Stand(Fitting(height * grown, width * grown));
+    }
+
+    /// <summary>Puts it where it once stood, as far as the displays of today allow.</summary>
+    public void Restore(DesktopPlace place)
+    {
+        (int width, int height) = Fitting(place.Width * Scale, place.Height * Scale);
+        Stand((width, height));
+        if (IsOnScreen(place.X + width / 2, place.Y)) SDL_SetWindowPosition(window, place.X, place.Y);
+        if (place.Maximised) SDL_MaximizeWindow(window);
+        this.place = place;
+    }
+
+    private void Stand((int Width, int Height) size)
+    {
+        if (size == Size) return;
+        LimitSize(size);
+        SDL_SetWindowSize(window, size.Width, size.Height);
+        // Where it was, its longer side might stick out of the screen.
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        SDL_SyncWindow(window);
+        Measure();
+    }
+
+    private void LimitSize((int Width, int Height) size)
+    {
+        int side = (int)(shortestSide * Scale);
+        SDL_SetWindowMinimumSize(window, Math.Min(side, size.Width), Math.Min(side, size.Height));
+    }
+
+    private void NotePlace()
+    {
+        SDL_WindowFlags state = SDL_GetWindowFlags(window);
+        if ((state & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
+        bool maximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        DesktopPlace now = maximised && place is not null ? place with { Maximised = true } : Measured(maximised);
+        if (now == place) return;
+        place = now;
+        Placed?.Invoke(now);
+    }
+
+    private DesktopPlace Measured(bool maximised)
+    {
+        int x, y;
+        SDL_GetWindowPosition(window, &x, &y);
+        (int width, int height) = Size;
+        return new(x, y, (int)MathF.Round(width / Scale), (int)MathF.Round(height / Scale), maximised);
+    }
+
+    /// <summary>The size, or the largest of its shape that the display has room for.</summary>
+    private (int Width, int Height) Fitting(float width, float height)
+    {
+        SDL_Rect room;
+        float shrunk = SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
+            ? MathF.Min(1, MathF.Min(room.w / width, (room.h - TitleHeight * Scale) / height))
+            : 1;
+        return ((int)MathF.Round(width * shrunk), (int)MathF.Round(height * shrunk));
+    }
+
+    private static bool IsOnScreen(int x, int y)
+    {
+        SDL_Rect room;
+        var point = new SDL_Point { x = x, y = y };
+        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&point), &room)
+            && x >= room.x && x < room.x + room.w && y >= room.y && y < room.y + room.h;
+    }
+}
