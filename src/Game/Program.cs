@@ -3,6 +3,7 @@ using Brix;
 using Engine;
 using Engine.Backend;
 
+using var log = new LogFile(TimeProvider.System);
 try
 {
     // PERF: what the last start had to compile, this one compiles ahead on another thread.
@@ -23,9 +24,13 @@ try
     desktop.Window.Run(TimeProvider.System);
     return 0;
 }
-catch (Exception fault) when (fault is BackendFault or ArgumentException or IOException)
+catch (Exception fault)
 {
-    Console.Error.WriteLine(fault.Message);
-    Window.Tell(Desktop.Name, fault.Message);
+    bool understood = fault is BackendFault or ArgumentException or IOException;
+    if (understood) Log.Error(fault.Message);
+    else Log.Error(fault);
+    Window.Tell(Desktop.Name, string.Join("\n\n",
+        understood ? fault.Message : $"The game had to end: {fault.Message}",
+        log.Path is { } path ? $"The log has more: {path}" : ""));
     return 1;
 }

@@ -43,8 +43,7 @@ public sealed unsafe partial class Window : IDisposable
             string reason = SDL_GetError() ?? "";
             SDL_DestroyWindow(window);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-            throw new BackendFault($"OpenGL 3.3 is missing ({reason}): install the driver of your graphics card, "
-                + "or on Debian and Ubuntu \"sudo apt install libegl1 libgl1 libgl1-mesa-dri\".");
+            throw new BackendFault($"OpenGL 3.3 is missing ({reason}): {DriverAdvice}");
         }
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         graphics = MakeDevice();
@@ -57,6 +56,15 @@ public sealed unsafe partial class Window : IDisposable
         }
         Screen.Turner = Turn;
     }
+
+    private static string DriverAdvice =>
+        OperatingSystem.IsWindows()
+            ? "install the newest driver from the maker of your graphics card. "
+                + "A remote desktop or a virtual machine may have none."
+            : OperatingSystem.IsMacOS()
+                ? "install the newest macOS that your Mac can run. A virtual machine may have no OpenGL."
+                : "install the driver of your graphics card, "
+                    + "or on Debian and Ubuntu \"sudo apt install libegl1 libgl1 libgl1-mesa-dri\".";
 
     public OpenGl Graphics => graphics;
 

@@ -23,7 +23,7 @@ internal sealed class UrlOpener : IUrlOpener
         Task.Run(() =>
         {
             if (Starts(Command(address.AbsoluteUri))) return;
-            loop.Post(failed ?? (() => Log.Warn($"The device has no program for {address}.")));
+            loop.Post(failed ?? (() => Log.Warn($"The device has no program for {address.Scheme} addresses.")));
         });
     }
 

@@ -63,6 +63,7 @@ public sealed unsafe class Font
     {
         if (glyph.Index == Missing) return glyph.Advance < BoxAdvance ? null : Coverage.Box(em);
         Coverage? letter = Cover(glyph.Index, em);
+        if (glyph.Turned) letter = letter?.UpsideDown();
         foreach (Accent accent in glyph.Accents)
         {
             if (letter is not null && Cover(StbTrueType.stbtt_FindGlyphIndex(info, accent.Sign), em) is { } sign)
@@ -77,6 +78,9 @@ public sealed unsafe class Font
     {
         if (info == null) return new(this, Missing, rune == ' ' ? BlankAdvance : BoxAdvance);
         int advance, bearing, index = StbTrueType.stbtt_FindGlyphIndex(info, rune);
+        // Korean fonts show the won sign in its place.
+        if (rune == '\\' && Glyph('/') is var slash)
+            return new(slash.Font, slash.Index, slash.Advance) { Turned = true };
         // Many fonts list every syllable but have drawn only the usual ones.
         if (IsSeen(rune) && (index == 0 || StbTrueType.stbtt_IsGlyphEmpty(info, index) != 0))
         {

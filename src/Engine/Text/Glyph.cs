@@ -12,6 +12,10 @@ public sealed class Glyph
     public float Advance { get; }
     internal int Index { get; }
     internal Accent[] Accents { get; init; } = [];
+
+    /// <summary>It is shown upside down.</summary>
+    internal bool Turned { get; init; }
+
     internal int Generation { get; set; }
 
     /// <summary>Its page of the atlas; none for blanks.</summary>

@@ -47,6 +47,17 @@ public class TextLayoutTests : SceneTest
             Style.Font.Glyph(sign) is var glyph ? glyph.Font.Cover(glyph, 48)?.Height ?? 0 : 0;
     }
 
+    /// <summary>Korean fonts have the won sign there, which would stand in every path of Windows.</summary>
+    [Fact]
+    public void ABackslashLooksLikeOne()
+    {
+        Coverage back = Cover('\\'), slash = Cover('/');
+        Assert.Equal(slash.Pixels, back.UpsideDown().Pixels);
+        Assert.NotEqual(slash.Pixels, back.Pixels);
+
+        static Coverage Cover(char sign) => Style.Font.Glyph(sign) is var glyph ? glyph.Font.Cover(glyph, 48)! : null!;
+    }
+
     [Fact]
     public void TagsColourSizeAndLinkTheirPartsAndNestProperly()
     {
