@@ -31,5 +31,6 @@ public static class FrameworkState
         Setup.Reset();
         Assets.Reset();
         SpriteAtlasLoader.Reset();
+        Kit.Letters.Reset();
     }
 }

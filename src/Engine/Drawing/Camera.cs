@@ -111,6 +111,7 @@ public sealed partial class Camera : Component
     internal static void Reset()
     {
         Cameras.Clear();
+        Drawing.Clear();
         VirtualCamera.Reset();
         (Beginning, Ended) = (null, null);
     }

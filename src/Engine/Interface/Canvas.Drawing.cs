@@ -26,6 +26,8 @@ public sealed partial class Canvas
         loop.Draw += DrawOverlays;
     }
 
+    internal static void Reset() => loop = null;
+
     private static void SettleAll()
     {
         for (int i = 0; i < Shown.Count; i++) Shown[i].SettleLayout();

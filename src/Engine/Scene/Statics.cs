@@ -24,6 +24,7 @@ public static class Statics
         SafeFile.Told();
         DeviceServices.Reset();
         Camera.Reset();
+        Canvas.Reset();
         Renderer.Reset();
         Graphics.Reset();
         Input.Reset();

@@ -18,6 +18,8 @@ public static class Letters
             new TextStyle(font, SizeOf(kind)) { Align = align, LineHeight = Look.LineHeight };
     }
 
+    internal static void Reset() => Known.Clear();
+
     private static float SizeOf(TextKind kind) => kind switch
     {
         TextKind.Small => Look.Size.Small,

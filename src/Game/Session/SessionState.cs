@@ -7,6 +7,7 @@ internal static class SessionState
 {
     public static void Reset()
     {
+        Server.BlackboardNet.Clock = null;
         Web.Reset();
         WebServer.Reset();
         ApiGateway.Reset();

@@ -119,4 +119,12 @@ public sealed partial class Field
         Timer.Current?.Release();
         FixedRandom.Seed();
     }
+
+    internal static void Reset()
+    {
+        Instance?.Destroy();
+        width = 0;
+        height = 0;
+        Object.Pool.Clear();
+    }
 }

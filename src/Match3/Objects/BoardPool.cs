@@ -30,4 +30,10 @@ public sealed class BoardPool<T>(int create, Func<T> onCreate)
         releasedIn.Enqueue(Timer.Steps);
         Enqueue(entity);
     }
+
+    public new void Clear()
+    {
+        base.Clear();
+        releasedIn.Clear();
+    }
 }

@@ -140,5 +140,6 @@ public static partial class PlayTips
     {
         Release();
         (enable, from, to, onDisable) = (true, -1, -1, null);
+        delay = 0;
     }
 }

@@ -142,6 +142,13 @@ public static partial class Blackboard
         CombineObjects.Clear();
         CombineTiles.Clear();
         (View, level, ShuffleFailedBooster, EndBonus) = (null, null, "Bomb", false);
+        fallFrameFieldSpeed = 0;
+        fallFrameFieldAceel = 0;
+        fallFrameFieldMax = 0;
+        destroyFrame = 0;
+        appearFrame = 0;
+        swapFrame = 0;
+        swapRollbackFrame = 0;
         RestNewBoard();
     }
 }

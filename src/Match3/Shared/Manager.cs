@@ -105,7 +105,7 @@ public sealed partial class Manager : InitializeAsset
     /// <summary>Forgets the engine asset and the board, so that one test cannot reach the next.</summary>
     internal static void Reset()
     {
-        Field.Instance?.Destroy();
+        Field.Reset();
         Instance = null;
         Blackboard.Reset();
         Object.ResetCounters();

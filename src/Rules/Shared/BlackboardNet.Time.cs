@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Brix.Server;
@@ -12,7 +13,10 @@ public static partial class BlackboardNet
 
     private static TimeProvider? clock;
 
-    /// <summary>The machine's clock, for what happens outside a rule's call. The host sets it once at start.</summary>
+    /// <summary>
+    /// The machine's clock, for what happens outside a rule's call. The host sets it once at start; none takes it away.
+    /// </summary>
+    [AllowNull]
     public static TimeProvider Clock
     {
         get => clock ?? throw new InvalidOperationException(

@@ -29,6 +29,8 @@ public sealed class BoardCamera : Component
         return new((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
     }
 
+    internal static void Reset() => Main = null;
+
     protected override void OnCreated() => Main = Object.Get<Camera>()!;
 
     // Not earlier: the board may be made while its screen is still being switched on.

@@ -51,5 +51,11 @@ public static class Blackboard
         Objects.Live.Clear();
         (FieldCenter, MapPivot, MapLayer, cameraCulling) = (default, null, 0, default);
         current = swapFrom = swapTo = null;
+        animatorFall = "";
+        animatorFallX = "";
+        animatorFallY = "";
+        animatorWaveTrigger = "";
+        animatorWaveX = "";
+        animatorWaveY = "";
     }
 }

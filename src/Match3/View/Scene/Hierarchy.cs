@@ -87,6 +87,12 @@ public sealed class Hierarchy : Objects
         base.OnDisabled();
     }
 
+    internal static void Reset()
+    {
+        Instance = null;
+        EffectPivot = null;
+    }
+
     private void OnSpawnNamed(Vector2Int tilePosition, string name)
     {
         if (ViewBlackboard.ObjectNamePool.TryGetValue(name, out SceneObject? template))

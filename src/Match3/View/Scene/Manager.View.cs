@@ -58,6 +58,8 @@ public sealed partial class Manager
     {
         ViewBlackboard.Reset();
         PivotObject.ObjectPivots.Clear();
+        Hierarchy.Reset();
+        BoardCamera.Reset();
         (Blackboard.Hierarchy, Blackboard.pivotPools, MatchGoal.GoalPosition) = (null, null, default);
     }
 
