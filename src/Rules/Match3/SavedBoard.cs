@@ -6,13 +6,13 @@ namespace Brix.Server;
 /// </summary>
 internal sealed class SavedBoard(ISocket socket)
 {
-    private const int Width = 7;
     private const long Empty = -1;
 
     private readonly DictionaryTracer match = socket.User.Dictionary("매치3", true);
     private readonly ListTracer cells = socket.User.Dictionary("매치3", true).List("Field", true);
     private readonly DictionaryReader rewards = socket.Table("Match3").Dictionary("보상");
     private readonly ListReader tileKeys = socket.Table("Match3").List("TileKeys");
+    private readonly int width = socket.Table("Match3").List("Size").Int(0, 0);
 
     /// <summary>Sets up the start board, or brings a saved one to the table's size and tiles.</summary>
     public void Prepare()
@@ -73,7 +73,7 @@ internal sealed class SavedBoard(ISocket socket)
         long moved = cells.Long(from, 0), other = cells.Long(to, 0);
         cells.Set(from, other);
         cells.Set(to, moved);
-        if (other == Empty ? from - to == Width : moved == Empty && to - from == Width) return;
+        if (other == Empty ? from - to == width : moved == Empty && to - from == width) return;
 
         long left = match.Long("이동횟수", 0);
         Hack.Check(left > 0,
@@ -108,6 +108,6 @@ internal sealed class SavedBoard(ISocket socket)
         return (int)cell;
     }
 
-    private static string PosString(int cell) =>
-        $"X{BlackboardNet.Decimal(cell % Width)},Y{BlackboardNet.Decimal(cell / Width)}";
+    private string PosString(int cell) =>
+        $"X{BlackboardNet.Decimal(cell % width)},Y{BlackboardNet.Decimal(cell / width)}";
 }

@@ -17,7 +17,7 @@ public sealed class Talkbox : BrixObject
 
     private readonly CreatureReference target = new(deadTrigger: false);
     private Vector3 offset;
-    private bool following;
+    private bool following, isWanted;
     private float remaining;
     private Routine? alram;
     private Status status;
@@ -167,7 +167,7 @@ public sealed class Talkbox : BrixObject
 
     protected override void OnCreated()
     {
-        if (flags.HasFlag(Flags.InactiveOnAwake)) Object.Active = false;
+        if (flags.HasFlag(Flags.InactiveOnAwake) && !isWanted) Object.Active = false;
     }
 
     // Counted by frames and not by pictures: a sleeping game draws none, and a script may be waiting for this bubble.
@@ -202,8 +202,7 @@ public sealed class Talkbox : BrixObject
 
     private void Activate()
     {
-        Object.Active = true;
-        // The very first time it has hidden itself again.
+        isWanted = true;
         Object.Active = true;
         if (!Initialized) Initialize();
     }

@@ -28,7 +28,8 @@ public sealed class Enhancement() : StatRow("강화레벨")
     {
         levelupTable = ((DictionaryReader)Player.Table).Dictionary("강화_테이블").List(Stat);
         Describe(propertiesOperation, Player.Table);
-        onEnableLevelUp.Raise(lastEnableLevelUp = EnableLevelUp(Level));
+        lastEnableLevelUp = EnableLevelUp(Level);
+        onEnableLevelUp.Raise(lastEnableLevelUp);
         OnUpdatedLevel(null);
         DataUpdateEvent.Add(OnUpdatedLevel, LevelPath);
         DataUpdateEvent.Add(OnUpdatedGold, goldPath);
@@ -49,7 +50,12 @@ public sealed class Enhancement() : StatRow("강화레벨")
 
     public void OnUpdatedGold(object? value)
     {
-        if (EnableLevelUp(Level) != lastEnableLevelUp) onEnableLevelUp.Raise(lastEnableLevelUp = !lastEnableLevelUp);
+        bool enabled = EnableLevelUp(Level);
+        if (enabled != lastEnableLevelUp)
+        {
+            lastEnableLevelUp = enabled;
+            onEnableLevelUp.Raise(enabled);
+        }
         ShowBatch();
     }
 
