@@ -105,9 +105,9 @@ public sealed class GuideRoutesTests
     {
         Hand.Wait(.5);
         if (Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight) return;
-        World.Expedition.Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the field");
+        Expedition.Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the field");
         Brix.Game.Instance!.EntryStage();
-        World.Expedition.Until(
+        Expedition.Until(
             () => Doors.Refusal("Adventure") is null && WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the stage");
     }
 }

@@ -1,5 +1,5 @@
 using Brix;
-using static Game.Tests.World.Expedition;
+using static Play.Expedition;
 
 namespace Game.Tests.World;
 

@@ -1,7 +1,7 @@
 using Brix;
 using Brix.IdleGame;
 using Engine;
-using static Game.Tests.World.Expedition;
+using static Play.Expedition;
 using Phase = Brix.StageFlow.Phase;
 
 namespace Game.Tests.World;

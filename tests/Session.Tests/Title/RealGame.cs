@@ -46,7 +46,7 @@ internal sealed class RealGame : IDisposable
     /// </summary>
     private static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
         ?? Path.Combine(
-            AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Game")),
+            AppContext.BaseDirectory.Replace(Path.Combine("tests", "Session.Tests"), Path.Combine("src", "Game")),
             "LanternParade");
 
     private string Said => string.Join('\n', complaints.Take(40));

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brix.Match3;
 using Engine;
-using Game.Tests.Match3;
 
 namespace Game.Tests.Title;
 
@@ -38,7 +37,8 @@ internal sealed class Rehearsal
 
     private static Vector2 Place(string control) => FromTop(HitTest.MiddleOf(SteppedGame.Live(control)!.Object));
 
-    private static Vector2 Cell(int index) => FromTop(BoardPlay.At(new(index % Field.Width, index / Field.Width)));
+    private static Vector2 Cell(int index) =>
+        FromTop(BoardPicture.Instance!.ToWindow(new(index % Field.Width + .5f, index / Field.Width + .5f, 0)));
 
     private static Vector2 FromTop(Vector2 point) => new(point.X, Screen.Height - point.Y);
 }

@@ -4,7 +4,6 @@ using Brix.Q5;
 using Brix.Server;
 using Brix.UI;
 using Engine;
-using Game.Tests.World;
 using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Social;

@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 
-namespace Game.Tests.Services;
+namespace Play;
 
 /// <summary>Uses the stand-ins' panels as a player does.</summary>
 internal static class Panels

@@ -1,6 +1,6 @@
 using Brix;
 using Engine;
-using static Game.Tests.Services.Panels;
+using static Play.Panels;
 
 namespace Game.Tests.Services;
 

@@ -1,5 +1,4 @@
 using Brix;
-using Game.Tests.World;
 
 namespace Game.Tests.Session;
 

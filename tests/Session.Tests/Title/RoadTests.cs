@@ -30,10 +30,10 @@ public sealed class RoadTests
         SceneLoop.Current.FrameHook += _ => play.Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
         play.Tap("Guest");
         BeginAs(play, "달토끼", "A");
-        World.Expedition.Until(() => Brix.Q5.Tutorial.IsOpen, "the tutorial");
+        Expedition.Until(() => Brix.Q5.Tutorial.IsOpen, "the tutorial");
         play.Tap("TutorialCursor");
         Screen.Minimised = true;
-        World.Expedition.Until(() => Stages.Open == "0000000A", "the first boss to fall", seconds: 600);
+        Expedition.Until(() => Stages.Open == "0000000A", "the first boss to fall", seconds: 600);
         Playthrough.Pass(5);
         DictionaryObject stored = play.Server.World.Accounts.Find(Account.User)!.Documents.User;
         Assert.Equal("0000000A", stored.Dictionary("스테이지", true).String("오픈", ""));

@@ -1,5 +1,5 @@
 using Brix;
-using static Game.Tests.Services.Panels;
+using static Play.Panels;
 
 namespace Game.Tests.Services;
 

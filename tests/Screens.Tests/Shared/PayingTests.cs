@@ -3,7 +3,6 @@ using Brix.Kit;
 using Brix.Q5;
 using Brix.UI;
 using Engine;
-using Game.Tests.Services;
 
 namespace Game.Tests.Screens.Shared;
 

@@ -1,7 +1,7 @@
 using Brix;
 using Engine;
 using Game.Tests.Session;
-using static Game.Tests.Services.Panels;
+using static Play.Panels;
 using static Play.SteppedTransport;
 
 namespace Game.Tests.Services;

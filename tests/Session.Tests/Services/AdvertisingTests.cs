@@ -2,7 +2,7 @@ using Brix;
 using Engine;
 using Game.Tests.Session;
 using static Brix.Advertising;
-using static Game.Tests.Services.Panels;
+using static Play.Panels;
 
 namespace Game.Tests.Services;
 

@@ -5,7 +5,7 @@ using Brix.Server;
 using Engine;
 using Phase = Brix.StageFlow.Phase;
 
-namespace Game.Tests.World;
+namespace Play;
 
 /// <summary>
 /// The real game against the real server, played from field to field at the ten frames a second of an unfocused window.
