@@ -68,7 +68,7 @@ internal sealed partial class KeyBook
         keys.UnionWith(node.Entries?.Keys ?? []);
         foreach (Node child in node.Entries?.Values ?? node.Elements ?? []) AddData(child);
         if (node.Value is DataOperation formula) keys.UnionWith(Names().Split(formula.ToString()));
-        else if (node.Value is string text) words.UnionWith(Names().Split(text));
+        else if (node.Value is string text && !text.Contains(' ')) words.UnionWith(Names().Split(text));
     }
 
     private void AddShape(Node shape)
