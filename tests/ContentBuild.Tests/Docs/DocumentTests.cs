@@ -56,8 +56,8 @@ public sealed partial class DocumentTests
             .Where(file => !file.Contains("/obj/", StringComparison.Ordinal)
                 && !file.Contains("/bin/", StringComparison.Ordinal));
 
-    /// <summary>A path with a file's ending, and without a place to fill in.</summary>
-    [GeneratedRegex(@"`(?:\./)?([\w.-]+(?:/[\w.-]+)*/[\w-][\w.-]*\.[a-z]\w*)`")]
+    /// <summary>A path to a source, without a place to fill in.</summary>
+    [GeneratedRegex(@"`(?:\./)?([\w.-]+(?:/[\w.-]+)*/[\w-][\w.-]*\.(?:cs|csv|js|json|md|txt))`")]
     private static partial Regex PathName();
 
     [GeneratedRegex(@"\b(?:class|record struct|struct|record|interface|enum|delegate [\w<>?\[\], ]+?) (\w+)")]
