@@ -29,7 +29,14 @@ public static class BattleHost
     /// <summary>Hands a summoned creature to the field under a key, so that it goes with the field.</summary>
     public static Action<CreatureBehaviour, string>? AddCreature { get; set; }
 
-    internal static void Reset() =>
-        (EnableTalk, EventDialogue, FrustumPlanes, ScreenPivot, AutoSkill, MoneyThrow, AddCreature) =
-        (null, null, null, null, null, null, null);
+    internal static void Reset()
+    {
+        EnableTalk = null;
+        EventDialogue = null;
+        FrustumPlanes = null;
+        ScreenPivot = null;
+        AutoSkill = null;
+        MoneyThrow = null;
+        AddCreature = null;
+    }
 }

@@ -21,7 +21,10 @@ public static class CreatureTemplate
         CreatureBehaviour creature = root.Add<CreatureBehaviour>(c => c.Data = data);
         // It is hit where it is seen; the rest of its radius is the room that keeps a fight readable.
         creature.Collider = root.Add<CylinderCollider>(c =>
-            (c.Radius, c.Height) = (data.radius * hitShare, data.height));
+        {
+            c.Radius = data.radius * hitShare;
+            c.Height = data.height;
+        });
         creature.AddModel(facing.Transform);
 
         CreatureController controller = data.skills.Exists(skill => skill is HealingData)
@@ -46,7 +49,12 @@ public static class CreatureTemplate
     {
         root.Add<BrixObject>();
         SceneObject picture = new("Picture", root) { Layer = Layer.Field };
-        picture.Add<EffectRenderer>(e => (e.Effect, e.Scale, e.SortingOrder) = ("stun", figureScale, 10));
+        picture.Add<EffectRenderer>(e =>
+        {
+            e.Effect = "stun";
+            e.Scale = figureScale;
+            e.SortingOrder = 10;
+        });
         picture.Add<Upright>();
     }
 

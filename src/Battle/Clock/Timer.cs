@@ -103,7 +103,10 @@ public static partial class Timer
     {
         projectiles.Clear();
         states.Clear();
-        (stop, pause, timeScale, Frame) = (false, 0, 1, -1);
+        stop = false;
+        pause = 0;
+        timeScale = 1;
+        Frame = -1;
     }
 
     private static void Step(float _)

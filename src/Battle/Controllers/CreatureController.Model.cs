@@ -45,7 +45,9 @@ public partial class CreatureController
             if (field is not null) Creature.RemoveModel(field.Transform);
             if (field.Alive()) field.Object.SetParent(null, keepWorld: true);
             PlayAnimation?.RemoveEventAction(BindEvents);
-            (PlayAnimation, MaterialEffect, field) = (null, null, value);
+            PlayAnimation = null;
+            MaterialEffect = null;
+            field = value;
             if (value is null) return;
 
             value.Object.SetParent(Object, keepWorld: false);

@@ -65,24 +65,33 @@ public sealed class HealerController : CreatureController
         if (MostInjured(companions) is { } injured) return injured;
         if (LookTarget is { } hero && !CheckFallowRange(skill, hero)) return hero;
 
-        (CreatureBehaviour? stray, double nearest) = (null, double.MaxValue);
+        CreatureBehaviour? stray = null;
+        double nearest = double.MaxValue;
         foreach (CreatureBehaviour companion in companions)
         {
             if (companion == Creature || CheckFallowRange(skill, companion)) continue;
             float distance = Vector3.DistanceSquared(companion.Position, Creature.Position);
-            if (distance < nearest) (stray, nearest) = (companion, distance);
+            if (distance < nearest)
+            {
+                stray = companion;
+                nearest = distance;
+            }
         }
         return stray;
     }
 
     private static CreatureBehaviour? MostInjured(CreatureWalk companions)
     {
-        (CreatureBehaviour? found, double lowest) = (null, 1);
+        CreatureBehaviour? found = null;
+        double lowest = 1;
         foreach (CreatureBehaviour companion in companions)
         {
             double ratio = DamageRatio(companion);
             if (ratio > 0 && ratio < lowest && !BlackboardQ5.Monsters.ContainsKey(companion.Data.name))
-                (found, lowest) = (companion, ratio);
+            {
+                found = companion;
+                lowest = ratio;
+            }
         }
         return found;
     }

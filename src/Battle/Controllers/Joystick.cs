@@ -117,7 +117,9 @@ public sealed partial class Joystick : Component, IPointerDown, IPointerUp, IDra
 
     protected override void OnCreated()
     {
-        (Instance, canvas, created) = (this, Object.GetUp<Canvas>(inactive: true), true);
+        Instance = this;
+        canvas = Object.GetUp<Canvas>(inactive: true);
+        created = true;
         joytick.Object.Active = false;
     }
 

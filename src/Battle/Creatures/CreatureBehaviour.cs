@@ -195,7 +195,9 @@ public sealed partial class CreatureBehaviour : BrixObject
         Interactor.Dispose();
         foreach (CreatureEvent known in events) known.onEvent.ClearAdded();
         foreach (PropertyEvent known in interactions) known.onUpdated.ClearAdded();
-        (Properties, FSM, FocusSkill) = (null, null, default);
+        Properties = null;
+        FSM = null;
+        FocusSkill = default;
         foreach (StateEvent state in states) state.Release();
     }
 }

@@ -29,8 +29,12 @@ public sealed class Interactor : IDisposable
 
     private Action<CreatureBehaviour> OnDead => field ??= OnDeadTrigger;
 
-    public void Initialize(CreatureBehaviour? owner, DictionaryObject? data, List<InteractionEvent>? events) =>
-        (this.owner, this.data, this.events) = (owner, data, events);
+    public void Initialize(CreatureBehaviour? owner, DictionaryObject? data, List<InteractionEvent>? events)
+    {
+        this.owner = owner;
+        this.data = data;
+        this.events = events;
+    }
 
     /// <summary>Follows another side from now on.</summary>
     public void Update(Interactor? interactor)

@@ -75,8 +75,11 @@ public sealed partial class MaterialEffectOwner
         public void SetShared()
         {
             if (!ShowsEffects) return;
-            (option, ShowsEffects) = (0, false);
-            (renderer.Puppet.Color, renderer.Puppet.Flash, renderer.Puppet.Dissolve) = (Color.White, Color.Clear, 0);
+            option = 0;
+            ShowsEffects = false;
+            renderer.Puppet.Color = Color.White;
+            renderer.Puppet.Flash = Color.Clear;
+            renderer.Puppet.Dissolve = 0;
         }
 
         /// <summary>Carries changes of the material to the figure.</summary>
@@ -87,7 +90,8 @@ public sealed partial class MaterialEffectOwner
 
         private void Begin(int effect, Action<EffectMaterial, float> set, Curve curve)
         {
-            (option, ShowsEffects) = (option | effect, true);
+            option |= effect;
+            ShowsEffects = true;
             set(Material, curve.At(0));
             Show();
         }

@@ -108,7 +108,9 @@ public sealed partial class MaterialEffectOwner : Component
         if (BehaviourManager.ApplicationQuit) return;
         if (_onCustomUpdate is not null)
             BehaviourManager.RemoveEvent(BehaviourManager.Mode.PhysicsStep, OnCustomUpdate);
-        (flashTime, dissolveTime, _onCustomUpdate) = (null, null, null);
+        flashTime = null;
+        dissolveTime = null;
+        _onCustomUpdate = null;
         foreach (EffectRenderer figure in effectMaterials)
         {
             if (figure.renderer.Alive) figure.renderer.Enabled = true;

@@ -60,7 +60,9 @@ public sealed class Model : Component
     {
         if (SocketTransform(socket) is not { } parent) return;
         tm.Object.SetParent(parent.Object, keepWorld: true);
-        (tm.LocalPosition, tm.LocalRotation, rendrers) = (localPosition, localRotation, null);
+        tm.LocalPosition = localPosition;
+        tm.LocalRotation = localRotation;
+        rendrers = null;
     }
 
     public void DeatchToSccket(string socket, Transform tm)

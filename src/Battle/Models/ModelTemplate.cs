@@ -28,7 +28,8 @@ public static class ModelTemplate
         body.Add<MotionPlayer>(player =>
         {
             // In battle steps, or the frame rate would decide how often it strikes.
-            (player.InSteps, player.Blend) = (true, Puppet.Blend);
+            player.InSteps = true;
+            player.Blend = Puppet.Blend;
             foreach (Motion motion in puppet.Motions()) player.Include(motion);
         });
         body.Add<IdleGameAnimation>(player =>
@@ -60,7 +61,11 @@ public static class ModelTemplate
         {
             if (!puppet.Data.Parts.Any(part => part.Slot == slot)) continue;
             model.Skins.Add(new(name,
-                holder(name).Add<SkinRenderer>(skin => (skin.Puppet, skin.Slot) = (puppet, slot))));
+                holder(name).Add<SkinRenderer>(skin =>
+                {
+                    skin.Puppet = puppet;
+                    skin.Slot = slot;
+                })));
         }
     }
 }

@@ -57,9 +57,13 @@ public struct AvoidanceAgent
         Destination = position;
         if (radius == 0) return;
         agent = Crowd.Active.Add(position);
-        (agent.Radius, agent.Priority, agent.Height) = (radius, priority, 1);
+        agent.Radius = radius;
+        agent.Priority = priority;
+        agent.Height = 1;
         agent.Depth = depth;
-        (agent.AgentHorizon, agent.ObstacleHorizon, agent.MaxNeighbours) = (.5f, 1, Neighbours);
+        agent.AgentHorizon = .5f;
+        agent.ObstacleHorizon = 1;
+        agent.MaxNeighbours = Neighbours;
         MaxSpeed = maxSpeed;
         Speed = 0;
     }
@@ -67,7 +71,9 @@ public struct AvoidanceAgent
     public void Move(Vector2 destination, float maxSpeed)
     {
         if (!moving || Vector2.DistanceSquared(destination, Destination) > Leap) headway.Begin();
-        (moving, Destination, this.maxSpeed) = (true, destination, maxSpeed);
+        moving = true;
+        Destination = destination;
+        this.maxSpeed = maxSpeed;
         agent?.MaxNeighbours = headway.Slips ? 0 : Neighbours;
         Speed = Vector2.DistanceSquared(Position, destination) <= AlreadyThere ? 0 : maxSpeed;
     }
@@ -81,10 +87,12 @@ public struct AvoidanceAgent
 
     public void Stop()
     {
-        (moving, maxSpeed) = (false, asideSpeed);
+        moving = false;
+        maxSpeed = asideSpeed;
         if (agent is not null)
         {
-            (Destination, agent.MaxNeighbours) = (agent.Position, Neighbours);
+            Destination = agent.Position;
+            agent.MaxNeighbours = Neighbours;
             agent.ForceVelocity(Vector2.Zero);
         }
         Speed = 0;

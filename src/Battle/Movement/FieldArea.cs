@@ -62,11 +62,16 @@ public sealed class FieldArea : Component
 
     internal static void Reset() => Instance = null;
 
-    protected override void OnCreated() => (Instance, bounds) = (this, new(center.GetXYZ(0), size.GetXYZ(1)));
+    protected override void OnCreated()
+    {
+        Instance = this;
+        bounds = new(center.GetXYZ(0), size.GetXYZ(1));
+    }
 
     protected override void OnStarted()
     {
-        (size, height) = (Vector2.Abs(size), MathF.Abs(height));
+        size = Vector2.Abs(size);
+        height = MathF.Abs(height);
         Vector2 low = center - size / 2, high = center + size / 2;
         wall = Crowd.Active.AddWall(
             [new(low.X, 0, low.Y), new(low.X, 0, high.Y), new(high.X, 0, high.Y), new(high.X, 0, low.Y)], height);

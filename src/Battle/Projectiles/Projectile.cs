@@ -32,7 +32,12 @@ public abstract partial class Projectile : Component, IProjectile
 
     protected Vector3 goal;
 
-    protected Projectile() => (moveStep, collisionStep, release) = (MoveStep, CollisionStep, OnRelease);
+    protected Projectile()
+    {
+        moveStep = MoveStep;
+        collisionStep = CollisionStep;
+        release = OnRelease;
+    }
 
     public Option option { get; set; }
     public Hitbox? hitbox { get; set; }
@@ -117,7 +122,8 @@ public abstract partial class Projectile : Component, IProjectile
     {
         live = false;
         interaction.Dispose();
-        (OwnerCreature, TargetCreature) = (null, null);
+        OwnerCreature = null;
+        TargetCreature = null;
         IProjectile.Projectiles.Remove(BrixObject);
         if (Has(Option.CollisionContinue)) Timer.OnProjectileUpdate -= collisionStep;
         IsMoving = false;

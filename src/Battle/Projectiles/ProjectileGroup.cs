@@ -93,7 +93,8 @@ public class ProjectileGroup : BrixObjectPool, IProjectile
         base.Release();
         interaction.Dispose();
         IProjectile.Projectiles.Remove(BrixObject!);
-        (OwnerCreature, TargetCreature) = (null, null);
+        OwnerCreature = null;
+        TargetCreature = null;
         onHit.ClearAdded();
     }
 

@@ -83,7 +83,8 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
         foreach (SkillPicture picture in recipe.Pictures)
         {
             PicturePose pose = picture.AddTo(carrier, life);
-            (pose.Arc, pose.Flight) = (recipe.Arc, projectile as ProjectileFlight);
+            pose.Arc = recipe.Arc;
+            pose.Flight = projectile as ProjectileFlight;
         }
         if (recipe.Sound is { } sound) projectile.onFired.Bind(_ => Audio.Play(sound));
         if (recipe.Mark?.Asset is { } mark)
@@ -96,15 +97,29 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
     private Projectile AddMotion() => recipe.Kind switch
     {
         Motion.Homing => root.Add<ProjectileHoming>(p =>
-            (p.speed, p.fallow) = (recipe.Speed, recipe.Wide ? late : Curve.Line)),
+        {
+            p.speed = recipe.Speed;
+            p.fallow = recipe.Wide ? late : Curve.Line;
+        }),
         Motion.Linear => root.Add<ProjectileLinear>(p =>
-            (p.speed, p.delay, p.fallow) = (recipe.Speed, recipe.Delay, recipe.Fallow)),
+        {
+            p.speed = recipe.Speed;
+            p.delay = recipe.Delay;
+            p.fallow = recipe.Fallow;
+        }),
         Motion.Time => root.Add<ProjectileTime>(p => p.SetDuration(recipe.Duration)),
         Motion.Manaul => root.Add<ProjectileManaul>(ArriveAfterPicture),
         Motion.Shield => root.Add<ProjectileShield>(p =>
-            (p.speed, p.shieldRenderer) = (recipe.Speed, ThrownGear.AddTo(root))),
+        {
+            p.speed = recipe.Speed;
+            p.shieldRenderer = ThrownGear.AddTo(root);
+        }),
         Motion.SwordSpirit =>
-            root.Add<ProjectileSwordSpirit>(p => (p.speed, p.data) = (recipe.Speed, (SwordSpiritData)skill)),
+            root.Add<ProjectileSwordSpirit>(p =>
+            {
+                p.speed = recipe.Speed;
+                p.data = (SwordSpiritData)skill;
+            }),
         _ => root.Add<ProjectileTwister>(p => p.speed = recipe.Speed),
     };
 
@@ -123,7 +138,11 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
     private SceneObject AddArm(Projectile projectile)
     {
         var arm = new SceneObject("Arm", root);
-        arm.Add<TweenRotation>(tween => (tween.flags, tween.space) = (ITween.Flag.Loop, TweenRotation.Space.World))
+        arm.Add<TweenRotation>(tween =>
+        {
+            tween.flags = ITween.Flag.Loop;
+            tween.space = TweenRotation.Space.World;
+        })
             .GetEvent(ITween.When.LastPosition).Bind(projectile.ClearHitCratures);
         var hand = new SceneObject("Hand", arm);
         hand.Transform.LocalPosition = new(0, 0, recipe.Arm);

@@ -18,7 +18,10 @@ internal sealed class ThrownGear : Component
         upright.Add<ThrownGear>(gear => gear.spinning = picture.Transform);
         float pixelsPerUnit = PictureSpace.PixelsPerUnit / (Q5.Manager.Instance.FigureScale * Enlarged);
         return picture.Add<SpriteRenderer>(renderer =>
-            (renderer.PixelsPerUnit, renderer.SortingOrder) = (pixelsPerUnit, 1));
+        {
+            renderer.PixelsPerUnit = pixelsPerUnit;
+            renderer.SortingOrder = 1;
+        });
     }
 
     protected override void OnCreated() => Transform.TurnsWithParent = false;

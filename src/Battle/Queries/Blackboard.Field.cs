@@ -78,13 +78,18 @@ public static partial class Blackboard
         public static CreatureBehaviour? FindCreature(
             (Vector3 From, Vector3 Direction) ray, int layerMask, CreatureBehaviour? ignore = null)
         {
-            (CreatureBehaviour? found, float best) = (null, float.PositiveInfinity);
+            CreatureBehaviour? found = null;
+            float best = float.PositiveInfinity;
             foreach (CreatureBehaviour creature in GetCreatures(layerMask))
             {
                 float along = Vector3.Dot(creature.Position - ray.From, ray.Direction);
                 if (creature == ignore || along < 0) continue;
                 float distance = Vector3.DistanceSquared(creature.Position, ray.From + ray.Direction * along);
-                if (distance < best) (found, best) = (creature, distance);
+                if (distance < best)
+                {
+                    found = creature;
+                    best = distance;
+                }
             }
             return found;
         }

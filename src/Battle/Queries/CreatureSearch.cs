@@ -17,11 +17,16 @@ internal readonly struct CreatureSearch(Vector3 position)
 
     public CreatureBehaviour? Nearest(float range, int layerMask)
     {
-        (CreatureBehaviour? found, float best) = (null, range * range);
+        CreatureBehaviour? found = null;
+        float best = range * range;
         foreach (CreatureBehaviour creature in Blackboard.Field.GetCreatures(layerMask))
         {
             float distance = Vector3.DistanceSquared(creature.Position, position);
-            if (distance < best && Accepts(creature)) (found, best) = (creature, distance);
+            if (distance < best && Accepts(creature))
+            {
+                found = creature;
+                best = distance;
+            }
         }
         return found;
     }
@@ -29,11 +34,16 @@ internal readonly struct CreatureSearch(Vector3 position)
     /// <param name="beyond">The squared distance that it must exceed.</param>
     public CreatureBehaviour? Farthest(float range, int layerMask, float beyond = -1)
     {
-        (CreatureBehaviour? found, float best) = (null, beyond);
+        CreatureBehaviour? found = null;
+        float best = beyond;
         foreach (CreatureBehaviour creature in Blackboard.Field.GetCreatures(layerMask))
         {
             float distance = Vector3.DistanceSquared(creature.Position, position);
-            if (distance > best && distance < range * range && Accepts(creature)) (found, best) = (creature, distance);
+            if (distance > best && distance < range * range && Accepts(creature))
+            {
+                found = creature;
+                best = distance;
+            }
         }
         return found;
     }

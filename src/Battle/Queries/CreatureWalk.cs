@@ -35,7 +35,11 @@ public struct CreatureWalk(int layerMask, Vector3 position, float range)
         return false;
     }
 
-    public void Reset() => (team, index) = (0, int.MaxValue);
+    public void Reset()
+    {
+        team = 0;
+        index = int.MaxValue;
+    }
 
     public readonly void Dispose() { }
 

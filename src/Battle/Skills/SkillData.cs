@@ -102,7 +102,9 @@ public abstract class SkillData
     /// <summary>Takes its settings from its record. Kinds add their own.</summary>
     protected internal virtual void Read(DictionaryObject record)
     {
-        (Name, flag, NonTarget) = (record.String("name", "")!, (Flag)record.Int("flag"), record.Bool("nonTarget"));
+        Name = record.String("name", "")!;
+        flag = (Flag)record.Int("flag");
+        NonTarget = record.Bool("nonTarget");
         properties = DataReference.Parse(record.String("properties", null));
         action = DataReference.Parse(record.String("action", null));
         hitEffects = [.. record.Each("hitEffects", ReadEffect)];

@@ -34,7 +34,10 @@ public struct SkillInteraction(SkillData skill, ListObject operations, Interacti
     public void Dispose()
     {
         interactor?.Dispose();
-        (operations, interactor, interaction, onInteracted) = (null, null, default, null);
+        operations = null;
+        interactor = null;
+        interaction = default;
+        onInteracted = null;
     }
 
     internal static void Reset() => Applied = null;

@@ -20,7 +20,9 @@ internal sealed class SkillSteps
     /// <param name="giveUp">Ends what a failed step leaves behind.</param>
     public void Start(SceneObject at, Action step, Action giveUp)
     {
-        (this.at, this.step, this.giveUp) = (at, step, giveUp);
+        this.at = at;
+        this.step = step;
+        this.giveUp = giveUp;
         updator.Start(run);
     }
 

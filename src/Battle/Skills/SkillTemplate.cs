@@ -20,7 +20,8 @@ internal sealed class SkillTemplate(SkillData data, SceneObject creature, SceneO
     public SkillBehaviour Build() => creature.Add<SkillBehaviour>(data.BehaviourType, added =>
     {
         skill = added;
-        (skill.Enabled, skill.data) = (false, data);
+        skill.Enabled = false;
+        skill.data = data;
         BindClip();
         Equip();
         foreach (SkillLook.Show show in data.Look.Shows) Bind(show);

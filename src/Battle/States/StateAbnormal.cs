@@ -29,7 +29,10 @@ public sealed class StateAbnormal() : FSMState(BlackboardQ5.State.스턴), ICont
     public override void Release()
     {
         base.Release();
-        (own, Controller, spawnedEffect, time) = (null!, null!, null, 0);
+        own = null!;
+        Controller = null!;
+        spawnedEffect = null;
+        time = 0;
     }
 
     private void Begin()

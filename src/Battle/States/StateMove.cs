@@ -17,7 +17,8 @@ public sealed class StateMove() : FSMState(BlackboardQ5.State.이동), IControll
 
     public override void Initialize(CreatureBehaviour creature)
     {
-        (this.creature, Controller) = (creature, creature.Object.Get<IController>()!);
+        this.creature = creature;
+        Controller = creature.Object.Get<IController>()!;
         onEnter += Begin;
         onUpdate += Update;
         onExit += End;
@@ -27,12 +28,14 @@ public sealed class StateMove() : FSMState(BlackboardQ5.State.이동), IControll
     {
         base.Release();
         Target.Dispose();
-        (creature, Controller) = (null!, null!);
+        creature = null!;
+        Controller = null!;
     }
 
     private void Begin()
     {
-        (nearest, blocked) = (float.PositiveInfinity, 0);
+        nearest = float.PositiveInfinity;
+        blocked = 0;
         Controller.MoveAnimationSpeed =
             (creature.Properties?.Float(BlackboardQ5.Property.이동속도) ?? 0) / creature.Data.speed;
     }
@@ -62,10 +65,15 @@ public sealed class StateMove() : FSMState(BlackboardQ5.State.이동), IControll
     private bool IsBlocked(CreatureBehaviour target)
     {
         float distance = Vector3.Distance(creature.Position, target.Position);
-        if (distance < nearest - Headway) (nearest, blocked) = (distance, 0);
+        if (distance < nearest - Headway)
+        {
+            nearest = distance;
+            blocked = 0;
+        }
         blocked += Clock.FixedStep;
         if (blocked < Patience) return false;
-        (nearest, blocked) = (float.PositiveInfinity, 0);
+        nearest = float.PositiveInfinity;
+        blocked = 0;
         return true;
     }
 

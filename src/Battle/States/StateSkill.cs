@@ -17,7 +17,8 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
 
     public override void Initialize(CreatureBehaviour creature)
     {
-        (this.creature, Controller) = (creature, creature.Object.Get<IController>()!);
+        this.creature = creature;
+        Controller = creature.Object.Get<IController>()!;
         onEnter += Begin;
         onExit += End;
         if (creature.Skills.Exists(skill => skill.behaviour!.IsImmediate)) onUpdate += Update;
@@ -27,7 +28,10 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
     {
         base.Release();
         Target.Dispose();
-        (creature, Controller, SelectSkill, onRerserveEvent) = (null!, null!, null, null);
+        creature = null!;
+        Controller = null!;
+        SelectSkill = null;
+        onRerserveEvent = null;
     }
 
     private void Begin()
@@ -53,7 +57,8 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
     private void End()
     {
         SkillBehaviour? skill = SelectSkill;
-        (SelectSkill, onRerserveEvent) = (null, null);
+        SelectSkill = null;
+        onRerserveEvent = null;
         if (skill is null) return;
         skill.RemoveSkillEvent(eSkillEvent.Disable, OnDisableSkill);
         // A skill that was cut short and stayed on would never be ready again.

@@ -9,7 +9,8 @@ public sealed class StateStop() : FSMState(BlackboardQ5.State.정지), IControll
 
     public override void Initialize(CreatureBehaviour creature)
     {
-        (this.creature, Controller) = (creature, creature.Object.Get<IController>()!);
+        this.creature = creature;
+        Controller = creature.Object.Get<IController>()!;
         onEnter += () => Controller.Stop();
         onUpdate += Update;
     }
@@ -17,7 +18,8 @@ public sealed class StateStop() : FSMState(BlackboardQ5.State.정지), IControll
     public override void Release()
     {
         base.Release();
-        (creature, Controller) = (null!, null!);
+        creature = null!;
+        Controller = null!;
     }
 
     private void Update()

@@ -16,7 +16,9 @@ public sealed class BuffInteract : IDisposable
         CreatureBehaviour creature = target.Creature;
         Blackboard.Interaction.Last.Clear();
         skill.Interact(creature);
-        (controller, stats, Properties) = (target, target.Properties, []);
+        controller = target;
+        stats = target.Properties;
+        Properties = [];
 
         creature.onRelease.Add(Clear);
         creature.AddEvent(CreatureTrigger.Restore, OnRestore);
@@ -65,7 +67,8 @@ public sealed class BuffInteract : IDisposable
         creature.RemoveEvent(CreatureTrigger.Restore, OnRestore);
         creature.RemoveEvent(CreatureTrigger.DeadTrigger, OnDead);
         stats.Disposed -= Clear;
-        (controller, Properties) = (null, null);
+        controller = null;
+        Properties = null;
     }
 
     public void OnRestore(CreatureBehaviour creature) => Clear();

@@ -10,7 +10,8 @@ public class KeepData : IDisposable
     /// <summary>The values take effect at once.</summary>
     public KeepData(PropertyController controller, DictionaryObject values)
     {
-        (this.controller, Data) = (controller, values);
+        this.controller = controller;
+        Data = values;
         controller.AddKeepProperties(values, true);
     }
 

@@ -57,7 +57,10 @@ internal sealed class AtlasPage(Atlas atlas, string name, Vector2 size, Vector2 
     {
         texture?.Dispose();
         reading?.Dispose();
-        (texture, reading, newest, damaged) = (null, null, null, false);
+        texture = null;
+        reading = null;
+        newest = null;
+        damaged = false;
     }
 
     /// <summary>The smallest pictures that the window needn't enlarge.</summary>

@@ -62,7 +62,8 @@ public static class Downloads
     internal static void Reset()
     {
         Source = Path.Combine(AppContext.BaseDirectory, "downloads");
-        (BreakAfter, Pace) = (null, 0);
+        BreakAfter = null;
+        Pace = 0;
     }
 
     static Downloads() => Reset();

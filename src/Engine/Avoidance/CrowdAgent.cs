@@ -51,8 +51,12 @@ public sealed class CrowdAgent
     internal Vector2 Next;
 
     /// <param name="maxSpeed">How fast the agent may go to get out of another's way.</param>
-    public void SetTarget(Vector2 point, float desiredSpeed, float maxSpeed) =>
-        (Target, DesiredSpeed, MaxSpeed) = (point, desiredSpeed, maxSpeed);
+    public void SetTarget(Vector2 point, float desiredSpeed, float maxSpeed)
+    {
+        Target = point;
+        DesiredSpeed = desiredSpeed;
+        MaxSpeed = maxSpeed;
+    }
 
     /// <summary>Replaces the calculated velocity until the next step.</summary>
     public void ForceVelocity(Vector2 velocity) => Head(velocity, Clock.FixedStep);

@@ -16,7 +16,8 @@ public sealed class CrowdWall
             throw new ArgumentException(
                 $"A closed wall needs at least 3 corners, not {corners.Length}.", nameof(corners));
         Edges = new Edge[corners.Length];
-        (Bottom, Top) = (float.MaxValue, float.MinValue);
+        Bottom = float.MaxValue;
+        Top = float.MinValue;
         for (int i = 0; i < corners.Length; i++)
         {
             Vector2 from = Ground(corners[i]), way = Ground(corners[(i + 1) % corners.Length]) - from;

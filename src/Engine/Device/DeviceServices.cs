@@ -25,8 +25,11 @@ public static class DeviceServices
 
     internal static void Reset()
     {
-        (Urls, Reviews, Keys, Network, Sharing) =
-            (new UrlOpener(), new NoReviews(), new KeyFile(), new Network(), new ClipboardShare());
+        Urls = new UrlOpener();
+        Reviews = new NoReviews();
+        Keys = new KeyFile();
+        Network = new Network();
+        Sharing = new ClipboardShare();
         Notifications = new NotificationSchedule(TimeProvider.System, null);
     }
 

@@ -15,7 +15,8 @@ internal sealed class NotificationSchedule : INotifications
 
     public NotificationSchedule(TimeProvider time, INotificationBoard? board)
     {
-        (this.time, this.board) = (time, board);
+        this.time = time;
+        this.board = board;
         timer = time.CreateTimer(_ => ShowDue(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 

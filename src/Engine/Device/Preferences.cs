@@ -17,7 +17,9 @@ public static class Preferences
     /// </summary>
     public static void Open(string path)
     {
-        (file, values, changed) = (path, [], false);
+        file = path;
+        values = [];
+        changed = false;
         SceneLoop.Current.Quitting += Save;
         values = SafeFile.Read(path, bytes => JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes)) ?? [];
     }
@@ -69,7 +71,12 @@ public static class Preferences
         }
     }
 
-    internal static void Reset() => (file, values, changed) = (null, [], false);
+    internal static void Reset()
+    {
+        file = null;
+        values = [];
+        changed = false;
+    }
 
     private static void Put(string key, JsonElement value)
     {

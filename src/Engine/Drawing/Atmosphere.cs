@@ -54,7 +54,13 @@ public static class Atmosphere
 
     internal static void Reset()
     {
-        (Sky, AmbientMode, Ambient, Haze) = (null, AmbientMode.Painted, Color.White, default);
-        (ShadowColor, ShadowDistance, ShadowDepthBias, ShadowNormalBias) = (Color.Clear, 50, 1, 1);
+        Sky = null;
+        AmbientMode = AmbientMode.Painted;
+        Ambient = Color.White;
+        Haze = default;
+        ShadowColor = Color.Clear;
+        ShadowDistance = 50;
+        ShadowDepthBias = 1;
+        ShadowNormalBias = 1;
     }
 }

@@ -113,7 +113,8 @@ public sealed partial class Camera : Component
         Cameras.Clear();
         Drawing.Clear();
         VirtualCamera.Reset();
-        (Beginning, Ended) = (null, null);
+        Beginning = null;
+        Ended = null;
     }
 
     private void DrawWithNotices()
@@ -124,7 +125,10 @@ public sealed partial class Camera : Component
         RenderNow();
         Notify(Ended);
         if (!Alive) return;
-        (Transform.LocalPosition, Transform.LocalRotation, Size, FieldOfView) = (position, rotation, size, field);
+        Transform.LocalPosition = position;
+        Transform.LocalRotation = rotation;
+        Size = size;
+        FieldOfView = field;
     }
 
     private void Notify(Action<Camera>? listeners)

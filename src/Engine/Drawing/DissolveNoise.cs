@@ -25,7 +25,8 @@ internal static class DissolveNoise
     {
         float u = (float)x * cells / Side, v = (float)y * cells / Side;
         int left = (int)u, top = (int)v;
-        (float s, float t) = (Smooth(u - left), Smooth(v - top));
+        float s = Smooth(u - left);
+        float t = Smooth(v - top);
         float upper = float.Lerp(Corner(left, top, cells, layer), Corner(left + 1, top, cells, layer), s);
         float lower = float.Lerp(Corner(left, top + 1, cells, layer), Corner(left + 1, top + 1, cells, layer), s);
         return float.Lerp(upper, lower, t);

@@ -30,7 +30,11 @@ public sealed partial class DrawList
 
     private void Merge()
     {
-        if (stretches.Length < batchCount) (stretches, heads) = (new Stretch[batches.Length], new int[batches.Length]);
+        if (stretches.Length < batchCount)
+        {
+            stretches = new Stretch[batches.Length];
+            heads = new int[batches.Length];
+        }
         int goes = 0;
         for (int i = 0; i < batchCount; i++)
         {
@@ -56,7 +60,8 @@ public sealed partial class DrawList
         foreach (ref readonly Vertex vertex in vertices.AsSpan(first, end - first))
         {
             Vector2 at = new(vertex.Position.X, vertex.Position.Y);
-            (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+            min = Vector2.Min(min, at);
+            max = Vector2.Max(max, at);
         }
         stretches[i] = new()
         {
@@ -104,7 +109,8 @@ public sealed partial class DrawList
                 vertices.AsSpan(batch.FirstVertex, stretches[at].Vertices).CopyTo(spareVertices.AsSpan(vertex));
                 for (int i = 0; i < batch.IndexCount; i++)
                     spareIndices[index + i] = (ushort)(indices[batch.FirstIndex + i] + vertex - goVertex);
-                (vertex, index) = (vertex + stretches[at].Vertices, index + batch.IndexCount);
+                vertex = vertex + stretches[at].Vertices;
+                index = index + batch.IndexCount;
             }
             spareBatches[go] =
                 batches[heads[go]] with { FirstVertex = goVertex, FirstIndex = goIndex, IndexCount = index - goIndex };

@@ -66,8 +66,10 @@ public sealed partial class DrawList
         Material sliceMaterial, Sprite sprite, Rect area, Color color,
         uint flash = 0, uint effect = 0, float borderScale = 1)
     {
-        (float top, float right, float bottom, float left) =
-            (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
+        float top = sprite.Border.X;
+        float right = sprite.Border.Y;
+        float bottom = sprite.Border.Z;
+        float left = sprite.Border.W;
         float fit = MathF.Min(
             borderScale,
             MathF.Min(area.Width / MathF.Max(left + right, 1e-6f), area.Height / MathF.Max(top + bottom, 1e-6f)));
@@ -87,8 +89,12 @@ public sealed partial class DrawList
         {
             int corner = first + cell / 3 * 4 + cell % 3;
             Span<ushort> six = indexSpan.Slice(cell * 6, 6);
-            (six[0], six[1], six[2]) = ((ushort)corner, (ushort)(corner + 4), (ushort)(corner + 5));
-            (six[3], six[4], six[5]) = ((ushort)corner, (ushort)(corner + 5), (ushort)(corner + 1));
+            six[0] = (ushort)corner;
+            six[1] = (ushort)(corner + 4);
+            six[2] = (ushort)(corner + 5);
+            six[3] = (ushort)corner;
+            six[4] = (ushort)(corner + 5);
+            six[5] = (ushort)(corner + 1);
         }
     }
 
@@ -126,13 +132,19 @@ public sealed partial class DrawList
     {
         vertex.Position = position;
         vertex.Uv = new(u, v);
-        (vertex.Color, vertex.Flash, vertex.Effect) = (color, flash, effect);
+        vertex.Color = color;
+        vertex.Flash = flash;
+        vertex.Effect = effect;
     }
 
     private static void SetIndices(Span<ushort> i, int first)
     {
-        (i[0], i[1], i[2]) = ((ushort)first, (ushort)(first + 1), (ushort)(first + 2));
-        (i[3], i[4], i[5]) = ((ushort)first, (ushort)(first + 2), (ushort)(first + 3));
+        i[0] = (ushort)first;
+        i[1] = (ushort)(first + 1);
+        i[2] = (ushort)(first + 2);
+        i[3] = (ushort)first;
+        i[4] = (ushort)(first + 2);
+        i[5] = (ushort)(first + 3);
     }
 
     private static uint Multiply(uint packed, Color by)

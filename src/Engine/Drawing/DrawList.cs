@@ -38,7 +38,11 @@ public sealed partial class DrawList
     public Color Haze
     {
         get;
-        set => (field, haze) = (value, value.A > 0 ? value.Packed : 0);
+        set
+        {
+            field = value;
+            haze = value.A > 0 ? value.Packed : 0;
+        }
     }
 
     /// <summary>Leads from the camera's or canvas's coordinates to clip space.</summary>
@@ -46,8 +50,12 @@ public sealed partial class DrawList
 
     public void Begin(in Matrix4x4 newView, PixelArea newViewport)
     {
-        (view, viewport, clip) = (newView, newViewport, newViewport);
-        (matrix, Tint, Haze) = (Matrix4x4.Identity, Color.White, Color.Clear);
+        view = newView;
+        viewport = newViewport;
+        clip = newViewport;
+        matrix = Matrix4x4.Identity;
+        Tint = Color.White;
+        Haze = Color.Clear;
         matrices.Clear();
         clips.Clear();
         Forget();
@@ -118,8 +126,11 @@ public sealed partial class DrawList
     private void Open(Material newMaterial, Texture newTexture)
     {
         Close();
-        (material, texture, openClip, firstVertex, firstIndex) =
-            (newMaterial, newTexture, clip, vertexCount, indexCount);
+        material = newMaterial;
+        texture = newTexture;
+        openClip = clip;
+        firstVertex = vertexCount;
+        firstIndex = indexCount;
     }
 
     private void Close()
@@ -127,7 +138,8 @@ public sealed partial class DrawList
         if (indexCount == firstIndex) return;
         if (batchCount == batches.Length) Array.Resize(ref batches, batches.Length * 2);
         batches[batchCount++] = new(material!, texture!, openClip, firstVertex, firstIndex, indexCount - firstIndex);
-        (firstVertex, firstIndex) = (vertexCount, indexCount);
+        firstVertex = vertexCount;
+        firstIndex = indexCount;
     }
 
     private void Flush()
@@ -145,8 +157,13 @@ public sealed partial class DrawList
     {
         // Textures that are gone must not be held back by the last frame's batches.
         Array.Clear(batches, 0, batchCount);
-        (vertexCount, indexCount, batchCount, firstVertex, firstIndex) = (0, 0, 0, 0, 0);
-        (material, texture) = (null, null);
+        vertexCount = 0;
+        indexCount = 0;
+        batchCount = 0;
+        firstVertex = 0;
+        firstIndex = 0;
+        material = null;
+        texture = null;
     }
 
     private PixelArea ToPixels(Rect area)
@@ -158,7 +175,8 @@ public sealed partial class DrawList
             Vector4 p = Vector4.Transform(
                 new Vector4((i & 1) == 0 ? area.X : area.XMax, (i & 2) == 0 ? area.Y : area.YMax, 0, 1), all);
             Vector2 at = new(p.X / p.W, p.Y / p.W);
-            (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+            min = Vector2.Min(min, at);
+            max = Vector2.Max(max, at);
         }
         Vector2 size = new(viewport.Width, viewport.Height),
             from = (min + Vector2.One) / 2 * size, to = (max + Vector2.One) / 2 * size;

@@ -23,7 +23,11 @@ public sealed class Mesh(Vertex[] vertices, ushort[] indices, string name = "")
         if (VertexCount == 0) { Min = Max = default; return; }
         Vector3 min = Vertices[0].Position, max = min;
         foreach (ref readonly Vertex v in Vertices.AsSpan(1, VertexCount - 1))
-            (min, max) = (Vector3.Min(min, v.Position), Vector3.Max(max, v.Position));
-        (Min, Max) = (min, max);
+        {
+            min = Vector3.Min(min, v.Position);
+            max = Vector3.Max(max, v.Position);
+        }
+        Min = min;
+        Max = max;
     }
 }

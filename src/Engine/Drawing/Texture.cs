@@ -33,7 +33,11 @@ public class Texture : IDisposable
         if (pixels.Length != 0 && pixels.Length != bytes)
             throw new ArgumentException(
                 $"Texture \"{name}\" of {width} x {height} needs {bytes} bytes, not {pixels.Length}.");
-        (Width, Height, Format, Name, this.copies) = (width, height, format, name, copies);
+        Width = width;
+        Height = height;
+        Format = format;
+        Name = name;
+        this.copies = copies;
         Id = device.CreateTexture(width, height, format, pixels, target, copies);
     }
 
@@ -89,7 +93,8 @@ public class Texture : IDisposable
         for (int level = 1; level <= copies; level++)
         {
             pixels = Picture.Halve(pixels, width, height);
-            (width, height) = (width / 2, height / 2);
+            width = width / 2;
+            height = height / 2;
             if (pixels.Length > 0) device.UpdateTexture(Id, level, x >> level, y >> level, width, height, pixels);
         }
     }

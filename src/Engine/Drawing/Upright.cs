@@ -33,9 +33,12 @@ public sealed class Upright : Component
     /// </summary>
     public static float TurnOf(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(.8f * way.Y + .6f * way.Z, way.X));
 
-    protected override void OnCreated() =>
-        (Transform.TurnsWithParent, figure, effect) =
-            (false, Object.Get<FigureRenderer>(), Object.Get<EffectRenderer>());
+    protected override void OnCreated()
+    {
+        Transform.TurnsWithParent = false;
+        figure = Object.Get<FigureRenderer>();
+        effect = Object.Get<EffectRenderer>();
+    }
 
     protected override void OnLateFrame(float delta)
     {

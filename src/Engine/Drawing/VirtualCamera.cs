@@ -42,7 +42,10 @@ public sealed class VirtualCamera : Component
         camera.Transform.Position = Transform.Position;
         camera.Transform.Rotation =
             Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lens.Dutch * MathF.PI / 180);
-        (camera.Size, camera.FieldOfView, camera.Near, camera.Far) = (Lens.Size, Lens.FieldOfView, Lens.Near, Lens.Far);
+        camera.Size = Lens.Size;
+        camera.FieldOfView = Lens.FieldOfView;
+        camera.Near = Lens.Near;
+        camera.Far = Lens.Far;
         if (Lens.Mode != LensMode.AsCamera) camera.Orthographic = Lens.Mode == LensMode.Orthographic;
     }
 

@@ -16,7 +16,12 @@ public sealed class EffectRenderer : Renderer
     public string? Effect
     {
         get => data?.Name;
-        set => (data, time, finishing) = (value == null ? null : EffectLibrary.Find(value), 0, false);
+        set
+        {
+            data = value == null ? null : EffectLibrary.Find(value);
+            time = 0;
+            finishing = false;
+        }
     }
 
     public float Scale { get; set; } = 1;
@@ -36,7 +41,8 @@ public sealed class EffectRenderer : Renderer
     /// <summary>Starts again from the first frame.</summary>
     public void Play()
     {
-        (time, finishing) = (0, false);
+        time = 0;
+        finishing = false;
         Enabled = true;
     }
 

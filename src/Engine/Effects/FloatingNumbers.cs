@@ -44,7 +44,8 @@ public sealed class FloatingNumbers : Renderer
     {
         Number free = Oldest();
         free.Text.Set(text, style);
-        (free.At, free.Age) = (at, 0);
+        free.At = at;
+        free.Age = 0;
     }
 
     /// <summary>
@@ -68,11 +69,16 @@ public sealed class FloatingNumbers : Renderer
             Vector2 offset = new(place.X * (size.X + LifeBar.Size.X) / 2, place.Y * size.Y);
             float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + Hidden(offset, size, covers)
                 + offset.Length() * CostOfDistance + (place.Y < -1 ? CostOfLowPlace : 0);
-            if (cost < least) (least, best) = (cost, offset);
+            if (cost < least)
+            {
+                least = cost;
+                best = offset;
+            }
         }
         foreach (Number other in numbers)
             if (Overlap(PictureSpace.Seen(bar) + best, size, other) > 0) other.Age = Life;
-        (free.At, free.Age) = (bar + new Vector3(best * PictureSpace.Pixel, 0), 0);
+        free.At = bar + new Vector3(best * PictureSpace.Pixel, 0);
+        free.Age = 0;
     }
 
     public override void Draw(DrawList list)

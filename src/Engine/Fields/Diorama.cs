@@ -14,13 +14,25 @@ public static class Diorama
     {
         FieldData data = FieldLibrary.Find(field);
         var root = new SceneObject(data.Name, parent);
-        new SceneObject("Backdrop", root).Add<BackdropRenderer>(r => (r.Field, r.SortingOrder) = (data, Behind));
+        new SceneObject("Backdrop", root).Add<BackdropRenderer>(r =>
+        {
+            r.Field = data;
+            r.SortingOrder = Behind;
+        });
         var ground = new SceneObject("Ground", root);
-        ground.Add<GroundRenderer>(r => (r.Field, r.SortingOrder) = (data, Below));
+        ground.Add<GroundRenderer>(r =>
+        {
+            r.Field = data;
+            r.SortingOrder = Below;
+        });
         ground.Add<Ground>();
         var props = new SceneObject("Props", root);
         foreach (FieldProp prop in data.Props) Place(prop, props);
-        new SceneObject("Lights", root).Add<LightRenderer>(r => (r.Field, r.SortingOrder) = (data, Above));
+        new SceneObject("Lights", root).Add<LightRenderer>(r =>
+        {
+            r.Field = data;
+            r.SortingOrder = Above;
+        });
         foreach (SceneObject part in root.Children.Concat(props.Children).Append(root)) part.Layer = layer;
         ground.Layer = groundLayer;
         return root;
@@ -32,6 +44,11 @@ public static class Diorama
         thing.Transform.LocalPosition = prop.At with { Y = 0 };
         thing.Transform.LocalScale = new(prop.Scale);
         thing.Add<PropRenderer>(r =>
-            (r.Picture, r.Lift, r.Spin, r.Breath) = (prop.Picture, prop.At.Y / prop.Scale, prop.Spin, prop.Breath));
+        {
+            r.Picture = prop.Picture;
+            r.Lift = prop.At.Y / prop.Scale;
+            r.Spin = prop.Spin;
+            r.Breath = prop.Breath;
+        });
     }
 }

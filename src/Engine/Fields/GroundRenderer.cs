@@ -27,7 +27,8 @@ public sealed class GroundRenderer : Renderer
         foreach (FieldPicture picture in Field.Ground)
             list.Sprite(picture.Sprite, Vector2.Zero, Color, spriteMaterial: Material.Plain);
         if (Field.Plate is { } place && NameStyle is { } style && Name.Length > 0) Write(list, place, style);
-        (list.Tint, list.Haze) = (Color.White, Color.Clear);
+        list.Tint = Color.White;
+        list.Haze = Color.Clear;
         EffectData pool = EffectLibrary.Find("pool");
         foreach (FieldLight light in Field.Lights)
             pool.Draw(list, PictureSpace.Seen(light.At with { Y = 0 }), 0,

@@ -37,7 +37,8 @@ public sealed class FigureImage : Graphic
         Rect area = Area;
         list.Push(Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateTranslation(area.Center.X, area.Y, 0));
         if (Shadow) GroundMarks.Shadow(list, Puppet.Data.Radius * Puppet.Data.Scale, Puppet.Whole * Shown.A);
-        (Puppet.Color, Puppet.Grey) = (Shown, Grey);
+        Puppet.Color = Shown;
+        Puppet.Grey = Grey;
         Puppet.Draw(list, Vector2.One, Material);
         list.Pop();
     }

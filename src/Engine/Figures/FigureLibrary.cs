@@ -39,7 +39,8 @@ public static class FigureLibrary
     {
         figures.Clear();
         skeletons.Clear();
-        (gear, names) = (null, null);
+        gear = null;
+        names = null;
     }
 
     /// <summary>A pattern as large as a monster.</summary>

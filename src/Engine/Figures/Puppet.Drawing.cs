@@ -42,8 +42,12 @@ public sealed partial class Puppet
                 list.Allocate(material ?? Material.Sprite, sprite.Texture, 4, 6,
                     out Span<Vertex> vertices, out Span<ushort> indices, out int first);
                 corners.Fill(vertices, sprite, Matrix3x2.CreateTranslation(-pictures.Pivot) * matrices[i], color);
-                (indices[0], indices[1], indices[2]) = ((ushort)first, (ushort)(first + 1), (ushort)(first + 2));
-                (indices[3], indices[4], indices[5]) = ((ushort)first, (ushort)(first + 2), (ushort)(first + 3));
+                indices[0] = (ushort)first;
+                indices[1] = (ushort)(first + 1);
+                indices[2] = (ushort)(first + 2);
+                indices[3] = (ushort)first;
+                indices[4] = (ushort)(first + 2);
+                indices[5] = (ushort)(first + 3);
             }
     }
 
@@ -124,7 +128,8 @@ public sealed partial class Puppet
             Vector2 at = Vector2.Transform(inFigure, root);
             vertex.Position = origin + right * at.X - up * at.Y;
             vertex.Uv = new(u, v);
-            (vertex.Color, vertex.Flash) = (color, flash);
+            vertex.Color = color;
+            vertex.Flash = flash;
             uint across = (uint)Math.Clamp(128 + at.X / reach * 127, 1, 255),
                 above = (uint)Math.Clamp((.25f - at.Y / height) * 170, 0, 255);
             vertex.Effect = effect | across << 16 | above << 24;

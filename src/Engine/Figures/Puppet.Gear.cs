@@ -74,7 +74,9 @@ public sealed partial class Puppet
             if (worn.TryGetValue(part.Slot, out var piece))
             {
                 GearPart? brought = piece.Piece.Parts.GetValueOrDefault(part.Name);
-                (pictures, at, color) = (brought?.Pictures, brought?.At ?? at, piece.Color);
+                pictures = brought?.Pictures;
+                at = brought?.At ?? at;
+                color = piece.Color;
             }
             looks[i] = new()
             {

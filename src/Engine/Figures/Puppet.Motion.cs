@@ -51,7 +51,9 @@ public sealed partial class Puppet
         }
         pose.CopyTo(before, 0);
         blendLeft = fresh ? 0 : BlendTime; // what was never shown leaves nothing to mix with
-        (next, fresh, driven) = (then, true, false);
+        next = then;
+        fresh = true;
+        driven = false;
         plays++;
         Take(clip, from);
     }
@@ -99,7 +101,8 @@ public sealed partial class Puppet
             tracks[0] = clip.Parts.GetValueOrDefault("root");
             for (int i = 0; i < Data.Parts.Count; i++) tracks[i + 1] = clip.Parts.GetValueOrDefault(Data.Parts[i].Name);
         }
-        (Clip, Time) = (clip, time);
+        Clip = clip;
+        Time = time;
         Settle();
     }
 

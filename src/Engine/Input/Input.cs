@@ -63,7 +63,11 @@ public static class Input
     public static void Advance()
     {
         Current.Clear();
-        (Down, Up, BackReleased, Wheel, Committed) = (false, false, false, default, "");
+        Down = false;
+        Up = false;
+        BackReleased = false;
+        Wheel = default;
+        Committed = "";
         while (Waiting.TryDequeue(out InputEvent e))
         {
             if (IsLeftOver(e)) continue;
@@ -77,7 +81,12 @@ public static class Input
     /// </summary>
     public static void EndComposition()
     {
-        if (Composition.Length > 0) (interrupted, dropping, Composition) = (Composition, true, "");
+        if (Composition.Length > 0)
+        {
+            interrupted = Composition;
+            dropping = true;
+            Composition = "";
+        }
     }
 
     /// <summary>Tells the window once that it has a syllable to drop.</summary>
@@ -103,8 +112,11 @@ public static class Input
         HeldPointers.Clear();
         HeldKeys.Clear();
         Advance();
-        (Position, Composition, TextArea) = (default, "", null);
-        (interrupted, dropping) = ("", false);
+        Position = default;
+        Composition = "";
+        TextArea = null;
+        interrupted = "";
+        dropping = false;
     }
 
     private static bool IsLeftOver(in InputEvent e)
@@ -126,11 +138,13 @@ public static class Input
                 if (held >= 0) HeldPointers[held] = (id, e.Position);
                 break;
             case InputKind.PointerDown:
-                (Position, Down) = (e.Position, true);
+                Position = e.Position;
+                Down = true;
                 if (held < 0) HeldPointers.Add((id, e.Position));
                 break;
             case InputKind.PointerUp or InputKind.PointerCancel:
-                (Position, Up) = (e.Position, Up || e.Kind == InputKind.PointerUp);
+                Position = e.Position;
+                Up = Up || e.Kind == InputKind.PointerUp;
                 if (held >= 0) HeldPointers.RemoveAt(held);
                 break;
             case InputKind.Wheel: Wheel += e.Position; break;
@@ -140,7 +154,10 @@ public static class Input
                 break;
             case InputKind.KeyCancel: HeldKeys.Remove(e.Key); break;
             case InputKind.Composition: Composition = e.Text; break;
-            case InputKind.Text: (Committed, Composition) = (Committed + e.Text, ""); break;
+            case InputKind.Text:
+                Committed = Committed + e.Text;
+                Composition = "";
+                break;
         }
     }
 

@@ -31,13 +31,19 @@ public static class Screen
 
     public static void Resize(int width, int height, Rect? safeArea = null)
     {
-        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Width = Math.Max(1, width);
+        Height = Math.Max(1, height);
         SafeArea = safeArea ?? new(0, 0, Width, Height);
     }
 
     public static void Reset()
     {
         Resize(1080, 1920);
-        (Dpi, Focused, Minimised, Covered, NeverSleep, Turner) = (96, true, false, false, false, null);
+        Dpi = 96;
+        Focused = true;
+        Minimised = false;
+        Covered = false;
+        NeverSleep = false;
+        Turner = null;
     }
 }

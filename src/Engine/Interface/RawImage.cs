@@ -20,7 +20,8 @@ public sealed class RawImage : Graphic
     public RenderTarget Fitting(RenderTarget? target, string name)
     {
         Vector2 size = Area.Size * (Object.GetUp<Canvas>()?.Scale ?? 1);
-        (int width, int height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
+        int width = Math.Max(1, (int)MathF.Round(size.X));
+        int height = Math.Max(1, (int)MathF.Round(size.Y));
         if (target?.Width == width && target.Height == height) return target;
         target?.Dispose();
         return new(width, height, name);

@@ -37,8 +37,11 @@ internal static class Sector
             };
         }
         for (int i = 0; i < count - 1; i++)
-            (indices[i * 3], indices[i * 3 + 1], indices[i * 3 + 2]) =
-                ((ushort)first, (ushort)(first + i + 1), (ushort)(first + i + 2));
+        {
+            indices[i * 3] = (ushort)first;
+            indices[i * 3 + 1] = (ushort)(first + i + 1);
+            indices[i * 3 + 2] = (ushort)(first + i + 2);
+        }
     }
 
     /// <summary>The part of the sprite's texture that belongs to a part of its rectangle.</summary>

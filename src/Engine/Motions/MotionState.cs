@@ -54,7 +54,12 @@ public sealed class MotionState
         (covering, coverSpeed) = fadeSeconds > 0 ? (0, 1 / fadeSeconds) : (1, 0);
     }
 
-    internal void Stop() => (Playing, Time, seen) = (false, 0, -1);
+    internal void Stop()
+    {
+        Playing = false;
+        Time = 0;
+        seen = -1;
+    }
 
     /// <summary>
     /// Goes on by some seconds and shows the pose. A motion that does not repeat ends in its last pose.
@@ -70,7 +75,8 @@ public sealed class MotionState
         while (Motion.Loop && Length > 0 && to >= Length)
         {
             if (!Pass(Length, weight, raise)) return;
-            (to, seen) = (to - Length, -1);
+            to = to - Length;
+            seen = -1;
         }
         bool ends = !Motion.Loop && to >= Length;
         if (!Pass(ends ? Length : to, weight, raise)) return;
@@ -92,7 +98,8 @@ public sealed class MotionState
     private bool Pass(float to, float weight, Action<string> raise)
     {
         float from = seen;
-        (Time, seen) = (to, to);
+        Time = to;
+        seen = to;
         Motion.Show(Time, weight);
         // PERF: by index, for an enumerator of the read-only list would be allocated.
         for (int i = 0; i < Motion.Moments.Count; i++)

@@ -92,7 +92,11 @@ public sealed class Timeline : Component
         if (over && End != TimelineEnd.Loop) Time = Duration;
         Evaluate();
         if (!over) return;
-        if (End == TimelineEnd.Loop) (Time, shown) = (Duration > 0 ? Time % Duration : 0, -1);
+        if (End == TimelineEnd.Loop)
+        {
+            Time = Duration > 0 ? Time % Duration : 0;
+            shown = -1;
+        }
         else if (End == TimelineEnd.Stop)
         {
             Enabled = false;

@@ -36,14 +36,22 @@ public sealed class ThrownBody : Component
     public Vector3 Velocity
     {
         get;
-        set => (field, Sleeping) = (value, false);
+        set
+        {
+            field = value;
+            Sleeping = false;
+        }
     }
 
     /// <summary>Degrees a second about x, y and z of the world.</summary>
     public Vector3 AngularVelocity
     {
         get;
-        set => (field, Sleeping) = (value, false);
+        set
+        {
+            field = value;
+            Sleeping = false;
+        }
     }
 
     /// <summary>Pushes it for the length of one step.</summary>
@@ -91,7 +99,8 @@ public sealed class ThrownBody : Component
         AngularVelocity *= left;
         if (slides && Velocity.Length() < RestSpeed)
         {
-            (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
+            Velocity = Vector3.Zero;
+            AngularVelocity = Vector3.Zero;
             Sleeping = true;
         }
         if (landedOn == ground) return;

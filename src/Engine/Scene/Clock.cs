@@ -58,12 +58,24 @@ public static class Clock
         return true;
     }
 
-    internal static void EndSteps() => (Time, Delta) = (frameTime, frameDelta);
+    internal static void EndSteps()
+    {
+        Time = frameTime;
+        Delta = frameDelta;
+    }
 
     internal static void Reset()
     {
-        (frameTime, stepTime, frameDelta) = (0, 0, 0);
-        (Time, RealTime, Delta, UnscaledDelta, Frame) = (0, 0, 0, 0, 0);
-        (TargetFrameRate, FixedStep, TimeScale) = (60, DefaultStep, 1);
+        frameTime = 0;
+        stepTime = 0;
+        frameDelta = 0;
+        Time = 0;
+        RealTime = 0;
+        Delta = 0;
+        UnscaledDelta = 0;
+        Frame = 0;
+        TargetFrameRate = 60;
+        FixedStep = DefaultStep;
+        TimeScale = 1;
     }
 }

@@ -86,8 +86,11 @@ public sealed class RectTransform : Transform
     {
         base.CopyFrom(other);
         if (other is not RectTransform rect) return;
-        (AnchorMin, AnchorMax, Pivot) = (rect.AnchorMin, rect.AnchorMax, rect.Pivot);
-        (AnchoredPosition, SizeDelta) = (rect.AnchoredPosition, rect.SizeDelta);
+        AnchorMin = rect.AnchorMin;
+        AnchorMax = rect.AnchorMax;
+        Pivot = rect.Pivot;
+        AnchoredPosition = rect.AnchoredPosition;
+        SizeDelta = rect.SizeDelta;
     }
 
     private protected override void Measure()

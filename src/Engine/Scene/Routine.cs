@@ -10,8 +10,12 @@ public sealed class Routine
     private double due;
     private long since;
 
-    internal Routine(Component owner, IEnumerator<Wait?> steps, string name) =>
-        (Owner, this.steps, Name) = (owner, new(steps), name);
+    internal Routine(Component owner, IEnumerator<Wait?> steps, string name)
+    {
+        Owner = owner;
+        this.steps = new(steps);
+        Name = name;
+    }
 
     public bool Done { get; private set; }
     public string Name { get; }

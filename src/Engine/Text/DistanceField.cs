@@ -42,7 +42,9 @@ internal static class DistanceField
     {
         for (int i = 0; i < count; i++) values[i] = grid[start + i * step];
         int top = 0;
-        (tops[0], cuts[0], cuts[1]) = (0, float.NegativeInfinity, float.PositiveInfinity);
+        tops[0] = 0;
+        cuts[0] = float.NegativeInfinity;
+        cuts[1] = float.PositiveInfinity;
         for (int q = 1; q < count; q++)
         {
             float cut;
@@ -50,7 +52,8 @@ internal static class DistanceField
                 <= cuts[top])
                 top--;
             tops[++top] = q;
-            (cuts[top], cuts[top + 1]) = (cut, float.PositiveInfinity);
+            cuts[top] = cut;
+            cuts[top + 1] = float.PositiveInfinity;
         }
         top = 0;
         for (int q = 0; q < count; q++)

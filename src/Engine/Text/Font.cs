@@ -29,7 +29,8 @@ public sealed unsafe class Font
         perUnit = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
         int up, down, gap;
         StbTrueType.stbtt_GetFontVMetrics(info, &up, &down, &gap);
-        (Ascent, Descent) = (up * perUnit, -down * perUnit);
+        Ascent = up * perUnit;
+        Descent = -down * perUnit;
     }
 
     public string Name { get; }

@@ -6,7 +6,12 @@ namespace Engine;
 /// <summary>One letter of a font. Measures are in letter sizes; its picture is made when it is first needed.</summary>
 public sealed class Glyph
 {
-    internal Glyph(Font font, int index, float advance) => (Font, Index, Advance) = (font, index, advance);
+    internal Glyph(Font font, int index, float advance)
+    {
+        Font = font;
+        Index = index;
+        Advance = advance;
+    }
 
     public Font Font { get; }
     public float Advance { get; }

@@ -24,7 +24,8 @@ public static class GlyphAtlas
     internal static void Want(Glyph glyph)
     {
         if (glyph.Generation == Generation) return;
-        (glyph.Generation, glyph.Page) = (Generation, null);
+        glyph.Generation = Generation;
+        glyph.Page = null;
         Wanted.Add(glyph);
     }
 
@@ -59,7 +60,8 @@ public static class GlyphAtlas
 
     private static void Place(Glyph glyph, Field field)
     {
-        (int width, int height) = (field.Width, field.Height);
+        int width = field.Width;
+        int height = field.Height;
         if (AllPages.Count == 0 || !AllPages[^1].TryPlace(width, height, out int x, out int y))
         {
             AllPages.Add(new());

@@ -12,8 +12,14 @@ internal sealed class GlyphPage
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {
-        if (penX + width >= Width) (penX, penY, rowHeight) = (1, penY + rowHeight + 1, 0);
-        (x, y) = (penX, penY);
+        if (penX + width >= Width)
+        {
+            penX = 1;
+            penY = penY + rowHeight + 1;
+            rowHeight = 0;
+        }
+        x = penX;
+        y = penY;
         if (penY + height >= Height) return false;
         penX += width + 1;
         rowHeight = Math.Max(rowHeight, height);

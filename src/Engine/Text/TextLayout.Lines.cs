@@ -49,15 +49,18 @@ public sealed partial class TextLayout
         {
             case "color" when value.Length is 7 or 9 && value[0] == '#'
                 && uint.TryParse(value[1..], System.Globalization.NumberStyles.AllowHexSpecifier, null, out _):
-                (name, run) = ("color", run with { Color = Color.FromHex(value.ToString()) });
+                name = "color";
+                run = run with { Color = Color.FromHex(value.ToString()) };
                 break;
             case "size" when float.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out float size)
                 && size is > 0 and < 1000:
-                (name, run) = ("size", run with { Size = size });
+                name = "size";
+                run = run with { Size = size };
                 break;
             case "link":
                 links.Add(value.ToString());
-                (name, run) = ("link", run with { Link = links.Count - 1 });
+                name = "link";
+                run = run with { Link = links.Count - 1 };
                 break;
             default: return false;
         }

@@ -45,7 +45,9 @@ public sealed partial class TextLayout
     public bool Set(string newText, TextStyle newStyle, float width = float.PositiveInfinity)
     {
         if (width == room && newText == text && newStyle == style) return false;
-        (text, style, room) = (newText, newStyle, width);
+        text = newText;
+        style = newStyle;
+        room = width;
         glyphs.Clear();
         lines.Clear();
         links.Clear();

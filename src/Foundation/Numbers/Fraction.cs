@@ -13,7 +13,8 @@ public readonly struct Fraction : IComparable, IComparable<Fraction>, IEquatable
     public Fraction(long numerator, long denominator)
     {
         if (denominator == 0) throw new ArithmeticException("Denominator must not be 0");
-        (this.numerator, this.denominator) = (numerator, denominator);
+        this.numerator = numerator;
+        this.denominator = denominator;
     }
 
     /// <summary>In lowest terms with a positive denominator; 0/1 when the denominator is 0.</summary>

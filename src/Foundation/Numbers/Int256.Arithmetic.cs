@@ -54,7 +54,8 @@ public readonly partial struct Int256
         else
         {
             BigInteger q = BigInteger.DivRem(x.ToBigInteger(), y.ToBigInteger(), out BigInteger r);
-            (quotient, remainder) = (FromBigInteger(q), FromBigInteger(r));
+            quotient = FromBigInteger(q);
+            remainder = FromBigInteger(r);
         }
         return (a.IsNegative == b.IsNegative ? quotient : -quotient, a.IsNegative ? -remainder : remainder);
     }

@@ -20,7 +20,13 @@ public readonly partial struct Int256 : IComparable, IComparable<Int256>, IEquat
     public static readonly Int256 MinValue = -MaxValue;
     public static readonly Int256 Zero;
 
-    public Int256(ulong a, ulong b, ulong c, ulong d) => (this.a, this.b, this.c, this.d) = (a, b, c, d);
+    public Int256(ulong a, ulong b, ulong c, ulong d)
+    {
+        this.a = a;
+        this.b = b;
+        this.c = c;
+        this.d = d;
+    }
 
     private Int256(UInt128 high, UInt128 low)
         : this((ulong)(high >> 64), (ulong)high, (ulong)(low >> 64), (ulong)low) { }

@@ -32,7 +32,11 @@ public readonly partial struct IntInfinity
     private readonly int unit;
 
     /// <summary>Keeps mantissa and exponent as they are given, normal or not.</summary>
-    public IntInfinity(int mantissa, int exponent) => (@int, unit) = (mantissa, exponent);
+    public IntInfinity(int mantissa, int exponent)
+    {
+        @int = mantissa;
+        unit = exponent;
+    }
 
     public int Mantissa => @int;
     public int Exponent => unit;

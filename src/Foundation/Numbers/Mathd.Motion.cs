@@ -83,7 +83,9 @@ public static partial class Mathd
     {
         Vector2d a = p2 - p1, b = p4 - p3, gap = p3 - p1;
         double area = a.x * b.y - a.y * b.x;
-        (result, u, v) = (default, 0, 0);
+        result = default;
+        u = 0;
+        v = 0;
         if (area == 0) return false;
         u = (gap.x * b.y - gap.y * b.x) / area;
         v = (a.y * gap.x - a.x * gap.y) / area;

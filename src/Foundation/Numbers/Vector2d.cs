@@ -33,7 +33,11 @@ public struct Vector2d(double x, double y) : IEquatable<Vector2d>
         }
     }
 
-    public void Set(double newX, double newY) => (x, y) = (newX, newY);
+    public void Set(double newX, double newY)
+    {
+        x = newX;
+        y = newY;
+    }
 
     public readonly double magnitude => Math.Sqrt(sqrMagnitude);
     public readonly double sqrMagnitude => x * x + y * y;

@@ -111,6 +111,8 @@ public partial struct Vector3d
     {
         Vector3 n = (Vector3)normal, t = (Vector3)tangent, b = (Vector3)binormal;
         VectorMath.OrthoNormalize(ref n, ref t, ref b);
-        (normal, tangent, binormal) = (new(n), new(t), new(b));
+        normal = new(n);
+        tangent = new(t);
+        binormal = new(b);
     }
 }

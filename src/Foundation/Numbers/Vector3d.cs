@@ -44,7 +44,12 @@ public partial struct Vector3d(double x, double y, double z) : IEquatable<Vector
         }
     }
 
-    public void Set(double newX, double newY, double newZ) => (x, y, z) = (newX, newY, newZ);
+    public void Set(double newX, double newY, double newZ)
+    {
+        x = newX;
+        y = newY;
+        z = newZ;
+    }
 
     public readonly double magnitude => Math.Sqrt(sqrMagnitude);
     public readonly double sqrMagnitude => x * x + y * y + z * z;

@@ -17,7 +17,11 @@ public static class SharedRandom
     /// </summary>
     public static Random ForShow { get; private set; } = new();
 
-    public static void Seed(int seed) => (Generator, ForShow) = (new(seed), new(seed));
+    public static void Seed(int seed)
+    {
+        Generator = new(seed);
+        ForShow = new(seed);
+    }
 
     /// <summary>A number drawn evenly between the two, both of them included.</summary>
     public static float Range(float min, float max) => Generator.Range(min, max);

@@ -29,7 +29,8 @@ public class HoldAnimation : Component
             throw new InvalidOperationException($"{this} can't hold \"{held.clip}\": its player has no such motion.");
         animation!.Play(held.clip);
         if (held.oldSpeed == 0) held.oldSpeed = state.Speed;
-        (state.Speed, state.Time) = (0, held.time);
+        state.Speed = 0;
+        state.Time = held.time;
         lastPlay = index;
     }
 
@@ -38,7 +39,9 @@ public class HoldAnimation : Component
     {
         if (lastPlay < 0) return;
         State held = states[lastPlay];
-        (held.state!.Speed, held.oldSpeed, lastPlay) = (held.oldSpeed, 0, -1);
+        held.state!.Speed = held.oldSpeed;
+        held.oldSpeed = 0;
+        lastPlay = -1;
     }
 
     protected override void OnCreated() => Bind();

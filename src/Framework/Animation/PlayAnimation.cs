@@ -139,7 +139,8 @@ public partial class PlayAnimation : IAnimation
         MotionState state = info.state!;
         if (info.layer.clip is not null)
         {
-            (state.Layer, state.Weight) = (info.layer.layer, info.layer.weight);
+            state.Layer = info.layer.layer;
+            state.Weight = info.layer.weight;
             Animation.Play(info.name);
         }
         else

@@ -111,8 +111,16 @@ public sealed partial class DataSerialize
 
         public SceneEvent<string> onSerialize { get; } = new();
 
-        public void Initialize(object?[] array) => (this.array, argsTemp) = (array, new object?[args.Length]);
-        public void Release() => (array, argsTemp) = (null, []);
+        public void Initialize(object?[] array)
+        {
+            this.array = array;
+            argsTemp = new object?[args.Length];
+        }
+        public void Release()
+        {
+            array = null;
+            argsTemp = [];
+        }
 
         public void AddAction(Action<object?>[] actions, object?[] array)
         {

@@ -28,5 +28,10 @@ public static partial class Cache
         }
     }
 
-    internal static void Reset() => (cameraMain, localCanvas, screenshot) = (null, null, null);
+    internal static void Reset()
+    {
+        cameraMain = null;
+        localCanvas = null;
+        screenshot = null;
+    }
 }

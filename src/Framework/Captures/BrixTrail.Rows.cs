@@ -22,7 +22,9 @@ public partial class BrixTrail
         int rounding = segmentCount >= 3 ? corner : 0;
         if ((segmentCount, points.Length, rounding) != (lastSegmentCount, pointCount, lastCorner))
         {
-            (lastSegmentCount, pointCount, lastCorner) = (segmentCount, points.Length, rounding);
+            lastSegmentCount = segmentCount;
+            pointCount = points.Length;
+            lastCorner = rounding;
             Build();
         }
         if (pointCount < 2) return;
@@ -54,8 +56,10 @@ public partial class BrixTrail
                 int b = row * pointCount + point, c = (row + 1) * pointCount + point - 1;
                 triangles.AddRange([(ushort)(b - 1), (ushort)b, (ushort)c, (ushort)b, (ushort)(c + 1), (ushort)c]);
             }
-        (mesh.Vertices, mesh.Indices, mesh.VertexCount, mesh.IndexCount) =
-            (corners, [.. triangles], corners.Length, triangles.Count);
+        mesh.Vertices = corners;
+        mesh.Indices = [.. triangles];
+        mesh.VertexCount = corners.Length;
+        mesh.IndexCount = triangles.Count;
     }
 
     private IEnumerator<Wait?> Sample()

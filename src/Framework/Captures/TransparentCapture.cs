@@ -42,7 +42,8 @@ public class TransparentCapture : Component
     protected override void OnDestroyed()
     {
         m_RenderTexture?.Dispose();
-        (m_RenderTexture, material) = (null, null);
+        m_RenderTexture = null;
+        material = null;
     }
 
     private void Capture(Camera beginning)
@@ -69,7 +70,8 @@ public class TransparentCapture : Component
 
     private void Render(RenderTarget target, Color background)
     {
-        (cam!.Target, cam.Background) = (target, background);
+        cam!.Target = target;
+        cam.Background = background;
         cam.RenderNow();
     }
 }

@@ -80,7 +80,9 @@ public sealed class ToggleInteractable : Toggle
     {
         base.OnDisabled();
         BehaviourManager.RemoveCoroutine(delayOn);
-        (delayOn, activated, reserved) = (null, false, null);
+        delayOn = null;
+        activated = false;
+        reserved = null;
     }
 
     protected override void OnStateChanged(SelectState state)

@@ -20,7 +20,8 @@ public sealed class BarFill : Component, ILayout
         {
             value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
             if (value == field) return;
-            (before, field) = (Shown, value);
+            before = Shown;
+            field = value;
             change.Begin();
         }
     }

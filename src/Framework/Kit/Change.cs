@@ -15,9 +15,17 @@ internal struct Change
     public readonly float Share => 1 - left;
 
     /// <summary>The part comes into sight: nothing is on its way.</summary>
-    public void Rest() => (left, seen) = (0, false);
+    public void Rest()
+    {
+        left = 0;
+        seen = false;
+    }
 
-    public void Begin() => (time, left) = (0, seen ? 1 : 0);
+    public void Begin()
+    {
+        time = 0;
+        left = seen ? 1 : 0;
+    }
 
     /// <summary>Once a frame. False when there is nothing new to show.</summary>
     public bool Go(float milliseconds)

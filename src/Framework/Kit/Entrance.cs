@@ -21,7 +21,8 @@ internal sealed class Entrance
     /// <param name="part">What moves in it; it must fill its place when it <paramref name="rises"/>.</param>
     public Entrance(SceneObject whole, SceneObject part, bool rises)
     {
-        (this.part, this.rises) = (part, rises);
+        this.part = part;
+        this.rises = rises;
         group = part.Add<CanvasGroup>();
         passage = whole.Add<Passage>();
     }

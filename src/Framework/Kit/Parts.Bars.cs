@@ -17,11 +17,22 @@ public static partial class Parts
         float scale = height / 40;
         SceneObject filling = Framed("progress_fill_" + color.ToString().ToLowerInvariant(), "Filling"),
             bar = Framed("progress_track", "Bar", filling).Height(height);
-        foreach (Image image in bar.GetAllBelow<Image>()) (image.FrameScale, image.Hit) = (scale, false);
+        foreach (Image image in bar.GetAllBelow<Image>())
+        {
+            image.FrameScale = scale;
+            image.Hit = false;
+        }
         RectTransform rect = filling.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, .5f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(BarInset, BarInset + 1), new(BarInset, -BarInset));
-        bar.Add<BarFill>(b => (b.Filling, b.Value) = (rect, value));
+        rect.AnchorMin = new(0, 0);
+        rect.AnchorMax = new(0, 1);
+        rect.Pivot = new(0, .5f);
+        rect.OffsetMin = new(BarInset, BarInset + 1);
+        rect.OffsetMax = new(BarInset, -BarInset);
+        bar.Add<BarFill>(b =>
+        {
+            b.Filling = rect;
+            b.Value = value;
+        });
         return bar;
     }
 
@@ -32,12 +43,23 @@ public static partial class Parts
         SceneObject knob = New("Knob"), part = New("Slider").Holding(track, knob).Height(64);
         track.Rect!.Fill(new(0, 12, 0, 12));
         filling.Rect!.Fill(new(BarInset, BarInset, BarInset, BarInset + 1));
-        knob.Add<Image>(i => (i.Sprite, i.Hit) = (Frame("slider_knob"), false));
+        knob.Add<Image>(i =>
+        {
+            i.Sprite = Frame("slider_knob");
+            i.Hit = false;
+        });
         RectTransform at = knob.Rect!;
-        (at.AnchorMin, at.AnchorMax, at.SizeDelta, at.AnchoredPosition) = (new(0, .5f), new(0, .5f), new(64), default);
+        at.AnchorMin = new(0, .5f);
+        at.AnchorMax = new(0, .5f);
+        at.SizeDelta = new(64);
+        at.AnchoredPosition = default;
         part.Add<HitArea>(h => h.HitMargin = 12);
         part.Add<FocusRim>();
-        Slider slider = part.Add<Slider>(s => (s.Fill, s.Knob) = (filling, knob));
+        Slider slider = part.Add<Slider>(s =>
+        {
+            s.Fill = filling;
+            s.Knob = knob;
+        });
         slider.SetQuietly(value);
         if (changed != null) slider.Changed.Bind(changed);
         return part;

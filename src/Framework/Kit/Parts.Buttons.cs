@@ -55,9 +55,19 @@ public static partial class Parts
     {
         SceneObject part = Framed(frame, "Button", content).Height(96);
         HorizontalLayout layout = part.Add<HorizontalLayout>(l =>
-            (l.Spacing, l.Fill, l.Align, l.Margins) = (Look.Space.Tight, false, new(.5f), new(28, 0)));
+        {
+            l.Spacing = Look.Space.Tight;
+            l.Fill = false;
+            l.Align = new(.5f);
+            l.Margins = new(28, 0);
+        });
         part.Add<PressLook>(l =>
-            (l.Frame, l.Content, l.Up, l.Down) = (part.Get<Image>()!, layout, Frame(frame), Frame(frame + "_down")));
+        {
+            l.Frame = part.Get<Image>()!;
+            l.Content = layout;
+            l.Up = Frame(frame);
+            l.Down = Frame(frame + "_down");
+        });
         part.Clickable(click).Get(out Button button);
         button.Sound = PartSound.OfUse(frame);
         return part;

@@ -13,7 +13,12 @@ public static partial class Parts
     {
         SceneObject grid = New("Items").Holding(cells);
         grid.Add<GridLayout>(g =>
-            (g.Columns, g.Cell, g.Spacing, g.Spread) = (columns, new(size), new(Look.Space.Gap), true));
+        {
+            g.Columns = columns;
+            g.Cell = new(size);
+            g.Spacing = new(Look.Space.Gap);
+            g.Spread = true;
+        });
         return grid;
     }
 
@@ -23,7 +28,11 @@ public static partial class Parts
         SceneObject flow = New("Items").Holding(cells);
         float gap = Look.Space.Gap;
         flow.Add<FlowLayout>(f =>
-            (f.Side, f.Spacing, f.Columns) = (size, gap, (int)((FlowWidth + gap) / (size + gap))));
+        {
+            f.Side = size;
+            f.Spacing = gap;
+            f.Columns = (int)((FlowWidth + gap) / (size + gap));
+        });
         return flow;
     }
 
@@ -35,7 +44,11 @@ public static partial class Parts
         part.Add<TapLook>();
         part.Add<FocusRim>();
         Toggle toggle = part.Add<ToggleInteractable>(t =>
-            (t.Sound, t.ShownOn, t.Group) = (PartSound.OfUse(""), cell.Rim, group));
+        {
+            t.Sound = PartSound.OfUse("");
+            t.ShownOn = cell.Rim;
+            t.Group = group;
+        });
         if (changed != null) toggle.Changed.Bind(changed);
         return part;
     }
@@ -46,7 +59,12 @@ public static partial class Parts
     public static SceneObject Thumb(Sprite? picture, float? radius = null)
     {
         SceneObject thumb = New("Thumb");
-        thumb.Add<RoundPicture>(p => (p.Sprite, p.Radius, p.Hit) = (picture, radius ?? Look.Radius.Row, false));
+        thumb.Add<RoundPicture>(p =>
+        {
+            p.Sprite = picture;
+            p.Radius = radius ?? Look.Radius.Row;
+            p.Hit = false;
+        });
         return thumb;
     }
 
@@ -81,11 +99,19 @@ public static partial class Parts
         cell.Get<Image>()!.FrameScale = scale;
         ItemCell item = cell.Add<ItemCell>(c =>
         {
-            (c.Frame, c.Picture, c.LevelText, c.CountText) =
-                (cell.Get<Image>()!, picture.Get<Image>()!, low.Get<Label>()!, high.Get<Label>()!);
-            (c.GradeText, c.TagPart, c.Lock, c.Rim) = (rank.Get<Label>()!, mark, closed, rim);
+            c.Frame = cell.Get<Image>()!;
+            c.Picture = picture.Get<Image>()!;
+            c.LevelText = low.Get<Label>()!;
+            c.CountText = high.Get<Label>()!;
+            c.GradeText = rank.Get<Label>()!;
+            c.TagPart = mark;
+            c.Lock = closed;
+            c.Rim = rim;
         });
-        (item.Grade, item.Icon, item.Tag, item.Owned) = (grade, icon, tag, owned);
+        item.Grade = grade;
+        item.Icon = icon;
+        item.Tag = tag;
+        item.Owned = owned;
         return cell;
     }
 }

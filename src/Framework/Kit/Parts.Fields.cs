@@ -17,8 +17,11 @@ public static partial class Parts
         field.Add<FocusRim>();
         InputField input = field.Add<InputField>(f =>
         {
-            (f.Label, f.Placeholder, f.Limit) = (text.Get<Label>()!, hint, limit);
-            (f.CaretColor, f.SelectionColor) = (Look.Color.Gold, Look.Color.Night5);
+            f.Label = text.Get<Label>()!;
+            f.Placeholder = hint;
+            f.Limit = limit;
+            f.CaretColor = Look.Color.Gold;
+            f.SelectionColor = Look.Color.Night5;
         });
         if (submitted != null) input.Submitted.Bind(submitted);
         return field;

@@ -110,7 +110,11 @@ public static partial class Parts
     private static SceneObject Stacked(string frame, string name, Margins margins, ReadOnlySpan<SceneObject?> children)
     {
         SceneObject part = Framed(frame, name, children);
-        part.Add<VerticalLayout>(l => (l.Spacing, l.Margins) = (Look.Space.Gap, margins));
+        part.Add<VerticalLayout>(l =>
+        {
+            l.Spacing = Look.Space.Gap;
+            l.Margins = margins;
+        });
         return part;
     }
 
@@ -118,7 +122,13 @@ public static partial class Parts
         string frame, string name, float gap, Margins margins, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject part = Framed(frame, name, children);
-        part.Add<HorizontalLayout>(l => (l.Spacing, l.Margins, l.Fill, l.Align) = (gap, margins, false, new(0, .5f)));
+        part.Add<HorizontalLayout>(l =>
+        {
+            l.Spacing = gap;
+            l.Margins = margins;
+            l.Fill = false;
+            l.Align = new(0, .5f);
+        });
         return part;
     }
 }

@@ -20,7 +20,12 @@ public static partial class Parts
     {
         SceneObject list = Scrolled(New("Content"), sideways: false).Named("Rows").Get(out ScrollView view);
         list.Add<RowList>(l =>
-            (l.View, l.Template, l.RowHeight, l.Gap) = (view, SceneObject.Template(row).Hidden(), height, gap));
+        {
+            l.View = view;
+            l.Template = SceneObject.Template(row).Hidden();
+            l.RowHeight = height;
+            l.Gap = gap;
+        });
         return list;
     }
 
@@ -44,10 +49,16 @@ public static partial class Parts
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = sideways
             ? (Vector2.Zero, new Vector2(0, 1), new Vector2(0, .5f))
             : (new(0, 1), Vector2.One, new(.5f, 1));
-        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        rect.SizeDelta = Vector2.Zero;
+        rect.AnchoredPosition = Vector2.Zero;
         view.Add<ClipArea>();
         view.Add<HitArea>();
-        view.Add<ScrollView>(s => (s.Content, s.Horizontal, s.Vertical) = (rect, sideways, !sideways));
+        view.Add<ScrollView>(s =>
+        {
+            s.Content = rect;
+            s.Horizontal = sideways;
+            s.Vertical = !sideways;
+        });
         return sideways ? view.GrowX() : view.Grow();
     }
 }

@@ -42,7 +42,10 @@ public static partial class Parts
     /// <summary>Darkens the cell or row that it is put under, below marks of its own. It takes no presses.</summary>
     public static SceneObject Darkened(params ReadOnlySpan<SceneObject?> marks) =>
         Framed("well", "Darkened", marks).Cover().With<Image>(i =>
-            (i.Color, i.Hit) = (Color.White.WithAlpha(.55f), false));
+        {
+            i.Color = Color.White.WithAlpha(.55f);
+            i.Hit = false;
+        });
 
     /// <summary>Says why something is closed: a lock and its condition.</summary>
     public static SceneObject Locked(string condition = "") =>

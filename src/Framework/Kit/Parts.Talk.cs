@@ -40,7 +40,11 @@ public static partial class Parts
     {
         SceneObject words = Text(text, kind, color);
         // Without a least width, one endless word would stretch it.
-        words.Add<LayoutItem>(i => (i.MinWidth, i.MaxWidth) = (0, WidestTalk - margins.Left - margins.Right));
+        words.Add<LayoutItem>(i =>
+        {
+            i.MinWidth = 0;
+            i.MaxWidth = WidestTalk - margins.Left - margins.Right;
+        });
         return Beside(frame, "Talk", 0, margins, words);
     }
 }

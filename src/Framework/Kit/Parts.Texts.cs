@@ -16,7 +16,12 @@ public static partial class Parts
     {
         SceneObject part = New("Text");
         part.Add<Label>(l =>
-            (l.Text, l.Style, l.Color, l.Hit) = (text, Letters.Style(kind), color ?? Look.Color.TextMain, false));
+        {
+            l.Text = text;
+            l.Style = Letters.Style(kind);
+            l.Color = color ?? Look.Color.TextMain;
+            l.Hit = false;
+        });
         return part;
     }
 
@@ -27,8 +32,12 @@ public static partial class Parts
     {
         SceneObject icon = New("Icon").Size(size);
         icon.Add<Image>(i =>
-            (i.Sprite, i.KeepAspect, i.Color, i.Hit) =
-            (Content.Sprite(IconKey(key)), true, color is { } c ? OnCream(c) : Color.White, false));
+        {
+            i.Sprite = Content.Sprite(IconKey(key));
+            i.KeepAspect = true;
+            i.Color = color is { } c ? OnCream(c) : Color.White;
+            i.Hit = false;
+        });
         return icon;
     }
 

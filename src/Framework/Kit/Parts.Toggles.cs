@@ -20,7 +20,11 @@ public static partial class Parts
     public static SceneObject AsWideAsItsName(this SceneObject tab)
     {
         tab.GetBelow<Label>(inactive: true)!.Object.Get<LayoutItem>()!.Ignored = false;
-        tab.Add<HorizontalLayout>(l => (l.Margins, l.Align) = (new(20, 0), new(.5f)));
+        tab.Add<HorizontalLayout>(l =>
+        {
+            l.Margins = new(20, 0);
+            l.Align = new(.5f);
+        });
         return tab;
     }
 
@@ -75,8 +79,14 @@ public static partial class Parts
         Toggle toggle = part.Add<ToggleInteractable>(t => t.Sound = PartSound.OfUse(on));
         part.Add<ToggleLook>(l =>
         {
-            (l.TextOn, l.TextOff, l.Frame) = (text.On, text.Off, frame);
-            if (frame != null) (l.On, l.Off) = (Frame(on), Frame(off));
+            l.TextOn = text.On;
+            l.TextOff = text.Off;
+            l.Frame = frame;
+            if (frame != null)
+            {
+                l.On = Frame(on);
+                l.Off = Frame(off);
+            }
         });
         if (changed != null) toggle.Changed.Bind(changed);
         return part;

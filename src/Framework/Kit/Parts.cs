@@ -39,7 +39,12 @@ public static partial class Parts
     public static SceneObject Line(float gap, params ReadOnlySpan<SceneObject?> children)
     {
         SceneObject line = New("Line").Holding(children);
-        line.Add<HorizontalLayout>(l => (l.Spacing, l.Fill, l.Align) = (gap, false, new(0, .5f)));
+        line.Add<HorizontalLayout>(l =>
+        {
+            l.Spacing = gap;
+            l.Fill = false;
+            l.Align = new(0, .5f);
+        });
         return line;
     }
 
@@ -48,7 +53,12 @@ public static partial class Parts
     {
         SceneObject grid = New("Cells").Holding(children);
         grid.Add<GridLayout>(g =>
-            (g.Columns, g.Cell, g.Spacing, g.Stretch) = (columns, new(Look.Space.Touch, height), new(gap), true));
+        {
+            g.Columns = columns;
+            g.Cell = new(Look.Space.Touch, height);
+            g.Spacing = new(gap);
+            g.Stretch = true;
+        });
         return grid;
     }
 
@@ -70,7 +80,11 @@ public static partial class Parts
     {
         SceneObject box = New("Box");
         box.Add<Image>(i =>
-            (i.Sprite, i.Color, i.Hit) = (Content.Catalogue.WhiteBeside("look/ui/panel"), color, false));
+        {
+            i.Sprite = Content.Catalogue.WhiteBeside("look/ui/panel");
+            i.Color = color;
+            i.Hit = false;
+        });
         return box;
     }
 

@@ -100,7 +100,8 @@ public static class Placing
         RectTransform rect = part.Rect!;
         Vector2 size = rect.Rect.Size;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(partX, 1 - partY);
-        (rect.SizeDelta, rect.AnchoredPosition) = (size, new(x, -y));
+        rect.SizeDelta = size;
+        rect.AnchoredPosition = new(x, -y);
         return part.Free();
     }
 
@@ -131,7 +132,11 @@ public static class Placing
     /// <summary>Gives a part placed by hand the size that its content prefers.</summary>
     public static SceneObject Fitted(this SceneObject part, bool width = true, bool height = true)
     {
-        part.Add<ContentFitter>(f => (f.Width, f.Height) = (width, height));
+        part.Add<ContentFitter>(f =>
+        {
+            f.Width = width;
+            f.Height = height;
+        });
         return part;
     }
 
@@ -173,8 +178,10 @@ public static class Placing
     private static SceneObject Along(this SceneObject part, float edge, float low, float height, float sides)
     {
         RectTransform rect = part.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(0, edge), new(1, edge));
-        (rect.OffsetMin, rect.OffsetMax) = (new(sides, low), new(-sides, low + height));
+        rect.AnchorMin = new(0, edge);
+        rect.AnchorMax = new(1, edge);
+        rect.OffsetMin = new(sides, low);
+        rect.OffsetMax = new(-sides, low + height);
         return part.Free();
     }
 

@@ -31,7 +31,8 @@ public sealed class PressLook : Component, ISelectLook
         {
             if (value == Golden) return;
             string frame = value ? "button_primary" : "button_secondary";
-            (Up, Down) = (Parts.Frame(frame), Parts.Frame(frame + "_down"));
+            Up = Parts.Frame(frame);
+            Down = Parts.Frame(frame + "_down");
             if (off) Pale(false);
             foreach (Label label in Object.GetAllBelow<Label>(inactive: true))
                 label.Color = value ? Look.Color.TextOnGold : Look.Color.TextMain;

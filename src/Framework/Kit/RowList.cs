@@ -32,7 +32,8 @@ public sealed class RowList : Component, ILayout
     /// <param name="fill">Writes an entry into a row: now, and whenever one comes into sight.</param>
     public void Show<TRow>(int count, Action<TRow, int> fill) where TRow : class
     {
-        (Count, this.fill) = (count, (row, index) => fill(row.GetBelow<TRow>(inactive: true)!, index));
+        Count = count;
+        this.fill = (row, index) => fill(row.GetBelow<TRow>(inactive: true)!, index);
         Content.SetSize(1, MathF.Max(0, count * Pitch - Gap));
         Keep(0, count - 1);
         foreach ((int index, SceneObject row) in shown.ToArray()) this.fill(row, index);
@@ -76,8 +77,10 @@ public sealed class RowList : Component, ILayout
     {
         SceneObject row = free.Count > 0 ? free.Pop() : Template.Clone(Content.Object);
         RectTransform rect = row.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), Vector2.One);
-        (rect.OffsetMin, rect.OffsetMax) = (new(0, -index * Pitch - RowHeight), new(0, -index * Pitch));
+        rect.AnchorMin = new(0, 1);
+        rect.AnchorMax = Vector2.One;
+        rect.OffsetMin = new(0, -index * Pitch - RowHeight);
+        rect.OffsetMax = new(0, -index * Pitch);
         shown.Insert(place, (index, row));
         row.SiblingIndex = place;
         // Filled first: what follows the row's name reads it when the row is switched on.

@@ -30,7 +30,8 @@ public class Progress : Component
 
     protected override void OnCreated()
     {
-        (rect, length) = (Object.Rect!, width - min);
+        rect = Object.Rect!;
+        length = width - min;
         if (autoHide) graphic = Object.Get<Graphic>();
         cacheAlpha = graphic?.Color.A ?? 0;
         Value = start;

@@ -47,7 +47,9 @@ public sealed class SafeArea : Component
         parentCanvas = Object.GetUp<Canvas>(inactive: true);
         if (parentCanvas is null) return;
         rt = Object.Rect!;
-        (anchorMin, anchorMax, anchoredPosition) = (rt.AnchorMin, rt.AnchorMax, rt.AnchoredPosition);
+        anchorMin = rt.AnchorMin;
+        anchorMax = rt.AnchorMax;
+        anchoredPosition = rt.AnchoredPosition;
         if (Has(Flags.MenualUpdate)) return;
         UpdateSafeArea();
         OrientationSystem.Instance?.onUpdateSafeArea.Add(UpdateSafeArea);
@@ -63,7 +65,9 @@ public sealed class SafeArea : Component
         if (rt is null) return;
         Vector2 canvas = parentCanvas!.Object.Rect!.Rect.Size, window = new(Screen.Width, Screen.Height);
         Vector2 low = safe.Position / window, high = (safe.Position + safe.Size) / window;
-        (Vector2 min, Vector2 max, Vector2 at) = (anchorMin, anchorMax, anchoredPosition);
+        Vector2 min = anchorMin;
+        Vector2 max = anchorMax;
+        Vector2 at = anchoredPosition;
 
         if (Has(Flags.PositionLeft)) at.X += canvas.X * low.X;
         if (Has(Flags.PositionTop)) at.Y -= canvas.Y * (1 - high.Y);
@@ -74,7 +78,9 @@ public sealed class SafeArea : Component
         if (Has(Flags.SizeRight)) max.X = high.X;
         if (Has(Flags.SizeBottom)) min.Y = low.Y;
 
-        (rt.AnchorMin, rt.AnchorMax, rt.AnchoredPosition) = (min, max, at);
+        rt.AnchorMin = min;
+        rt.AnchorMax = max;
+        rt.AnchoredPosition = at;
     }
 
     private bool Has(Flags flag) => (flags & flag) != 0;

@@ -26,8 +26,9 @@ public class OrientationCamera : IOrientation
         {
             target.Lens = Lens;
             if (target.Object.Get<CameraFollow>() is not { } follow) return;
-            (follow.Offset, follow.Binding, follow.Damping) =
-                (FollowOffset, BindingMode, new(XDamping, YDamping, ZDamping));
+            follow.Offset = FollowOffset;
+            follow.Binding = BindingMode;
+            follow.Damping = new(XDamping, YDamping, ZDamping);
         }
 
         public override bool IsCheck(VirtualCamera target) =>
@@ -39,8 +40,11 @@ public class OrientationCamera : IOrientation
         {
             (OrthographicSize, FieldOfView, NearClipPlane, FarClipPlane, Dutch, ModeOverride) = target.Lens;
             if (target.Object.Get<CameraFollow>() is not { } follow) return;
-            (FollowOffset, BindingMode) = (follow.Offset, follow.Binding);
-            (XDamping, YDamping, ZDamping) = (follow.Damping.X, follow.Damping.Y, follow.Damping.Z);
+            FollowOffset = follow.Offset;
+            BindingMode = follow.Binding;
+            XDamping = follow.Damping.X;
+            YDamping = follow.Damping.Y;
+            ZDamping = follow.Damping.Z;
         }
     }
 

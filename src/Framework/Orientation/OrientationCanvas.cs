@@ -18,7 +18,8 @@ public class OrientationCanvas : IOrientation
 
         public override void Get(ReferenceScaler target)
         {
-            (target.ReferenceResolution, target.MatchMode) = (ReferenceResolution, screenMatchMode);
+            target.ReferenceResolution = ReferenceResolution;
+            target.MatchMode = screenMatchMode;
             if (Weighs) target.Match = ScreenMatch;
         }
 
@@ -28,7 +29,8 @@ public class OrientationCanvas : IOrientation
 
         protected override void Record(ReferenceScaler target)
         {
-            (ReferenceResolution, screenMatchMode) = (target.ReferenceResolution, target.MatchMode);
+            ReferenceResolution = target.ReferenceResolution;
+            screenMatchMode = target.MatchMode;
             if (Weighs) ScreenMatch = target.Match;
         }
     }

@@ -18,9 +18,13 @@ public class OrientationRectTransform : IOrientation
 
         public override void Get(RectTransform target)
         {
-            (target.AnchorMin, target.AnchorMax) = (AnchorMin, AnchorMax);
-            (target.AnchoredPosition, target.SizeDelta, target.Pivot) = (AnchoredPos, SizeDelta, Pivot);
-            (target.OffsetMin, target.OffsetMax) = (OffsetMin, OffsetMax);
+            target.AnchorMin = AnchorMin;
+            target.AnchorMax = AnchorMax;
+            target.AnchoredPosition = AnchoredPos;
+            target.SizeDelta = SizeDelta;
+            target.Pivot = Pivot;
+            target.OffsetMin = OffsetMin;
+            target.OffsetMax = OffsetMax;
         }
 
         public override bool IsCheck(RectTransform target) =>
@@ -31,9 +35,13 @@ public class OrientationRectTransform : IOrientation
 
         protected override void Record(RectTransform target)
         {
-            (AnchorMin, AnchorMax) = (target.AnchorMin, target.AnchorMax);
-            (AnchoredPos, SizeDelta, Pivot) = (target.AnchoredPosition, target.SizeDelta, target.Pivot);
-            (OffsetMin, OffsetMax) = (target.OffsetMin, target.OffsetMax);
+            AnchorMin = target.AnchorMin;
+            AnchorMax = target.AnchorMax;
+            AnchoredPos = target.AnchoredPosition;
+            SizeDelta = target.SizeDelta;
+            Pivot = target.Pivot;
+            OffsetMin = target.OffsetMin;
+            OffsetMax = target.OffsetMax;
         }
     }
 

@@ -79,9 +79,17 @@ public sealed class OrientationSystem : Component
         SafeArea = Screen.SafeArea;
     }
 
-    internal static void Reset() => (instance, isLandscape) = (null, false);
+    internal static void Reset()
+    {
+        instance = null;
+        isLandscape = false;
+    }
 
-    private void Read() => (isLandscape, safeArea) = (IsLandscape, Screen.SafeArea);
+    private void Read()
+    {
+        isLandscape = IsLandscape;
+        safeArea = Screen.SafeArea;
+    }
 
     private void RaiseOrientation() => (isLandscape ? onLandscape : onPortrait).Raise();
 }

@@ -44,7 +44,8 @@ public sealed partial class BrixPoolManager : Component
     {
         BrixObject instance = NewObject(asset, parent);
         SpawnTie.ToOwner(instance, owner);
-        (instance.Transform.Position, instance.Transform.Rotation) = (worldPosition, worldRotation);
+        instance.Transform.Position = worldPosition;
+        instance.Transform.Rotation = worldRotation;
         instance.Initialize();
         return instance;
     }
@@ -63,11 +64,16 @@ public sealed partial class BrixPoolManager : Component
         return instance;
     }
 
-    protected override void OnCreated() => (root, SpawnMax) = (Object, spawnMax);
+    protected override void OnCreated()
+    {
+        root = Object;
+        SpawnMax = spawnMax;
+    }
 
     internal static void Reset()
     {
-        (root, SpawnMax) = (null, DefaultMax);
+        root = null;
+        SpawnMax = DefaultMax;
         SpawnPool.Clear();
         SpawnManagers.Clear();
     }

@@ -10,7 +10,9 @@ internal sealed class SpawnTie
 
     private SpawnTie(BrixObject instance, IBrixSpawn? owner, BrixObject? ancestor)
     {
-        (held, this.owner, this.ancestor) = (instance, owner, ancestor);
+        held = instance;
+        this.owner = owner;
+        this.ancestor = ancestor;
         end = owner is not null ? Release : Detach;
         instance.onReleased += Forget;
         if (owner is not null) owner.onReleaseAll += end;

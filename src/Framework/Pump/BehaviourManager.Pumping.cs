@@ -28,8 +28,10 @@ public sealed partial class BehaviourManager
 
     internal static void Reset()
     {
-        (instance, ApplicationQuit) = (null, false);
-        (onApplicationQuit, onAwaked) = (null, null);
+        instance = null;
+        ApplicationQuit = false;
+        onApplicationQuit = null;
+        onAwaked = null;
         fixedOnce.Clear();
         Array.Clear(onEvents);
         FrameTime.Delta = 0;

@@ -39,7 +39,9 @@ internal sealed class OnceActions
         lock (changing)
         {
             if (waiting.Count == 0) return;
-            (running, waiting, spare) = (waiting, spare ?? [], null);
+            running = waiting;
+            waiting = spare ?? [];
+            spare = null;
         }
         foreach (Action action in running) OnceList.Run(action);
         running.Clear();

@@ -18,7 +18,9 @@ public sealed partial class CameraPulse
 
         public Play(Impulse from)
         {
-            (impulse, time, amountLength) = (from, from.duration, from.amount - from.amountMin);
+            impulse = from;
+            time = from.duration;
+            amountLength = from.amount - from.amountMin;
             stepTo = SharedRandom.ForShow.PointOfDisc() * from.amount;
         }
 
@@ -37,7 +39,9 @@ public sealed partial class CameraPulse
                 if (stepTime > 0) offset = Vector2.Lerp(stepLast, stepTo, Math.Clamp(1 - stepTime / from.step, 0, 1));
                 else
                 {
-                    (stepTime, stepLast, stepTo) = (from.step, stepTo, SharedRandom.ForShow.PointOfDisc() * range);
+                    stepTime = from.step;
+                    stepLast = stepTo;
+                    stepTo = SharedRandom.ForShow.PointOfDisc() * range;
                     offset = stepLast;
                 }
                 stepTime -= seconds;

@@ -68,5 +68,11 @@ public sealed partial class CameraPulse
         if (shaking) current = new(next);
     }
 
-    internal static void Reset() => (camera, current, shaking, disableShake) = (null, default, false, 0);
+    internal static void Reset()
+    {
+        camera = null;
+        current = default;
+        shaking = false;
+        disableShake = 0;
+    }
 }

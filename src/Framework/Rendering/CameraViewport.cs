@@ -36,8 +36,10 @@ public class CameraViewport : OrderEvent
     {
         if (mainCamera.Alive())
         {
-            (oldRect, oldMask) = (mainCamera.Viewport, mainCamera.CullingMask);
-            (mainCamera.Viewport, mainCamera.CullingMask) = (rect, cullingMask);
+            oldRect = mainCamera.Viewport;
+            oldMask = mainCamera.CullingMask;
+            mainCamera.Viewport = rect;
+            mainCamera.CullingMask = cullingMask;
             Show(CanvasMode.Camera, mainCamera);
         }
         base.OnTopOrder();
@@ -47,7 +49,8 @@ public class CameraViewport : OrderEvent
     {
         if (mainCamera.Alive())
         {
-            (mainCamera.Viewport, mainCamera.CullingMask) = (oldRect, oldMask);
+            mainCamera.Viewport = oldRect;
+            mainCamera.CullingMask = oldMask;
             Show(CanvasMode.Overlay, null);
         }
         base.OnReleaseOrder();
@@ -62,6 +65,10 @@ public class CameraViewport : OrderEvent
     private void Show(CanvasMode mode, Camera? by)
     {
         foreach (Canvas? canvas in overlayToRenderCamera)
-            if (canvas.Alive()) (canvas.Camera, canvas.Mode) = (by, mode);
+            if (canvas.Alive())
+            {
+                canvas.Camera = by;
+                canvas.Mode = mode;
+            }
     }
 }

@@ -16,13 +16,19 @@ public sealed partial class Environment
         public void Apply()
         {
             if (!enable) return;
-            (ambientColor, ambientMode) = (Atmosphere.Ambient, Atmosphere.AmbientMode);
-            (Atmosphere.Ambient, Atmosphere.AmbientMode) = (color, AmbientMode.Flat);
+            ambientColor = Atmosphere.Ambient;
+            ambientMode = Atmosphere.AmbientMode;
+            Atmosphere.Ambient = color;
+            Atmosphere.AmbientMode = AmbientMode.Flat;
         }
 
         public void Restore()
         {
-            if (enable) (Atmosphere.Ambient, Atmosphere.AmbientMode) = (ambientColor, ambientMode);
+            if (enable)
+            {
+                Atmosphere.Ambient = ambientColor;
+                Atmosphere.AmbientMode = ambientMode;
+            }
         }
     }
 
@@ -34,10 +40,13 @@ public sealed partial class Environment
         public float depthBias { get; set; }
         public float normalBias { get; set; }
 
-        internal void Apply() =>
-            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance,
-                Atmosphere.ShadowDepthBias, Atmosphere.ShadowNormalBias) =
-                (color, maxDistance, depthBias, normalBias);
+        internal void Apply()
+        {
+            Atmosphere.ShadowColor = color;
+            Atmosphere.ShadowDistance = maxDistance;
+            Atmosphere.ShadowDepthBias = depthBias;
+            Atmosphere.ShadowNormalBias = normalBias;
+        }
     }
 
     /// <summary>Haze that thickens with the distance from the camera.</summary>
@@ -65,9 +74,17 @@ public sealed partial class Environment
             for (int x = 0; x < tex.Width; x++)
             {
                 Color at = ramp.At((float)x / tex.Width);
-                (byte r, byte g, byte b, byte a) = (Byte(at.R), Byte(at.G), Byte(at.B), Byte(at.A));
+                byte r = Byte(at.R);
+                byte g = Byte(at.G);
+                byte b = Byte(at.B);
+                byte a = Byte(at.A);
                 for (int i = x * 4; i < pixels.Length; i += tex.Width * 4)
-                    (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (r, g, b, a);
+                {
+                    pixels[i] = r;
+                    pixels[i + 1] = g;
+                    pixels[i + 2] = b;
+                    pixels[i + 3] = a;
+                }
             }
             tex.Update(0, 0, tex.Width, tex.Height, pixels);
         }

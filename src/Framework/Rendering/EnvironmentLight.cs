@@ -55,7 +55,11 @@ public class EnvironmentLight : OrderEvent
     public void Apply()
     {
         Light? light = mainLight.OrNull();
-        if (light is not null && Has(Flag.FallowColor)) (color, intensity) = (light.Color, light.Intensity);
+        if (light is not null && Has(Flag.FallowColor))
+        {
+            color = light.Color;
+            intensity = light.Intensity;
+        }
         Color linear = color.ToLinear();
         if (light is { UsesTemperature: true }) linear *= Light.OfTemperature(light.Temperature);
         Vector4 strength = new Vector4(linear.R, linear.G, linear.B, linear.A) * intensity;
@@ -66,14 +70,19 @@ public class EnvironmentLight : OrderEvent
         if (Vector3.DistanceSquared(angle, lastAngle) < Same && Vector4.DistanceSquared(strength, lastColor) < Same)
             return;
 
-        (lastAngle, lastColor) = (angle, strength);
+        lastAngle = angle;
+        lastColor = strength;
         Transform.EulerAngles = angle;
         Graphics.Globals.Set(rampLightDirection, new Vector4(-Transform.Forward, 0));
         Graphics.Globals.Set(rampLightColor, strength);
     }
 
     /// <summary>The next light always writes its values.</summary>
-    internal new static void Reset() => (lastColor, lastAngle) = (new(0, 0, 0, 1), new(float.PositiveInfinity));
+    internal new static void Reset()
+    {
+        lastColor = new(0, 0, 0, 1);
+        lastAngle = new(float.PositiveInfinity);
+    }
 
     private void Follow(Camera camera)
     {

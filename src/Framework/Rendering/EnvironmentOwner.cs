@@ -47,7 +47,8 @@ public class EnvironmentOwner : OrderEvent
         mainCamera = Cache.MainCamera;
         if (mainCamera is not null)
         {
-            (oldClearFlags, oldBackgroundColor) = (mainCamera.Clear, mainCamera.Background);
+            oldClearFlags = mainCamera.Clear;
+            oldBackgroundColor = mainCamera.Background;
             mainCamera.Background = look.backgroundColor;
         }
         if (look.background == Environment.BackgroundClear.SolidColor) ClearBy(ClearMode.Color);
@@ -66,10 +67,15 @@ public class EnvironmentOwner : OrderEvent
         Environment.current = null;
         if (environment is not { } look) return;
         if (HasSky(look)) Atmosphere.Sky = oldSkybox;
-        if (mainCamera.Alive()) (mainCamera.Clear, mainCamera.Background) = (oldClearFlags, oldBackgroundColor);
+        if (mainCamera.Alive())
+        {
+            mainCamera.Clear = oldClearFlags;
+            mainCamera.Background = oldBackgroundColor;
+        }
         Atmosphere.ShadowColor = oldShadowColor;
         look.ambient.Restore();
-        (oldSkybox, oldClearFlags) = (null, default);
+        oldSkybox = null;
+        oldClearFlags = default;
     }
 
     /// <summary>

@@ -21,7 +21,8 @@ internal sealed class DialogView
         yes = Parts.Primary("").Saying(Texts + "예").Named("Yes").Get(out yesText);
         confirm = Parts.Primary("").Saying(Texts + "확인").Named("Confirm");
         popup = Parts.Dialog("", "", no, yes, confirm).Closable(() => dialog!.OnCancel());
-        (answers, close) = (popup.Find("Answers")!, popup.Find("Head/Close")!);
+        answers = popup.Find("Answers")!;
+        close = popup.Find("Head/Close")!;
         Part = Parts.Dim(popup).Named("Dialog").Get(out dim);
         entrance = new(Part, popup, rises: false);
         dialog = Part.Add<DialogWindow>();
@@ -36,7 +37,10 @@ internal sealed class DialogView
     private void Wire()
     {
         dialog.defaultTitle = DataReference.Parse("String/시스템/알림");
-        (dialog.closeButton, dialog.confirmButton, dialog.yesButton, dialog.noButton) = (close, confirm, yes, no);
+        dialog.closeButton = close;
+        dialog.confirmButton = confirm;
+        dialog.yesButton = yes;
+        dialog.noButton = no;
         Press(confirm, dialog.OnConfirm);
         Press(yes, dialog.OnYes);
         Press(no, dialog.OnNo);

@@ -20,7 +20,11 @@ public sealed class LoadingIcon : Component
     public bool StandsAside
     {
         get => standsAside;
-        set => (standsAside, Object.Active) = (value, !value && list.Count > 0);
+        set
+        {
+            standsAside = value;
+            Object.Active = !value && list.Count > 0;
+        }
     }
 
     public static void Show(string key, string text) => Instance?.ShowLoading(key, text);

@@ -48,7 +48,11 @@ public static class PopupParts
         {
             leaves = false;
             entrance.Come(beside);
-            if (EventSystem.Current is { } events) (focusBefore, events.Focus) = (events.Focus, close);
+            if (EventSystem.Current is { } events)
+            {
+                focusBefore = events.Focus;
+                events.Focus = close;
+            }
         });
         window.onClose.Bind(() =>
         {

@@ -10,7 +10,11 @@ public static partial class SceneServices
     private static SceneObject Toast()
     {
         SceneObject part = Parts.ToastFrame("").Padded(new(38, 16))
-            .With<LayoutItem>(i => (i.Height, i.MaxWidth) = (null, ToastWidth))
+            .With<LayoutItem>(i =>
+            {
+                i.Height = null;
+                i.MaxWidth = ToastWidth;
+            })
             .Pin(.5f, 0, 0, ToastTop).Fitted().Get(out Label label);
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
@@ -48,7 +52,11 @@ public static partial class SceneServices
             shown.Bind(() => passage.Play(BusyTime, Easing.In, share => group.Alpha = share));
             e.events.Add(new(BehaviourEvent.Behaviour.Enable, shown));
         });
-        part.Add<LoadingIcon>(icon => icon.onText.Bind(shown => (label.Text, text.Active) = (shown, shown.Length > 0)));
+        part.Add<LoadingIcon>(icon => icon.onText.Bind(shown =>
+        {
+            label.Text = shown;
+            text.Active = shown.Length > 0;
+        }));
         return part;
     }
 

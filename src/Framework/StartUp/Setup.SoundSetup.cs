@@ -12,8 +12,10 @@ public sealed partial class Setup
 
         internal SoundSetup(string key, IAudioSource audioSource)
         {
-            (this.key, this.audioSource) = (key, audioSource);
-            (audioSource.Mute, audioSource.Volume) = (Mute, Volume);
+            this.key = key;
+            this.audioSource = audioSource;
+            audioSource.Mute = Mute;
+            audioSource.Volume = Volume;
         }
 
         public IAudioSource Source => audioSource;

@@ -57,7 +57,11 @@ public sealed partial class Setup : InitializeAsset
         foreach (SceneObject template in beforeSceneSpawns) Scenes.KeepAcrossScenes(template.Clone());
     }
 
-    internal static void Reset() => (Instance, SystemLanguage) = (null, NumberOf(CultureInfo.CurrentUICulture));
+    internal static void Reset()
+    {
+        Instance = null;
+        SystemLanguage = NumberOf(CultureInfo.CurrentUICulture);
+    }
 
     private void RaiseChange()
     {

@@ -23,8 +23,10 @@ public sealed class TextBehaviour : Label, ILayout
         if (!option.HasFlag(Option.Ellipsis) || Text == fitted && Area == room) return;
         int shown = FindShown();
         if (shown < Text.Length) Text = Text[..shown] + Points;
-        (fitted, room) = (Text, Area);
-        (Action? done, onPopulateMeshComplate) = (onPopulateMeshComplate, null);
+        fitted = Text;
+        room = Area;
+        Action? done = onPopulateMeshComplate;
+        onPopulateMeshComplate = null;
         done?.Invoke();
     }
 

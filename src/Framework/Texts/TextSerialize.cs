@@ -81,6 +81,7 @@ public sealed class TextSerialize : Component
     protected override void OnDisabled()
     {
         setup?.onChangeLanaguage -= OnChangeLanaguage;
-        (setup, OnSerializeAction) = (null, null);
+        setup = null;
+        OnSerializeAction = null;
     }
 }

@@ -59,7 +59,8 @@ public class TimeAction : Component
 
     private void Begin()
     {
-        (next, time) = (0, 0);
+        next = 0;
+        time = 0;
         if (times.Count == 0) return;
         if (times[0].time == 0) times[next++].onEvent.Raise();
         // The event may have begun it anew.

@@ -60,7 +60,9 @@ public abstract partial class ITween : Component
     /// <summary>Plays on from where it stands.</summary>
     public void Play(bool forward)
     {
-        (factor.finish, factor.end, factor.forward) = (false, default, forward);
+        factor.finish = false;
+        factor.end = default;
+        factor.forward = forward;
         Enabled = true;
     }
 
@@ -96,7 +98,9 @@ public abstract partial class ITween : Component
     protected override void OnEnabled()
     {
         if (duration == 0) return;
-        (time, perDelta, running) = (0, 1 / duration, update);
+        time = 0;
+        perDelta = 1 / duration;
+        running = update;
         BehaviourManager.AddEvent(update, Tick);
         Evaluate(factor.position);
         First(When.Enabled)?.Raise();
@@ -106,7 +110,8 @@ public abstract partial class ITween : Component
     {
         if (running is { } mode) BehaviourManager.RemoveEvent(mode, Tick);
         running = null;
-        (factor.finish, factor.end) = (false, default);
+        factor.finish = false;
+        factor.end = default;
         First(When.Disabled)?.Raise();
     }
 
@@ -125,7 +130,8 @@ public abstract partial class ITween : Component
     {
         factor.end = default;
         factor.SetPosition(position, flags);
-        (bool finish, When end) = (factor.finish, factor.end);
+        bool finish = factor.finish;
+        When end = factor.end;
         Evaluate(factor.position);
         if (finish) Enabled = false;
         if (end == default) return;
@@ -151,5 +157,9 @@ public abstract class ITween<T> : ITween
     public abstract T From { get; set; }
     public abstract T To { get; set; }
 
-    public void SeValues(T from, T to) => (From, To) = (from, to);
+    public void SeValues(T from, T to)
+    {
+        From = from;
+        To = to;
+    }
 }

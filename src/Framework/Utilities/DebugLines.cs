@@ -38,7 +38,11 @@ internal sealed class DebugLines : Renderer
     protected override void OnFrame(float delta) =>
         lines.RemoveAll(static line => line.Until < Clock.Time && line.Frame < Clock.Frame);
 
-    internal static void Reset() => (over, among) = (null, null);
+    internal static void Reset()
+    {
+        over = null;
+        among = null;
+    }
 
     private static DebugLines Find(ref DebugLines? lines, int order) =>
         lines.Alive() ? lines : lines = new SceneObject("Debug lines").Add<DebugLines>(l => l.SortingOrder = order);

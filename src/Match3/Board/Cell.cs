@@ -118,8 +118,11 @@ public sealed partial class Cell : BrixPool<Cell>.IEntity
     {
         property = Property.None;
         TopObject = null;
-        (onReleasedObject, onReleasedTrigger, onMatchObject, onDetachObject, onBoardDetach) =
-            (null, null, null, null, null);
+        onReleasedObject = null;
+        onReleasedTrigger = null;
+        onMatchObject = null;
+        onDetachObject = null;
+        onBoardDetach = null;
         Array.Clear(neighborhoods);
         onReleased?.Invoke(this);
     }

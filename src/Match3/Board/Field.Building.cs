@@ -17,13 +17,15 @@ public sealed partial class Field
         if (Instance is not null)
             throw new InvalidOperationException("Match3.Field: a board is still in play. Destroy it first.");
         Vector2Int size = level.ConvertValue("size", Vector2Int.Zero);
-        (width, height) = (Math.Max(size.X, 0), Math.Max(size.Y, 0));
+        width = Math.Max(size.X, 0);
+        height = Math.Max(size.Y, 0);
         cells = new Cell?[width * height];
         marked = new bool[cells.Length];
         Colors.Initialize(cells.Length);
         dropRoles = ReadRole(level, "dropTiles");
         randomRoles = ReadRole(level, "randomTiles");
-        (dropColors, randomColors) = (CaclColors(dropRoles), CaclColors(randomRoles));
+        dropColors = CaclColors(dropRoles);
+        randomColors = CaclColors(randomRoles);
         foreach (Role role in (IEnumerable<Role>)[.. dropRoles, .. randomRoles])
             if (Blackboard.TileDictionary[role.Key].Color is > 0 and var color) colorToTile[color] = role.Key;
         DropTile = () => dropRoles.Length == 0 ? null : Blackboard.TileDictionary[GetRandom(dropRoles)];

@@ -97,7 +97,8 @@ public sealed partial class Field
     public void Destroy()
     {
         PlayTips.Release();
-        (Exists, Instance) = (false, null);
+        Exists = false;
+        Instance = null;
         Gone++;
         onCreated = null;
         System.Action? destroyed = onDestroy;

@@ -47,7 +47,11 @@ public readonly struct Position(int intX, int intY) : IEquatable<Position>
     {
         int m = b < 0 ? unchecked(-b) : b;
         int high = m >> ToIntShift, low = m & Mask;
-        if (b < 0) (high, low) = (-high, -low);
+        if (b < 0)
+        {
+            high = -high;
+            low = -low;
+        }
         return unchecked(a * high + ((a * low) >> ToIntShift));
     }
 

@@ -60,7 +60,9 @@ public sealed partial class Group : Object
         if (cell is null) return null;
         Object member = field.SpawnTile(tile, tileProperties, (Position)cell.TilePosition, MakeMemberStates(tile));
         member.MenualTilePosition = true;
-        (member.onUpdateFieldPosition, member.onUpdateTilePosition, member.onUpdateEvent) = (null, null, null);
+        member.onUpdateFieldPosition = null;
+        member.onUpdateTilePosition = null;
+        member.onUpdateEvent = null;
         cell.PushObject(member);
         member.onReleased += gone =>
         {

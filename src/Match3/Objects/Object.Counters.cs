@@ -52,7 +52,11 @@ public partial class Object
 
     internal static void ResetCounters()
     {
-        (activeObject, stayObject, FallingObject) = (0, 0, 0);
-        (onObjectInitialized, onObjectRelease, onReleaseTrigger) = (null, null, null);
+        activeObject = 0;
+        stayObject = 0;
+        FallingObject = 0;
+        onObjectInitialized = null;
+        onObjectRelease = null;
+        onReleaseTrigger = null;
     }
 }

@@ -60,7 +60,10 @@ public partial class Object
         Detache();
         Tile = null!;
         FieldProperties = null;
-        (onUpdateEvent, onTransform, onUpdateFieldPosition, onUpdateTilePosition) = (null, null, null, null);
+        onUpdateEvent = null;
+        onTransform = null;
+        onUpdateFieldPosition = null;
+        onUpdateTilePosition = null;
         flags = Flags.None;
         ActiveObject--;
     }

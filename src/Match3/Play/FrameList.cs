@@ -20,13 +20,21 @@ public sealed class FrameList
         if (i < 0) i = actions.LastIndexOf(action);
         if (i < 0) return;
         if (!running) actions.RemoveAt(i);
-        else (actions[i], gaps) = (null, true);
+        else
+        {
+            actions[i] = null;
+            gaps = true;
+        }
     }
 
     public void Clear()
     {
         if (!running) actions.Clear();
-        else for (int i = 0; i < actions.Count; i++) (actions[i], gaps) = (null, true);
+        else for (int i = 0; i < actions.Count; i++)
+        {
+            actions[i] = null;
+            gaps = true;
+        }
     }
 
     public void Run()

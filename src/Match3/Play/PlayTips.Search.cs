@@ -14,7 +14,8 @@ public static partial class PlayTips
     /// <summary>Finds the move that makes the greatest shape; of equal ones the first.</summary>
     public static void BuildTip()
     {
-        (from, to) = (-1, -1);
+        from = -1;
+        to = -1;
         Colors.Match best = Colors.Match.None;
         foreach (int index in Field.Instance!.CellIndexs)
         {
@@ -27,7 +28,10 @@ public static partial class PlayTips
                     continue;
                 var match = new Colors.Combination(next.TilePosition, color, way.To8Way());
                 if (match.match <= best) continue;
-                (combination, from, to, best) = (match, index, next.FieldIndex, match.match);
+                combination = match;
+                from = index;
+                to = next.FieldIndex;
+                best = match.match;
                 if (best == Colors.Match._5) return;
             }
         }

@@ -139,7 +139,10 @@ public static partial class PlayTips
     internal static void Reset()
     {
         Release();
-        (enable, from, to, onDisable) = (true, -1, -1, null);
+        enable = true;
+        from = -1;
+        to = -1;
+        onDisable = null;
         delay = 0;
     }
 }

@@ -88,13 +88,15 @@ public static class Record
     /// <summary>Loads a recording for the next board.</summary>
     public static void Playback(Info levelInfo, DictionaryObject recording)
     {
-        (records, playActions) = ([], []);
+        records = [];
+        playActions = [];
         foreach ((string frame, object? actions) in recording)
             records[int.Parse(frame, CultureInfo.InvariantCulture)] =
                 playActions[int.Parse(frame, CultureInfo.InvariantCulture)] =
                     new(((ListObject)actions!).OfType<DictionaryObject>()
                         .Select(a => new FrameAction(a.Bool("breeding"), a.String("method", ""), a["data"])));
-        (Setting, Play) = (levelInfo, true);
+        Setting = levelInfo;
+        Play = true;
     }
 
     /// <summary>One step of a board that plays a recording.</summary>
@@ -131,7 +133,11 @@ public static class Record
 
     internal static void Reset()
     {
-        (records, playActions, onStop) = ([], [], null);
-        (Setting, Play, IsRecord) = (default, false, false);
+        records = [];
+        playActions = [];
+        onStop = null;
+        Setting = default;
+        Play = false;
+        IsRecord = false;
     }
 }

@@ -32,5 +32,9 @@ public sealed class ProjectileChoose : Projectile
         Release();
     }
 
-    protected override void OnRelease() => (targetIndex, spawnTile) = (-1, null);
+    protected override void OnRelease()
+    {
+        targetIndex = -1;
+        spawnTile = null;
+    }
 }

@@ -40,10 +40,13 @@ public partial class ProjectileRainbow : Projectile
     {
         Engine.Log.Info($"Project Initialized {Json.Serialize(data)}");
         base.Initialize(data, flag);
-        (fired, firedID) = (Blackboard.Previous, Blackboard.Previous?.InstanceID ?? -1);
-        (startFrame, endFrame, intervalFrame) =
-            (data.Int("startFrame"), data.Int("endFrame"), data.Int("intervalFrame"));
-        (fieldSpeed, selectColor) = (data.Int("fieldSpeed"), data.Int("selectColor"));
+        fired = Blackboard.Previous;
+        firedID = Blackboard.Previous?.InstanceID ?? -1;
+        startFrame = data.Int("startFrame");
+        endFrame = data.Int("endFrame");
+        intervalFrame = data.Int("intervalFrame");
+        fieldSpeed = data.Int("fieldSpeed");
+        selectColor = data.Int("selectColor");
         List<int> open = [.. Field.Instance!.CellIndexs];
         while (open.Count > 0) cellIndexs.Enqueue(FixedRandom.TakePrivate(open));
         ReadTransmutes(ReadTile(data.String("transmute", "")));
@@ -76,8 +79,13 @@ public partial class ProjectileRainbow : Projectile
         SelectColors.Remove(selectColor);
         // A bomb whose removal is left to others has been waiting for this.
         if (Field.Instance is not null && fired?.Lives(firedID) == true) fired.Release();
-        (onStart, onEnd, onProjectile, onTransmuteObjects, fired) = (null, null, null, null, null);
-        (walking, lastWalkFrame) = (false, 0);
+        onStart = null;
+        onEnd = null;
+        onProjectile = null;
+        onTransmuteObjects = null;
+        fired = null;
+        walking = false;
+        lastWalkFrame = 0;
         cellIndexs.Clear();
         targets.Clear();
     }

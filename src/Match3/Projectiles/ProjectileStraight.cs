@@ -44,7 +44,9 @@ public sealed class ProjectileStraight : Projectile
 
     protected override void OnRelease()
     {
-        (onCollisionBlock, onOffScreen, onUpdatePosition) = (null, null, null);
+        onCollisionBlock = null;
+        onOffScreen = null;
+        onUpdatePosition = null;
         menualRelease = false;
     }
 

@@ -16,7 +16,11 @@ public sealed partial class ProjectileTarget
         {
             if (Field.Cells[randomIndexs[i]] is not { } cell || Depth(cell, tiles) is not (>= 0 and var depth))
                 continue;
-            if (Key(cell, depth) < bestKey) (best, bestKey) = (i, Key(cell, depth));
+            if (Key(cell, depth) < bestKey)
+            {
+                best = i;
+                bestKey = Key(cell, depth);
+            }
         }
         return Take(randomIndexs, best);
     }

@@ -22,7 +22,9 @@ public sealed partial class ProjectileTargetCycle
 
         public Path(Vector2 position, Vector2 forward, float radius, Vector2 target)
         {
-            (this.position, this.forward, this.target) = (position, forward, target);
+            this.position = position;
+            this.forward = forward;
+            this.target = target;
             Vector2 right = new(forward.Y, -forward.X);
             bool side = Vector2.Dot(target - position, right) >= 0;
             // The circle lies on the far side of the target, so the target is never inside.

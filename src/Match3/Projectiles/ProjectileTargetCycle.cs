@@ -18,7 +18,8 @@ public sealed partial class ProjectileTargetCycle : ProjectileHoming
     public void GetPosition(float t, out Vector3 position, out Vector3 forward)
     {
         (Vector2 point, Vector2 way) = path.Get(t);
-        (position, forward) = (new(point, 0), new(way, 0));
+        position = new(point, 0);
+        forward = new(way, 0);
     }
 
     protected override int Aim(DictionaryObject data)

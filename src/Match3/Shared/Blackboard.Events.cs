@@ -71,7 +71,12 @@ public static partial class Blackboard
 
     public static void OnMatchTiles(int[] indexs) => onMatchTiles?.Invoke(indexs);
 
-    public static void SetSwap(Object? a, Object? b, Vector2Int swapTo) => (SwapA, SwapB, SwapTo) = (a, b, swapTo);
+    public static void SetSwap(Object? a, Object? b, Vector2Int swapTo)
+    {
+        SwapA = a;
+        SwapB = b;
+        SwapTo = swapTo;
+    }
 
     public static void OnSwap(Object? a, Object? b, Vector2Int swapTo, bool forceMove)
     {
@@ -83,9 +88,13 @@ public static partial class Blackboard
     public static void OnCombine(Object from, Object to)
     {
         View.BeginCombine(from, to);
-        (CombineFrom, CombineTo, Current) = (from, to, to);
+        CombineFrom = from;
+        CombineTo = to;
+        Current = to;
         onCombine?.Invoke();
-        (CombineFrom, CombineTo, Current) = (null, null, null);
+        CombineFrom = null;
+        CombineTo = null;
+        Current = null;
         View.EndCombine();
     }
 
@@ -131,17 +140,33 @@ public static partial class Blackboard
 
     internal static void Reset()
     {
-        (onAllStayTiles, onOffStayTiles, onFreezeObjects, onActiveObjects) = (null, null, null, null);
-        (onReleasedObject, onDamagedObject, onGoalArrived, onMatchTiles, onSwap) = (null, null, null, null, null);
-        (onCombine, onDoubleTab, onCombineBooster, onBreed) = (null, null, null, null);
-        (onSpawnHierarchyObject, onShuffle, onReset, tileDestroyChoose) = (null, null, null, null);
+        onAllStayTiles = null;
+        onOffStayTiles = null;
+        onFreezeObjects = null;
+        onActiveObjects = null;
+        onReleasedObject = null;
+        onDamagedObject = null;
+        onGoalArrived = null;
+        onMatchTiles = null;
+        onSwap = null;
+        onCombine = null;
+        onDoubleTab = null;
+        onCombineBooster = null;
+        onBreed = null;
+        onSpawnHierarchyObject = null;
+        onShuffle = null;
+        onReset = null;
+        tileDestroyChoose = null;
         TileDictionary.Clear();
         BoosterDictionary.Clear();
         BoosterSet.Clear();
         HierarchyObjects.Clear();
         CombineObjects.Clear();
         CombineTiles.Clear();
-        (View, level, ShuffleFailedBooster, EndBonus) = (null, null, "Bomb", false);
+        View = null;
+        level = null;
+        ShuffleFailedBooster = "Bomb";
+        EndBonus = false;
         fallFrameFieldSpeed = 0;
         fallFrameFieldAceel = 0;
         fallFrameFieldMax = 0;

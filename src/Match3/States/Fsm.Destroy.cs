@@ -31,7 +31,11 @@ public sealed partial class Fsm
             }
         }
 
-        public override void Exit() => (combinePivot, transmute) = (-1, "");
+        public override void Exit()
+        {
+            combinePivot = -1;
+            transmute = "";
+        }
     }
 
     /// <summary>

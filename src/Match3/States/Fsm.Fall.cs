@@ -14,7 +14,11 @@ public sealed partial class Fsm
         /// <summary>The teleport entry that the object is still sliding out of.</summary>
         public Cell? teleportIn { get; private set; }
 
-        public Fall() => (updateFall, updateTeleportIn) = (UpdateFall, UpdateTeleportIn);
+        public Fall()
+        {
+            updateFall = UpdateFall;
+            updateTeleportIn = UpdateTeleportIn;
+        }
 
         public override void BeginFall(Vector2Int forward, Cell? cell)
         {

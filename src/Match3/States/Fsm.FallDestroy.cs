@@ -11,7 +11,11 @@ public sealed partial class Fsm
         private readonly System.Action updateFall, updateTeleportIn;
         private Cell? teleportIn;
 
-        public FallDestroy() => (updateFall, updateTeleportIn) = (UpdateFall, UpdateTeleportIn);
+        public FallDestroy()
+        {
+            updateFall = UpdateFall;
+            updateTeleportIn = UpdateTeleportIn;
+        }
 
         public override void BeginFall(Vector2Int forward, Cell? cell) =>
             throw new NotSupportedException(
@@ -20,7 +24,12 @@ public sealed partial class Fsm
         public override void Enter()
         {
             if (_object.Fsm.states[(int)State.Fall] is IStateFall fall)
-                (move, aceel, bound, teleportIn) = (fall.move, fall.aceel, fall.bound, (fall as Fall)?.teleportIn);
+            {
+                move = fall.move;
+                aceel = fall.aceel;
+                bound = fall.bound;
+                teleportIn = (fall as Fall)?.teleportIn;
+            }
             _object.MenualTilePosition = true;
             Timer.Current!.onUpdateTile += teleportIn is null ? updateFall : updateTeleportIn;
         }

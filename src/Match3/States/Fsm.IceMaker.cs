@@ -64,7 +64,8 @@ public sealed partial class Fsm
         {
             if (making) return;
             onStart?.Invoke();
-            (making, cancel) = (true, false);
+            making = true;
+            cancel = false;
             Object.onReleaseTrigger += OnReleaseTrigger;
             int now = life;
             Timer.Current!.Invoke(() => { if (now == life) SpawnIce(); }, production.time);
@@ -116,9 +117,11 @@ public sealed partial class Fsm
         public override void Release()
         {
             StayWait = false;
-            (making, cancel) = (false, false);
+            making = false;
+            cancel = false;
             life++;
-            (onStart, onFinish) = (null, null);
+            onStart = null;
+            onFinish = null;
             base.Release();
         }
     }

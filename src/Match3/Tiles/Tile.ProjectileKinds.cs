@@ -57,7 +57,8 @@ public sealed partial class Tile
             /// <summary>Tiles with a rotation turn the drill; larger ones let it start at their far end.</summary>
             public void Fire(Object obj, Projectile.InitFlag flag)
             {
-                (Vector2Int start, Position step) = (obj.TilePosition, MoveFrame);
+                Vector2Int start = obj.TilePosition;
+                Position step = MoveFrame;
                 if (obj.Tile.IsFlag(Flag.회전))
                 {
                     int quarters = obj.Tile.FieldPropertyData(FieldProperty.Rotation, obj.FieldProperties);
@@ -135,7 +136,8 @@ public sealed partial class Tile
                 numbers = ReadNumbers(text, "0,0,0,2,2,10,10");
                 offset = new(numbers[0], numbers[1]);
                 roll = numbers[2];
-                (radius, speed) = ((numbers[3], numbers[4]), (numbers[5], numbers[6]));
+                radius = (numbers[3], numbers[4]);
+                speed = (numbers[5], numbers[6]);
                 if (radius.Max < radius.Min || speed.Max < speed.Min)
                     throw new FormatException($"Match3: the projectile \"{text}\" has bounds in the wrong order.");
             }
@@ -167,8 +169,10 @@ public sealed partial class Tile
             public Rainbow(string text)
             {
                 float[] numbers = ReadNumbers(text, "0.3,10,0.1,0.83");
-                (delay, projectileSpeed, projectileInterval, endTime) =
-                    (numbers[0], numbers[1], numbers[2], numbers[3]);
+                delay = numbers[0];
+                projectileSpeed = numbers[1];
+                projectileInterval = numbers[2];
+                endTime = numbers[3];
             }
 
             public void Fire(Object obj, Projectile.InitFlag flag) => Launch(ProjectileType.Rainbow, obj, new()

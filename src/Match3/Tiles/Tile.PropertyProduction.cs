@@ -52,7 +52,8 @@ public sealed partial class Tile
             string[] numbers = parts[keys + 1].Split(',');
             flag = (Flag)Read(numbers[0]);
             float Number(int at) => numbers.Length > at ? ReadFloat(numbers[at]) : 0;
-            (time, speed) = (Number(1), Number(2));
+            time = Number(1);
+            speed = Number(2);
             range = (Number(3), numbers.Length > 4 && numbers[4].Length > 0 ? Number(4) : null);
             frame = Frames(time);
             fieldSpeed = Position.FloatToPosition(speed);

@@ -59,16 +59,19 @@ public sealed partial class Tile
         {
             if (e != eve || Blackboard.Current is not { } obj) return;
             int id = obj.InstanceID;
-            (string from, string to) = (Blackboard.CombineFrom?.TileKey ?? "", Blackboard.CombineTo?.TileKey ?? "");
+            string from = Blackboard.CombineFrom?.TileKey ?? "";
+            string to = Blackboard.CombineTo?.TileKey ?? "";
             Timer.Current!.Invoke(Shoot, startFrame);
 
             void Shoot()
             {
                 if (!obj.Lives(id)) return;
                 Blackboard.Previous = obj;
-                (swapFrom, swapTo) = (from, to);
+                swapFrom = from;
+                swapTo = to;
                 projectile.Fire(obj, breeding ? Projectile.InitFlag.Breeding : Projectile.InitFlag.None);
-                (swapFrom, swapTo) = ("", "");
+                swapFrom = "";
+                swapTo = "";
                 Blackboard.Previous = null;
             }
         }

@@ -26,7 +26,11 @@ public sealed partial class Tile
                 instanceIdToIndex.Clear();
                 tableOf = Field.Gone;
             }
-            if (indexOf != Field.Gone) (index, indexOf) = (-1, Field.Gone);
+            if (indexOf != Field.Gone)
+            {
+                index = -1;
+                indexOf = Field.Gone;
+            }
             if (instanceIdToIndex.TryGetValue(obj.InstanceID, out int known)) return known;
             if (Blackboard.Previous is not { } previous
                 || !instanceIdToIndex.TryGetValue(previous.InstanceID, out int number))

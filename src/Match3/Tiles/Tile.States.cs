@@ -23,7 +23,11 @@ public sealed partial class Tile
         if (IsFlag(Flag.수집)) stay = Fsm.StayCollectors;
         else if (HasPropertyData(Property.Name.Counter)) stay = Fsm.StayCounters;
         else if (GetPropertyData(Property.Name.Production) is PropertyProduction { flag: PropertyProduction.Flag.얼음땡 })
-            (stay, destroy, damage) = (Fsm.StayIceMakers, Fsm.DamageIceMakers, null);
+        {
+            stay = Fsm.StayIceMakers;
+            destroy = Fsm.DamageIceMakers;
+            damage = null;
+        }
         else stay = Fsm.StateDefine(Fsm.State.Stay);
     }
 
@@ -52,8 +56,12 @@ public sealed partial class Tile
         falling?.Lead(Fsm.State.Stay, rest).Lead(Fsm.State.Destroy, fallingEnd);
         fallingEnd?.Lead(Fsm.State.Destroy, hit);
 
-        (states[0], states[1], states[2], states[3], states[4], states[5]) =
-            (rest, falling, swapping, hit, appear, fallingEnd);
+        states[0] = rest;
+        states[1] = falling;
+        states[2] = swapping;
+        states[3] = hit;
+        states[4] = appear;
+        states[5] = fallingEnd;
         return states;
     }
 }

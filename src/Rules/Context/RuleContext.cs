@@ -36,7 +36,10 @@ public abstract class RuleContext : ISocket
         Rule rule, DictionaryObject user, DictionaryObject letterbox, long epoch, long seed, object? request)
     {
         changes = new DictionaryTracer(new DictionaryObject { ["User"] = user, ["Letterbox"] = letterbox });
-        (Epoch, Seed, packet, scratchBefore) = (epoch, seed, request, null);
+        Epoch = epoch;
+        Seed = seed;
+        packet = request;
+        scratchBefore = null;
         random = SeededRandom.ForCall((int)seed, epoch);
         using DataRollback rollback = DataRollback.Begin();
         try

@@ -14,8 +14,12 @@ internal sealed class DropReserve
     private readonly ListObject tiles;
     private long used;
 
-    private DropReserve(ISocket socket, ListObject tiles, long used) =>
-        (this.socket, this.tiles, this.used) = (socket, tiles, used);
+    private DropReserve(ISocket socket, ListObject tiles, long used)
+    {
+        this.socket = socket;
+        this.tiles = tiles;
+        this.used = used;
+    }
 
     public static DropReserve New(ISocket socket) => new(socket, [], 0);
 

@@ -45,7 +45,8 @@ public static partial class BlackboardNet
             int k = int.Parse(key, CultureInfo.InvariantCulture);
             if (k == level) return value;
             if (k > level) return LerpTable(lower, value, (float)(level - lowerLevel) / (k - lowerLevel));
-            (lower, lowerLevel) = (value, k);
+            lower = value;
+            lowerLevel = k;
         }
         return null;
     }
@@ -65,11 +66,16 @@ public static partial class BlackboardNet
         {
             if (string.CompareOrdinal(key, field) < 0)
             {
-                if (string.CompareOrdinal(key, lowerKey) >= 0) (lowerKey, lower) = (key, row);
+                if (string.CompareOrdinal(key, lowerKey) >= 0)
+                {
+                    lowerKey = key;
+                    lower = row;
+                }
             }
             else if (string.CompareOrdinal(key, upperKey) <= 0)
             {
-                (upperKey, upper) = (key, row);
+                upperKey = key;
+                upper = row;
             }
         }
         int from = HexToID(lowerKey, 0), to = HexToID(upperKey, 0), id = HexToID(field, 0);

@@ -35,7 +35,9 @@ public abstract class ProjectileFlight : Projectile
             onArrived.Raise();
             return;
         }
-        (time, Progress, beginPosition) = (0, 0, Transform.Position);
+        time = 0;
+        Progress = 0;
+        beginPosition = Transform.Position;
         maxTime = Plan(ref goal) / speed;
         if (maxTime <= float.Epsilon)
         {

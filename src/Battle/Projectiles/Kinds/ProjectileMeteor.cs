@@ -24,7 +24,8 @@ public sealed class ProjectileMeteor : ProjectileGroup
     {
         // The meteors start from places above the group.
         Transform.Position = this.goal = goal.SetY(0);
-        (time, stepTime) = (0, step);
+        time = 0;
+        stepTime = step;
         FireFixedRandom(Objects.Count);
         rain.Start(Object, Rain, OnEnd);
     }

@@ -43,7 +43,8 @@ public sealed class ProjectileShield : Projectile
         if (OwnerCreature is not { } owner) return;
         Transform.Rotation = owner.Rotation;
         base.Fire(goal);
-        (farTarget, lastPosition) = (false, Transform.Position);
+        farTarget = false;
+        lastPosition = Transform.Position;
         // Before the mode is set: without a target it lands at once, and that takes the listener off again.
         owner.AddEvent(CreatureTrigger.DeadTrigger, OnOwnerDead);
         Mode = Move.Fallow;
@@ -52,7 +53,11 @@ public sealed class ProjectileShield : Projectile
     /// <summary>Shows the thrower's own shield for this flight.</summary>
     public void UpdateShieldRenderer(Sprite picture, Color color)
     {
-        if (shieldRenderer is not null) (shieldRenderer.Sprite, shieldRenderer.Color) = (picture, color);
+        if (shieldRenderer is not null)
+        {
+            shieldRenderer.Sprite = picture;
+            shieldRenderer.Color = color;
+        }
     }
 
     public void OnOwnerDead(CreatureBehaviour creature)
@@ -64,7 +69,11 @@ public sealed class ProjectileShield : Projectile
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (shieldRenderer is not null) (sharedMesh, sharedColor) = (shieldRenderer.Sprite, shieldRenderer.Color);
+        if (shieldRenderer is not null)
+        {
+            sharedMesh = shieldRenderer.Sprite;
+            sharedColor = shieldRenderer.Color;
+        }
     }
 
     protected override void OnMove()
@@ -85,7 +94,11 @@ public sealed class ProjectileShield : Projectile
     {
         Mode = Move.None;
         base.OnRelease();
-        if (shieldRenderer is not null) (shieldRenderer.Sprite, shieldRenderer.Color) = (sharedMesh, sharedColor);
+        if (shieldRenderer is not null)
+        {
+            shieldRenderer.Sprite = sharedMesh;
+            shieldRenderer.Color = sharedColor;
+        }
     }
 
     private void FlyOut()
@@ -98,7 +111,8 @@ public sealed class ProjectileShield : Projectile
         }
         else if (!farTarget && search.FindFarCreature(lookTm, LayerMask, target) is { } far)
         {
-            (farTarget, TargetCreature) = (true, far);
+            farTarget = true;
+            TargetCreature = far;
             HeadFor(far.Centre());
         }
         else
@@ -133,7 +147,11 @@ public sealed class ProjectileShield : Projectile
         OwnerCreature = null;
     }
 
-    private void HeadFor(Vector3 point) => (goal, forward) = (point, lastPosition.Heading(point));
+    private void HeadFor(Vector3 point)
+    {
+        goal = point;
+        forward = lastPosition.Heading(point);
+    }
 
     // PERF: it keeps its place itself instead of asking the transform.
     private void Advance(float distance) => Transform.Position = lastPosition += forward * distance;

@@ -45,7 +45,8 @@ public sealed partial class ProjectileSwordSpirit
     private void Rest()
     {
         BrixObject.SetParent(muzzle, false);
-        (Transform.LocalPosition, lookTm.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Transform.LocalPosition = Vector3.Zero;
+        lookTm.LocalRotation = Quaternion.Identity;
     }
 
     private void Search()
@@ -73,7 +74,8 @@ public sealed partial class ProjectileSwordSpirit
             bool toTheLeft = Vector3.Dot(lookTm.Forward.YawClockwise(1), goalTM.Position - Transform.Position) < 0;
             axis = toTheLeft ? Vector3.UnitY : -Vector3.UnitY;
         }
-        (angle, rotationBegin) = (0, lookTm.Rotation);
+        angle = 0;
+        rotationBegin = lookTm.Rotation;
     }
 
     private void Turn()
@@ -88,7 +90,8 @@ public sealed partial class ProjectileSwordSpirit
     {
         if (goalTM is not null)
         {
-            (fallowForward, fallowGoal) = (Transform.Position.Heading(goalTM.Position), goalTM.Position);
+            fallowForward = Transform.Position.Heading(goalTM.Position);
+            fallowGoal = goalTM.Position;
             return;
         }
         goalTM = muzzle.OrNull()?.Transform;
@@ -127,7 +130,8 @@ public sealed partial class ProjectileSwordSpirit
     private void BeginLeaving()
     {
         Vector3 way = lookTm.Forward;
-        (outGoal, outTime) = (Rotations.Euler(-90, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0), 0);
+        outGoal = Rotations.Euler(-90, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0);
+        outTime = 0;
     }
 
     // Straight up it never gets far in depth, and there may be no camera: time ends it too.

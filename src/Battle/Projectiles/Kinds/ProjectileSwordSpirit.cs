@@ -29,7 +29,9 @@ public sealed partial class ProjectileSwordSpirit : Projectile
 
     public override void Fire(Vector3 goal)
     {
-        (time, muzzle, IsMoving) = (0, Object.Parent, true);
+        time = 0;
+        muzzle = Object.Parent;
+        IsMoving = true;
         onFired.Raise(0);
     }
 
@@ -47,7 +49,8 @@ public sealed partial class ProjectileSwordSpirit : Projectile
 
     public void ClearState()
     {
-        (state, neighbors) = (State.Stop, null);
+        state = State.Stop;
+        neighbors = null;
         Chase(null);
     }
 
@@ -80,11 +83,16 @@ public sealed partial class ProjectileSwordSpirit : Projectile
     private void Chase(CreatureBehaviour? creature)
     {
         watched?.onRelease.Remove(loseGoal!);
-        (watched, goalTM) = (creature, creature?.Transform);
+        watched = creature;
+        goalTM = creature?.Transform;
         if (creature is null) return;
         TargetCreature = creature;
         creature.onRelease.Add(loseGoal ??= LoseGoal);
     }
 
-    private void LoseGoal() => (watched, goalTM) = (null, null);
+    private void LoseGoal()
+    {
+        watched = null;
+        goalTM = null;
+    }
 }

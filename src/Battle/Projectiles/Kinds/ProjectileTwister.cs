@@ -46,6 +46,7 @@ public sealed class ProjectileTwister : Projectile
     {
         base.OnRelease();
         property.Clear();
-        (time, step) = (0, 0);
+        time = 0;
+        step = 0;
     }
 }

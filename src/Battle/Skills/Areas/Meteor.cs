@@ -16,7 +16,8 @@ public sealed class MeteorBehaviour : SkillRangeInterval
     {
         var rain = (ProjectileMeteor)base.SpawnProjectile()!;
         rain.LayerMask = Owner.Team.opponentLayerMask;
-        (rain.duration, rain.step) = (Properties.Float(지속시간), Properties.Float(히트간격));
+        rain.duration = Properties.Float(지속시간);
+        rain.step = Properties.Float(히트간격);
         return rain;
     }
 }

@@ -15,7 +15,8 @@ public sealed class ShockwaveData : SkillData
     protected internal override void Read(DictionaryObject record)
     {
         base.Read(record);
-        (impactStop, forward) = (record.Float("impactStop", impactStop), record.Float("forward", forward));
+        impactStop = record.Float("impactStop", impactStop);
+        forward = record.Float("forward", forward);
     }
 }
 

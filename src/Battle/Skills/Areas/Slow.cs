@@ -34,8 +34,11 @@ internal sealed class Slow : Component
             if (running == 0) material.Matcap = null;
         }, seconds);
 
-        void Tint(EffectMaterial material) =>
-            (material.Matcap, material.MatcapAdd) = (look.debuffMatcap.WithAlpha(TintStrength), look.debuffMatcapAdd);
+        void Tint(EffectMaterial material)
+        {
+            material.Matcap = look.debuffMatcap.WithAlpha(TintStrength);
+            material.MatcapAdd = look.debuffMatcapAdd;
+        }
     }
 
     private void GiveBack()

@@ -16,7 +16,8 @@ public sealed class SwordSpiritData : SkillData
     protected internal override void Read(DictionaryObject record)
     {
         base.Read(record);
-        (height, rotate) = (record.Float("height", height), record.Float("rotate", rotate));
+        height = record.Float("height", height);
+        rotate = record.Float("rotate", rotate);
     }
 }
 
@@ -34,7 +35,8 @@ public sealed class SwordSpiritBehaviour : SkillRangeInterval
         for (int i = 0; i < spirits.Length; i++)
         {
             var spirit = (ProjectileSwordSpirit)group.SpawnProjectile(i);
-            (spirit.neighbors, spirit.duration) = (spirits, Properties.Float(지속시간));
+            spirit.neighbors = spirits;
+            spirit.duration = Properties.Float(지속시간);
             spirit.Fire(Vector3.Zero);
             spirits[i] = spirit;
         }

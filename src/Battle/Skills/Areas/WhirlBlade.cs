@@ -16,7 +16,8 @@ public sealed class WhirlBladeBehaviour : SkillRangeInterval
     public override bool Immediate(CreatureBehaviour target, float attackRange)
     {
         if (target.IsDead) return false;
-        (Target, Enabled) = (target, true);
+        Target = target;
+        Enabled = true;
         return true;
     }
 

@@ -20,7 +20,8 @@ public sealed class MoneyThrowData : SkillData
     public override void Initialize()
     {
         base.Initialize();
-        (minCount, maxCount) = (CountAt(0), CountAt(INumerics.ToLong(endLevel.Value, 0) * 3));
+        minCount = CountAt(0);
+        maxCount = CountAt(INumerics.ToLong(endLevel.Value, 0) * 3);
     }
 
     public float Fan(int count) =>

@@ -76,13 +76,18 @@ public sealed record SkillPicture(string Effect)
         var shown = new SceneObject(Effect, carrier);
         EffectRenderer renderer = shown.Add<EffectRenderer>(r =>
         {
-            (r.Effect, r.Color) = (Effect, Color);
+            r.Effect = Effect;
+            r.Color = Color;
             r.Scale = Radius > 0
                 ? Radius * 2 * PictureSpace.PixelsPerUnit / Data.Size.X
                 : Size * Q5.Manager.Instance.FigureScale;
             r.SortingOrder = Place switch { Where.Air => 1, Where.Ground => -1, _ => 0 };
         });
-        PicturePose pose = shown.Add<PicturePose>(p => (p.Picture, p.Renderer) = (this, renderer));
+        PicturePose pose = shown.Add<PicturePose>(p =>
+        {
+            p.Picture = this;
+            p.Renderer = renderer;
+        });
         life.onInitialized.Bind(renderer.Play);
         return pose;
     }

@@ -51,7 +51,8 @@ public sealed class SalamanderBehaviour : SkillInterval
             Q5.Manager.Instance.InitializeMonsterProperties(data.creature.Name, level, SummonProperties);
         summon.FSM!.Transition(BlackboardQ5.Event.시작);
         BattleHost.AddCreature?.Invoke(summon, FieldKey);
-        (Summon.Creature, left) = (summon, Properties.Float(지속시간));
+        Summon.Creature = summon;
+        left = Properties.Float(지속시간);
         onDuration.Start(Object, CountDown, Dismiss);
         data.ShowHit(Transform, summon);
     }

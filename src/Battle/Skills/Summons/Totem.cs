@@ -52,7 +52,8 @@ public sealed class TotemData : SkillData
     {
         base.Read(record);
         creature = DataReference.Parse(record.String("creature", null));
-        (distance, angle) = (record.Float("distance", distance), record.Float("angle", angle));
+        distance = record.Float("distance", distance);
+        angle = record.Float("angle", angle);
     }
 }
 

@@ -19,7 +19,8 @@ public sealed class BlessingBehaviour : SkillInterval
     public override bool Immediate(CreatureBehaviour target, float attackRange)
     {
         if (target.IsDead) return false;
-        (Target, Enabled) = (target, true);
+        Target = target;
+        Enabled = true;
         return true;
     }
 

@@ -51,7 +51,8 @@ public sealed class SacrificeBehaviour : SkillRangeBehaviour
 
     public void OnInitializedData(CreatureBehaviour creature)
     {
-        (wipedOut, spent) = (false, false);
+        wipedOut = false;
+        spent = false;
         // Who lives on is given his stats again after every field.
         StopWatching(creature);
         Blackboard.Field.OutField += OutField;

@@ -95,8 +95,8 @@ public sealed partial class InputField
                 {
                     PlacedGlyph letter = text.Glyphs[i];
                     if (letter.Index < from || letter.Index >= to) continue;
-                    (left, right) = (MathF.Min(left, letter.At.X),
-                        MathF.Max(right, letter.At.X + letter.Glyph.Advance * letter.Size));
+                    left = MathF.Min(left, letter.At.X);
+                    right = MathF.Max(right, letter.At.X + letter.Glyph.Advance * letter.Size);
                 }
                 if (left < right)
                     Box(

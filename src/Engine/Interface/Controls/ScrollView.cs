@@ -90,7 +90,9 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         if (!along || Viewport is not { } viewport
             || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point)
             return false;
-        (grip, offset, dragged) = (point, new(Offset(0), Offset(1)), true);
+        grip = point;
+        offset = new(Offset(0), Offset(1));
+        dragged = true;
         return true;
     }
 
@@ -147,7 +149,12 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         }
     }
 
-    protected override void OnDisabled() => (dragged, velocity, glide) = (false, Vector2.Zero, Vector2.Zero);
+    protected override void OnDisabled()
+    {
+        dragged = false;
+        velocity = Vector2.Zero;
+        glide = Vector2.Zero;
+    }
 
     /// <summary>Content that has changed its size must not be left outside what is seen.</summary>
     void ILayout.Settled()

@@ -53,7 +53,8 @@ public class Slider : Selectable, IDrag, ILayout
         float ratio = Ratio;
         if (Fill?.Rect is { } fill) fill.AnchorMax = fill.AnchorMax with { X = ratio };
         if (Knob?.Rect is not { } knob) return;
-        (knob.AnchorMin, knob.AnchorMax) = (knob.AnchorMin with { X = ratio }, knob.AnchorMax with { X = ratio });
+        knob.AnchorMin = knob.AnchorMin with { X = ratio };
+        knob.AnchorMax = knob.AnchorMax with { X = ratio };
         // It stays inside at both ends.
         knob.AnchoredPosition = knob.AnchoredPosition with { X = HalfKnob * (1 - 2 * ratio) };
     }

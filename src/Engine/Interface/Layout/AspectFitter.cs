@@ -29,7 +29,9 @@ public class AspectFitter : Component, ILayout
         {
             Rect room = parent.Rect;
             bool byWidth = room.Width / room.Height > Ratio == (Mode == AspectMode.EnvelopeParent);
-            (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+            rect.AnchorMin = Vector2.Zero;
+            rect.AnchorMax = Vector2.One;
+            rect.AnchoredPosition = Vector2.Zero;
             rect.SetSize(0, byWidth ? room.Width : room.Height * Ratio);
             rect.SetSize(1, byWidth ? room.Width / Ratio : room.Height);
         }

@@ -11,7 +11,8 @@ public sealed class LayerLayout : LayoutGroup
         foreach (SceneObject item in items)
         {
             LayoutAsk ask = LayoutAsk.Of(item, axis);
-            (smallest, preferred) = (MathF.Max(smallest, ask.Smallest), MathF.Max(preferred, ask.Preferred));
+            smallest = MathF.Max(smallest, ask.Smallest);
+            preferred = MathF.Max(preferred, ask.Preferred);
         }
         return new(smallest, preferred, 0, false);
     }

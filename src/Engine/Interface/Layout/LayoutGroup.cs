@@ -33,7 +33,8 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
     {
         Collect();
         LayoutAsk ask = MeasureItems(axis);
-        (smallest[axis], preferred[axis]) = (ask.Smallest + Margins.Both(axis), ask.Preferred + Margins.Both(axis));
+        smallest[axis] = ask.Smallest + Margins.Both(axis);
+        preferred[axis] = ask.Preferred + Margins.Both(axis);
     }
 
     public abstract void Arrange(int axis);

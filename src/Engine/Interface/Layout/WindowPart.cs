@@ -19,7 +19,9 @@ public sealed class WindowPart : Component, ILayout
         Vector2 window = new(Screen.Width, Screen.Height);
         Rect area = Place == WindowPlace.Column ? scaler.Fit.Column(window) : scaler.Fit.Scene(window);
         RectTransform rect = Object.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);
-        (rect.OffsetMin, rect.OffsetMax) = (area.Position, area.Position + area.Size);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.Zero;
+        rect.OffsetMin = area.Position;
+        rect.OffsetMax = area.Position + area.Size;
     }
 }

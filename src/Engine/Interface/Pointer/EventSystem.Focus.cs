@@ -79,7 +79,8 @@ public sealed partial class EventSystem
             Vector2 way = OnScreen(other) - from;
             float along = Vector2.Dot(way, direction), far = along + 2 * MathF.Abs(Vector2.Dot(way, across));
             if (other == focus || along < 1 || far >= least) continue;
-            (best, least) = (other, far);
+            best = other;
+            least = far;
         }
         if (best != null) Show(best);
     }

@@ -65,7 +65,8 @@ public sealed partial class EventSystem : Component
         bool again = Clock.RealTime - pointer.PressedAt < DoubleClick
             && Vector2.Distance(at, pointer.Start) <= DragThreshold;
         pointer.Position = pointer.Start = at;
-        (pointer.Clicks, pointer.PressedAt) = (again ? pointer.Clicks + 1 : 1, Clock.RealTime);
+        pointer.Clicks = again ? pointer.Clicks + 1 : 1;
+        pointer.PressedAt = Clock.RealTime;
         SceneObject? over = HitTest.At(at);
         Hover(pointer, over);
         ShowFocus = false;
@@ -99,7 +100,9 @@ public sealed partial class EventSystem : Component
             bool taken = false;
             Guard(at, () => taken = drag.OnDragBegin(pointer));
             if (!taken) continue;
-            (pointer.Dragging, pointer.Drag, pointer.Clickable) = (true, drag, null);
+            pointer.Dragging = true;
+            pointer.Drag = drag;
+            pointer.Clickable = null;
             if (at == pointer.Pressed) return;
             Send<IPointerUp>(pointer.Pressed, h => h.OnPointerUp(pointer));
             pointer.Pressed = at;
@@ -122,7 +125,10 @@ public sealed partial class EventSystem : Component
         if (pointer is { Dragging: true, Drag: { } drag } && pressed.Alive())
             Guard(pressed, () => drag.OnDragEnd(pointer));
         Send<IPointerUp>(pressed, h => h.OnPointerUp(pointer));
-        (pointer.Pressed, pointer.Clickable, pointer.Drag, pointer.Dragging) = (null, null, null, false);
+        pointer.Pressed = null;
+        pointer.Clickable = null;
+        pointer.Drag = null;
+        pointer.Dragging = false;
     }
 
     private static void Wheel(PointerEvent pointer, Vector2 turn)

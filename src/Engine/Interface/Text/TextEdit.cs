@@ -71,7 +71,11 @@ public sealed class TextEdit
     public void Right(bool select, bool word) =>
         Move(HasSelection && !select && !word ? SelectionEnd : Next(Caret, word), select);
 
-    public void SelectAll() => (Anchor, Caret) = (0, text.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Caret = text.Length;
+    }
 
     /// <summary>Selects the word around a place.</summary>
     public void SelectWord(int place)
@@ -79,7 +83,8 @@ public sealed class TextEdit
         int start = Math.Clamp(place, 0, text.Length), end = start;
         while (start > 0 && !char.IsWhiteSpace(text[start - 1])) start--;
         while (end < text.Length && !char.IsWhiteSpace(text[end])) end++;
-        (Anchor, Caret) = (start, end);
+        Anchor = start;
+        Caret = end;
     }
 
     private int Next(int at, bool word)

@@ -18,7 +18,8 @@ public sealed class PostProcessOnePass
         if (instance is not null) Camera.Ended -= instance.AddRenderPasses;
         instance = this;
         this.settings = settings;
-        (runtimeSettings, prevSettings) = (prevSettings, null);
+        runtimeSettings = prevSettings;
+        prevSettings = null;
         renderPass.Settings = Settings;
         Camera.Ended += AddRenderPasses;
     }
@@ -48,7 +49,8 @@ public sealed class PostProcessOnePass
 
     internal static void Reset()
     {
-        (instance, prevSettings) = (null, null);
+        instance = null;
+        prevSettings = null;
         OnePassSettings.Reset();
     }
 

@@ -52,7 +52,8 @@ public sealed class Counter : Component
     private void OnReleaseObject(BoardObject? released)
     {
         current?.RemoveEvent(OnObjectEvent);
-        (current, stateDamage) = (null, null);
+        current = null;
+        stateDamage = null;
     }
 
     private void OnRelease()

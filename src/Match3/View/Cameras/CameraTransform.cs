@@ -16,11 +16,17 @@ public abstract class CameraTransform : Component
 
     public abstract void InitPosition();
 
-    protected override void OnCreated() => (instance, tm, _camera) = (this, Transform, Object.Get<Camera>());
+    protected override void OnCreated()
+    {
+        instance = this;
+        tm = Transform;
+        _camera = Object.Get<Camera>();
+    }
 
     protected override void OnDestroyed()
     {
         if (instance == this) instance = null;
-        (tm, _camera) = (null, null);
+        tm = null;
+        _camera = null;
     }
 }

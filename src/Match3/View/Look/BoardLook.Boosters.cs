@@ -44,7 +44,11 @@ public static partial class BoardLook
         SpriteRenderer bomb = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder);
         SpriteRenderer glow = view.Glow(), outer = view.Ring(), inner = view.Ring();
         EffectRenderer star = view.Spark("hit", 3.6f);
-        ShockWave wave = view.Add<ShockWave>(w => (w.radius, w.power) = (5, new(.3f, 2)));
+        ShockWave wave = view.Add<ShockWave>(w =>
+        {
+            w.radius = 5;
+            w.power = new(.3f, 2);
+        });
         bool burnt = false;
         view.Sounds("blast");
         view.Begins(() => burnt = star.Enabled = false);
@@ -104,12 +108,22 @@ public static partial class BoardLook
             SpriteRenderer wheel = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder);
             SpriteRenderer glow = view.Glow(OverTiles - 1), ring = view.Ring();
             ShardRenderer shards =
-                view.Add<ShardRenderer>(s => (s.Source, s.Count, s.Reach, s.SortingOrder) = (wheel, 10, 2, OverTiles));
+                view.Add<ShardRenderer>(s =>
+                {
+                    s.Source = wheel;
+                    s.Count = 10;
+                    s.Reach = 2;
+                    s.SortingOrder = OverTiles;
+                });
             view.Sounds("sweep");
             view.Plays(.4f, share => wheel.Turn(-360 * share)).flags = ITween.Flag.Loop;
             view.Plays(.25f, share => Pose(Easing.Back.At(share), 0));
             PoseTween end = view.Shows(.5f, share => Pose(1, share)).ThenRelease();
-            view.Add<Rainbow>(r => (r.projectile, r.transmute) = (bolt.Get<ProjectileTween>()!, marker)).onEnd
+            view.Add<Rainbow>(r =>
+            {
+                r.projectile = bolt.Get<ProjectileTween>()!;
+                r.transmute = marker;
+            }).onEnd
                 .Bind(end.Begin);
 
             void Pose(float risen, float burst)
@@ -128,7 +142,12 @@ public static partial class BoardLook
         view.Glow().Transform.LocalScale = new(1.8f, .7f, 1);
         view.Begins(view.Spark("bolt", 1.3f).Play);
         TweenPosition tween = view.Add<TweenPosition>(t => t.Enabled = false);
-        view.Add<ProjectileTween>(p => (p.tween, p.speed, p.durationRange) = (tween, 30, new(.06f, .14f)))
+        view.Add<ProjectileTween>(p =>
+        {
+            p.tween = tween;
+            p.speed = 30;
+            p.durationRange = new(.06f, .14f);
+        })
             .onArrived.Bind(_ => view.Get<ViewObject>()!.Release());
     });
 
@@ -154,7 +173,8 @@ public static partial class BoardLook
         {
             float angle = Easing.Out.At(share) * MathF.Tau;
             Vector3 arm = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * (1.1f * Easing.Out.At(share));
-            (moved.Transform.LocalPosition, met.Transform.LocalPosition) = (arm, -arm);
+            moved.Transform.LocalPosition = arm;
+            met.Transform.LocalPosition = -arm;
             foreach (SpriteRenderer booster in (ReadOnlySpan<SpriteRenderer>)[moved, met])
             {
                 booster.Scale(1 + .7f * Easing.Out.At(share));

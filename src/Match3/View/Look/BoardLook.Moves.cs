@@ -15,7 +15,11 @@ public static partial class BoardLook
         public Vector3 From { get; private set; }
         public Vector3 To { get; private set; }
 
-        public void Set(Vector3 from, Vector3 to) => (From, To) = (from, to);
+        public void Set(Vector3 from, Vector3 to)
+        {
+            From = from;
+            To = to;
+        }
 
         public Vector3 At(float share) => Vector3.Lerp(From, To, share);
     }
@@ -58,7 +62,11 @@ public static partial class BoardLook
     private static SceneObject Burst() => Template("Burst", view =>
     {
         SpriteRenderer gem = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder), ring = view.Ring();
-        ShardRenderer shards = view.Add<ShardRenderer>(s => (s.Source, s.SortingOrder) = (gem, OverTiles - 1));
+        ShardRenderer shards = view.Add<ShardRenderer>(s =>
+        {
+            s.Source = gem;
+            s.SortingOrder = OverTiles - 1;
+        });
         view.Plays(.5f, share =>
         {
             float swell = Between(share, 0, .14f), after = Between(share, .14f, 1);
@@ -142,7 +150,11 @@ public static partial class BoardLook
                 Vector3.Lerp(Vector3.Lerp(way.From, back, gone), Vector3.Lerp(back, way.To, gone), gone);
             flight.Scale(Easing.Back.At(Between(share, 0, .3f)) * (1 - .35f * Between(share, .6f, 1)));
         }).ThenRelease();
-        view.Add<Goal>(goal => (goal.delay, goal.boosterCombineDelay) = (.12f, .12f)).onPlay.Bind((from, to) =>
+        view.Add<Goal>(goal =>
+        {
+            goal.delay = .12f;
+            goal.boosterCombineDelay = .12f;
+        }).onPlay.Bind((from, to) =>
         {
             way.Set(from, to);
             show.Begin();

@@ -17,19 +17,32 @@ public static partial class BoardLook
         eye.Transform.LocalPosition = new(0, 0, -10);
         root.Add<Hierarchy>(h => h.match3Layer = Layer);
         eye.Add<Camera>(c =>
-            (c.Enabled, c.CullingMask, c.Background, c.Size) = (false, 1 << Layer, Look.Color.Night2, cells / 2));
+        {
+            c.Enabled = false;
+            c.CullingMask = 1 << Layer;
+            c.Background = Look.Color.Night2;
+            c.Size = cells / 2;
+        });
         eye.Add<BoardCamera>();
         eye.Add<CameraPosition>();
 
         SceneObject focus = root.Child("Focus");
-        focus.Add<RimRenderer>(r => (r.Color, r.SortingOrder) = (Look.Color.Gold, UnderTiles + 1));
+        focus.Add<RimRenderer>(r =>
+        {
+            r.Color = Look.Color.Gold;
+            r.SortingOrder = UnderTiles + 1;
+        });
         focus.Active = false;
         root.Child("Input").Add<Controller>(c => c.focusIcon = focus).onSwapBegin.Bind(swap =>
         {
             if (swap.swapFrame > 0) Audio.Play(swap.success ? "swap" : "refuse");
         });
 
-        root.Add<Shuffle>(s => (s.time, s.animationCurve) = (.5f, new(new(0, 0), new(1, 1))))
+        root.Add<Shuffle>(s =>
+        {
+            s.time = .5f;
+            s.animationCurve = new(new(0, 0), new(1, 1));
+        })
             .onShuffleStart.Bind(() => Audio.Play("shuffle"));
         root.Add<Combo>().onCount.Bind(count =>
         {

@@ -33,7 +33,11 @@ public static partial class BoardLook
             new("Wave", "Rest"));
 
         SpriteRenderer picture = view.Picture();
-        view.Add<TileObject>(tile => (tile.spriteRenderer, tile._animator) = (picture, animator));
+        view.Add<TileObject>(tile =>
+        {
+            tile.spriteRenderer = picture;
+            tile._animator = animator;
+        });
         view.Add<TileEvent>(e => e.tileEvents = [new(ObjectEvent.FallStop, Bound(() => Audio.Play("drop")))]);
         view.Begins(() =>
         {
@@ -46,8 +50,11 @@ public static partial class BoardLook
         void Include(string name, float seconds, Action<float> pose) =>
             animator.Player.Include(new(name, seconds, (time, _) => pose(Math.Min(time / seconds, 1))));
 
-        void Pose(Vector2 offset, Vector2 scale) =>
-            (body.LocalPosition, body.LocalScale) = (new(offset, 0), new(scale, 1));
+        void Pose(Vector2 offset, Vector2 scale)
+        {
+            body.LocalPosition = new(offset, 0);
+            body.LocalScale = new(scale, 1);
+        }
 
         void Land(float share)
         {

@@ -60,11 +60,21 @@ public static partial class BoardLook
     /// <summary>A sprite on an object of its own, 128 px to the cell.</summary>
     public static SpriteRenderer Picture(this SceneObject parent, Sprite? sprite = null, int order = OverTiles) =>
         parent.Child("Picture")
-            .Add<SpriteRenderer>(r => (r.Sprite, r.PixelsPerUnit, r.SortingOrder) = (sprite, CellPixels, order));
+            .Add<SpriteRenderer>(r =>
+            {
+                r.Sprite = sprite;
+                r.PixelsPerUnit = CellPixels;
+                r.SortingOrder = order;
+            });
 
     /// <summary>A motion that waits to be begun.</summary>
     public static PoseTween Shows(this SceneObject view, float seconds, Action<float> pose) =>
-        view.Add<PoseTween>(show => (show.Enabled, show.duration, show.pose) = (false, seconds, pose));
+        view.Add<PoseTween>(show =>
+        {
+            show.Enabled = false;
+            show.duration = seconds;
+            show.pose = pose;
+        });
 
     /// <summary>A motion that begins when the view is handed out.</summary>
     public static PoseTween Plays(this SceneObject view, float seconds, Action<float> pose)
@@ -109,7 +119,8 @@ public static partial class BoardLook
         SpriteRenderer copy = view.Picture();
         copy.Object.Add<TileSerialize>(s =>
         {
-            (s.flag, s.toTile) = (flag | TileSerialize.Flag.SpriteAlways, toTile);
+            s.flag = flag | TileSerialize.Flag.SpriteAlways;
+            s.toTile = toTile;
             s.serializes =
             [
                 new(TileSerialize.Property.Position, view.Transform), new(TileSerialize.Property.Sprite, copy),
@@ -143,7 +154,12 @@ public static partial class BoardLook
         spark.Transform.LocalScale =
             new(PictureSpace.PixelsPerUnit / CellPixels, PictureSpace.PixelsPerHeight / CellPixels, 1);
         return spark.Add<EffectRenderer>(e =>
-            (e.Enabled, e.Effect, e.Scale, e.SortingOrder) = (false, effect, scale, OverTiles + 2));
+        {
+            e.Enabled = false;
+            e.Effect = effect;
+            e.Scale = scale;
+            e.SortingOrder = OverTiles + 2;
+        });
     }
 
     /// <summary>The length of a motion that is over in the last board frame of a time.</summary>

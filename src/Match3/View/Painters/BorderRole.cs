@@ -31,9 +31,10 @@ public sealed class BorderRole : ITileBase
         {
             var element = new SceneObject("Element", parent) { Layer = Blackboard.MapLayer };
             SpriteRenderer picture = element.Add<SpriteRenderer>();
-            (picture.Sprite, picture.PixelsPerUnit) = (sprite, sprite.Size.X / Half);
-            (element.Transform.LocalPosition, element.Transform.LocalRotation) =
-                (position, Rotations.Euler(0, 0, -90 * rotation));
+            picture.Sprite = sprite;
+            picture.PixelsPerUnit = sprite.Size.X / Half;
+            element.Transform.LocalPosition = position;
+            element.Transform.LocalRotation = Rotations.Euler(0, 0, -90 * rotation);
             return element;
         }
     }

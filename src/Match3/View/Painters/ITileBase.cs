@@ -39,7 +39,8 @@ public abstract class ITileBase : ITile
     public virtual void Release()
     {
         tilemap?.Object.DestroyNow();
-        (tilemap, alphas) = (null, null);
+        tilemap = null;
+        alphas = null;
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, Fade);
         crossMap.Release();
     }

@@ -18,7 +18,9 @@ public static class Tile
 
         public Map(Vector2Int size, Predicate<int>? exists)
         {
-            (w, h, this.exists) = (size.X, size.Y, exists);
+            w = size.X;
+            h = size.Y;
+            this.exists = exists;
             masks = new int[w * h];
             if (exists is not null) Fill(exists);
         }
@@ -39,7 +41,8 @@ public static class Tile
         public readonly int GetTileHalfOffset(int x, int y)
         {
             if (x < 0 || y < 0 || x > 2 * w || y > 2 * h) return 0;
-            (int column, int row) = (x / 2, y / 2);
+            int column = x / 2;
+            int row = y / 2;
             return (x & 1, y & 1) switch
             {
                 (0, 0) => GetTile(column, row),
@@ -49,7 +52,11 @@ public static class Tile
             };
         }
 
-        public void Release() => (masks, exists) = (null, null);
+        public void Release()
+        {
+            masks = null;
+            exists = null;
+        }
 
         private readonly bool Stores(int x, int y) => masks is not null && (uint)x < (uint)w && (uint)y < (uint)h;
 

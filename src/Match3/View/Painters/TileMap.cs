@@ -32,7 +32,8 @@ public sealed class TileMap(Tile tile, FloorPattern pattern, BorderRole border)
         map = new(Field.Size, null);
         pattern.Initialize(map, layer);
         border.Initialize(map, layer + 2);
-        (tileExists, tileUpdate) = (new bool[width * height], new bool[width * height]);
+        tileExists = new bool[width * height];
+        tileUpdate = new bool[width * height];
         borderUpdate = new bool[(2 * width + 1) * (2 * height + 1)];
         connectUpdate = new bool[(width + 1) * (height + 1)];
         Field.onDestroy += DestroyMap;

@@ -9,7 +9,12 @@ public static class Utility
     public static Tilemap CreateTilemap(string name, SceneObject? parent, Vector2 cellSize, int orderInLayer,
         Vector2 tileAnchor) =>
         new SceneObject(name, parent) { Layer = Blackboard.MapLayer }
-            .Add<Tilemap>(map => (map.CellSize, map.Anchor, map.SortingOrder) = (cellSize, tileAnchor, orderInLayer));
+            .Add<Tilemap>(map =>
+            {
+                map.CellSize = cellSize;
+                map.Anchor = tileAnchor;
+                map.SortingOrder = orderInLayer;
+            });
 
     /// <summary>
     /// Gives the members of a family, listed clockwise, that have no sprite the first one there is, turned their way.

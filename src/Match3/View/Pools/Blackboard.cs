@@ -49,7 +49,10 @@ public static class Blackboard
         ObjectPool.Clear();
         ObjectNamePool.Clear();
         Objects.Live.Clear();
-        (FieldCenter, MapPivot, MapLayer, cameraCulling) = (default, null, 0, default);
+        FieldCenter = default;
+        MapPivot = null;
+        MapLayer = 0;
+        cameraCulling = default;
         current = swapFrom = swapTo = null;
         animatorFall = "";
         animatorFallX = "";

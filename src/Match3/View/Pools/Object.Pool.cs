@@ -15,7 +15,8 @@ public partial class Object
         /// <param name="root">Where free views wait.</param>
         public Pool(SceneObject root, int count, ViewObject? origin)
         {
-            (this.root, this.origin) = (root, origin);
+            this.root = root;
+            this.origin = origin;
             Reserve(count);
         }
 

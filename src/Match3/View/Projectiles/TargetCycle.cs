@@ -36,7 +36,8 @@ public sealed class TargetCycle : Component
     private void OnMove(float share)
     {
         projectile!.GetPosition(animationCurve.At(share), out Vector3 position, out Vector3 forward);
-        (walker.Position, walker.Rotation) = (position, forward.Facing());
+        walker.Position = position;
+        walker.Rotation = forward.Facing();
     }
 
     private void OnReleased(Projectile released)

@@ -92,7 +92,11 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
             && (picture is null || hits.Contains(picture));
     }
 
-    protected override void OnCreated() => (Instance, _camera) = (this, BoardCamera.Main);
+    protected override void OnCreated()
+    {
+        Instance = this;
+        _camera = BoardCamera.Main;
+    }
 
     protected override void OnDestroyed()
     {
@@ -139,7 +143,8 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
         if (way.X != 0 && way.Y != 0 || !MayAct) return true;
 
         Vector2Int target = begin + new Vector2Int(Math.Sign(way.X), Math.Sign(way.Y));
-        (Dragged, QueuedSwaps) = (begin, QueuedSwaps + 1);
+        Dragged = begin;
+        QueuedSwaps = QueuedSwaps + 1;
         Action.Method("SwapBegin",
             new DictionaryObject { ["a"] = begin, ["b"] = target, ["forceMove"] = _lock.HasFlag(Lock.ForceMove) },
             OnSwap);

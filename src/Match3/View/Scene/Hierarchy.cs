@@ -37,7 +37,8 @@ public sealed class Hierarchy : Objects
 
     public void OnCombine()
     {
-        (BoardObject from, BoardObject to) = (Blackboard.CombineFrom!, Blackboard.CombineTo!);
+        BoardObject from = Blackboard.CombineFrom!;
+        BoardObject to = Blackboard.CombineTo!;
         Blackboard.SpawnCombineBooster(from.TileKey + to.TileKey, to.TilePosition);
     }
 
@@ -83,7 +84,11 @@ public sealed class Hierarchy : Objects
 
     protected override void OnDisabled()
     {
-        if (Instance == this) (Instance, Blackboard.Hierarchy) = (null, null);
+        if (Instance == this)
+        {
+            Instance = null;
+            Blackboard.Hierarchy = null;
+        }
         base.OnDisabled();
     }
 

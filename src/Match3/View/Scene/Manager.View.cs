@@ -60,7 +60,9 @@ public sealed partial class Manager
         PivotObject.ObjectPivots.Clear();
         Hierarchy.Reset();
         BoardCamera.Reset();
-        (Blackboard.Hierarchy, Blackboard.pivotPools, MatchGoal.GoalPosition) = (null, null, default);
+        Blackboard.Hierarchy = null;
+        Blackboard.pivotPools = null;
+        MatchGoal.GoalPosition = default;
     }
 
     /// <summary>Answers the simulation with the asset's views.</summary>
@@ -72,10 +74,12 @@ public sealed partial class Manager
         public void Prepare(Manager engine)
         {
             Scenes.KeepAcrossScenes(pool);
-            (ViewBlackboard.animatorFall, ViewBlackboard.animatorWaveTrigger) =
-                (asset.animatorFall, asset.animatorWaveTrigger);
-            (ViewBlackboard.animatorFallX, ViewBlackboard.animatorFallY) = (asset.animatorFallX, asset.animatorFallY);
-            (ViewBlackboard.animatorWaveX, ViewBlackboard.animatorWaveY) = (asset.animatorWaveX, asset.animatorWaveY);
+            ViewBlackboard.animatorFall = asset.animatorFall;
+            ViewBlackboard.animatorWaveTrigger = asset.animatorWaveTrigger;
+            ViewBlackboard.animatorFallX = asset.animatorFallX;
+            ViewBlackboard.animatorFallY = asset.animatorFallY;
+            ViewBlackboard.animatorWaveX = asset.animatorWaveX;
+            ViewBlackboard.animatorWaveY = asset.animatorWaveY;
             asset.tileObject.InitializePool(pool);
             foreach (SceneObject template in asset.templates) template.InitializePool(pool);
             foreach (PropertyObject marker in asset.propertyObjects) marker.origin.InitializePool(pool);

@@ -46,7 +46,8 @@ public sealed class SpriteObject : Component
 
     protected override void OnCreated()
     {
-        (_object, initScale) = (this.View(), Transform.LocalScale);
+        _object = this.View();
+        initScale = Transform.LocalScale;
         _object.onInitialized.Bind(OnInitialized);
     }
 

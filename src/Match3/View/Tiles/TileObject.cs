@@ -42,7 +42,9 @@ public class TileObject : Component
 
     public void SetSprite(Sprite? sprite, SceneObject? spriteOrigin, int sortingOrder)
     {
-        (shareSprite, spriteRenderer.Sprite, spriteRenderer.SortingOrder) = (sprite, sprite, sortingOrder);
+        shareSprite = sprite;
+        spriteRenderer.Sprite = sprite;
+        spriteRenderer.SortingOrder = sortingOrder;
         ReleaseSpriteObject();
         spriteRenderer.Enabled = spriteOrigin is null;
         if (spriteOrigin is null) return;
@@ -86,8 +88,18 @@ public class TileObject : Component
         _animator.Trigger(Blackboard.animatorWaveTrigger);
     }
 
-    protected override void OnCreated() => (_object, pivot) = (this.View(), Transform);
+    protected override void OnCreated()
+    {
+        _object = this.View();
+        pivot = Transform;
+    }
 
-    protected override void OnDisabled() =>
-        (hide, shareSprite, spriteObject, spriteOrigin, pivot) = (0, null, null, null, Transform);
+    protected override void OnDisabled()
+    {
+        hide = 0;
+        shareSprite = null;
+        spriteObject = null;
+        spriteOrigin = null;
+        pivot = Transform;
+    }
 }
