@@ -18,6 +18,9 @@ public class KillTests
         {
             Task[] playing = [.. players.Select(player => Task.Run(player.PlayUntilDeath))];
             await Task.Delay(random.Next(20, 400));
+            // A busy machine may not have come to the first answer yet.
+            while (players.Any(player => player.Answered <= kill) && !playing.Any(player => player.IsCompleted))
+                await Task.Delay(10);
             server.Kill();
             await Task.WhenAll(playing);
             Check(server.DatabaseFile, players);
