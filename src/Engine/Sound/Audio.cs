@@ -80,6 +80,7 @@ public static class Audio
     {
         (Mixer, clips) = (null, Unread());
         missing.Clear();
+        Answers = 0;
         (Music, Sound) = (new(), new());
         Voice = new() { Leader = Sound };
     }

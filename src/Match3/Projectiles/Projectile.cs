@@ -117,5 +117,6 @@ public abstract class Projectile : BrixPool<Projectile>.IEntity
     {
         Clear();
         extraCount = 0;
+        ProjectileHoming.ForgetTargets();
     }
 }

@@ -65,6 +65,8 @@ public abstract class ProjectileHoming : Projectile
         return Blackboard.ChooseFlag.First;
     }
 
+    internal static void ForgetTargets() => cellIndexs.Clear();
+
     private static int TileChoose(Blackboard.ChooseFlag flag)
     {
         if (cellIndexs.Count == 0) return -1;

@@ -174,6 +174,12 @@ public static partial class Blackboard
         appearFrame = 0;
         swapFrame = 0;
         swapRollbackFrame = 0;
+        SetSwap(null, null, default);
+        MoveToPivot = new(-1, -1);
+        MoveToPosition = default;
+        ExplosionIndexs = null;
+        explosionCount = 0;
+        ClearLastMatch();
         RestNewBoard();
     }
 }

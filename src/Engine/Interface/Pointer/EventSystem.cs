@@ -23,6 +23,8 @@ public sealed partial class EventSystem : Component
     {
         foreach (PointerEvent pointer in pointers) Cancel(pointer);
         pointers.Clear();
+        Reachable.Clear();
+        Under.Clear();
         Focus = null;
         if (Current == this) Current = null;
     }
