@@ -113,7 +113,7 @@ internal sealed class Database : IDisposable
         {
             spare?.Dispose();
             spare = null;
-            File.Delete(spareFile!);
+            StoreFile.TryDelete(spareFile!);
         }
     }
 

@@ -15,11 +15,19 @@ internal sealed class SpareCopy : IDisposable
     {
         StoreFile.Delete(file);
         SqliteConnection copy = StoreFile.Open(file);
-        store.BackupDatabase(copy);
-        StoreFile.Run(copy, "PRAGMA journal_mode = WAL");
-        // A commit that a power cut takes from here is still in the first file.
-        StoreFile.Run(copy, "PRAGMA synchronous = NORMAL");
         statements = new(copy);
+        try
+        {
+            store.BackupDatabase(copy);
+            StoreFile.Run(copy, "PRAGMA journal_mode = WAL");
+            // A commit that a power cut takes from here is still in the first file.
+            StoreFile.Run(copy, "PRAGMA synchronous = NORMAL");
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public void Follow(IReadOnlyList<Write> writes) => statements.Commit(writes);

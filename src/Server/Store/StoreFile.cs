@@ -43,9 +43,9 @@ internal static class StoreFile
     /// <summary>Copies the file as it lies there, whole or not.</summary>
     public static void Copy(string file, string to)
     {
-        File.Copy(file, to);
+        File.Copy(file, to, overwrite: true);
         foreach (string end in beside)
-            if (File.Exists(file + end)) File.Copy(file + end, to + end);
+            if (File.Exists(file + end)) File.Copy(file + end, to + end, overwrite: true);
     }
 
     public static void Replace(string file, string by)
@@ -58,6 +58,13 @@ internal static class StoreFile
     {
         File.Delete(file);
         foreach (string end in beside) File.Delete(file + end);
+    }
+
+    /// <summary>What can't be deleted now is left.</summary>
+    public static void TryDelete(string file)
+    {
+        try { Delete(file); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     }
 
     private static object? Ask(SqliteConnection connection, string sql)

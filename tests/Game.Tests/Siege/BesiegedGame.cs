@@ -60,13 +60,18 @@ internal sealed class BesiegedGame : IDisposable
     }
 
     /// <summary>How long the first thing that is missing in the kept state had been on the screen.</summary>
-    public TimeSpan Lost(Progress kept, long now)
+    public TimeSpan Lost(Progress kept, long now, out Progress missing)
     {
         lock (shown)
         {
             foreach ((long time, Progress state) in shown)
-                if (!kept.Covers(state)) return Stopwatch.GetElapsedTime(time, now);
+            {
+                if (kept.Covers(state)) continue;
+                missing = state;
+                return Stopwatch.GetElapsedTime(time, now);
+            }
         }
+        missing = default;
         return TimeSpan.Zero;
     }
 

@@ -56,10 +56,10 @@ internal sealed class SiegeRun : ILongRun
                 states += game.Shown;
                 faults.AddRange(game.Errors);
             }
-            report.WriteLine($"{round}: {kept}, at most {worst.TotalSeconds:F2} s lost");
+            report.WriteLine($"{round}: {kept}, at most {worst.TotalSeconds:F2} s lost in {worstMoment}");
         }
         report.WriteLine($"{amount} kills each of server and game and {amount} damaged pages, {noticed} of them noticed; "
-            + $"{states} states shown; at most the last {worst.TotalSeconds:F2} s lost ({worstMoment})");
+            + $"{states} states shown; at most the last {worst.TotalSeconds:F2} s lost");
         Directory.Delete(folder, recursive: true);
         return faults;
     }
@@ -69,13 +69,13 @@ internal sealed class SiegeRun : ILongRun
     private void Check(BesiegedGame game, Progress now, string when, long killed)
     {
         kept = now;
-        TimeSpan lost = game.Lost(now, killed);
+        TimeSpan lost = game.Lost(now, killed, out Progress missing);
         if (lost > worst)
         {
             worst = lost;
-            worstMoment = when;
+            worstMoment = $"{when}: {missing} was shown, {now} is kept";
         }
-        if (lost > longestLoss) faults.Add($"{when}: the last {lost.TotalSeconds:F2} s are lost, {now} is left.");
+        if (lost > longestLoss) faults.Add($"The last {lost.TotalSeconds:F2} s are lost in {worstMoment}.");
     }
 
     /// <summary>A player who can pay for everything.</summary>
