@@ -44,8 +44,7 @@ internal sealed class SiegeRun : ILongRun
                 long killed = Stopwatch.GetTimestamp();
                 game.KillServer();
                 Check(game, Stored(), $"round {round}, the server killed", killed);
-                Progress seen = game.Newest;
-                Until(() => Stored().Covers(seen), "the next server");
+                AwaitNextServer(game);
                 Pause();
                 killed = Stopwatch.GetTimestamp();
                 game.Kill();
@@ -64,7 +63,19 @@ internal sealed class SiegeRun : ILongRun
         return faults;
     }
 
-    private void Pause() => Thread.Sleep(random.Next(1000, 5000));
+    private void Pause() => Thread.Sleep(random.Next(1000, 3000));
+
+    /// <summary>
+    /// It is there when it has kept what was shown since. Until then nothing can be kept, and a game that breaks down
+    /// as well takes that with it.
+    /// </summary>
+    private void AwaitNextServer(BesiegedGame game)
+    {
+        int shown = game.Shown;
+        Until(() => game.Shown > shown, "a move after the server's end");
+        Progress seen = game.Newest;
+        Until(() => Stored().Covers(seen), "the next server");
+    }
 
     private void Check(BesiegedGame game, Progress now, string when, long killed)
     {
