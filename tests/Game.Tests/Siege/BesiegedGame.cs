@@ -27,10 +27,7 @@ internal sealed class BesiegedGame : IDisposable
     }
 
     /// <summary>How many different states the player has seen.</summary>
-    public int Shown
-    {
-        get { lock (shown) return shown.Count; }
-    }
+    public int Shown { get; private set; }
 
     public Progress Newest
     {
@@ -81,12 +78,22 @@ internal sealed class BesiegedGame : IDisposable
         process.Dispose();
     }
 
+    /// <summary>
+    /// A purchase whose answer was lost is delivered again, and seems to be a second one until the server corrects it.
+    /// </summary>
+    private void Add(Progress state)
+    {
+        shown.RemoveAll(earlier => !state.Covers(earlier.State));
+        shown.Add((Stopwatch.GetTimestamp(), state));
+        Shown++;
+    }
+
     private void Hear(string line)
     {
         lock (shown)
         {
             if (line.StartsWith(Besieged.Shown, StringComparison.Ordinal))
-                shown.Add((Stopwatch.GetTimestamp(), Progress.Parse(line[Besieged.Shown.Length..])));
+                Add(Progress.Parse(line[Besieged.Shown.Length..]));
             else if (line.StartsWith(Besieged.Server, StringComparison.Ordinal))
                 server = int.Parse(line[Besieged.Server.Length..], CultureInfo.InvariantCulture);
             else if (line.Length > 0) errors.Add(line);
