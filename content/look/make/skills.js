@@ -231,7 +231,6 @@ module.exports = sheet => {
     a.part(mv(rot(crescent(27), -10, 0, 0), 0, -264 + [0, -3, -5, -3][i]), 'cream', { sh: 4, li: 0, shade: '#FFC44D' });
   }, { ...thin, time: .44, loop: true });
   sheet('steam', '펄펄', [170, 230], [85, 200], 4, (a, i) => {
-    a.flat(sc(ring(70, 10), 1, .36, 0, 0), 'coral', .85);
     for (const [x, k] of [[-62, 0], [62, 2]]) {
       const t = (i + k) % 4, y = -44 - t * 36, s = [.8, 1, 1, .6][t];
       a.part(mv(sc(rpoly([[0, -22], [19, 0], [8, 0], [8, 20], [-8, 20], [-8, 0], [-19, 0]], 3), s, s, 0, 0), x, y), 'coral', { sh: 3, li: 2 });
