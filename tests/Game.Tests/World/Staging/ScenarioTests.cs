@@ -158,7 +158,7 @@ public sealed class ScenarioTests : StagedTest
         Assert.Empty(Ended);
         Assert.Equal(["A", "C"], Field.Creatures.Select(creature => creature.Object.Name));
         Assert.Equal((Joystick.Instance, speed), (moving.Controller, Hero.Properties.Double("이동속도")));
-        Assert.NotNull(VirtualCamera.Live!.Follow!.Object.Get<FightMiddle>());
+        Assert.Equal("Fight", VirtualCamera.Live!.Follow!.Object.Name);
         Assert.True(Runner.Playtime && Joystick.Instance!.AutoMove && !Interface.Hidden);
         Assert.All(Party.Partners.Single().Controller.Model!.Renderers, r =>
             Assert.Equal(Hero.Team.layer, r.Object.Layer));
