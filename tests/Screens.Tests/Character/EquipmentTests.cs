@@ -40,11 +40,16 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
-    public void Every_tenth_level_also_takes_copies_but_the_last_asks_for_nothing()
+    public void Every_tenth_level_sparkles_and_also_takes_copies_but_the_last_asks_for_nothing()
     {
         Play.Set(Stones, 100L);
-        Play.Set("인벤토리/무기", new ListObject { new ListObject { 0L, 10L } });
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 0L, 8L } });
         Play.Open("Equipment");
+        Play.Tap("LevelUp");
+        Assert.Null(Panel.Object.GetBelow<Sparkles>());
+        Play.Tap("LevelUp");
+        Assert.True(Panel.Object.GetBelow<Sparkles>()!.IsPlaying);
+        Play.Set(Stones, 100L);
         Assert.Equal([(Stones, "9"), ("00000000", "1")], Costs());
         AssertOff("LevelUp");
         ScreenCheck.AssertSound(Panel.Object);

@@ -19,6 +19,9 @@ public sealed partial class Equipment : Component, IItemSelection
 
     public SceneEvent<string> onSelectedItem { get; } = new();
     public SceneEvent onLevelUp { get; } = new();
+
+    /// <summary>Another ten levels are full.</summary>
+    public SceneEvent onTenthLevel { get; } = new();
     public SceneEvent onSynthesis { get; } = new();
     public SceneEvent onDisassembly { get; } = new();
     public SceneEvent onEquip { get; } = new();
@@ -60,8 +63,12 @@ public sealed partial class Equipment : Component, IItemSelection
 
     public void LevelUp(int count)
     {
-        if (Press.Enqueue("ItemLevelUp", new ListObject { SelectItemID, count }, refresh: UpdateWorn))
-            onLevelUp.Raise();
+        int before = Tens();
+        if (!Press.Enqueue("ItemLevelUp", new ListObject { SelectItemID, count }, refresh: UpdateWorn)) return;
+        onLevelUp.Raise();
+        if (Tens() > before) onTenthLevel.Raise();
+
+        int Tens() => Player.InventoryEntry(item.ID).Int(1) / 10;
     }
 
     public void Synthesis(int count)

@@ -61,6 +61,7 @@ internal static class EquipmentPanel
         up.Object.Excusing(() => missing.Active ? "장비/미보유" : highest ? "장비/최고레벨" : "장비/재료부족");
 
         panel.onLevelUp.Bind(() => Swell.Play(cell.Object, "enhance_success"));
+        panel.onTenthLevel.Bind(() => Sparkles.Play(cell.Object));
         panel.onEquip.Bind(() => Swell.Play(cell.Object, "equip"));
         panel.onDisassembly.Bind(() => Swell.Play(cell.Object, "coins"));
         panel.onSynthesis.Bind(() =>

@@ -51,7 +51,12 @@ internal sealed partial class SkillsDoor
         info.onReadyGrade.Bind(ready => newStar.Active = ready);
         info.onEnableLevelUp.Bind(pays => up.Interactable = pays);
         info.onUnacquired.Bind(open => learn.Interactable = open);
-        info.onRaised.Bind(() => Swell.Play(icon.Object, "level_up"));
+        info.onRaised.Bind(() =>
+        {
+            Swell.Play(icon.Object, "level_up");
+            int reached = HeroSkills.Level(part.Name);
+            if (reached % 10 == 0 || reached % stars.stars.Count == 1) Sparkles.Play(icon.Object);
+        });
         info.onShown.Bind((skill, reached) =>
         {
             icon.Sprite = SpriteAtlasLoader.GetSprite(skill);
