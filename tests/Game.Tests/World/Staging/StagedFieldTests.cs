@@ -103,6 +103,20 @@ public sealed class StagedFieldTests
     }
 
     [Fact]
+    public void A_new_level_comes_down_as_a_star_and_the_hero_speaks_when_it_lights_up()
+    {
+        using var play = new GamePlay();
+        (int lit, string hero) = (0, Player.Creature!.Object.Name);
+        Scenes.FindAny<LevelStar>()!.onLit.Add(() => lit++);
+        foreach ((long level, int frames, int stars) in new[] { (181L, 25, 0), (181L, 10, 1), (182L, 40, 1) })
+        {
+            if (Player.User.Long("LV") != level) play.Set("LV", level);
+            Pass(frames);
+            Assert.Equal((stars, stars > 0), (lit, Talkbox.Talking(hero)));
+        }
+    }
+
+    [Fact]
     public void The_first_quest_is_won_with_the_mushroom_of_its_script()
     {
         using var play = new GamePlay(fights: true, prepare: user =>
