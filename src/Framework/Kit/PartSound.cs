@@ -47,7 +47,7 @@ internal sealed class PartSound : Component
     }
 
     // Parts that wait for their use are made, and switched off before they are ever seen.
-    protected override void OnFrame(float delta)
+    protected override void OnLateFrame(float delta)
     {
         if (heard) return;
         heard = true;
