@@ -15,10 +15,13 @@ public static class Audio
     public static AudioSource Voice { get; private set; } = new() { Leader = Sound };
 
     /// <summary>
-    /// Counts the effects that aren't the fight's. One tap has one sound: who has only a modest one to offer keeps quiet
-    /// when the number has grown meanwhile.
+    /// Counts the effects that aren't the fight's, announced ones too. One tap has one sound: a control that lets others
+    /// be heard keeps quiet itself.
     /// </summary>
     public static int Answers { get; private set; }
+
+    /// <summary>The frame in which the latest of them was played.</summary>
+    public static long Answered { get; private set; }
 
     /// <summary>None while nothing can be heard.</summary>
     internal static Mixer? Mixer { get; private set; }
@@ -51,7 +54,11 @@ public static class Audio
     public static void Play(string key, int step = 1)
     {
         if (Mixer is null || Find(key) is not { } clip) return;
-        if (clip.Group == SoundGroup.None) Answers++;
+        if (clip.Group == SoundGroup.None)
+        {
+            Answers++;
+            Answered = Clock.Frame;
+        }
         Sound.PlayOnce(clip, step);
     }
 
@@ -78,6 +85,8 @@ public static class Audio
 
     internal static void Reset()
     {
+        Answers = 0;
+        Answered = 0;
         (Mixer, clips) = (null, Unread());
         missing.Clear();
         Answers = 0;

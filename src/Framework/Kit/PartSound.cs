@@ -17,7 +17,7 @@ internal sealed class PartSound : Component
 
     private (string Comes, string? Goes) sounds;
     private bool heard, left, hushed;
-    private int answers;
+    private long since;
 
     /// <summary>The sound of a button or a switch by the frame it is drawn with.</summary>
     public static string OfUse(string frame) => frame switch
@@ -43,7 +43,7 @@ internal sealed class PartSound : Component
         heard = hushed;
         hushed = false;
         if (!heard) Audio.Announce();
-        answers = Audio.Answers;
+        since = Clock.Frame;
     }
 
     // Parts that wait for their use are made, and switched off before they are ever seen.
@@ -51,7 +51,7 @@ internal sealed class PartSound : Component
     {
         if (heard) return;
         heard = true;
-        if (Audio.Answers == answers) Audio.Play(sounds.Comes);
+        if (Audio.Answered < since) Audio.Play(sounds.Comes);
     }
 
     protected override void OnDisabled()

@@ -9,30 +9,26 @@ public sealed class TapSoundTests() : ScreenTest(new())
     [Fact]
     public void One_tap_has_one_sound_and_a_second_only_with_a_reward()
     {
+        const string back = "";
         Audio.Use(new Mixer());
-        var text = new System.Text.StringBuilder();
-        void Note(string what, Action act) => text.AppendLine($"{what}: {string.Join(" ", Heard(act))}");
-        foreach (string door in (string[])["Profile", "Buffs", "Missions", "Mailbox", "Menu", "Chest", "Attendance", "Pass", "Board", "Quests", "Chat"])
+        foreach ((string control, string heard) in new[]
         {
-            Note(door, () => Play.Tap(MainScreen.Instance!.Control(door).Path[1..]));
-            Note("  escape", () => PressKey(Key.Escape));
-            if (Doors.IsOpen("Reward")) Note("  escape", () => PressKey(Key.Escape));
-        }
-        foreach (string door in (string[])["Partners", "Adventure", "Shop", "Character", "Fiefdom"])
-            Note(door, () => Play.Tap(MainScreen.Instance!.Control(door).Path[1..]));
-        Note("  escape", () => PressKey(Key.Escape));
-        Note("Guide", () => Play.Tap("Guide"));
-        Note("  escape", () => PressKey(Key.Escape));
-        Note("Attendance", () => Play.Tap(MainScreen.Instance!.Control("Attendance").Path[1..]));
-        text.AppendLine(string.Join(" ", Roots.SelectMany(r => r.GetAllBelow<Selectable>()).Where(s => s.Usable && HitTest.IsOnTop(s.Object)).Select(s => s.Object.Parent!.Name + "/" + s.Object.Name)));
-        File.WriteAllText("/tmp/sound-data/taps.txt", text.ToString());
-    }
+            ("Menu", "popup"), (back, "press"), ("Mailbox", "mail"), (back, "press"),
+            ("Board", "sheet_open"), (back, "sheet_close"),
+            ("Partners", "sheet_open"), ("맵", "tab"), ("Character", "tab"), (back, "sheet_close"),
+            ("Guide", "count_up coins"),
+            ("Attendance", "popup"), ("Attendance/Collect", "reward"), (back, "press"),
+        })
+            Assert.Equal((control, heard), (control, Heard(control)));
 
-    private static string[] Heard(Action act)
-    {
-        double before = Clock.RealTime;
-        act();
-        Pass(40);
-        return [.. Audio.Clips.Where(clip => clip.Started >= before).OrderBy(clip => clip.Started).Select(clip => clip.Key)];
+        string Heard(string control)
+        {
+            double before = Clock.RealTime;
+            if (control == back) PressKey(Key.Escape);
+            else Play.Tap(control);
+            Pass(40);
+            return string.Join(" ", Audio.Clips.Where(clip => clip.Started >= before)
+                .OrderBy(clip => clip.Started).Select(clip => clip.Key));
+        }
     }
 }

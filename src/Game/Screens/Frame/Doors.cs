@@ -39,7 +39,7 @@ public sealed partial class Doors : Component
         Room room = Instance.RoomOf(name);
         if (room.Refusal is { } refusal)
         {
-            Toast.Show(refusal);
+            Toast.Refuse(refusal);
             return false;
         }
         Instance.Show(room);

@@ -78,7 +78,7 @@ public sealed partial class Partner
     private static bool HasJewels(long price)
     {
         bool enough = Player.User.Long("보석") >= price;
-        if (!enough) Toast.Show(Words.Of("설명/보석부족"));
+        if (!enough) Toast.Refuse(Words.Of("설명/보석부족"));
         return enough;
     }
 

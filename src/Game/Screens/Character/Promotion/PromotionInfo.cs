@@ -43,7 +43,7 @@ public sealed class PromotionInfo : Component
     {
         if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage)
         {
-            Toast.Show(Words.Of("설명/진행중_맵_오픈불가"));
+            Toast.Refuse(Words.Of("설명/진행중_맵_오픈불가"));
             return;
         }
         Game.Instance!.EntryField(BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Promotion, ID, 0)));

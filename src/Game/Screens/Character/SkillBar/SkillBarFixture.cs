@@ -61,7 +61,7 @@ internal sealed class SkillBarFixture : Fixture
     private static void Unfold(SceneObject choice)
     {
         if (HeroSkills.OwnsAny) choice.Active = !choice.Active;
-        else Toast.Show(Words.Of("설명/스킬_없음"));
+        else Toast.Refuse(Words.Of("설명/스킬_없음"));
     }
 
     /// <summary>Who has no skill yet comes to where one is learnt.</summary>

@@ -47,7 +47,7 @@ public sealed class SkillEquip : Component
         string[] preset = skillGroups[selectGroup];
         if (preset.Contains(row.Name))
         {
-            Toast.Show(Words.Of("설명/스킬_중복"));
+            Toast.Refuse(Words.Of("설명/스킬_중복"));
             return;
         }
         int slot = Array.IndexOf(preset, "");

@@ -26,7 +26,7 @@ internal sealed partial class SkillsDoor
 
         panel = part.Add(new SkillEquip { slots = slots, skill = first, explanation = hint });
         panel.onFilled.Bind(slot => Swell.Play(slot.Find("아이콘")!, "equip"));
-        panel.onFull.Bind(() => Toast.Show(Words.Of("설명/스킬_가득")));
+        panel.onFull.Bind(() => Toast.Refuse(Words.Of("설명/스킬_가득")));
         return part;
     }
 

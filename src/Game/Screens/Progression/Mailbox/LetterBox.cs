@@ -73,6 +73,11 @@ public sealed class LetterBox : Component
 
     protected override void OnCreated() => AllBtn.Interactable = false;
 
+    protected override void OnEnabled()
+    {
+        if (Mail.Count > 0) Audio.Play("mail");
+    }
+
     protected override void OnStarted() => Run(Refresh());
 
     protected override void OnDisabled() => LoadingIcon.Hide(BusyKey);
@@ -92,7 +97,6 @@ public sealed class LetterBox : Component
         UpdateLetters();
         Toggles[specials.Count > 0 ? 1 : 0].SetQuietly(true);
         OnResult();
-        if (!Empty.Active) Audio.Play("mail");
     }
 
     private void Open(ListObject list, string kind)

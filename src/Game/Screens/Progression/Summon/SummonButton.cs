@@ -35,7 +35,7 @@ public sealed class SummonButton : Component
     public void Explain()
     {
         if (price.Allowed) price.Explain();
-        else Toast.Show(Words.Of(AdvertPart(Option) is null ? "소환/유물최대" : "소환/광고끝"));
+        else Toast.Refuse(Words.Of(AdvertPart(Option) is null ? "소환/유물최대" : "소환/광고끝"));
     }
 
     protected override void OnEnabled()

@@ -68,7 +68,7 @@ public sealed class WatchAds : Component
             Raise(Advertising.Result.Complete);
             Raise(Advertising.Result.Close);
         }
-        else if (notads || Advertising.Instance is not { } service) Toast.Show(Words.Of("설명/광고부족"));
+        else if (notads || Advertising.Instance is not { } service) Toast.Refuse(Words.Of("설명/광고부족"));
         else
         {
             LoadingIcon.Show(BusyKey, "");

@@ -22,7 +22,7 @@ public sealed class ExpenseQnA : PopupWindow
         popup.buttons[0].price!.Text = $"{jewels:N0}";
         popup.Show(Words.Of($"비용질문/{question}/제목"), Words.Of($"비용질문/{question}/글"), () =>
         {
-            if (Player.User.Long("보석") < jewels) Toast.Show(Words.Of("설명/보석부족"));
+            if (Player.User.Long("보석") < jewels) Toast.Refuse(Words.Of("설명/보석부족"));
             else paid();
         });
     }

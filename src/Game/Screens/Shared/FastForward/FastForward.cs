@@ -72,7 +72,7 @@ public sealed class FastForward : BrixObject
             Pay("보석", price);
             return;
         }
-        Toast.Show(Words.Of("설명/보석부족"));
+        Toast.Refuse(Words.Of("설명/보석부족"));
         KeyAction.Do("상점이동/보석");
     }
 

@@ -50,7 +50,7 @@ public sealed class Price : Component
     /// <summary>Says what is lacking, when it is the price that keeps the button off.</summary>
     public void Explain()
     {
-        if (Allowed && !CanPay) Toast.Show(Words.Of(Goods == "보석" ? "설명/보석부족" : "설명/마일리지부족"));
+        if (Allowed && !CanPay) Toast.Refuse(Words.Of(Goods == "보석" ? "설명/보석부족" : "설명/마일리지부족"));
     }
 
     protected override void OnEnabled()

@@ -45,8 +45,8 @@ public sealed partial class Rankers
             onUnsettledDay.Raise();
             return;
         }
-        if (Q5.Field.Instance!.FieldMap != Map.Stage) Toast.Show(Words.Of("설명/진행중_맵_오픈불가"));
-        else if (Player.User.Long("입장권") <= 0) Toast.Show(Words.Of("아레나/입장권부족"));
+        if (Q5.Field.Instance!.FieldMap != Map.Stage) Toast.Refuse(Words.Of("설명/진행중_맵_오픈불가"));
+        else if (Player.User.Long("입장권") <= 0) Toast.Refuse(Words.Of("아레나/입장권부족"));
         else Challenge(ranker.UserID, ranker.Nickname, ranker.score);
     }
 

@@ -19,7 +19,7 @@ internal sealed class ChatFixture : Fixture
         Chattings hub = new() { grade = badge };
         hub.onUpdateChat.Bind(Show);
         hub.onConnected.Bind(hub.ReConnecting);
-        hub.onRefused.Bind(() => Toast.Show(Words.Of("채팅/거절됨")));
+        hub.onRefused.Bind(() => Toast.Refuse(Words.Of("채팅/거절됨")));
         hub.onShowWisper.Bind(WhispersDoor.Converse);
         main.Keep(nameof(Chattings)).Add(hub);
         main.Control(ChatDoor.Key).Add(new NotifyChattings

@@ -33,7 +33,7 @@ internal static class ChatParts
             if (string.IsNullOrWhiteSpace(text)) return;
             if (!Chattings.Instance.SendChatting(field))
             {
-                Toast.Show(Words.Of("채팅/연결안됨"));
+                Toast.Refuse(Words.Of("채팅/연결안됨"));
                 return;
             }
             field.Text = "";

@@ -12,5 +12,5 @@ internal static class PlayerSearch
     }
 
     public static void TellNotFound(string nickname) =>
-        Toast.Show(Words.Of("네트워크/닉네임검색실패", PlayerWords.Untagged(nickname)));
+        Toast.Refuse(Words.Of("네트워크/닉네임검색실패", PlayerWords.Untagged(nickname)));
 }

@@ -16,7 +16,7 @@ public sealed partial class UserWindow
     {
         if (!Chattings.IsJoined)
         {
-            Toast.Show(Words.Of("채팅/연결안됨"));
+            Toast.Refuse(Words.Of("채팅/연결안됨"));
             return;
         }
         ChatServer.Instance!.Send("FriendRequest", userID, Chattings.UserInfo);

@@ -19,7 +19,7 @@ public sealed partial class Setting
     {
         if (LinkedID.Length > 0)
         {
-            Toast.Show(Words.Of("설명/이미계정연동"));
+            Toast.Refuse(Words.Of("설명/이미계정연동"));
             return;
         }
         LoadingIcon.Show(LinkBusy, "");

@@ -8,7 +8,7 @@ public sealed class EtcShopItem : BaseShop
     public override void OnShopBuy()
     {
         if (PuchaseType == ShopData.Money) product.Purchase();
-        else if (data.IsPaidInGoods && Player.User.Long(PuchaseType) < data.Price) Toast.Show(Words.Of("설명/마일리지부족"));
+        else if (data.IsPaidInGoods && Player.User.Long(PuchaseType) < data.Price) Toast.Refuse(Words.Of("설명/마일리지부족"));
         else OnFreeGoodsPurchase();
     }
 }
