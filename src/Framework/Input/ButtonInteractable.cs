@@ -9,6 +9,9 @@ public sealed class ButtonInteractable : Button
     private bool? lastInteractable;
     private bool pressedWhileUsable;
 
+    // Taken when it is pressed: a button that repeats has done its work before it is let go.
+    private int answers;
+
     public enum Interact { InteractableOn, InteractableOff, ClickOnDisable }
 
     public readonly record struct InteractEvent(Interact interact, SceneEvent onEvent);
@@ -38,6 +41,7 @@ public sealed class ButtonInteractable : Button
     public override void OnPointerDown(PointerEvent pointer)
     {
         pressedWhileUsable = Usable;
+        answers = Audio.Answers;
         base.OnPointerDown(pointer);
     }
 
@@ -45,7 +49,6 @@ public sealed class ButtonInteractable : Button
     {
         // A press that has just spent the last coin needs no excuse.
         if (pressedWhileUsable && !Usable) return;
-        int answers = Audio.Answers;
         bool locked = !Interactable;
         OnClick();
         if (locked) PartSound.Refuse();

@@ -15,7 +15,8 @@ public sealed class TapSoundTests() : ScreenTest(new())
         {
             ("Menu", "popup"), (back, "press"), ("Mailbox", "mail"), (back, "press"),
             ("Board", "sheet_open"), (back, "sheet_close"),
-            ("Partners", "sheet_open"), ("맵", "tab"), ("Character", "tab"), (back, "sheet_close"),
+            ("Partners", "sheet_open"), ("맵", "tab"), ("Character", "tab"), ("공격력/Up", "count_up"),
+            (back, "sheet_close"),
             ("Guide", "count_up coins"),
             ("Attendance", "popup"), ("Attendance/Collect", "reward"), (back, "press"),
         })
