@@ -11,7 +11,8 @@ if (args is not [var from, var to])
 }
 
 long start = Stopwatch.GetTimestamp();
-IStep[] steps = [new AtlasStep(), new LooseStep(), new ReferenceStep(), new FileStep(), new TableStep()];
+IStep[] steps =
+    [new AtlasStep(), new LooseStep(), new IconStep(), new ReferenceStep(), new FileStep(), new TableStep()];
 Report report = new Builder(steps).Run(from, to);
 foreach (Fault fault in report.Faults) Console.Error.WriteLine(fault);
 if (report.Made > 0) Console.WriteLine(

@@ -30,7 +30,7 @@ public sealed class LocalServer(string program, string dataFolder, string conten
     {
         string folder = AppContext.BaseDirectory,
             name = OperatingSystem.IsWindows() ? "LanternServer.exe" : "LanternServer";
-        return new(Path.Combine(folder, "server", name), PlayerFolder.File("server"), Path.Combine(folder, "content"));
+        return new(Path.Combine(folder, name), PlayerFolder.File("server"), Path.Combine(folder, "content"));
     }
 
     /// <summary>The process id of the running server, for whoever wants to look after it.</summary>
