@@ -19,8 +19,9 @@ public static class DeviceServices
     /// </summary>
     public static void UseDesktop()
     {
-        Keys = new KeyRing(new KeyFile());
-        Notifications = new NotificationSchedule(TimeProvider.System, new DesktopNotifications());
+        Keys = new KeyRing(KeyRing.OfSystem(), new KeyFile());
+        Notifications = SystemNotifications.Find()
+            ?? (INotifications)new NotificationSchedule(TimeProvider.System, new DesktopNotifications());
     }
 
     internal static void Reset()

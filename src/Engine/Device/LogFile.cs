@@ -29,7 +29,8 @@ public sealed partial class LogFile : IDisposable
             if (File.Exists(path)) SetAside(path);
             file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
             Path = path;
-            file.WriteLine($"Lantern Parade {DeviceInfo.ProgramVersion}, {DeviceInfo.OperatingSystem}, {DeviceInfo.Model}");
+            file.WriteLine(
+                $"Lantern Parade {DeviceInfo.ProgramVersion}, {DeviceInfo.OperatingSystem}, {DeviceInfo.Model}");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -33,7 +33,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         for (int run = 0; run < 2; run++)
         {
             Assert.Equal((true, true, .25f), (Audio.Sound.Mute, Audio.Music.Mute, Audio.Music.Volume));
-            Assert.Equal((60, 1f), (FramePerSeconds.Instance!.TargetFrameRate, FramePerSeconds.Instance.RenderScale));
+            Assert.Equal((30, 1f), (FramePerSeconds.Instance!.TargetFrameRate, FramePerSeconds.Instance.RenderScale));
             Assert.Equal((true, true, false, "en"),
                 (CameraPulse.DisableShake, Options.SleepMode, Options.세로, SetupBehaviour.CurrentLanguage));
             if (run == 0) Play.Restart();

@@ -78,8 +78,16 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     {
         if (paused) record.Stop();
         GamePause = paused;
+        NotifyWhileAway(paused);
+    }
+
+    /// <summary>The server takes the end of the calls for the beginning of the time away.</summary>
+    protected override void OnQuit() => NotifyWhileAway(true);
+
+    private static void NotifyWhileAway(bool away)
+    {
         NotificationsPlatform.CancelAllNotifications();
-        if (paused && Options.Push) Announce();
+        if (away && Options.Push) Announce();
     }
 
     private void ReportError(string error)

@@ -42,7 +42,8 @@ public static class PlatformServices
     {
         var platform = new SceneObject("Adverts and notifications");
         platform.Add<SdkAdvertising>();
-        platform.Add<LocalPush>();
+        // A new player has the story before him, and nothing has gathered for him yet.
+        if (Player.User.Dictionary("오프라인").Long("시간") > 0) platform.Add<LocalPush>();
     }
 
     internal static void Reset()

@@ -6,7 +6,7 @@ namespace Brix;
 
 /// <summary>
 /// Stands in for a device that lets programs notify the player only when he allows it.
-/// It asks once and keeps the answer.
+/// It asks once; the answer is the switch in the settings, which he can turn at any time.
 /// </summary>
 internal sealed class LocalPermissions : IPermissions
 {
@@ -14,18 +14,20 @@ internal sealed class LocalPermissions : IPermissions
 
     public string SystemDescription => "Desktop API-33";
 
-    public bool Has(string permission) => Preferences.Int(permission) == 1;
+    public bool Has(string permission) => Preferences.Has(permission) && Options.Push;
 
     public void Ask(string permission)
     {
         if (Preferences.Has(permission)) return;
         SceneObject question = Parts.Heading(Say(Service, "질문")).Heavy(false).Center();
-        StandInPanel.Ask(Service, Parts.Column(Look.Space.Gap, question, Note(Service)), () => { },
-            new(Say(Service, "허용"), () => Keep(1)), new(Say(Service, "거절"), () => Keep(0)));
+        IsReal(StandInPanel.Ask(
+            Service, Parts.Column(Look.Space.Gap, question, Note(Service)), () => Keep(0),
+            new(Say(Service, "허용"), () => Keep(1)), new(Say(Service, "거절"), () => Keep(0))));
 
         void Keep(int answer)
         {
             Preferences.Set(permission, answer);
+            Options.Push = answer == 1;
             Preferences.Save();
         }
     }

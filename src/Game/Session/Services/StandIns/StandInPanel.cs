@@ -11,7 +11,7 @@ namespace Brix;
 internal sealed class StandInPanel
 {
     private const int Order = 2000;
-    private const string Answers = "Answers";
+    private const string Answers = "Answers", Sign = "Sign";
 
     private static readonly Queue<StandInPanel> waiting = new();
     private static StandInPanel? shown;
@@ -32,7 +32,7 @@ internal sealed class StandInPanel
                 Parts.Line(Look.Space.Gap, second, Button(answers[i], isGood: i == 0))
                     .Named(Answers).Padded(new(12, 0)));
         }
-        popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")));
+        popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")).Named(Sign));
         focus = content.GetBelow<InputField>() ?? (Selectable)ButtonOf(popup, answers[0].Text);
         surface = Parts.Surface("StandIn", Order, popup.Popping().Get(out window));
         window.onClose.Bind(() => answer());
@@ -62,6 +62,9 @@ internal sealed class StandInPanel
         else waiting.Enqueue(panel);
         return panel.popup;
     }
+
+    /// <summary>What the panel asks for is really done, so it doesn't say that it only stands in.</summary>
+    public static void IsReal(SceneObject panel) => panel.Find("Head/" + Sign)!.Active = false;
 
     public static Button ButtonOf(SceneObject panel, string answer) =>
         panel.Find($"{Answers}/{answer}")!.Get<Button>()!;
