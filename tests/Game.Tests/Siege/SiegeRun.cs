@@ -74,7 +74,8 @@ internal sealed class SiegeRun : ILongRun
         int shown = game.Shown;
         Until(() => game.Shown > shown, "a move after the server's end");
         Progress seen = game.Newest;
-        Until(() => Stored().Covers(seen), "the next server");
+        // Whoever looks at the file too often holds up the server.
+        Until(() => Stored().Covers(seen), "the next server", milliseconds: 250);
     }
 
     private void Check(BesiegedGame game, Progress now, string when, long killed)
@@ -148,9 +149,9 @@ internal sealed class SiegeRun : ILongRun
         return page + 1;
     }
 
-    private static void Until(Func<bool> reached, string what)
+    private static void Until(Func<bool> reached, string what, int milliseconds = 20)
     {
-        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(20))
+        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(milliseconds))
             if (waited.Elapsed > patience) throw new TimeoutException($"Waited in vain for {what}.");
     }
 }
