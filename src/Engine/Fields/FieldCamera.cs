@@ -14,7 +14,7 @@ public sealed class FieldCamera : Component
     /// What must fit, in field units: the diorama with all on it. It rests on the lower edge of the free part.
     /// </summary>
     private static readonly Vector2 Box = new(15.3f, 11.6f);
-    private const float BelowMiddle = 5.84f;
+    private const float BelowMiddle = 5.5f;
 
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
     private const float GlideSeconds = .1f, CloseFeetAt = .32f;
