@@ -37,7 +37,7 @@ public sealed class MixerTests : SceneTest
             heard.Add(Assert.Single(mixer.Sounding));
             Mix(BlocksPerSecond / 2);
             Assert.Empty(mixer.Sounding);
-            Frame(.1f);
+            Frame(.2f);
         }
         Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
         Assert.Equal(4, heard.Distinct().Count());
