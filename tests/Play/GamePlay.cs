@@ -30,6 +30,8 @@ internal sealed class GamePlay : SteppedGame
         this.tutorials = tutorials;
         (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
         device = Server.NewDevice();
+        device.Language = language;
+        device.Connect();
         device.Login();
         device.Call("SelectCharacter", "A");
         device.Send();

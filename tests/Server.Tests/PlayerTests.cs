@@ -135,6 +135,28 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void Neighbours_keep_the_names_by_which_the_first_account_has_met_them()
+    {
+        Device english = server.NewDevice(), korean = server.NewDevice();
+        english.Language = "en";
+        string[] names = Names(english);
+        Assert.All(names, name => Assert.Matches("^[A-Za-z]{2,12}$", name));
+        Assert.Equal(names, Names(korean));
+        server.Restart();
+        Assert.Equal(names, Names(korean));
+
+        static string[] Names(Device device)
+        {
+            device.Connect();
+            return
+            [
+                .. device.Login().List("Rankers", true).OfType<ListObject>()
+                    .Select(ranker => ((ListObject)Json.ToJsonObject(ranker.String(2, ""))!).String(2, "")!),
+            ];
+        }
+    }
+
+    [Fact]
     public void Players_find_their_place_among_the_neighbours()
     {
         Device player = NewPlayer("달토끼야");

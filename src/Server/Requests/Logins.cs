@@ -12,11 +12,15 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     private const int RankersSent = 100;
     private const int LongestKey = 32;
 
+    /// <summary>That of the device which has connected last; its login follows at once.</summary>
+    private string language = "";
+
     private readonly Allowance logins = new(LoginsAtOnce, LoginsPerSecond);
 
     public DictionaryObject Connect(DictionaryObject request)
     {
         string server = request.String("Server", "");
+        language = request.String("ISO", "");
         bool known =
             world.Accounts.FindLinked(Accounts.Device, keys.Decrypt(request.String("ID", ""))) is { IsRemoved: false };
         var connections = new DictionaryObject();
@@ -62,6 +66,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         string device = login.String("Device", "");
         if (device.Length is 0 or > Accounts.LongestID) throw new Refusal("기기 정보가 없습니다.");
 
+        world.Neighbours.Meet(language, writes);
         Account account = Find(login, device, writes, out string password);
         DictionaryObject user = account.Documents.User;
         user["AppVersion"] = VersionText().IsMatch(login.String("AppVersion", ""))

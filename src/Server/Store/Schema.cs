@@ -3,7 +3,7 @@ namespace Brix.Host;
 internal static class Schema
 {
     public const string Text = """
-        -- Keys made at the first start.
+        -- What was settled once for all: keys made at the first start, the language of the neighbours' names.
         CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value TEXT);
         -- The player's documents as JSON, and the session that may change them.
         -- A removed account keeps only its session.

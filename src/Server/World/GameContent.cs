@@ -44,7 +44,7 @@ internal sealed class GameContent
 
     public DictionaryObject NewLetterbox() => letterbox.CloneInChildren();
 
-    public Neighbours NewNeighbours() => new(neighbours, sample);
+    public Neighbours NewNeighbours(Database database) => new(neighbours, sample, database);
 
     /// <summary>What a coupon gives, and how many may use it ("횟수", 0 for all); none for an unknown one.</summary>
     public DictionaryObject? Coupon(string code) => coupons.Dictionary(code, false);

@@ -6,13 +6,13 @@ namespace Brix.Host;
 /// A made-up player, so that rankings, arena and profiles are alive from the first day. It follows from its number and
 /// the time alone: the sample player of the content, grown as far as this one has come.
 /// </summary>
-internal sealed class Neighbour(int number, int count, string nickname, Growth growth)
+internal sealed class Neighbour(int number, int count, Growth growth)
 {
     private const string Heroes = "AB", Icons = "ABCDEFG", Costumes = "ABCD", Helmets = "ABCE";
 
     public string ID { get; } = "n" + number;
 
-    public string Nickname => nickname;
+    public string Nickname { get; set; } = "";
 
     /// <summary>From 0 for the weakest to 1.</summary>
     private double Strength => (number + 0.5) / count;
@@ -30,14 +30,14 @@ internal sealed class Neighbour(int number, int count, string nickname, Growth g
     public string Info(long now)
     {
         string field = BlackboardNet.IDToHex(StageNumbers.ToID(Stage(now)));
-        return Json.Serialize(new ListObject { growth.Level(Stage(now)), field, nickname, Worn(now) });
+        return Json.Serialize(new ListObject { growth.Level(Stage(now)), field, Nickname, Worn(now) });
     }
 
     /// <summary>The document that profiles and duels read.</summary>
     public DictionaryObject Document(long now)
     {
         DictionaryObject user = growth.Document(Stage(now), Pick(Heroes), taste: number / Heroes.Length);
-        (user["ID"], user["Nickname"], user["장착"]) = (ID, nickname, Worn(now));
+        (user["ID"], user["Nickname"], user["장착"]) = (ID, Nickname, Worn(now));
         return user;
     }
 

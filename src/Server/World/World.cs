@@ -14,7 +14,7 @@ internal sealed class World
         BlackboardNet.Clock = time;
         _ = new Methods(Rules);
         Accounts = new(database);
-        Neighbours = content.NewNeighbours();
+        Neighbours = content.NewNeighbours(database);
         Rankings = new(database, Neighbours, Clock);
         _ = database.Save([new("DELETE FROM archive WHERE until < ?1", Clock.Now)]);
     }

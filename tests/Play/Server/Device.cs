@@ -38,6 +38,8 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
 
     public int LocalHours { get; set; } = 9;
 
+    public string Language { get; set; } = "ko";
+
     public string ChatTicket { get; private set; } = "";
 
     public override long AccessTime => Epoch - login;
@@ -50,10 +52,10 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
     public void Claim(string id, string password) => (ID, Password) = (id, password);
 
     public DictionaryObject Connect() =>
-        Answer(post(Packets.Connect(Server, "GooglePlay", "1.1.0", "ko", Machine.RSAEncrypt(publicKey)), null));
+        Answer(post(Packets.Connect(Server, "GooglePlay", "1.1.0", Language, Machine.RSAEncrypt(publicKey)), null));
 
     public DictionaryObject ServerList() =>
-        Answer(post(Packets.ServerList("GooglePlay", Machine.RSAEncrypt(publicKey), "ko"), null));
+        Answer(post(Packets.ServerList("GooglePlay", Machine.RSAEncrypt(publicKey), Language), null));
 
     /// <summary>Logs in with what is known of the account, or as this machine's guest.</summary>
     public DictionaryObject Login(string signIn = "", string platform = "")

@@ -18,7 +18,7 @@ internal sealed class LocalStore : IStore
     /// <summary>Seconds until a purchase is delivered that somebody has to approve first.</summary>
     private const float Approval = 10;
 
-    private readonly Dictionary<string, StoreProduct> products = [];
+    private IReadOnlyList<string> products = [];
     private List<Sale> open = [];
     private IStoreListener? listener;
 
@@ -26,7 +26,7 @@ internal sealed class LocalStore : IStore
 
     public string Name => "LocalStore";
 
-    /// <summary>All that the store could sell: id, price, currency and title.</summary>
+    /// <summary>All that the store could sell: id, title, and for each language a price with its currency.</summary>
     public static IEnumerable<DictionaryObject> Catalogue =>
         (Assets.Instance?.LoadResource(Table) as ListObject ?? []).OfType<DictionaryObject>();
 
@@ -37,14 +37,7 @@ internal sealed class LocalStore : IStore
     public void Initialize(IReadOnlyList<string> products, IStoreListener listener)
     {
         this.listener = listener;
-        this.products.Clear();
-        foreach (DictionaryObject row in Catalogue)
-        {
-            string id = row.String("id", "")!, currency = row.String("currency", "")!, title = row.String("title", "")!;
-            if (products.Contains(id))
-                this.products[id] =
-                    new(id, new(Price(row.Long("price"), currency), title, "", currency, row.Long("price")));
-        }
+        this.products = products;
         try
         {
             open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
@@ -58,7 +51,16 @@ internal sealed class LocalStore : IStore
         foreach (Sale sale in open.ToArray()) Deliver(sale);
     }
 
-    public StoreProduct? Find(string id) => products.GetValueOrDefault(id);
+    /// <summary>In the player's language and money, which he can change at any time.</summary>
+    public StoreProduct? Find(string id)
+    {
+        if (!products.Contains(id) || Catalogue.FirstOrDefault(row => row.String("id", "") == id) is not { } row)
+            return null;
+        DictionaryObject prices = row.Dictionary("price", true);
+        ListObject price = prices.List(SetupBehaviour.CurrentLanguage, false) ?? prices.List("en", true);
+        (decimal amount, string currency) = ((decimal)price.Double(0), price.String(1, "")!);
+        return new(id, new(Price(amount, currency), row.String("title", "")!, "", currency, amount));
+    }
 
     public void Buy(string id)
     {
@@ -95,8 +97,12 @@ internal sealed class LocalStore : IStore
         TrySave();
     }
 
-    private static string Price(long price, string currency) =>
-        (currency == "KRW" ? "₩" : currency + " ") + price.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Price(decimal price, string currency) => currency switch
+    {
+        "KRW" => "₩" + price.ToString("N0", CultureInfo.InvariantCulture),
+        "USD" => "$" + price.ToString("N2", CultureInfo.InvariantCulture),
+        _ => currency + " " + price.ToString("N2", CultureInfo.InvariantCulture),
+    };
 
     private void Sell(string id, Action<Sale> deliver)
     {
