@@ -76,6 +76,30 @@ public sealed class CheckTests : IDisposable
             $"{Path.Combine(root.FullName, "in", "data", file)}{place}: error CONTENT: {fault}", found.ToString());
     }
 
+    [Theory]
+    [InlineData("", "\"A\" has nothing to say: write Assets/Data/Dialog/A.json.")]
+    [InlineData("""{"Randoms": [{"대사": ["1", "2", "3"]}, {"대사": ["4", "5", "6", "7"]}]}""",
+        "\"A\" has 7 idle lines and needs at least 8.")]
+    [InlineData("""{"Randoms": [{"대사": ["1", "2", "3", "4", "5", "6", "7", "8"]}]}""", null)]
+    public void EveryPartnerHasEnoughToSay(string dialogue, string? fault)
+    {
+        Write("settings/shapes.json", """
+            {"tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Start/User": {"*": "long"}, "Assets/Languages": [{"iso": "word"}], "Assets/Data/Table/Characters": {"*": "long"}, "Assets/Data/Dialog/*": {"Randoms": [{"대사": ["text"]}]}}}
+            """);
+        Write("data/Assets/Data/Table/Characters.json", """{"A": 1}""");
+        if (dialogue.Length > 0) Write("data/Assets/Data/Dialog/A.json", dialogue);
+        Assert.Equal(fault is null ? [] : [fault], Build().Faults.Select(found => found.Text));
+    }
+
+    [Fact]
+    public void ALongTextNeedsAFileInEachLanguage()
+    {
+        Write("data/Terms/Terms_ko.txt", "약관");
+        Assert.Equal("It is not translated: add data/Terms/Terms_en.txt.", Assert.Single(Build().Faults).Text);
+        Write("data/Terms/Terms_en.txt", "Terms");
+        Assert.Empty(Build().Faults);
+    }
+
     [Fact]
     public void TheGamesOwnDataPassesAndReadsBackInBothLanguages()
     {

@@ -40,7 +40,11 @@ public sealed class Checker
         }
         CheckNames();
         // Only records of a sound shape can be asked for their sense.
-        if (faults.Count == 0) CheckSkills();
+        if (faults.Count > 0) return faults;
+        CheckSkills();
+        if (Original(Voices.Partners) is { } partners)
+            foreach ((TableFile file, Node place, string text) in Voices.TooQuiet(partners, Original))
+                Add(file, place, text);
         return faults;
     }
 

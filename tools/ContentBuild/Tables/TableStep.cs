@@ -29,11 +29,13 @@ public sealed class TableStep : IStep
             .. source.Below("look/figures/", ".json"), .. source.Below("look/board/", ".svg"),
             .. source.Below("look/effects/", ".svg"), .. source.Below("sound/", ".ogg"),
         ];
-        return [new("tables", [ciphers, shapes, .. files.Select(file => file.Source), .. named], output =>
+        SourceFile[] pages = [.. source.Below("data/", ".txt")];
+        return [new("tables", [ciphers, shapes, .. files.Select(file => file.Source), .. named, .. pages], output =>
         {
             lock (reading)
             {
                 Register(ciphers);
+                CheckPages(pages, languages, output);
                 if (Check([.. files.Select(file => Read(file, output))], shapes, named, languages, output))
                     foreach (TableFile file in files) Write(file, output);
             }
@@ -51,6 +53,18 @@ public sealed class TableStep : IStep
         foreach (Fault fault in new Checker(shapes, files, new(files, named), [.. languages.Skip(1)]).Run())
             output.Fault(fault);
         return output.Faults.Count == 0;
+    }
+
+    /// <summary>A long text is a file in each language.</summary>
+    private static void CheckPages(SourceFile[] pages, string[] languages, Output output)
+    {
+        foreach (SourceFile page in pages)
+        {
+            if (page.Path.LastIndexOf('_') is not (>= 0 and var mark)) continue;
+            foreach (string missing in languages.Select(language => $"{page.Path[..mark]}_{language}.txt")
+                .Where(path => !Array.Exists(pages, other => other.Path == path)))
+                output.Fault(new(page.FullPath, 1, $"It is not translated: add {missing}."));
+        }
     }
 
     private static void Register(SourceFile ciphers)
