@@ -26,10 +26,12 @@ public sealed class Snapshot : IDisposable
     public void Advance(float seconds)
     {
         int frames = Math.Max(1, (int)MathF.Round(seconds * 60));
-        Screen.Minimised = true;
-        for (int i = 1; i < frames; i++) SceneLoop.Current.Advance(1 / 60f);
-        Screen.Minimised = false;
-        SceneLoop.Current.Advance(1 / 60f);
+        SceneLoop loop = SceneLoop.Current;
+        // The player is there all the time, and sees what follows from that.
+        loop.PictureInterval = float.MaxValue;
+        for (int i = 1; i < frames; i++) loop.Advance(1 / 60f);
+        loop.PictureInterval = 0;
+        loop.Advance(1 / 60f);
     }
 
     /// <summary>Gives the hidden window up, so that one can be opened on a display.</summary>

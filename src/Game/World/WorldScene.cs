@@ -21,21 +21,23 @@ internal static class WorldScene
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
     /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
     /// <param name="listCovers">Lists all that does.</param>
-    public static void Compose(Func<Rect> free, Func<Rect> uncovered, Action<List<Rect>> listCovers)
+    /// <param name="isWatched">Whether the player would see a scene of the story now.</param>
+    public static void Compose(
+        Func<Rect> free, Func<Rect> uncovered, Action<List<Rect>> listCovers, Func<bool> isWatched)
     {
         BattleSeam.Connect();
         Loot.Register();
         var theatre = new Theatre(free, uncovered);
 
         new SceneObject("Area").Add(new FieldArea { size = Manager.Instance.FieldSize });
-        LifeSigns.Compose(listCovers);
+        LifeSigns.Compose(listCovers + TalkBubble.ListAll);
         Player.OnInitialized();
         Field field = new SceneObject("Field").Add(new Field { dropItem = Loot.BagAddress });
         var battle = new SceneObject("Game");
         Game game = battle.Add<Game>();
         StagePlay play = battle.Add<StagePlay>(p => p.Enabled = false);
         var signs = new FieldSigns(free);
-        Flow = new(field, game, play, signs, Scenario.Instance!);
+        Flow = new(field, game, play, signs, Scenario.Instance!, new(Scenario.Instance!, isWatched));
         theatre.Follow(Flow, play);
 
         play.onTitle.Bind(text => signs.ShowTitle(text, play.OnEndTitle));

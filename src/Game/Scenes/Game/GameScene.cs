@@ -15,7 +15,7 @@ public static class GameScene
     {
         // The world lives before the screens are composed: they find hero, field and battle ready.
         Scenes.LoadAlone(WorldScene.Name, SceneServices.Compose);
-        WorldScene.Compose(MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers);
+        WorldScene.Compose(MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers, () => Audience.IsThere);
         Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);
         WorldScene.Flow!.Begin();

@@ -24,8 +24,7 @@ public sealed partial class Scenario
     public void Do(string when)
     {
         if (Running) End();
-        if (table?.FirstOrDefault(part =>
-            part.Key.Contains(when, StringComparison.Ordinal)).Value is not DictionaryObject body)
+        if (Part(table, when) is not { } body)
         {
             onEnd.Raise(when);
             return;
@@ -76,6 +75,10 @@ public sealed partial class Scenario
         OnEndSequence += pooled.Release;
         pooled.onRelease.Add(() => OnEndSequence -= pooled.Release);
     }
+
+    /// <summary>What a script has for a trigger.</summary>
+    internal static DictionaryObject? Part(DictionaryObject? script, string when) => script?.FirstOrDefault(part =>
+        part.Key.Contains(when, StringComparison.Ordinal)).Value as DictionaryObject;
 
     private static void EndSequence() => OnceList.Run(ref OnEndSequence);
 

@@ -65,16 +65,11 @@ public sealed partial class Scenario : Component
     /// </summary>
     public bool Initialize(string fieldID, string when)
     {
-        Release();
-        ScenarioCommand.ReleaseTimeline();
-        int id = BlackboardNet.HexToID(fieldID, 0);
-        if (!Enabled || !IsDue(fieldID, id)
-            || Assets.Instance!.LoadData($"{Files}{fieldID}.json") is not DictionaryObject script)
+        if (!Prepare(fieldID))
         {
             onEnd.Raise(when);
             return false;
         }
-        Load(id, script);
         Do(when);
         return true;
     }
@@ -111,6 +106,20 @@ public sealed partial class Scenario : Component
         Reset();
     }
 
+    /// <summary>Loads the script of a field, if it is due, without running any of it.</summary>
+    internal bool Prepare(string fieldID)
+    {
+        Release();
+        ScenarioCommand.ReleaseTimeline();
+        int id = BlackboardNet.HexToID(fieldID, 0);
+        if (!Enabled || !IsDue(fieldID, id) || Read(fieldID) is not { } script) return false;
+        Load(id, script);
+        return true;
+    }
+
+    /// <summary>Puts the script of an earlier field in the place of this one's.</summary>
+    internal void Borrow(string fieldID) => Load(BlackboardNet.HexToID(fieldID, 0), Read(fieldID) ?? []);
+
     internal void Load(int id, DictionaryObject script)
     {
         Data.Root[DataKey] = table = script;
@@ -126,6 +135,9 @@ public sealed partial class Scenario : Component
         ScenarioCommand.Reset();
         ScenarioMove.Reset();
     }
+
+    private static DictionaryObject? Read(string fieldID) =>
+        Assets.Instance!.LoadData($"{Files}{fieldID}.json") as DictionaryObject;
 
     private static bool IsDue(string text, int id) => BlackboardNet.FieldMap(id) switch
     {

@@ -114,7 +114,7 @@ public sealed class Theatre
             play.Pause = shown;
             talk.Enabled = !shown;
             if (shown) Talkbox.ReleaseAll();
-            else if (flow.Now == StageFlow.Phase.Fight) dialog.EventDialogue("보스");
+            else if (flow.Now == StageFlow.Phase.Fight) dialog.EventDialogue("보스", DialogStrings.Rest);
             Hush();
         });
         scenario.onStart.Bind(_ =>

@@ -16,6 +16,9 @@ public sealed class CharacterDialogue
     private readonly Queue<RandomDialogue> randoms = [];
     private readonly List<Routine?> timers = [];
 
+    /// <summary>When the chatter's next lines are due. It outlives the field, however short that is.</summary>
+    private readonly List<double> due = [];
+
     private sealed record RandomDialogue(RangeFloat range, DialogStrings strings);
 
     private sealed record TriggerDialogue(float delay, (string Character, DialogStrings Strings)[] targetStrings);
@@ -44,18 +47,19 @@ public sealed class CharacterDialogue
     }
 
     /// <summary>Draws the line for an event and sets off its answers. Empty when there is none.</summary>
-    public string Talk(string key)
+    /// <param name="rest">Seconds for which neither line nor answer is repeated.</param>
+    public string Talk(string key, double rest = 0)
     {
         if (!dialogueStrings.TryGetValue(key, out DialogStrings? lines)) return "";
-        string text = Draw(lines);
-        Trigger(key);
+        string text = Draw(lines, rest);
+        if (text.Length > 0 || rest == 0) Trigger(key, rest);
         return text;
     }
 
-    public void Trigger(string key)
+    public void Trigger(string key, double rest = 0)
     {
         if (triggerDialogues.TryGetValue(key, out TriggerDialogue? trigger))
-            After(trigger.delay, () => Answer(trigger));
+            After(trigger.delay, () => Answer(trigger, rest));
     }
 
     public void InitializeRandomTalk(CreatureBehaviour creature)
@@ -63,7 +67,10 @@ public sealed class CharacterDialogue
         if (randomDialogues.Length == 0) return;
         Dispose();
         randomTarget = creature;
-        foreach (RandomDialogue entry in randomDialogues) AddRandom(entry);
+        double[] kept = [.. due];
+        due.Clear();
+        foreach ((int place, RandomDialogue entry) in randomDialogues.Index())
+            AddRandom(entry, place < kept.Length ? kept[place] : NextTime(entry));
     }
 
     /// <summary>Ends the chatter, and the answers that are still to come.</summary>
@@ -85,12 +92,16 @@ public sealed class CharacterDialogue
             [.. trigger.Where(e => e.Key != Delay).Select(e => (e.Key, new DialogStrings(e.Value)))])
         : throw new InvalidDataException($"The trigger \"{key}\" must be a dictionary.");
 
-    private static void Answer(TriggerDialogue trigger)
+    private static double NextTime(RandomDialogue entry) =>
+        Clock.Time + entry.range.Lerp(SharedRandom.ForShow.NextSingle());
+
+    private static void Answer(TriggerDialogue trigger, double rest)
     {
         foreach ((string character, DialogStrings lines) in trigger.targetStrings)
         {
             string name = Resolve(character);
-            if (lines.Pop() is { Trigger: null } line && Dialog.OnField(name) is { } creature && !Talkbox.Talking(name))
+            if (Dialog.OnField(name) is { } creature && !Talkbox.Talking(name)
+                && lines.Pop(rest) is { Trigger: null } line)
                 Talkbox.Say(creature, line.Text);
         }
     }
@@ -103,24 +114,30 @@ public sealed class CharacterDialogue
         return chosen.String(SharedRandom.ForShow.Next(chosen.Count), "")!;
     }
 
-    private string Draw(DialogStrings lines)
+    private string Draw(DialogStrings lines, double rest)
     {
-        DialogStrings.Line line = lines.Pop();
-        if (line.Trigger is { } key) Trigger(key);
+        DialogStrings.Line line = lines.Pop(rest);
+        if (line.Trigger is { } key) Trigger(key, rest);
         return line.Text;
     }
 
-    private void AddRandom(RandomDialogue entry)
+    private void AddRandom(RandomDialogue entry, double time)
     {
-        After(entry.range.Lerp(SharedRandom.ForShow.NextSingle()), RandomTalk);
+        due.Add(time);
+        After((float)Math.Max(0, time - Clock.Time), () =>
+        {
+            due.Remove(time);
+            RandomTalk();
+        });
         randoms.Enqueue(entry);
     }
 
     private void RandomTalk()
     {
         if (!randoms.TryDequeue(out RandomDialogue? entry)) return;
-        if (!DisableRandomTalk && randomTarget.Alive()) Talkbox.Say(randomTarget, Draw(entry.strings));
-        AddRandom(entry);
+        if (!DisableRandomTalk && randomTarget.Alive())
+            Talkbox.Say(randomTarget, Draw(entry.strings, DialogStrings.Rest));
+        AddRandom(entry, NextTime(entry));
     }
 
     private void After(float seconds, Action act)

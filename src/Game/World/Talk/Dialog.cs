@@ -44,17 +44,18 @@ public sealed class Dialog : Component
     }
 
     /// <summary>The hero says the line of an event.</summary>
-    public void EventDialogue(string key)
+    public void EventDialogue(string key, double rest = 0)
     {
-        if (Player.Creature is { } hero) EventDialogue(hero, key);
+        if (Player.Creature is { } hero) EventDialogue(hero, key, rest);
     }
 
-    public void EventDialogue(CreatureBehaviour creature, string key)
+    /// <param name="rest">Seconds for which he doesn't repeat a line, and rather says nothing.</param>
+    public void EventDialogue(CreatureBehaviour creature, string key, double rest = 0)
     {
         string name = creature.Object.Name;
         if (Enabled && OfPlayer(creature) && !Talkbox.Talking(name)
             && characters.TryGetValue(name, out CharacterDialogue? dialogue))
-            Talkbox.Say(creature, dialogue.Talk(key));
+            Talkbox.Say(creature, dialogue.Talk(key, rest));
     }
 
     /// <summary>The line of an event for whoever shows it himself; empty while the character is talking.</summary>

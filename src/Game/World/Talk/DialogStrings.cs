@@ -1,23 +1,37 @@
+using Engine;
+
 namespace Brix;
 
 /// <summary>What may be said on one occasion. Of several lines each is drawn once before any is drawn again.</summary>
 public sealed class DialogStrings
 {
+    /// <summary>Seconds after which a party that talks all day may repeat itself.</summary>
+    public const double Rest = 600;
+
     private readonly Line[] list;
+    private readonly double[] drawn;
     private readonly List<int> fixedRandom = [];
 
     /// <param name="Trigger">The answers that saying it calls for, if any.</param>
     public readonly record struct Line(string Text, string? Trigger = null);
 
     /// <param name="value">A text, a dictionary of one trigger with its text, or a list of both.</param>
-    public DialogStrings(object? value) => list = value is ListObject lines ? [.. lines.Select(Read)] : [Read(value)];
-
-    public Line Pop()
+    public DialogStrings(object? value)
     {
-        if (list.Length == 0) return new("");
+        list = value is ListObject lines ? [.. lines.Select(Read)] : [Read(value)];
+        drawn = new double[list.Length];
+        Array.Fill(drawn, double.NegativeInfinity);
+    }
+
+    /// <param name="rest">Seconds for which a line isn't drawn again; without any other the answer is empty.</param>
+    public Line Pop(double rest = 0)
+    {
         if (fixedRandom.Count == 0) fixedRandom.AddRange(Enumerable.Range(0, list.Length));
-        int place = SharedRandom.ForShow.Next(fixedRandom.Count), index = fixedRandom[place];
-        fixedRandom.RemoveAt(place);
+        int[] rested = [.. fixedRandom.Where(line => Clock.Time - drawn[line] >= rest)];
+        if (rested.Length == 0) return new("");
+        int index = rested[SharedRandom.ForShow.Next(rested.Length)];
+        fixedRandom.Remove(index);
+        drawn[index] = Clock.Time;
         return list[index];
     }
 

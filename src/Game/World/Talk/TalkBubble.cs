@@ -26,6 +26,8 @@ internal sealed class TalkBubble : Component
     private Rect goal;
     private float rise;
 
+    private float Scale => Transform.Parent!.LossyScale.X;
+
     /// <param name="room">The part of the window that it keeps to, in pixels; none is all of it.</param>
     public static SceneObject Make(Func<Rect>? room = null)
     {
@@ -63,6 +65,17 @@ internal sealed class TalkBubble : Component
         return root;
     }
 
+    /// <summary>Adds the places of all bubbles, in pixels of the window.</summary>
+    public static void ListAll(List<Rect> places)
+    {
+        foreach (Talkbox bubble in Talkbox.List)
+        {
+            if (bubble.Object.Get<TalkBubble>() is not { turned: not null, goal: var place } shown) continue;
+            float scale = shown.Scale;
+            places.Add(new(place.X * scale, place.Y * scale, place.Width * scale, place.Height * scale));
+        }
+    }
+
     protected override void OnEnabled() => CameraEvent.AddEvent(Arrange, order: 1);
 
     protected override void OnDisabled() => CameraEvent.RemoveEvent(Arrange);
@@ -87,7 +100,7 @@ internal sealed class TalkBubble : Component
 
     private void Arrange(Camera _)
     {
-        float scale = Transform.Parent!.LossyScale.X, margin = Look.Space.Tight;
+        float scale = Scale, margin = Look.Space.Tight;
         Rect window = room?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height);
         Rect within = Rect.FromEdges(window.X / scale + margin, 0, window.XMax / scale - margin, window.YMax / scale);
         Vector2 speaker = new Vector2(Transform.Position.X, Transform.Position.Y) / scale;
