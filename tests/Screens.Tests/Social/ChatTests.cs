@@ -102,16 +102,18 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
-    public void The_talk_of_the_field_is_listed_and_reaches_the_chat_line_when_its_switch_is_on()
+    public void The_talk_of_the_field_is_listed_and_reaches_the_chat_line_only_when_its_switch_is_on()
     {
         string silence = ChatLine;
         Say("A_3", "졸려");
         Say("nobody_1", "누구게");
         Tap("Chat");
-        Assert.Equal(["졸려"], Lines);
-        Assert.Equal((silence, false), (ChatLine, Shown<ChattingItem>().Single().face.Enabled));
+        Assert.Empty(Lines);
+        Assert.Equal(silence, ChatLine);
 
         Tap("Filters", "FilterDialog", "FilterChat");
+        Assert.Equal(["졸려"], Lines);
+        Assert.False(Shown<ChattingItem>().Single().face.Enabled);
         Say("A", "가자");
         Guest("별사탕").Say("안녕");
         Settle();

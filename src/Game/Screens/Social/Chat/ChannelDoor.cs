@@ -7,31 +7,41 @@ namespace Brix.Q5;
 /// <summary>The page on which everybody talks, the figures of the field too.</summary>
 internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "채팅/전체")
 {
+    /// <summary>The party talks all day, and is listed only for who asks for it.</summary>
+    private static int Kinds => Chattings.Bit(Chattings.Type.Chat)
+        | (Chattings.Shows(Chattings.Type.Dialog) ? Chattings.Bit(Chattings.Type.Dialog) : 0);
+
     public override SceneObject Build()
     {
         SceneObject page = Column(Look.Space.Gap).Grow();
         ChatWindow window = page.Add<ChatWindow>();
         window.onShowUserInfo.Bind(user => ProfileDoor.Window.ShowAnother(user));
         return page.Holding(
-            ChatParts.Lines("말없음", window.onShowUserInfo.Raise).With<ChattingList>(list =>
-                list.filter = Chattings.Bit(Chattings.Type.Chat) | Chattings.Bit(Chattings.Type.Dialog)),
+            ChatParts.Lines("말없음", window.onShowUserInfo.Raise).Get(out ChattingList list)
+                .With<ChattingList>(l => l.filter = Kinds),
             Panel(
                 Small(Words.Of("채팅/필터/안내")),
                 Line(Look.Space.Gap,
                     Filter(window, Chattings.Type.Chat),
-                    Filter(window, Chattings.Type.Dialog),
+                    Filter(window, Chattings.Type.Dialog, () => list.Take(Kinds)),
                     Filter(window, Chattings.Type.Whisper))).Hidden().Get(out SceneObject filters),
             ChatParts.Composer(SignButton("settings", () => filters.Active = !filters.Active).Named("Filters")));
     }
 
-    private static SceneObject Filter(ChatWindow window, Chattings.Type kind)
+    private static SceneObject Filter(ChatWindow window, Chattings.Type kind, Action? changed = null)
     {
         SceneObject row = Row(
             Body(Words.Of($"채팅/필터/{kind}")).Unbroken().GrowX(),
-            Switch(changed: on => window.SetFilter(kind, on)).Named($"Filter{kind}").Get(out Toggle toggle)).GrowX();
+            Switch(changed: Store).Named($"Filter{kind}").Get(out Toggle toggle)).GrowX();
         SceneEvent<bool> stored = new();
         stored.Bind(toggle.SetQuietly);
         window.filterEvents.Add(new(kind, stored));
         return row;
+
+        void Store(bool on)
+        {
+            window.SetFilter(kind, on);
+            changed?.Invoke();
+        }
     }
 }

@@ -18,7 +18,9 @@ public sealed class ChattingList : Component
     private Routine? scrollBottom;
     private bool started;
 
-    /// <summary>The kinds of lines that it takes from the hub, by <see cref="Chattings.Bit"/>.</summary>
+    /// <summary>
+    /// The kinds of lines that it takes from the hub, by <see cref="Chattings.Bit"/>. See <see cref="Take"/>.
+    /// </summary>
     public int filter { get; set; } = ~0;
 
     public ChattingItem item { get; set; } = null!;
@@ -31,9 +33,21 @@ public sealed class ChattingList : Component
 
     public int Count => reserveAdd.Count + items.Count - reserveRemove.Count;
 
+    /// <summary>Takes other kinds of lines from now on, and writes the list anew if that changes anything.</summary>
+    public void Take(int kinds)
+    {
+        if (kinds == filter) return;
+        filter = kinds;
+        if (!started) return;
+        OnRemoveChat();
+        reserveAdd.Clear();
+        reserveRemove.Clear();
+        foreach (ListObject record in Chattings.Instance.Records) OnAddChatting(record);
+    }
+
     public void OnAddChatting(ListObject record)
     {
-        if ((filter & Chattings.Bit((Chattings.Type)record.Int((int)Chattings.Element.Type))) != 0) AddChat(record);
+        if (Takes(record)) AddChat(record);
     }
 
     /// <summary>The line's row; none while the list is hidden.</summary>
@@ -90,7 +104,7 @@ public sealed class ChattingList : Component
         {
             foreach (ListObject record in Chattings.Instance.Records) OnAddChatting(record);
             Chattings.Instance.onAddChatting += OnAddChatting;
-            Chattings.Instance.onRemoveChatting += RemoveChat;
+            Chattings.Instance.onRemoveChatting += OnRemoveChatting;
         }
         started = true;
     }
@@ -117,7 +131,16 @@ public sealed class ChattingList : Component
     {
         if (filter == 0 || Chattings.Instance is not { } hub) return;
         hub.onAddChatting -= OnAddChatting;
-        hub.onRemoveChatting -= RemoveChat;
+        hub.onRemoveChatting -= OnRemoveChatting;
+    }
+
+    private bool Takes(ListObject record) =>
+        (filter & Chattings.Bit((Chattings.Type)record.Int((int)Chattings.Element.Type))) != 0;
+
+    /// <summary>What it never took must not cost it another line.</summary>
+    private void OnRemoveChatting(ListObject record)
+    {
+        if (Takes(record)) RemoveChat(record);
     }
 
     private void ShowEmpty() => Empty.OrNull()?.Active = items.Count == 0;
