@@ -9,7 +9,7 @@ namespace Brix.UI;
 public sealed partial class Equipment
 {
     private const string Forging = "재련";
-    private const int Decimals = 3;
+    private const int Decimals = 1;
 
     private SceneObjectPool consumItems = null!;
 

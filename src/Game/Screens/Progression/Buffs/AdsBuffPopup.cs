@@ -63,11 +63,10 @@ public sealed partial class AdsBuffPopup : Component
         if (!adminBuff.Active) yield break;
 
         Label time = adminBuff.Find("타이틀/시간")!.Get<Label>()!;
-        string days = Words.Of("시간/x일");
         adminBuff.Find("효과")!.Get<Label>()!.Text = string.Join(", ", granted.Dictionary("버프").Select(Effect));
         while (end - Web.Timer.Epoch is > 0 and var left)
         {
-            time.Text = left.ToTimeString(days);
+            time.Text = RemainText.Countdown(left, days: true);
             yield return second;
         }
         adminBuff.Active = false;

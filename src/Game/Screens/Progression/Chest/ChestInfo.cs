@@ -134,7 +134,7 @@ public sealed class ChestInfo : Component
         for (long left = Left(); left > 0; left = Left())
         {
             ShowOnly(btnTime);
-            label.Text = left.ToTimeString("");
+            label.Text = RemainText.Countdown(left);
             while (Left() == left) yield return null;
         }
 

@@ -125,7 +125,12 @@ public sealed class DayMissions : Component
         DictionaryReader prizes = Tables.Of("MissionsPoint"), rows = Tables.Of("MissionsDay");
         boxs = jewelryBox.InstantiateSceneObjects(prizes.Count, [.. prizes.Keys]);
         maxPoint = Threshold(boxs[^1]);
-        for (int i = 0; i < boxs.Length; i++) SetJewelryBox(boxs[i], prizes.List(boxs[i].Name).Long(1), i);
+        for (int i = 0; i < boxs.Length; i++)
+        {
+            ListReader prize = prizes.List(boxs[i].Name);
+            SetJewelryBox(boxs[i], prize.Long(1), i);
+            boxs[i].Find("Goods")!.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(prize.String(0, "")!);
+        }
 
         missions = mission.InstantiateSceneObjects(rows.Count, [.. rows.Keys]);
         foreach (DayMission row in missions) row.Object.Active = true;

@@ -78,6 +78,8 @@ public sealed class DayPass : Component
         Product.ID = Product.id;
         PassData = Pass.Build(PassObj, Key, Product.ID,
             [.. Enumerable.Range(0, Max).Select(i => ($"{i}", rewards.List(i)))]);
+        // The first step is the first day.
+        for (int i = 0; i < Max; i++) PassData.Number[i].Text.Text = $"{i + 1}";
         if (Max > 0) ScrollRectPos.SetLeftPosition(PassData.Get(Math.Max(0, Refresh()), IsGolden: false));
     }
 

@@ -28,10 +28,9 @@ public sealed class QuestPreform : Component
 
     public IEnumerator<Wait?> Preforming()
     {
-        string days = Words.Of("시간/x일");
         do
         {
-            time.Text = Left.ToTimeString(days);
+            time.Text = RemainText.Countdown(Left, days: true);
             yield return second;
         }
         while (Left > 0);

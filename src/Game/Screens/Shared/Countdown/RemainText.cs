@@ -17,6 +17,11 @@ public static class RemainText
         return Words.Of("시간/x일", rest >= Hour ? days + 1 : days);
     }
 
+    /// <summary>"45 s" below a minute, then "1:01" and "1:01:01"; whole days only if they are asked for.</summary>
+    public static string Countdown(long seconds, bool days = false) => seconds is >= 0 and < 60
+        ? Words.Of("시간/x초", seconds)
+        : seconds.ToTimeString(days ? Words.Of("시간/x일") : "");
+
     /// <summary>"01:01", without the whole hours; never below zero.</summary>
     public static string Minutes(long totalSeconds) => $@"{TimeSpan.FromSeconds(Math.Max(0, totalSeconds)):mm\:ss}";
 

@@ -137,8 +137,8 @@ public sealed class FastForward : BrixObject
         long remaining = RemainingTime, price = JewelUse(remaining), after = remaining - useTicket * TicketSeconds;
         jewelUse.Text = $"{price:N0}";
         onJewelEnough.Raise(Player.User.Long("보석") >= price);
-        timeRemaining.Text = remaining.ToTimeString("");
-        timeFastForward.Text = after <= 0 ? Words.Of("키워드/완료") : after.ToTimeString("");
+        timeRemaining.Text = RemainText.Countdown(remaining);
+        timeFastForward.Text = after <= 0 ? Words.Of("키워드/완료") : RemainText.Countdown(after);
         if (remaining > 0) return true;
         (updating ? onUpdateZero : onComplete).Raise();
         return false;

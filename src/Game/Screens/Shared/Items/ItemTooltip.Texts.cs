@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Brix.Kit;
 using Brix.Server;
 using Engine;
@@ -40,6 +41,17 @@ public sealed partial class ItemTooltip
         if (FindTexts(item.Object.Name, item) is not [var title, var explanation]) return;
         new AssetReference(Address).Instantiate(item.Object)
             .Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation);
+    }
+
+    /// <summary>Explains a good that is counted somewhere, and the letter with which a great number ends.</summary>
+    internal static void Open(SceneObject place, string good, IComparable? amount)
+    {
+        if (OfGoods(good) is not [var title, var explanation]) return;
+        NumberUnit shown = NumberUnit.FromNumeric(amount);
+        if (shown.Unit > 0)
+            explanation += "\n" + Words.Of("설명/큰수", shown.UnitString, BigInteger.Pow(10, shown.Unit));
+        new AssetReference(Address).Instantiate(place)
+            .Get<ItemTooltip>()!.Initialized(SpriteAtlasLoader.GetSprite(good), title, explanation);
     }
 
     private static string[]? FindTexts(string name, IItem item)

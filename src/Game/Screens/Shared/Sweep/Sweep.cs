@@ -91,7 +91,7 @@ public sealed class Sweep : Component
         onEnablePrev.Raise(number > 1);
         onEnableNext.Raise(number < EndNumber);
         if (time is not null && NumberSecounds > 0)
-            time.Text = ((long)NumberSecounds * number).ToTimeString(Words.Of("시간/x일"));
+            time.Text = RemainText.Countdown((long)NumberSecounds * number, days: true);
     }
 
     protected override void OnStarted()

@@ -133,7 +133,7 @@ public sealed class BuildingArchitectureItem : Component
         foreach ((Cost cost, ItemFixed item) in costs.Zip(Items))
         {
             cost.ShowIn(item);
-            if (!cost.IsHeld) item.SetText($"{cost.Amount}".Colored(Look.Color.Bad));
+            if (!cost.IsHeld) item.SetText(Numbers.Short(cost.Amount).Colored(Look.Color.Bad));
         }
         ConstructionBtn.Interactable = costs.All(cost => cost.IsHeld);
         Costs.Follow(costs);
