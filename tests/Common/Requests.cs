@@ -133,6 +133,7 @@ public static class Requests
         Match3Reset ["빨강",null,"노랑"]
         Match3Ads "광고_이동횟수"
         Match3Item "드릴"
+        Match3Refill null
         """;
 
     private const string Junk = """

@@ -9,7 +9,7 @@ public class Match3Tests
     {
         Player player = Playing(moves: 1);
         player.Call("Match3Action", Actions((Destroy, 10L), (Move, Pair(17, 10)), (Move, Pair(10, 11))));
-        Assert.Equal(("0", "50"), (player["User/매치3/이동횟수"], player["User/경험치"]));
+        Assert.Equal(("0", "12"), (player["User/매치3/이동횟수"], player["User/경험치"]));
         long above = Cell(player, 24), beside = Cell(player, 18);
         Assert.Equal($"이동횟수가 부족합니다!!! X3,Y2:{above}->X4,Y2:{beside}",
             player.Refusal("Match3Action", Actions((Destroy, 17L), (Move, Pair(24, 17)), (Move, Pair(17, 18)))));
@@ -41,7 +41,7 @@ public class Match3Tests
         player.UserDocument.Dictionary("매치3", false)!.List("Field", false)![42] = 0L;
         var renewed = (ListObject)player.Call("Match3Action",
             Actions((Destroy, 42L), (Destroy, 42L), (Drop, Pair(42, next)), (Booster, Pair(0, 10))))!;
-        Assert.Equal(("60", next, 10L), (player["User/골드"], Cell(player, 42), Cell(player, 0)));
+        Assert.Equal(("15", next, 10L), (player["User/골드"], Cell(player, 42), Cell(player, 0)));
         Assert.Equal((200, later), (renewed.Count, renewed.Long(0, 0)));
     }
 
@@ -91,12 +91,50 @@ public class Match3Tests
         Assert.Equal("이동횟수 부족!!", player.Refusal("Match3Item", "이동횟수"));
         player.UserDocument["광고"] = new DictionaryObject { ["ID"] = "광고_이동횟수", ["시작"] = player.Now };
         player.Call("Match3Ads", "광고_이동횟수");
-        Assert.Equal(("15", "2"), (player["User/매치3/이동횟수"], player["User/매치3/광고_이동횟수"]));
+        Assert.Equal(("45", "2"), (player["User/매치3/이동횟수"], player["User/매치3/광고_이동횟수"]));
         player.UserDocument["AppVersion"] = "1.00.45";
         player.UserDocument["광고"] = new DictionaryObject { ["ID"] = "광고_이동횟수", ["시작"] = player.Now };
         player.Call("Match3Ads", "광고_이동횟수");
-        Assert.Equal("16", player["User/매치3/이동횟수"]);
+        Assert.Equal("46", player["User/매치3/이동횟수"]);
         Assert.Equal("드릴 없는 광고입니다.", player.Refusal("Match3Ads", "드릴"));
+    }
+
+    [Fact]
+    public void Four_tiles_share_a_reward_whether_it_divides_or_not()
+    {
+        Player player = Playing(moves: 5);
+        ListObject board = player.UserDocument.Dictionary("매치3", false)!.List("Field", false)!;
+        List<string> paid = [];
+        for (int tile = 0; tile < 5; tile++)
+        {
+            // A blue gem brings a jewel, a yellow one 30 points of experience.
+            board[42] = 3L;
+            board[43] = 1L;
+            player.Call("Match3Action", Actions((Destroy, 42L), (Destroy, 43L)));
+            paid.Add($"{player["User/보석"]} {player["User/경험치"]}");
+        }
+        Assert.Equal(["0 7", "0 15", "0 22", "1 30", "1 37"], paid);
+    }
+
+    [Fact]
+    public void Moves_come_at_every_full_hour_up_to_those_of_a_day()
+    {
+        Player player = Playing(moves: 5);
+        DictionaryObject board = player.UserDocument.Dictionary("매치3", false)!;
+        List<string> moves = [Refilled(0), Refilled(3600), Refilled(5 * 3600), Refilled(20 * 3600)];
+        Assert.Equal(["120", "5", "30", "120"], moves);
+        board["이동횟수"] = 150L;
+        Assert.Equal("150", Refilled(3600));
+        Assert.Equal("이동횟수 충전 시간이 아닙니다!!", player.Refusal("Match3Refill"));
+
+        string Refilled(long seconds)
+        {
+            player.Now += seconds;
+            player.Call("Match3Refill");
+            string now = player["User/매치3/이동횟수"];
+            if (now == "120") board["이동횟수"] = 0L;
+            return now;
+        }
     }
 
     private static Player Playing(long moves)

@@ -18,7 +18,7 @@ public class MethodsTests
         Account TutorialComplete Attendance Coupon GameInivtes Roulette SetSideSkillPreset SetStageSkillPreset FastForward
         SetForgingLvelUp SetCollections FiefdomFarm FiefdomFarmFinish FiefdomBlacksmithStore FiefdomTraining FiefdomTrainingFinish
         FiefdomResearch FiefdomUpgrade FiefdomLevelUp
-        Match3Start Match3End Match3Action Match3Shuffle Match3Reset Match3Ads Match3Item
+        Match3Start Match3End Match3Action Match3Shuffle Match3Reset Match3Ads Match3Item Match3Refill
         """;
 
     [Fact]
@@ -27,7 +27,7 @@ public class MethodsTests
         var rules = new Dictionary<string, Rule>();
         _ = new Methods(rules);
         string[] names = Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        Assert.Equal(107, names.Length);
+        Assert.Equal(108, names.Length);
         Assert.Equal(names.Order(StringComparer.Ordinal), rules.Keys.Order(StringComparer.Ordinal));
         Assert.Throws<ArgumentException>(() => new Methods(rules));
     }

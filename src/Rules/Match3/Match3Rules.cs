@@ -14,6 +14,7 @@ internal static class Match3Rules
         ("Match3Reset", Match3Reset),
         ("Match3Ads", Match3Ads),
         ("Match3Item", Match3Item),
+        ("Match3Refill", Match3Refill),
     ];
 
     private static object? Match3Start(ISocket socket)
@@ -77,6 +78,18 @@ internal static class Match3Rules
         string item = socket.Packet<string>();
         Hack.Check(socket.Table("Match3").List("TileKeys").Contains(item), item + " 부족!!");
         socket.User.Dictionary("매치3", true).AddGood(item, -1);
+        return null;
+    }
+
+    /// <summary>Brings the moves of the hours since the last one, and never takes any away.</summary>
+    private static object? Match3Refill(ISocket socket)
+    {
+        DictionaryTracer match = socket.User.Dictionary("매치3", true);
+        DictionaryReader table = socket.Table("Match3");
+        Hack.Check(BlackboardNet.IsBoardRefillDue(match, socket.Epoch), "이동횟수 충전 시간이 아닙니다!!");
+        long held = match.Long(Moves, 0), most = BlackboardNet.BoardMoves(table, match);
+        if (held < most) match.Set(Moves, Math.Min(most, held + BlackboardNet.BoardRefill(table, match, socket.Epoch)));
+        match.Set("충전시각", socket.Epoch);
         return null;
     }
 }

@@ -10,7 +10,7 @@ internal sealed class SavedBoard(ISocket socket)
 
     private readonly DictionaryTracer match = socket.User.Dictionary("매치3", true);
     private readonly ListTracer cells = socket.User.Dictionary("매치3", true).List("Field", true);
-    private readonly DictionaryReader rewards = socket.Table("Match3").Dictionary("보상");
+    private readonly DictionaryReader table = socket.Table("Match3");
     private readonly ListReader tileKeys = socket.Table("Match3").List("TileKeys");
     private readonly int width = socket.Table("Match3").List("Size").Int(0, 0);
 
@@ -80,14 +80,26 @@ internal sealed class SavedBoard(ISocket socket)
             "이동횟수가 부족합니다!!! "
             + $"{PosString(from)}:{BlackboardNet.Decimal(moved)}->{PosString(to)}:{BlackboardNet.Decimal(other)}");
         match.Set("이동횟수", left - 1);
-        socket.User.AddGoods(rewards.List("이동횟수"));
+        Pay("이동횟수", tileKeys.Count);
     }
 
     private void Destroy(int cell)
     {
-        string key = tileKeys.String(cells.Int(cell, 0), "")!;
+        int tile = cells.Int(cell, 0);
         cells.Set(cell, Empty);
-        socket.User.AddGoods(rewards.List(key));
+        if (tile != Empty) Pay(tileKeys.String(tile, "")!, tile);
+    }
+
+    /// <param name="place">Where the player's record says how many tiles have had their part of this reward.</param>
+    private void Pay(string key, int place)
+    {
+        if (!table.Dictionary("보상").ContainsKey(key)) return;
+        ListTracer shares = match.List("나눈보상", true);
+        long paid = shares.Long(place, 0), parts = BlackboardNet.BoardParts(table);
+        socket.User.AddGoods((ListReader)BlackboardNet.BoardReward(table, key, paid));
+        if (parts == 1) return;
+        while (shares.Count < place) shares.Set(shares.Count, 0L);
+        shares.Set(place, (paid + 1) % parts);
     }
 
     private void Place(object? data)

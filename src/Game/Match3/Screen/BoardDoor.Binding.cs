@@ -68,14 +68,5 @@ internal sealed partial class BoardDoor
             goals.Clear();
         });
         level.onFieldEnded.Bind(Options.UpdateFPS);
-        level.onFieldEnded.Bind(() => BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, ShowGains, once: true));
-    }
-
-    /// <summary>
-    /// A frame after the board's end, when it is known whether the player has left or it is only opened anew.
-    /// </summary>
-    private static void ShowGains(float delta)
-    {
-        if (MainScreen.Instance is not null && !Doors.IsOpen(Id)) SynthesisResult.ShowAndClearAll("Match3Action");
     }
 }

@@ -61,7 +61,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         {
             moves.Text = Numbers.Short(count);
             moves.Color = count > 0 ? Look.Color.Gold : Look.Color.Bad;
-            most.Text = "/ " + Numbers.Short(MovesLeft.Owned("이동횟수충전"));
+            most.Text = "/ " + Numbers.Short(MovesLeft.Most);
             advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");

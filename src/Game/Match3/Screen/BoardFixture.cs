@@ -1,19 +1,41 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix.Match3;
 
-/// <summary>Tells the moves that are left on the dock's door, and has the board ready for its first opening.</summary>
+/// <summary>
+/// Tells the moves that are left on the dock's door, has them refilled over the day, and the board ready for its first
+/// opening.
+/// </summary>
 internal sealed class BoardFixture : Fixture
 {
     public override void Install(MainScreen main)
     {
         main.Keep("BoardDoor").Add(new Caption { Text = main.Caption(BoardDoor.Id) });
+        main.Keep("BoardRefill").Add<Refill>();
         main.Keep("BoardRehearsal").Add<Rehearsal>();
     }
 
     private sealed class Rehearsal : Component
     {
         protected override void OnStarted() => Doors.Get<Level>(BoardDoor.Id).Rehearse();
+    }
+
+    private sealed class Refill : Component
+    {
+        private static readonly Wait second = new Wait.RealSeconds(1);
+
+        protected override void OnStarted() => Run(Watch());
+
+        private static IEnumerator<Wait?> Watch()
+        {
+            while (true)
+            {
+                if (BlackboardNet.IsBoardRefillDue(Player.User.Dictionary("매치3"), Web.Timer.Epoch))
+                    Press.Enqueue("Match3Refill");
+                yield return second;
+            }
+        }
     }
 
     private sealed class Caption : Component

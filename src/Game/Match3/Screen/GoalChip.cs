@@ -22,6 +22,14 @@ public sealed class GoalChip : Component
     public static ListObject RewardOf(string key) =>
         Data.Root.Dictionary("Match3", true).Dictionary("보상", true).List(key, false) ?? [];
 
+    /// <summary>How many tiles have had their part of a reward, by what is saved with the board.</summary>
+    public static long PaidBefore(string key)
+    {
+        ListReader keys = Tables.Of("Match3").List("TileKeys");
+        int tile = keys.IndexOf(key);
+        return Player.User.Dictionary("매치3").List("나눈보상").Long(tile < 0 ? keys.Count : tile);
+    }
+
     public void Clear() => Show(0);
 
     /// <summary>Adds what the reward holds of the chip's good.</summary>

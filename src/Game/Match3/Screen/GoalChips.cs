@@ -1,3 +1,4 @@
+using Brix.Server;
 using Engine;
 using BoardObject = Brix.Match3.Object;
 
@@ -8,11 +9,15 @@ public sealed class GoalChips : Component
 {
     private readonly Dictionary<int, Tile> flying = [];
 
+    // How many tiles have shared each reward, as the rules will count them.
+    private readonly Dictionary<string, long> paid = [];
+
     public GoalChip[] All => field ??= [.. Object.GetAllBelow<GoalChip>(inactive: true)];
 
     public void Clear()
     {
         flying.Clear();
+        paid.Clear();
         foreach (GoalChip chip in All) chip.Clear();
     }
 
@@ -21,8 +26,10 @@ public sealed class GoalChips : Component
     /// <param name="key">Its name among the board's rewards.</param>
     public void Count(string key)
     {
-        ListObject reward = GoalChip.RewardOf(key);
-        foreach (GoalChip chip in All) chip.Count(reward);
+        long before = paid.TryGetValue(key, out long counted) ? counted : GoalChip.PaidBefore(key);
+        paid[key] = before + 1;
+        ListObject part = BlackboardNet.BoardReward(Tables.Of("Match3"), key, before);
+        foreach (GoalChip chip in All) chip.Count(part);
     }
 
     protected override void OnEnabled()

@@ -1,3 +1,4 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix.Match3;
@@ -16,6 +17,9 @@ public sealed class MovesLeft : Component
     public SceneEvent<long> onChanged { get; } = new();
 
     public static long Counter => Owned("이동횟수");
+
+    /// <summary>As many come by themselves.</summary>
+    public static long Most => BlackboardNet.BoardMoves(Tables.Of("Match3"), Player.User.Dictionary("매치3"));
 
     public long Count => Math.Max(0, Counter - level.UnsentSwaps - (Controller.Instance?.QueuedSwaps ?? 0));
 
