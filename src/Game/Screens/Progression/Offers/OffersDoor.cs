@@ -55,11 +55,7 @@ internal sealed class OffersDoor() : Door("Offers", DoorKind.Popup)
             Gain = pieces.Gain!,
             GainTxt = pieces.GainText,
         });
-        product.OnPurchased.Bind(_ =>
-        {
-            Toast.Show(Words.Of("설명/상품구매"));
-            row.GetUp<EventShopList>(inactive: true)?.OnShopResult();
-        });
+        product.OnPurchased.Bind(_ => row.GetUp<EventShopList>(inactive: true)?.OnShopResult());
         return row;
     }
 }

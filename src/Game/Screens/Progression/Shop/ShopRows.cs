@@ -14,6 +14,10 @@ internal static class ShopRows
     private const float BundleHeight = 252, BundlePicture = 150, BundleButton = 250, ButtonHeight = 92;
     private const float Picture = 128, LargePicture = 216;
 
+    /// <summary>The gems of the largest pack, from the back to the front; smaller packs lack the first.</summary>
+    private static readonly (float X, float Y, float Size)[] heap =
+        [(0, -46, 76), (-42, -16, 80), (42, -16, 80), (-36, 24, 84), (18, 22, 100)];
+
     /// <summary>A bundle: picture, name and goods, and on the right a note above its button.</summary>
     /// <param name="beside">Stands beside the name.</param>
     /// <param name="more">Stands after the goods.</param>
@@ -73,7 +77,7 @@ internal static class ShopRows
     public static SceneObject JewelCard()
     {
         SceneObject card = Card(
-            Centred(Lit(Icon("gem", Picture).Get(out Image icon), Picture)),
+            Centred(Lit(Pile(out SceneObject[] gems), Picture)),
             Heading("").Center().Unbroken().Get(out Label amount),
             Line(Look.Space.Tight,
                 Icon("mileage", 36),
@@ -81,7 +85,8 @@ internal static class ShopRows
             Buy(),
             TagGold("").Pin(1, 0, 0, -Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
 
-        JewelShopItem shop = card.Sells<JewelShopItem>(new(Icon: icon));
+        JewelShopItem shop = card.Sells<JewelShopItem>(new());
+        shop.Gems = gems;
         shop.RewardTxt = amount;
         shop.MileageTxt = mileage;
         shop.GainObj = first;
@@ -160,6 +165,12 @@ internal static class ShopRows
         }
     }
 
+    private static SceneObject Pile(out SceneObject[] gems)
+    {
+        gems = [.. heap.Select(gem => Icon("gem", gem.Size).Pin(.5f, .5f, gem.X, gem.Y))];
+        return Layers(gems).Size(Picture);
+    }
+
     private static SceneObject Card(params ReadOnlySpan<SceneObject?> content) =>
         Row(Column(Look.Space.Tight, content).Aligned(.5f, 1).Padded(new(Look.Space.Gap)).Cover());
 
@@ -217,6 +228,8 @@ internal static class ShopRows
         product.onDisabled.Bind(() => price.Allowed = !ForMoney());
         shop.onBound.Bind(data =>
         {
+            // What costs something is bought by hand: Enter may have been meant for something else.
+            buy.Focusable = data.PuchaseType == ShopData.Advert;
             if (data.PuchaseType is ShopData.Money or ShopData.Advert) return;
             money.Object.Active = false;
             price.Set(data.PuchaseType, data.Price);

@@ -26,6 +26,8 @@ public static partial class Widgets
         if (title is not null) product.onUpdateTitle.Bind(text => title.Text = text);
         if (icon is not null) product.onUpdateIcon.Bind(key => icon.Sprite = SpriteAtlasLoader.GetSprite(key));
         buy.Clicked.Bind(product.Purchase);
+        // Money is spent by hand: Enter may have been meant for something else.
+        buy.Focusable = false;
         return part;
     }
 
@@ -66,7 +68,6 @@ public static partial class Widgets
         product.OnPurchased.Bind(_ =>
         {
             window.Close();
-            Toast.Show(Words.Of("설명/상품구매"));
             popup.OnPassShop();
         });
         return part;

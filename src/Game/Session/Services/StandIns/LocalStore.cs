@@ -83,7 +83,7 @@ internal sealed class LocalStore : IStore
         SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
         SceneObject free = Parts.Heading(Say(Service, "공짜"), Look.Color.Gold).Center();
         Ask(Service, Parts.Column(Look.Space.Gap, goods, free, Note(Service)), () => Fail("The player cancelled."),
-            new(Say(Service, "사기"), () => Sell(id, Deliver)),
+            new(Say(Service, "사기"), () => Sell(id, Deliver), IsByHand: true),
             new(Say("취소"), () => Fail("The player cancelled.")),
             new(Say(Service, "나중에"), () => Sell(id, DeliverLater), IsTrial: true),
             new(Say("실패"), () => Fail("The payment was refused."), IsTrial: true));

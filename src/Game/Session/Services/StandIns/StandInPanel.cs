@@ -33,7 +33,8 @@ internal sealed class StandInPanel
                     .Named(Answers).Padded(new(12, 0)));
         }
         popup.Find("Head")!.Holding(Parts.TagGold(Say("연습")).Named(Sign));
-        focus = content.GetBelow<InputField>() ?? (Selectable)ButtonOf(popup, answers[0].Text);
+        focus = content.GetBelow<InputField>()
+            ?? (Selectable)ButtonOf(popup, answers.First(answer => !answer.IsByHand).Text);
         surface = Parts.Surface("StandIn", Order, popup.Popping().Get(out window));
         window.onClose.Bind(() => answer());
         window.onHidden.Bind(() => SceneLoop.Current.Post(Next));
@@ -43,7 +44,8 @@ internal sealed class StandInPanel
 
     /// <summary>An answer that the real service could give.</summary>
     /// <param name="IsTrial">Nobody would choose it: it is there to see what the game makes of it.</param>
-    public readonly record struct Answer(string Text, Action Given, bool IsTrial = false);
+    /// <param name="IsByHand">No key gives it.</param>
+    public readonly record struct Answer(string Text, Action Given, bool IsTrial = false, bool IsByHand = false);
 
     /// <summary>
     /// Failures and late answers are offered too. For the gallery and for tests; players never see them.
@@ -86,6 +88,7 @@ internal sealed class StandInPanel
     private SceneObject Button(Answer given, bool isGood)
     {
         SceneObject button = isGood ? Parts.Primary(given.Text, Give) : Parts.Secondary(given.Text, Give);
+        button.Get<Button>()!.Focusable = !given.IsByHand;
         return button.Named(given.Text).Height(104).Grow();
 
         void Give()

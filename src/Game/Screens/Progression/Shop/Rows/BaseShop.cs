@@ -62,21 +62,19 @@ public class BaseShop : Component
         Object.Active = shown;
     }
 
-    public virtual void OnPurchase(StoreProduct bought) => Purchased("설명/상품구매");
+    public virtual void OnPurchase(StoreProduct bought) => onPurchased.Raise();
 
     public virtual void OnFreeGoodsPurchase() =>
-        Press.Send("InAppFreeorGoods", product.ID, _ => Purchased("설명/무료상품구매"));
+        Press.Send("InAppFreeorGoods", product.ID, _ =>
+        {
+            // An advert may end after its row has gone.
+            if (Alive) onPurchased.Raise();
+            Toast.Show(Words.Of("설명/무료상품구매"));
+        });
 
     public virtual void OnShopBuy()
     {
         if (PuchaseType == ShopData.Money) product.Purchase();
         else if (PuchaseType == "보석") OnFreeGoodsPurchase();
-    }
-
-    private void Purchased(string news)
-    {
-        // An advert may end after its row has gone.
-        if (Alive) onPurchased.Raise();
-        Toast.Show(Words.Of(news));
     }
 }

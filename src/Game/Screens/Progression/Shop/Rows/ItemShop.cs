@@ -69,7 +69,7 @@ public sealed class ItemShop : Component
 
     public void OnFreeGoodsPurchase() => Press.Send("InAppFreeorGoods", product.ID, _ => Purchased());
 
-    public void OnPurchase(StoreProduct bought) => Purchased();
+    public void OnPurchase(StoreProduct bought) => onPurchased.Raise();
 
     protected override void OnStarted() => Watchads = Object.Get<WatchAds>();
 

@@ -12,6 +12,9 @@ public sealed class JewelShopItem : BaseShop
     /// <summary>Shown until the first purchase.</summary>
     public SceneObject GainObj { get; set; } = null!;
 
+    /// <summary>The larger the pack among the others, the more of them are seen.</summary>
+    public SceneObject[] Gems { get; set; } = [];
+
     public ShopData data => shopData;
 
     public override void SetData()
@@ -20,6 +23,9 @@ public sealed class JewelShopItem : BaseShop
         bool bought = Purchases.Ever(data.id);
         long jewels = data.Row.List("보상").Long(1), extra = data.Row.List("최초보상").Long(1);
         GainObj.Active = !bought;
+        int smaller = Tables.Of("Shop").Count(entry => entry.Value is DictionaryObject row
+            && row.String("서브탭", "") == data.subtab && row.List("보상", false).Long(1) < jewels);
+        for (int i = 0; i < Gems.Length; i++) Gems[i].Active = i >= Gems.Length - smaller;
         MileageTxt.Text = $"{data.Price / Product.MoneyPerMileage:N0}";
         RewardTxt.Text = bought ? $"{jewels:N0}" : $"{jewels:N0}+{extra:N0}";
     }
