@@ -126,7 +126,7 @@ internal abstract class SteppedGame : IDisposable
         Until(() =>
         {
             (Vector2? before, at) = (at, Live(name) is { } control ? HitTest.MiddleOf(control.Object) : null);
-            return at is not null && at == before;
+            return at is not null && at == before && !Input.IsDeaf;
         }, $"the control \"{name}\"");
         Drag(at!.Value, at.Value, frames);
     }

@@ -45,10 +45,10 @@ public abstract class ScreenTest : IDisposable
     protected static T RowOf<T>(string door, string name) where T : Component =>
         Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name);
 
-    /// <summary>Waits for the popup that tells a reward, and closes it.</summary>
+    /// <summary>Closes the popup that tells a large reward; a small one needs none.</summary>
     protected static void CloseReward()
     {
-        SteppedGame.Until(() => Doors.IsOpen("Reward"), "the reward", frames: 300);
+        SteppedGame.Pass(20);
         Doors.Close("Reward");
         SteppedGame.Pass(15);
     }

@@ -18,6 +18,7 @@ public static class Input
     // A syllable that its field took over unfinished: what the system still sends of it is passed over.
     private static string interrupted = "";
     private static bool dropping;
+    private static double deafUntil;
 
     /// <summary>This frame's events in the order they came.</summary>
     public static IReadOnlyList<InputEvent> Events => Current;
@@ -29,6 +30,12 @@ public static class Input
     public static bool Down { get; private set; }
     public static bool Held => HeldPointers.Count > 0;
     public static bool Up { get; private set; }
+
+    /// <summary>Whether a pointer or a key went down in this frame.</summary>
+    public static bool Pressed { get; private set; }
+
+    /// <summary>Whether presses are passed over at the moment; see <see cref="Ignore"/>.</summary>
+    public static bool IsDeaf => Clock.RealTime < deafUntil;
 
     /// <summary>The pointers that are down.</summary>
     public static IReadOnlyList<(int Id, Vector2 At)> Pointers => HeldPointers;
@@ -59,6 +66,11 @@ public static class Input
     /// <summary>Hands over an event for the next frame.</summary>
     public static void Feed(in InputEvent e) => Waiting.Enqueue(e);
 
+    /// <summary>
+    /// Passes over what is pressed from now on: something has come up by itself, and the press wasn't meant for it.
+    /// </summary>
+    public static void Ignore(float seconds) => deafUntil = Clock.RealTime + seconds;
+
     /// <summary>Begins a frame with what was fed since the last one.</summary>
     public static void Advance()
     {
@@ -68,9 +80,10 @@ public static class Input
         BackReleased = false;
         Wheel = default;
         Committed = "";
+        Pressed = false;
         while (Waiting.TryDequeue(out InputEvent e))
         {
-            if (IsLeftOver(e)) continue;
+            if (IsLeftOver(e) || IsDeaf && e.Kind is InputKind.PointerDown or InputKind.KeyDown) continue;
             Current.Add(e);
             Apply(e);
         }
@@ -117,6 +130,7 @@ public static class Input
         TextArea = null;
         interrupted = "";
         dropping = false;
+        deafUntil = 0;
     }
 
     private static bool IsLeftOver(in InputEvent e)
@@ -140,6 +154,7 @@ public static class Input
             case InputKind.PointerDown:
                 Position = e.Position;
                 Down = true;
+                Pressed = true;
                 if (held < 0) HeldPointers.Add((id, e.Position));
                 break;
             case InputKind.PointerUp or InputKind.PointerCancel:
@@ -148,7 +163,10 @@ public static class Input
                 if (held >= 0) HeldPointers.RemoveAt(held);
                 break;
             case InputKind.Wheel: Wheel += e.Position; break;
-            case InputKind.KeyDown: HeldKeys.Add(e.Key); break;
+            case InputKind.KeyDown:
+                HeldKeys.Add(e.Key);
+                Pressed = true;
+                break;
             case InputKind.KeyUp:
                 BackReleased |= HeldKeys.Remove(e.Key) && e.Key is Key.Escape or Key.Back;
                 break;

@@ -151,7 +151,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         ForgingPopup forge = Doors.Get<ForgingPopup>("Forging");
         Play.Tap("Forging/Forge");
         Assert.Equal(("1", "13/2"), (forge.LevelTxt.Text, forge.NumberNeededTxt.Text));
-        Assert.Equal("공격력 1.00%->2.00%", forge.RetentionEffectsText[0].Text);
+        Assert.Equal("공격력 1% → 2%", forge.RetentionEffectsText[0].Text);
         Assert.Contains("재련 3단계", forge.RetentionEffectsText[1].Text);
 
         for (int i = 0; i < 3; i++) Play.Tap("Forging/Forge");
@@ -160,7 +160,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         double before = Attack;
         Play.Tap("Forging/Forge");
         Assert.Equal(("1", true, false), (forge.NumberNeededTxt.Text, forge.MaxObj.Active, forge.Btn.Interactable));
-        Assert.Equal("공격력 5.00%", forge.RetentionEffectsText[2].Text);
+        Assert.Equal("공격력 5%", forge.RetentionEffectsText[2].Text);
         Assert.Equal("+공격력 5%\n+치명타 피해 5%\n+공격력 5%", Panel.itemForging.Text);
         Assert.True(Attack > before);
         ScreenCheck.AssertSound(forge.Object);

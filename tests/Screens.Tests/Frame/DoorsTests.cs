@@ -133,7 +133,7 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
-    public void What_opens_by_itself_waits_for_the_scene_the_finger_and_the_one_before()
+    public void What_opens_by_itself_waits_until_the_player_does_nothing_else()
     {
         Add("One", DoorKind.Popup);
         Add("Two", DoorKind.Popup);
@@ -147,13 +147,25 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal("", Soon());
 
         Input.Feed(new(InputKind.PointerUp, Position: new(540, 1200)));
+        play.Open("Mailbox");
+        Assert.Equal("", Soon());
+        Doors.Close("Mailbox");
+        play.Open("Shop");
+        Assert.Equal("", Soon());
+
+        play.Tap("Shop/Close");
+        Pass(60);
+        Assert.Equal("", OpenOf("One", "Two"));
+        Until(() => Doors.IsOpen("One"), "the first", frames: 90);
+        // The press that comes now was meant for something else.
+        PressKey(Key.Escape);
         Assert.Equal("One", Soon());
         play.Tap("One/Close");
         Assert.Equal("Two", Soon());
 
         static string Soon()
         {
-            Pass(5);
+            Pass(150);
             return OpenOf("One", "Two");
         }
     }

@@ -24,13 +24,13 @@ public sealed class MenuTests() : ScreenTest(new())
     [Fact]
     public void The_game_sleeps_only_when_it_may_and_nobody_has_stirred_or_is_asked()
     {
-        Idle(200);
+        Idle(1300);
         Assert.Null(Sleep);
 
         Options.SleepMode = true;
-        Idle(170);
+        Idle(1190);
         Input.Feed(new(InputKind.PointerMove, Position: new(5, 5)));
-        Idle(170);
+        Idle(1190);
         Assert.Null(Sleep);
 
         DialogWindow.Show(new("", "?", DialogFlag.Confirm));
@@ -43,15 +43,20 @@ public sealed class MenuTests() : ScreenTest(new())
         PressKey(Key.Escape);
         Assert.Null(Sleep);
         Assert.False(DialogWindow.Instance.Object.Active);
-        Idle(181);
+        Idle(1201);
         Assert.NotNull(Sleep);
+        Drag(new(500, 500), new(500, 500));
+        Assert.Null(Sleep);
+        Idle(1201);
+        PressKey(Key.Space);
+        Assert.Null(Sleep);
     }
 
     [Fact]
     public void Asleep_little_is_drawn_and_the_slider_brings_all_back()
     {
         (Options.FPS, Options.SleepMode) = (60, true);
-        Idle(182);
+        Idle(1202);
         Assert.Equal((false, false, true, 30), State());
         Assert.StartsWith("7-10 ", Sleep!.StageText.Text);
         ScreenCheck.AssertSound(Sleep.Object);

@@ -4,13 +4,17 @@ namespace Brix;
 
 /// <summary>
 /// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone,
-/// never over a cut scene or the banner of a field's end, and never under the player's finger.
+/// never over a cut scene or the banner of a field's end, and only while the player does nothing else: no screen is
+/// open, no gem moves, and nothing was pressed for a moment.
 /// </summary>
 public sealed class Arrivals : Component
 {
+    private const float Calm = 2, TakesNoPress = .5f;
+
     private static Arrivals? instance;
-    private readonly Queue<(Action Open, Func<bool> IsOpen)> waiting = new();
+    private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
+    private float untouched;
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
@@ -18,9 +22,20 @@ public sealed class Arrivals : Component
     private static bool MustWait =>
         Input.Held || HideCanvas.Instance is { Hidden: true } || WorldScene.Flow?.Now == StageFlow.Phase.Result;
 
+    /// <summary>The column of a wide window is never empty, and covers nothing.</summary>
+    private static bool IsPlayerBusy =>
+        !MainScreen.IsWide && Doors.Sheet is not null
+        || Shows(MainScreen.Instance?.Popups) || Shows(Cache.LocalCanvas?.Object)
+        || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen
+        || Match3.Field.Exists && !Match3.Blackboard.IsAllStayTiles;
+
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
-    public static void Add(Action open, Func<bool> isOpen) => instance?.waiting.Enqueue((open, isOpen));
+    /// <param name="expected">
+    /// The player has just opened the screen that it belongs to: it may come over that, and at once.
+    /// </param>
+    public static void Add(Action open, Func<bool> isOpen, bool expected = false) =>
+        instance?.waiting.Add(new(open, isOpen, expected));
 
     /// <param name="fill">Runs just before the door opens.</param>
     public static void Add(string door, Action? fill = null) =>
@@ -38,10 +53,22 @@ public sealed class Arrivals : Component
 
     protected override void OnLateFrame(float delta)
     {
+        untouched = Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
         if (present is not null && present()) return;
         present = null;
-        if (MustWait || !waiting.TryDequeue(out var next)) return;
-        present = next.IsOpen;
-        next.Open();
+        if (waiting.Count == 0 || MustWait) return;
+        bool calm = untouched >= Calm && !IsPlayerBusy;
+        int next = calm ? 0 : waiting.FindIndex(arrival => arrival.Expected);
+        if (next < 0) return;
+
+        Arrival arrival = waiting[next];
+        waiting.RemoveAt(next);
+        present = arrival.IsOpen;
+        if (!arrival.Expected) Input.Ignore(TakesNoPress);
+        arrival.Open();
     }
+
+    private static bool Shows(SceneObject? canvas) => canvas?.Children.Any(part => part.Active) == true;
+
+    private readonly record struct Arrival(Action Open, Func<bool> IsOpen, bool Expected);
 }

@@ -14,7 +14,7 @@ internal static class TopBar
     {
         SceneObject bar = Line(14,
             profile = Chip(
-                Cell(0, size: 84).Holding(Icon("face_hero", 68).Pin(.5f, .5f).With<Face>(_ => { })),
+                Cell(0, size: 84).Holding(Icon("face_hero", 68).Pin(.5f, .5f).With<PlayerFace>(_ => { })),
                 Column(0,
                     Heading("").Plain().Unbroken().Showing("User/Nickname"),
                     Body("", Look.Color.Gold).Heavy().Unbroken()
@@ -37,30 +37,5 @@ internal static class TopBar
         chip.Add<Passage>();
         chip.Add(new GoodsCounter { Good = good, Icon = picture, Amount = amount, Gain = gain });
         return chip;
-    }
-
-    /// <summary>Shows the face that the player has chosen.</summary>
-    private sealed class Face : Component
-    {
-        private static readonly string[] user = ["User"];
-        private string shown = "";
-
-        protected override void OnEnabled()
-        {
-            DataUpdateEvent.Add(Show, user);
-            Show(null);
-        }
-
-        protected override void OnDisabled() => DataUpdateEvent.Remove(Show, user);
-
-        private void Show(object? update)
-        {
-            string face = BlackboardQ5.IconName(Player.User);
-            if (face != shown && SpriteAtlasLoader.GetSprite("Icon/Character" + face) is { } picture)
-            {
-                shown = face;
-                Object.Get<Image>()!.Sprite = picture;
-            }
-        }
     }
 }

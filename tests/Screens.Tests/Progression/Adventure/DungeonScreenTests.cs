@@ -14,8 +14,11 @@ public sealed class DungeonScreenTests : AdventureTest
         Play.Tap("Detail/Sweep");
         Play.Tap("More");
         Dictionary<string, string> promised = Cells(nameof(Sweep));
+        string[] before = Owned();
         Play.Tap("Sweep/Confirm");
-        Assert.Equal(promised, TakeReward());
+        Assert.NotEqual(before, Owned());
+        Assert.All(promised.Zip(before, Owned()), one => Assert.Equal(
+            Numbers.Short(long.Parse(one.Third) - long.Parse(one.Second)), one.First.Value));
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Detail/Sweep")));
 
         Play.Tap("Refill");
@@ -26,6 +29,8 @@ public sealed class DungeonScreenTests : AdventureTest
         Play.Restart();
         Play.Open("Dungeons");
         Assert.Equal((1, materials), (Player.User.Long(Key), Player.User.Long("재료")));
+
+        string[] Owned() => [.. promised.Keys.Select(good => $"{Player.User.Long(good)}")];
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class ChestTests : EconomyTest
     private static ChestInfo Info => Doors.Get<ChestInfo>("Chest");
 
     [Fact]
-    public void The_loop_opens_what_it_shows_and_ends_when_the_chests_are_short()
+    public void The_loop_opens_what_it_shows_and_the_last_few_chests_one_by_one()
     {
         Play.Set("보물상자_LV", 1L);
         Begin(chests: 7);
@@ -22,12 +22,7 @@ public sealed class ChestTests : EconomyTest
             goods.Select(name => Box.FiveItems.Where(cell => cell.Object.Name == name)
                 .Sum(cell => long.Parse(cell.text!.Text.Replace(",", "")))));
         GamePlay.Until(() => !Box.IsAuto, "the end of the loop");
-        Assert.Equal((2, null), (Has("보물상자"), GamePlay.Live("Open")));
-
-        Play.Tap("Five");
-        Play.Tap("Open");
-        GamePlay.Until(() => !Box.IsAuto, "the end of the loop");
-        Assert.Equal((0, false), (Has("보물상자"), Options.TreasureChest));
+        Assert.Equal((0, null, true), (Has("보물상자"), GamePlay.Live("Open"), Options.TreasureChest));
     }
 
     [Fact]
@@ -41,12 +36,6 @@ public sealed class ChestTests : EconomyTest
         GamePlay.Pass(300);
         Assert.Equal((3, false), (Has("보물상자"), Box.IsAuto));
 
-        Play.Tap("Open");
-        Play.Tap("Five");
-        GamePlay.Pass(60);
-        Assert.Equal((3, false), (Has("보물상자"), Box.IsAuto));
-
-        Play.Tap("Five");
         Play.Tap("Open");
         Play.Tap("Chest/Close");
         GamePlay.Pass(120);

@@ -42,7 +42,12 @@ public sealed class OfferTests : EconomyTest
         Assert.Equal(["offer_grow0", "offer_road0"], Listed);
 
         Play.Skip(Day - 3600);
+        GamePlay.Pass(150);
+        Assert.Null(Presented);
+        Play.Tap("Offers/Close");
         Await("offer_grow1");
+        Play.Tap("Product/Close");
+        Play.Tap("Offer");
         Assert.Equal(["offer_grow1", "offer_road0"], Listed);
         Assert.StartsWith("00:59:", Offers.TimerTxt.Text);
         Play.Skip(Day);

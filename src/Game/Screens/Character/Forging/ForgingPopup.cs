@@ -97,7 +97,7 @@ public sealed class ForgingPopup : Component
     {
         string stat = pair.String(1, "")!;
         ListReader values = Tables.Of("Abilities").Dictionary(pair.String(0, "")!).List(stat);
-        string now = $"{Words.Of("능력치표시/" + stat)} {values.Double(level):P2}";
-        return highest ? now : $"{now}->{values.Double(level + 1):P2}";
+        string now = $"{Words.Of("능력치표시/" + stat)} {MiniMath.ToPercentString(values.Double(level), 2)}";
+        return highest ? now : $"{now} → {MiniMath.ToPercentString(values.Double(level + 1), 2)}";
     }
 }

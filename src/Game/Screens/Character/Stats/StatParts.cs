@@ -42,10 +42,12 @@ internal static class StatParts
             Column(4,
                 Heading("").Unbroken().Get(out Label title),
                 Body("", Look.Color.TextSoft).Unbroken().Get(out Label level)).GrowX(),
-            Heading("", Look.Color.Good).Unbroken().Right().Get(out Label property))
+            Column(0,
+                Heading("", Look.Color.Good).Unbroken().Right().Get(out Label property),
+                Small("").Unbroken().Right().Hidden().Get(out Label gain)))
             .Holding(controls).Height(RowHeight);
 
-        row = part.Add(new T { icon = icon, title = title, level = level, property = property });
+        row = part.Add(new T { icon = icon, title = title, level = level, property = property, gain = gain });
         row.onRaised.Bind(() =>
         {
             Swell.Play(icon.Object, "count_up");

@@ -15,6 +15,9 @@ public abstract class StatRow(string levels) : Component
     public Label property { get; set; } = null!;
     public Label level { get; set; } = null!;
 
+    /// <summary>Below the bonus, what the next press adds to it. Hidden until somebody writes it.</summary>
+    public Label gain { get; set; } = null!;
+
     /// <summary>The level shown has risen.</summary>
     public SceneEvent onRaised { get; } = new();
 

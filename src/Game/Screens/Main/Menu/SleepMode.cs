@@ -5,7 +5,7 @@ namespace Brix.Q5;
 
 /// <summary>
 /// The window that saves power: no field is drawn, nothing sounds, and a picture is made only once a second.
-/// The battle goes on underneath, until the slider is pushed to its end.
+/// The battle goes on underneath, until any key or click wakes the game.
 /// </summary>
 public sealed class SleepMode : Component
 {
@@ -44,6 +44,13 @@ public sealed class SleepMode : Component
         stirred = Clock.RealTime;
         Refresh(0);
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Refresh);
+    }
+
+    // Late in the frame, and only when all is let go: the press must not reach what lies below.
+    protected override void OnLateFrame(float delta)
+    {
+        bool clicked = Input.Up && UnLockSlider.Value == 0;
+        if (clicked || Input.Events.Any(press => press.Kind == InputKind.KeyUp)) onRelease.Raise();
     }
 
     protected override void OnDisabled()
@@ -91,7 +98,7 @@ public sealed class SleepMode : Component
         if (reached != minute)
         {
             minute = reached;
-            TimeText.Text = now.ToString(@"hh\:mm", CultureInfo.InvariantCulture);
+            TimeText.Text = now.ToString(@"HH\:mm", CultureInfo.InvariantCulture);
         }
     }
 

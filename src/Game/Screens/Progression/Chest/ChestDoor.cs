@@ -88,7 +88,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         next.Clicked.Bind(info.OnNextBtn);
         five.Changed.Bind(ChestInfo.OnToggle);
         open.Clicked.Bind(show.Box.OnOpen);
-        open.Object.WhenLocked(() => Toast.Show(Words.Of(Player.User.Long("보물상자") > 0 ? "보물상자/다섯개부족" : "보물상자/없음")));
+        open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
         levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));
 
         SceneObject whole = popup.Popping().Get(out PopupWindow window);

@@ -38,8 +38,9 @@ public sealed class NotifyRewardBox : INotify
     public SceneObject? FiveMultiplierObj { get; set; }
     public Item[] FiveItems { get; set; } = [];
 
-    /// <summary>Whether there are as many chests as the setting opens at once.</summary>
-    public static bool CanOpen => Holds(Options.TreasureChest);
+    public static bool CanOpen => Chests > 0;
+
+    private static long Chests => Player.User.Long("보물상자");
 
     private PathWatch Watch => field ??= new(UpdateLevel);
 
@@ -53,11 +54,13 @@ public sealed class NotifyRewardBox : INotify
         if (IsAuto && !isOpening) Open();
     }
 
-    /// <summary>The clip has reached its moment. The setting may have changed since it began.</summary>
+    /// <summary>
+    /// The clip has reached its moment. The setting may have changed since it began; fewer than five come one by one.
+    /// </summary>
     public void OnRewardOpen()
     {
-        bool five = Options.TreasureChest;
-        bool opened = Holds(five)
+        bool five = Options.TreasureChest && Chests >= Many;
+        bool opened = CanOpen
             && Press.Send("ChestBoxOpen", five, result => Show(five, result.Return as ListObject));
         if (opened) showing = Run(Stay());
         else EndLoop();
@@ -65,10 +68,9 @@ public sealed class NotifyRewardBox : INotify
 
     public void OnBoxOff()
     {
-        bool five = FiveMultiplierObj is { Active: true };
         OneOpenObj?.Active = false;
         FiveMultiplierObj?.Active = false;
-        if (IsAuto && Holds(five)) Open();
+        if (IsAuto && CanOpen) Open();
         else EndLoop();
         BoxOff.Raise();
     }
@@ -96,8 +98,6 @@ public sealed class NotifyRewardBox : INotify
         PlayAni?.Play(FirstClip);
         UpdateLevel(null);
     }
-
-    private static bool Holds(bool five) => Player.User.Long("보물상자") >= (five ? Many : 1);
 
     private void UpdateLevel(object? update)
     {

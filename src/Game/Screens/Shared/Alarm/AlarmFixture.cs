@@ -13,6 +13,7 @@ internal sealed class AlarmFixture : Fixture
     public override void Install(MainScreen main)
     {
         SceneObject banner = Widgets.AlarmBanner().Get(out AlramPopup alarm);
+        Dictionary<Action, string> doors = [];
         // A watcher stops at the first row that is open, so each row has its own.
         foreach ((AlramPopup.Type type, string table) in tables)
         {
@@ -27,17 +28,18 @@ internal sealed class AlarmFixture : Fixture
             alarm.progress.Add(new(DataReference.Parse($"User/영지/{building}/LV")));
             Lead(alarm.progress[^1].onAction, "Fiefdom");
         }
+        alarm.IsSettled = popup =>
+            popup.action is { } lead && doors.TryGetValue(lead, out string? door) && Doors.IsOpen(door);
+        Doors.onOpened.Bind(opened =>
+        {
+            if (doors.ContainsValue(opened)) alarm.Withdraw(alarm.IsSettled);
+        });
         banner.Under(main.Alarm);
 
-        // Who finds the door by himself needs the news no more.
         void Lead(SceneEvent onAction, string door)
         {
-            Action lead = onAction.Raise;
+            doors.Add(onAction.Raise, door);
             onAction.Bind(() => Doors.Open(door));
-            Doors.onOpened.Bind(opened =>
-            {
-                if (opened == door) alarm.Withdraw(popup => popup.action == lead);
-            });
         }
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class AlramPopup : Component
         private Func<string>? Words { get; }
     }
 
+    /// <summary>Whether the player stands before what a banner would lead him to.</summary>
+    public Predicate<Popup> IsSettled { get; set; } = _ => false;
+
     public required SpriteSerialize sprite { get; init; }
     public required Label text { get; init; }
     public required Button action { get; init; }
@@ -40,6 +43,7 @@ public sealed partial class AlramPopup : Component
 
     public void OpenAlram(Popup popup)
     {
+        if (IsSettled(popup)) return;
         list.Enqueue(popup);
         if (list.Count == 1) ActiveAlram(popup);
     }

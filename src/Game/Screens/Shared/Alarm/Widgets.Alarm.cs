@@ -6,7 +6,7 @@ namespace Brix;
 
 public static partial class Widgets
 {
-    /// <summary>An <see cref="AlramPopup"/> without watchers.</summary>
+    /// <summary>An <see cref="AlramPopup"/> without watchers, whose banners go by themselves after a while.</summary>
     internal static SceneObject AlarmBanner()
     {
         SceneObject part = Line(0,
@@ -29,12 +29,34 @@ public static partial class Widgets
                 if (alarm.Alive && alarm.Shown == followed) Next();
             });
         });
+        part.Add(new News { Alarm = alarm, Ended = Next });
         return part;
 
         void Next()
         {
             alarm.CloseAlram();
             frame.Active = alarm.Count > 0;
+        }
+    }
+
+    private sealed class News : Component
+    {
+        private const float Stays = 8;
+
+        private AlramPopup.Popup? shown;
+        private float time;
+
+        public required AlramPopup Alarm { get; init; }
+        public required Action Ended { get; init; }
+
+        protected override void OnLateFrame(float delta)
+        {
+            if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true }) return;
+            time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
+            shown = Alarm.Shown;
+            if (time < Stays) return;
+            shown = null;
+            Ended();
         }
     }
 }

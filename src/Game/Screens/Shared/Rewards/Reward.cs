@@ -26,6 +26,9 @@ public sealed partial class Reward : Component
     /// </summary>
     public string[] unasked { get; set; } = [];
 
+    /// <summary>Gives what needs no look in another way, and says whether it did.</summary>
+    public Func<Result, bool>? givesAside { get; set; }
+
     public required Item item { get; init; }
     public List<PopupEvent> events { get; init; } = [];
     public SceneEvent<Result> onShown { get; } = new();
@@ -123,7 +126,7 @@ public sealed partial class Reward : Component
 
         var next = new Result(call, $"{Methods.Value(call.method, "")}");
         if (unasked.Contains(call.method)) Arrivals.Add(() => Show(next), () => Busy);
-        else Show(next);
+        else if (givesAside?.Invoke(next) != true) Show(next);
     }
 
     private void Open(Result next)

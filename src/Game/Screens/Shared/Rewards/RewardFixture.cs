@@ -10,7 +10,7 @@ namespace Brix;
 internal sealed class RewardFixture : Fixture
 {
     /// <summary>One collector for each, or they would show each other's gains.</summary>
-    private static readonly string[] collected = ["합성결과", "일일미션결과", "룰렛결과", "보석판결과"];
+    private static readonly string[] collected = ["합성결과", "일일미션결과", "룰렛결과"];
 
     public override int Order => -1;
 
@@ -18,9 +18,8 @@ internal sealed class RewardFixture : Fixture
     {
         Reward popup = Doors.Get<Reward>(nameof(Reward));
         popup.unasked = ["DungeonClear", "PromotionClear"];
+        popup.givesAside = reward => SmallReward.Give(main, reward);
         popup.Initialize();
-        // What answers a press comes at once; what opens by itself waits for it.
-        popup.onTitle.Bind(_ => Arrivals.Add(() => { }, () => popup.Busy));
         SceneObject banner = Widgets.RewardBanner("String/클리어보상창").Under(main.UnderChip);
         Reward shown = banner.Get<Reward>()!;
         shown.Initialize();

@@ -34,6 +34,16 @@ public struct LevelTable
         return $"+{(from == 0 ? now : (now - from) / from):P2}";
     }
 
+    /// <summary>What the levels between two bring, in the measure of <see cref="ToSizeString"/>.</summary>
+    public readonly string ToGainString(int from, int to)
+    {
+        IComparable? now = Value(from), then = Value(to);
+        if (INumerics.KindOf(then) is not (NumberKind.Double or NumberKind.Float))
+            return $"+{Numbers.Short(INumerics.Subtract(then!, now!))}";
+        double begin = INumerics.ToDouble(zeroProperty, 0), gain = INumerics.ToDouble(then, 0) - INumerics.ToDouble(now, 0);
+        return $"+{(begin == 0 ? gain : gain / begin):P2}";
+    }
+
     public readonly IComparable? Value(int level)
     {
         Table.DataSet(parameters, level, 0, levelPath);

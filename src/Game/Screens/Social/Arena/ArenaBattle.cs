@@ -4,7 +4,7 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>The challengers to choose from. It keeps the result of the last duel until it next shows.</summary>
+/// <summary>The challengers to choose from, and the result of the last duel, which waits until they show.</summary>
 public sealed class ArenaBattle : Component
 {
     private const int Challengers = 5, ResultPopup = 1;
@@ -25,6 +25,12 @@ public sealed class ArenaBattle : Component
     public SceneEvent<int> onListed { get; } = new();
 
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
+
+    /// <summary>After a duel the arena is where the player comes back to.</summary>
+    public void ReturnFromDuel()
+    {
+        if (datalist is not null && Doors.Refusal("Arena") is null) Doors.Open("Arena");
+    }
 
     public void OnArenaClear(MethodResult r) => datalist = r.Return as ListObject;
 

@@ -128,6 +128,7 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
         list.onListed.Bind(count => nobody.Active = count == 0);
         refresh.Clicked.Bind(list.OnBattleResetBtn);
         rankers.onNotFoundChallenger.Bind(list.OnBattleResetBtn);
+        WorldScene.Flow!.onOpened.Bind(list.ReturnFromDuel);
         return part;
     }
 

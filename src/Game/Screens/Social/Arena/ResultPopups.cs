@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The arena's results open by themselves, and so wait for their turn.</summary>
+/// <summary>The arena's results come with its page, one after the other.</summary>
 internal static class ResultPopups
 {
     /// <summary>
@@ -12,7 +12,7 @@ internal static class ResultPopups
     {
         SceneObject popup = spawn.SpawnObject(entry);
         popup.Get<PopupWindow>()!.onHidden.Add(popup.Destroy);
-        Arrivals.Add(Open, () => popup is { Alive: true, Active: true });
+        Arrivals.Add(Open, () => popup is { Alive: true, Active: true }, expected: true);
         return popup.Get<T>()!;
 
         void Open()

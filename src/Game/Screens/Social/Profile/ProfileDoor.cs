@@ -19,7 +19,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
     private static readonly (string Key, string Icon)[] stats =
     [
         ("공격력", "stat_attack"), ("생명력_최대", "stat_health"), ("방어력", "stat_defense"),
-        ("회복력", "stat_regen"), ("치명타피해", "stat_crit"), ("이동속도", "stat_speed"),
+        ("회복력", "stat_regen"), ("치명타피해", "stat_crit_damage"), ("이동속도", "stat_speed"),
     ];
 
     public static UserWindow Window => Doors.Get<UserWindow>(Key);
