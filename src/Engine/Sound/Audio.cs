@@ -89,7 +89,6 @@ public static class Audio
         Answered = 0;
         (Mixer, clips) = (null, Unread());
         missing.Clear();
-        Answers = 0;
         (Music, Sound) = (new(), new());
         Voice = new() { Leader = Sound };
     }
