@@ -13,6 +13,9 @@ internal sealed class BoardAudit : IDisposable
     private readonly string[] keys = Table.List("TileKeys", true).ConvertArray<string>();
     private readonly HashSet<int> onBoard = [];
     private readonly Dictionary<string, long> owed = [];
+
+    // How many tiles, with those that aren't reported yet, have had their part of a reward.
+    private readonly Dictionary<string, long> shared = [];
     private int unsentSwaps;
 
     public BoardAudit()
@@ -56,7 +59,7 @@ internal sealed class BoardAudit : IDisposable
     public void CheckRest()
     {
         CheckSaved();
-        Expect(unsentSwaps == 0 && owed.Count == 0, "The board rests with moves or gems that it hasn't reported.");
+        Expect(unsentSwaps == 0 && shared.Count == 0, "The board rests with moves or gems that it hasn't reported.");
         string[] views =
         [
             .. MapDesign.Objects.Live.Select(view => view.Object.Name).Where(name => !name.StartsWith("Hint")),
@@ -105,8 +108,15 @@ internal sealed class BoardAudit : IDisposable
 
     private void Owe(string key)
     {
-        if (Table.Dictionary("보상", true).List(key, false) is [string good, var amount])
-            owed[good] = owed.GetValueOrDefault(good) + INumerics.ToLong(amount, 0);
+        if (Table.Dictionary("보상", true).List(key, false) is not [string good, var amount]) return;
+        int place = Array.IndexOf(keys, key);
+        long whole = INumerics.ToLong(amount, 0), parts = Table.Long("나눔");
+        long before = shared.TryGetValue(key, out long counted)
+            ? counted
+            : User.Dictionary("매치3", true).List("나눈보상", false)?.Long(place < 0 ? keys.Length : place, 0) ?? 0;
+        shared[key] = before + 1;
+        long part = whole * (before + 1) / parts - whole * before / parts;
+        if (part > 0) owed[good] = owed.GetValueOrDefault(good) + part;
     }
 
     private void OnResult(MethodResult result)
@@ -115,6 +125,7 @@ internal sealed class BoardAudit : IDisposable
         if (result.method == "Match3Action") CheckReport(result.Origin.Dictionary("User", true));
         if (result.method is not ("Match3Action" or "Match3Start")) return;
         owed.Clear();
+        shared.Clear();
         unsentSwaps = 0;
     }
 

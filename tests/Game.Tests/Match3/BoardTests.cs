@@ -37,7 +37,8 @@ public sealed class BoardTests
 
         string left = Shown;
         Doors.Close("Board");
-        Until(() => SteppedGame.Words.Contains("보석판에서 모은 것"), "the gains");
+        Pass(30);
+        Assert.False(Doors.IsOpen("Reward"));
         play.Game.Restart();
         play.Game.Open("Board");
         Assert.Equal(left, Shown);
@@ -58,13 +59,13 @@ public sealed class BoardTests
         play.Game.Server.Clock.Pass(5);
         ApiGateway.Instance!.SendObject("Advertising", "광고_이동횟수");
         play.Game.Tap("Advert");
-        Assert.Equal(("10", true, null), (MovesShown, Controller.Instance!.Enabled, Live("Advert")));
+        Assert.Equal(("40", true, null), (MovesShown, Controller.Instance!.Enabled, Live("Advert")));
 
         play.Set(Moves, 0L);
         Assert.False(Controller.Instance.Enabled);
         play.Game.Skip(24 * 3600);
         Until(() => Controller.Instance.Enabled, "the new day's moves", 600);
-        Assert.Equal(Owned("이동횟수충전"), Owned(Moves));
+        Assert.Equal(4 * Owned("이동횟수충전"), Owned(Moves));
         Assert.Empty(play.Troubles);
     }
 

@@ -133,6 +133,11 @@ public sealed class FollowingDotsTests
                 Doors.ClosePopups();
                 return false;
             }, "the stage");
+            // A duel's result comes with the arena's page.
+            Hand.Wait(1);
+            if (SteppedGame.Live("DuelResult/Confirm") is not { } confirm) return;
+            Hand.Touch(confirm.Object);
+            Hand.Wait(1);
         }
     }
 

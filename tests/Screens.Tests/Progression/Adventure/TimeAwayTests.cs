@@ -11,6 +11,7 @@ public sealed class TimeAwayTests : AdventureTest
         Play.Restart(() => Play.Server.Clock.Pass(10 * 3600));
         Play.Set("오프라인/광고보기", 2L);
         SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
+        SteppedGame.Pass(2);
         Assert.Contains("08:00:00", SteppedGame.Words);
         Assert.Contains("골드", Cells("Offline"));
 
