@@ -8,7 +8,10 @@ public enum WindowShape { Tall, Middle, Wide }
 /// <summary>
 /// How a picture drawn for one tall screen fits a window of any shape: the scale, and where its column stands.
 /// </summary>
-public sealed record WindowFit(float Width = 1080, float Height = 1920, float WideHeight = 1742, float WideFrom = 1.2f)
+/// <param name="WideWidth">What column and scene need beside each other, at least.</param>
+/// <param name="WideFrom">From this shape on they have it without getting much smaller.</param>
+public sealed record WindowFit(
+    float Width = 1080, float Height = 1920, float WideWidth = 2090, float WideHeight = 1742, float WideFrom = .95f)
 {
     public WindowShape ShapeOf(Vector2 window)
     {
@@ -21,7 +24,7 @@ public sealed record WindowFit(float Width = 1080, float Height = 1920, float Wi
     {
         WindowShape.Tall => window.X / Width,
         WindowShape.Middle => window.Y / Height,
-        _ => window.Y / WideHeight,
+        _ => MathF.Min(window.X / WideWidth, window.Y / WideHeight),
     };
 
     /// <summary>

@@ -12,16 +12,17 @@ public sealed record LookTokens(
     LookFont Font, LookSpace Space, LookRadius Radius, Dictionary<string, Rect> Layout, LookMotion Motion,
     LookDamage Damage, Dictionary<string, LookFrame> Frames);
 
-public sealed record LookReference(float Width, float Height, float WideHeight, float ColumnWidth, float WideFromAspect)
+public sealed record LookReference(
+    float Width, float Height, float WideWidth, float WideHeight, float ColumnWidth, float WideFromAspect)
 {
     [JsonIgnore]
-    public WindowFit Fit { get; } = new(Width, Height, WideHeight, WideFromAspect);
+    public WindowFit Fit { get; } = new(Width, Height, WideWidth, WideHeight, WideFromAspect);
 }
 
 public sealed record LookColors(
     Color Night0, Color Night1, Color Night2, Color Night3, Color Night4, Color Night5, Color Well,
     Color TextMain, Color TextSoft, Color TextOff, Color TextOnGold, Color TextOnCream,
-    Color Gold, Color GoldText, Color Ink, Color Good, Color Bad, Color Info, Color Dot, Color Dim, Color Chip);
+    Color Gold, Color GoldText, Color Ink, Color Good, Color Bad, Color Info, Color Dot, Color Dim, Color Chip, Color Hover);
 
 public sealed record LookClay(Color Base, Color Light, Color Shade);
 

@@ -4,21 +4,26 @@ using Engine;
 namespace Brix.Kit;
 
 /// <summary>
-/// Lets a sign that points right nod towards the part it stands in: from above, or where there is no room, from the
-/// left or from below. Below comes last, for in a list the next row would cover it.
+/// Lets a sign that points right nod towards the part it stands in: from above, or from another side where there is
+/// more room or where it covers no words. Below comes last, for in a list the next row would cover it.
 /// </summary>
 internal sealed class Nod : Component
 {
     private const float Away = 36, Swing = 16, Seconds = .8f;
 
-    private float time;
+    private static readonly Vector2[] sides = [Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY];
+
+    private Vector2 side;
+    private float time = 1;
 
     protected override void OnLateFrame(float delta)
     {
         if (Object.Parent?.Rect is not { } target) return;
-        time = (time + Clock.UnscaledDelta / Seconds) % 1;
+        time += Clock.UnscaledDelta / Seconds;
+        // PERF: what lies around is looked at once a nod.
+        if (time >= 1) side = Side(target);
+        time %= 1;
         RectTransform rect = Object.Rect!;
-        Vector2 side = Side(target);
         rect.AnchorMin = rect.AnchorMax = (Vector2.One + side) / 2;
         rect.Pivot = new(.5f);
         rect.AnchoredPosition = side * (Away + Swing * MathF.Sin(time * MathF.PI));
@@ -27,12 +32,39 @@ internal sealed class Nod : Component
 
     private Vector2 Side(RectTransform target)
     {
-        if ((Object.GetUp<ClipArea>()?.Object ?? Object.GetUp<Canvas>()?.Object)?.Rect is not { } seen)
-            return Vector2.UnitY;
-        Vector3 reach = UpperLeft(target, 2 * Away), limit = UpperLeft(seen, 0);
-        return reach.Y <= limit.Y ? Vector2.UnitY : reach.X >= limit.X ? -Vector2.UnitX : -Vector2.UnitY;
+        if (Object.GetUp<Canvas>()?.Object is not { } canvas) return Vector2.UnitY;
+        RectTransform limit = (Object.GetUp<ClipArea>()?.Object ?? canvas).Rect!;
+        Rect seen = InWorld(limit, limit.Rect);
+        Vector2[] roomy = [.. sides.Where(side => Holds(seen, Sign(target, side)))];
+        Rect[] words = [.. canvas.GetAllBelow<Label>().Where(label => label.Text.Length > 0).Select(Words)];
+        return roomy.FirstOrDefault(
+            side => Sign(target, side) is var sign && !words.Any(word => Touch(word, sign)),
+            roomy.FirstOrDefault(-Vector2.UnitY));
     }
 
-    private static Vector3 UpperLeft(RectTransform of, float beyond) =>
-        of.ToWorld(new(of.Rect.X - beyond, of.Rect.YMax + beyond, 0));
+    private static bool Holds(Rect all, Rect part) =>
+        part.X >= all.X && part.Y >= all.Y && part.XMax <= all.XMax && part.YMax <= all.YMax;
+
+    private static bool Touch(Rect a, Rect b) => a.Intersect(b) is { Width: > 0, Height: > 0 };
+
+    /// <summary>What the sign takes up beside the target while it nods.</summary>
+    private static Rect Sign(RectTransform target, Vector2 side)
+    {
+        Vector2 middle = target.Rect.Center + side * (target.Rect.Size / 2 + new Vector2(Away + Swing / 2));
+        Vector2 half = new(Away);
+        return InWorld(target, new(middle - half, 2 * half));
+    }
+
+    private static Rect Words(Label label)
+    {
+        float first = label.Layout.Glyphs.Count > 0 ? label.Layout.Glyphs[0].At.X : 0;
+        Vector2 size = label.VisibleSize;
+        return InWorld(label.Object.Rect!, new(label.Origin + new Vector2(first, -size.Y), size));
+    }
+
+    private static Rect InWorld(RectTransform of, Rect area)
+    {
+        Vector3 low = of.ToWorld(new(area.X, area.Y, 0)), high = of.ToWorld(new(area.XMax, area.YMax, 0));
+        return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
+    }
 }

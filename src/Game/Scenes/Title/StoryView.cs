@@ -23,7 +23,8 @@ internal sealed class StoryView
     public StoryView(SceneObject parent, TitlePicture picture)
     {
         Part = Layers(
-            Layers().Cover().Clickable(() => Part!.Get<TimelineBehaviour>()!.NextPosition()).Named("Next"),
+            Layers().Cover().Clickable(() => Part!.Get<TimelineBehaviour>()!.NextPosition())
+                .Everywhere().Named("Next"),
             Column(Look.Space.RowPad,
                 Title("").Center().Halo().Height(LineHeight).Get(out Label words),
                 Small("").Center().Titled("이야기넘기기")).Padded(new(Look.Space.Edge, 0))

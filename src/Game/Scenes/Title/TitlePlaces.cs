@@ -23,6 +23,14 @@ internal static class TitlePlaces
     public static SceneObject AtFoot(this SceneObject column, float below) =>
         column.AlongBottom(below, 0, Look.Space.Edge).Growing(from: 0);
 
+    /// <summary>Clicks beside the title's column count too, wherever in the window they fall.</summary>
+    public static SceneObject Everywhere(this SceneObject button)
+    {
+        const float anyWindow = 10_000;
+        button.Get<HitArea>()!.HitMargin = anyWindow;
+        return button;
+    }
+
     /// <summary>Call it once the part has its place. A negative way leads down.</summary>
     public static SceneObject RaisedWhenWide(this SceneObject part, float by)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brix.Kit;
 using Engine;
 
 namespace Brix;
@@ -28,12 +29,18 @@ public sealed partial class ItemTooltip : Component
     protected override void OnStarted()
     {
         originParent = Object.Parent;
-        RectTransform canvas = Object.Root.GetBelow<Canvas>()!.Object.Rect!;
+        // Above the top bar and the popups.
+        RectTransform canvas = Cache.LocalCanvas ?? Object.Root.GetBelow<Canvas>()!.Object.Rect!;
         Object.SetParent(canvas.Object, keepWorld: true);
         Transform.LocalRotation = Quaternion.Identity;
         Transform.LocalScale = Vector3.One;
 
         Rect window = canvas.Rect;
+        window = Rect.FromEdges(
+            window.X + Look.Space.Edge,
+            window.Y + Look.Space.Edge,
+            window.XMax - Look.Space.Edge,
+            window.YMax - Look.Space.Edge);
         RectTransform rect = Object.Rect!;
         Vector3 at = Transform.LocalPosition;
         // It opens towards the middle, so that the tail can stay on the cell.
