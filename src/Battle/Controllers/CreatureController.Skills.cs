@@ -10,6 +10,9 @@ public partial class CreatureController
     /// <summary>Whether an event waits for the end of the skill that is being played.</summary>
     public bool HasReservedEvent => Creature.FSM?.Current is StateSkill { onRerserveEvent: not null };
 
+    /// <summary>Off duty, or about to be when the skill that it plays has ended: it begins no other.</summary>
+    public bool IsHeld => Creature.FSM?.Current is StateHold or StateSkill { LeadsToHold: true };
+
     /// <summary>
     /// A ready skill with a cooldown stays picked; otherwise the last ready one that isn't immediate wins.
     /// </summary>
@@ -38,7 +41,7 @@ public partial class CreatureController
 
     public virtual void ImmediateSkill(CreatureBehaviour target)
     {
-        if (target.IsDead) return;
+        if (target.IsDead || IsHeld) return;
         foreach (CreatureSkill known in Creature.Skills)
         {
             if (known.behaviour is not { IsImmediate: true, IsReady: true } skill) continue;
@@ -55,7 +58,7 @@ public partial class CreatureController
     /// <summary>Uses a skill at the player's wish. It cuts the basic attack short, but no other skill.</summary>
     public bool PlaySkill(SkillBehaviour skill)
     {
-        if (!Creature.OnField || !skill.IsReady) return false;
+        if (!Creature.OnField || IsHeld || !skill.IsReady) return false;
         float range = skill.Data.NonTarget ? float.PositiveInfinity : skill.AttackRange;
         if (TargetRange(skill, range, null) is not { } target) return false;
         if (skill.IsImmediate) return UseAtOnce(skill, target, range);

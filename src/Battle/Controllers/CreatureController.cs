@@ -132,8 +132,14 @@ public partial class CreatureController : BrixObjectPool, IController
     private void Route(string eventName, Action send)
     {
         if (Creature.IsDead && eventName != BlackboardQ5.Event.홀드) return;
-        if (Creature.State != BlackboardQ5.State.스킬) send();
-        else if (eventName != BlackboardQ5.Event.정지) ((StateSkill)Creature.FSM!.Current!).onRerserveEvent = send;
+        if (Creature.FSM?.Current is not StateSkill playing)
+        {
+            send();
+            return;
+        }
+        if (eventName == BlackboardQ5.Event.정지) return;
+        playing.onRerserveEvent = send;
+        playing.LeadsToHold = eventName == BlackboardQ5.Event.홀드;
     }
 
     private void OnInitalizeData(CreatureBehaviour creature)

@@ -19,6 +19,7 @@ public sealed partial class CreatureBehaviour : BrixObject
     private Interaction interaction;
     private TeamLayer team;
     private FSM? fsm;
+    private bool deathUntold;
 
     public CreatureData Data { get; set; } = null!;
 
@@ -137,9 +138,15 @@ public sealed partial class CreatureBehaviour : BrixObject
     /// <summary>Its death, once in a life.</summary>
     public void OnDeadTrigger()
     {
-        if (IsDead) return;
-        IsDead = true;
-        foreach (CreatureSkill skill in Skills) skill.behaviour!.Release();
+        if (!IsDead)
+        {
+            IsDead = true;
+            deathUntold = true;
+            foreach (CreatureSkill skill in Skills) skill.behaviour!.Release();
+        }
+        // Whoever hears of a summon's end may have put its owner away, and his death was told then.
+        if (!deathUntold) return;
+        deathUntold = false;
         OnField = false;
         Raise(CreatureTrigger.DeadTrigger);
         if (IsDead) GetEvent(CreatureTrigger.DeadTrigger)?.ClearAdded();

@@ -15,6 +15,9 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
     /// <summary>Sends the event that waits for the end of the skill.</summary>
     public Action? onRerserveEvent { get; set; }
 
+    /// <summary>That event is "홀드".</summary>
+    public bool LeadsToHold { get; set; }
+
     public override void Initialize(CreatureBehaviour creature)
     {
         this.creature = creature;
@@ -32,6 +35,7 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
         Controller = null!;
         SelectSkill = null;
         onRerserveEvent = null;
+        LeadsToHold = false;
     }
 
     private void Begin()
@@ -59,6 +63,7 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
         SkillBehaviour? skill = SelectSkill;
         SelectSkill = null;
         onRerserveEvent = null;
+        LeadsToHold = false;
         if (skill is null) return;
         skill.RemoveSkillEvent(eSkillEvent.Disable, OnDisableSkill);
         // A skill that was cut short and stayed on would never be ready again.

@@ -1,3 +1,4 @@
+using Brix;
 using Brix.IdleGame;
 using Engine;
 
@@ -25,6 +26,23 @@ public sealed class CreatureTests : CreatureTest
         Assert.Equal("bound DeadTrigger Restore InitializedData bound UpdatedTeam released", string.Join(' ', told));
         Assert.Equal((null, null), (creature.Properties, creature.FSM));
         AssertNobodyIsListed();
+    }
+
+    [Fact]
+    public void Who_listened_to_a_stat_hears_nothing_of_the_next_life()
+    {
+        CreatureBehaviour foe = Fighter(Team.Outside, 2, Skill()), creature = Dummy(Team.A, 0);
+        int hits = 0;
+        creature.AddInteractEvent("생명력", Interaction.Trigger.변화, () => hits++);
+        DictionaryObject stats = creature.Properties!;
+        foreach (int heard in (int[])[1, 1])
+        {
+            creature.Properties = stats;
+            SkillOf(foe).Interact(creature);
+            Assert.Equal(heard, hits);
+            creature.Release();
+            creature.Initialize();
+        }
     }
 
     [Fact]

@@ -69,6 +69,19 @@ public sealed class AreaTests : SkillTest
         Assert.Equal((1, 2), Speeds());
     }
 
+    [Fact]
+    public void Who_is_put_away_by_the_blow_itself_is_not_slowed()
+    {
+        CreatureBehaviour foe = Put("이슬방울", Team.Outside, 4), other = Put("이슬방울", Team.Outside, 4.2f);
+        SkillInteraction.Applied += (_, target) =>
+        {
+            if (target == foe) foe.Release();
+        };
+        Use<BlizzardBehaviour>("서리안개", foe);
+        Until(() => other.Properties!.Double("이동속도") < 2);
+        Assert.False(foe.Initialized);
+    }
+
     [Theory]
     [InlineData("꽃바람", 6, 12)]
     [InlineData("달빛부메랑", 5, 9)]

@@ -61,6 +61,18 @@ public sealed class SupportTests : SkillTest
         Kill(hero);
         Run(2);
         Assert.True(hero.IsDead);
+
+        // The next field.
+        foreach (CreatureBehaviour member in (CreatureBehaviour[])[revival.Owner, hero])
+        {
+            member.Restore();
+            member.FSM!.Transition("홀드");
+            member.FSM.Transition("시작");
+        }
+        Kill(hero);
+        Assert.True(hero.IsDead);
+        Run(1);
+        Assert.False(hero.IsDead);
     }
 
     [Fact]
@@ -79,6 +91,25 @@ public sealed class SupportTests : SkillTest
         Assert.Equal((true, false), (sprite.IsDead, skill.IsReady));
         Run(1);
         Assert.True(skill.IsReady);
+
+        skill.Immediate(skill.Owner, 1);
+        Assert.False(added[^1].Creature.IsDead);
+        Kill(skill.Owner);
+        Assert.True(added[^1].Creature.IsDead);
+    }
+
+    [Fact]
+    public void Who_is_put_away_at_his_summons_end_has_died_and_leaves_no_obstacle()
+    {
+        CreatureBehaviour? sprite = null;
+        BattleHost.AddCreature = (creature, _) => sprite = creature;
+        CreatureBehaviour owner = Use<SalamanderBehaviour>("등불정령", Foe(2)).Owner;
+        int deaths = 0;
+        owner.AddEvent(CreatureTrigger.DeadTrigger, _ => deaths++);
+        sprite!.AddEvent(CreatureTrigger.DeadTrigger, _ => owner.Release());
+        int crowd = Engine.Crowd.Active.Agents.Count;
+        Kill(owner);
+        Assert.Equal((1, crowd - 2), (deaths, Engine.Crowd.Active.Agents.Count));
     }
 
     [Fact]
@@ -104,6 +135,14 @@ public sealed class SupportTests : SkillTest
 
         skill.Immediate(foe, 0);
         skill.Owner.Restore();
+        Assert.Equal((0, false), (Totems().Length, skill.Enabled));
+
+        // Whoever hears of the first one's death puts the others away.
+        skill.ResetSkillTime();
+        skill.Immediate(foe, 0);
+        totems = Totems();
+        totems[0].AddEvent(CreatureTrigger.DeadTrigger, _ => totems[1].Release());
+        skill.Enabled = false;
         Assert.Equal((0, false), (Totems().Length, skill.Enabled));
     }
 }

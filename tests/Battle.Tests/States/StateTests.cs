@@ -71,6 +71,36 @@ public sealed class StateTests : CreatureTest
     }
 
     [Fact]
+    public void What_waits_for_a_skill_that_is_cut_short_goes_with_it()
+    {
+        CreatureBehaviour hero = Striking();
+        hero.Controller.Transition("스턴", 1f);
+        hero.FSM!.Transition("홀드");
+        hero.Controller.Transition("시작");
+        Step();
+        Assert.Equal(("스킬", false), (hero.State, hero.Controller.HasReservedEvent));
+    }
+
+    [Fact]
+    public void Who_is_held_or_will_be_after_his_blow_begins_no_skill()
+    {
+        ProbeData thunder = Skill(2);
+        thunder.Immediate = true;
+        CreatureBehaviour hero = Striking(thunder), foe = Creatures.List.Single(creature => creature != hero);
+        List<long> lives = [];
+        foreach (Action next in (Action[])[
+            () => hero.Controller.Transition("홀드"), hero.Controller.Attacked, () => hero.Controller.Transition("시작")])
+        {
+            next();
+            foe.Properties!["생명력"] = 100L;
+            hero.Controller.ImmediateSkill(foe);
+            hero.Controller.PlaySkill(hero.Skills[1]);
+            lives.Add(Life(foe));
+        }
+        Assert.Equal([100, 100, 80], lives);
+    }
+
+    [Fact]
     public void A_skill_cut_short_by_hold_is_off_and_leaving_hold_makes_every_skill_ready()
     {
         ProbeData slow = Skill();

@@ -53,7 +53,10 @@ public sealed class StatTests : CreatureTest
     {
         CreatureBehaviour giver = Fighter(Team.A, 0, Skill(hit: "#버프_힘 = #버프_힘 + 30")), friend = Dummy(Team.A, 2);
         DictionaryObject values = friend.Properties!;
+        int told = 0;
+        friend.Controller.Properties.AddUpdateEvent("버프_힘", _ => told++);
         BuffInteract buff = new(SkillOf(giver), friend.Controller);
+        Assert.Equal(1, told);
         friend.Controller.Properties.AddProperty("버프_힘", 5);
 
         Action end = cause switch

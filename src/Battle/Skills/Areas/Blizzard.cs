@@ -36,10 +36,10 @@ public sealed class BlizzardBehaviour : SkillRangeInterval
 
     public void OnHit(CreatureBehaviour creature)
     {
-        // A caster who died meanwhile has no values any more: his slow would be a standstill.
-        if (Owner.IsDead || creature.IsDead || creature.Controller.MaterialEffect is not { } effects) return;
+        // Who died of the hit may be put away already. A caster who died has no values: his slow would be a standstill.
+        if (!Owner.OnField || !creature.OnField || creature.Controller.MaterialEffect is not { } effects) return;
         float seconds = Properties.Float(지속시간);
-        Blackboard.Field.OnBuff(Owner, Data, creature, seconds);
         Slow.Of(creature).Begin(effects, (BlizzardData)Data, Properties.Double(감속), seconds);
+        Blackboard.Field.OnBuff(Owner, Data, creature, seconds);
     }
 }

@@ -81,7 +81,7 @@ public sealed class TotemBehaviour : SkillInterval
 
     public void OnRestore(CreatureBehaviour creature)
     {
-        for (int i = (summonCreatures?.Count ?? 0) - 1; i >= 0; i--) summonCreatures![i].Release();
+        foreach (CreatureBehaviour totem in summonCreatures?.ToArray() ?? []) totem.Release();
     }
 
     protected override void OnEnabled()
@@ -101,13 +101,15 @@ public sealed class TotemBehaviour : SkillInterval
     {
         if (BehaviourManager.ApplicationQuit) return;
         Owner.RemoveEvent(CreatureTrigger.Restore, OnRestore);
-        foreach (CreatureBehaviour totem in summonCreatures ?? [])
+        List<CreatureBehaviour> standing = summonCreatures ?? [];
+        // The death of one may put others away, which must find nothing to change any more.
+        summonCreatures = null;
+        foreach (CreatureBehaviour totem in standing)
         {
             totem.onReleased -= OnReleaseSummon;
             if (totem is { Alive: true, Initialized: true, IsDead: false })
                 totem.FSM?.Transition(BlackboardQ5.Event.죽음);
         }
-        summonCreatures = null;
         UpdateSkillTime();
         base.OnDisabled();
     }
