@@ -78,9 +78,6 @@ internal sealed class SystemNotifications(
     private Process? Try(ProcessStartInfo command)
     {
         command.CreateNoWindow = true;
-        // What they have to say is of no use to the player.
-        command.RedirectStandardOutput = true;
-        command.RedirectStandardError = true;
         try
         {
             return run(command);

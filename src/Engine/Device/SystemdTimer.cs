@@ -24,7 +24,7 @@ internal sealed class SystemdTimer : INotificationTimer
         "꿈등 원정대", "0", "", Plain(notification.Title), Plain(Unmarked(notification.Text)), "0", "0", "0",
     ]);
 
-    public ProcessStartInfo Clear() => new("systemctl", ["--user", "stop", Unit + "*.timer"]);
+    public ProcessStartInfo Clear() => new("systemctl", ["--user", "--quiet", "stop", Unit + "*.timer"]);
 
     private static string Utc(DateTimeOffset time) =>
         time.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss 'UTC'", CultureInfo.InvariantCulture);

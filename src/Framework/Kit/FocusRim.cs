@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.Kit;
 
 /// <summary>
-/// Shows which control the player is about to use: it is a little lighter under the mouse, and has a cream rim where the
-/// keyboard acts.
+/// Shows which control the player is about to use: it is a little lighter under the mouse, and has a cream rim where
+/// the keyboard acts.
 /// </summary>
 public sealed class FocusRim : Graphic, ISelectLook
 {

@@ -22,7 +22,8 @@ public sealed record LookReference(
 public sealed record LookColors(
     Color Night0, Color Night1, Color Night2, Color Night3, Color Night4, Color Night5, Color Well,
     Color TextMain, Color TextSoft, Color TextOff, Color TextOnGold, Color TextOnCream,
-    Color Gold, Color GoldText, Color Ink, Color Good, Color Bad, Color Info, Color Dot, Color Dim, Color Chip, Color Hover);
+    Color Gold, Color GoldText, Color Ink, Color Good, Color Bad, Color Info, Color Dot, Color Dim, Color Chip,
+    Color Hover);
 
 public sealed record LookClay(Color Base, Color Light, Color Shade);
 

@@ -18,7 +18,7 @@ public class SystemNotificationTests : SceneTest
         notifications.Schedule("Full", "\"$HOME\" & <b>more</b>; reboot", evening);
         Assert.Equal(
         [
-            "systemctl|--user|stop|lantern-parade-*.timer",
+            "systemctl|--user|--quiet|stop|lantern-parade-*.timer",
             "systemd-run|--user|--collect|--quiet|--unit=lantern-parade-1|--on-calendar=2199-12-26 12:05:00 UTC"
                 + "|busctl|--user|--|call|org.freedesktop.Notifications|/org/freedesktop/Notifications"
                 + "|org.freedesktop.Notifications|Notify|susssasa{sv}i|꿈등 원정대|0||Full"

@@ -22,7 +22,8 @@ public sealed partial class Options
     /// <summary>Until the game has been entered for the first time.</summary>
     public static bool 최초실행 { get => Is("Setup/InitializeApp", true); set => Set("Setup/InitializeApp", value); }
 
-    public static bool Push { get => Is("Setup/Push", true); set => Set("Setup/Push", value); }
+    /// <summary>Off until the player has been asked, or has switched it on.</summary>
+    public static bool Push { get => Is("Setup/Push"); set => Set("Setup/Push", value); }
     public static bool NightPush { get => Is("Setup/NightPush"); set => Set("Setup/NightPush", value); }
 
     /// <summary>One bit for each kind of chat line.</summary>

@@ -14,7 +14,7 @@ internal sealed class LocalPermissions : IPermissions
 
     public string SystemDescription => "Desktop API-33";
 
-    public bool Has(string permission) => Preferences.Has(permission) && Options.Push;
+    public bool Has(string permission) => Options.Push;
 
     public void Ask(string permission)
     {
