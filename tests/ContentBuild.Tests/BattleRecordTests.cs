@@ -53,6 +53,10 @@ public sealed class BattleRecordTests : IDisposable
         Append(""" "kind": "Totem" """, "A Totem skill has nobody to summon: give it a \"creature\"."));
 
     [Fact]
+    public void A_stage_announces_none_but_a_boss() => AssertFaults(
+        Change("data/Assets/Data/Fields/StageField.csv", "등불먹보\"\"}", "이슬방울\"\"}", "\"이슬방울\" is no boss."));
+
+    [Fact]
     public void A_skill_of_the_hero_needs_its_icon()
     {
         Replace("Pictures", "\"화염구\"", "\"불공\"", "");
@@ -73,10 +77,13 @@ public sealed class BattleRecordTests : IDisposable
     private (string Place, string Text) Append(string keys, string fault) =>
         Replace("Skills", "\n]", $",{Spark}{keys}}}\n\n]", fault);
 
+    private (string Place, string Text) Replace(string table, string sound, string faulty, string fault) =>
+        Change($"assets/{table}.json", sound, faulty, fault);
+
     /// <summary>Changes the first such text in a file; the fault is expected on its line.</summary>
-    private (string Place, string Text) Replace(string table, string sound, string faulty, string fault)
+    private (string Place, string Text) Change(string file, string sound, string faulty, string fault)
     {
-        string path = Path.Combine(Content, "assets", table + ".json"), text = File.ReadAllText(path);
+        string path = Path.Combine(Content, file), text = File.ReadAllText(path);
         int at = text.IndexOf(sound, StringComparison.Ordinal);
         File.WriteAllText(path, text[..at] + faulty + text[(at + sound.Length)..]);
         return ($"{path}({text.AsSpan(0, at).Count('\n') + 1},", fault);

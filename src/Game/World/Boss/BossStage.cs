@@ -39,11 +39,20 @@ internal sealed class BossStage : Component
         {
             play.Fade();
             if (!root.Active) return;
-            set.Active = true;
-            scene.LoadModels();
-            scene.OnStart();
-            scene.boss.Object.GetBelow<IAnimation>()!.Speed(IdleGame.Clips.Cast, CastSpeed);
-            scene.OnBossShow();
+            try
+            {
+                set.Active = true;
+                scene.LoadModels();
+                scene.OnStart();
+                scene.boss.Object.GetBelow<IAnimation>()!.Speed(IdleGame.Clips.Cast, CastSpeed);
+                scene.OnBossShow();
+            }
+            catch (Exception fault)
+            {
+                // All on the field hold still until the entrance is over.
+                Log.Error($"{scene.bossName} can't make his entrance: {fault}");
+                Close(scene);
+            }
         });
         closing.onReady.Bind(() =>
         {

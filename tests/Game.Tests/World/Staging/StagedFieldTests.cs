@@ -59,6 +59,11 @@ public sealed class StagedFieldTests
             Until(() => !show.Object.Active, $"the end of {boss}", 400);
         }
         Assert.Empty(play.Troubles);
+
+        Pass(20);
+        show.Show("이슬방울", 1, 1);
+        Until(() => !show.Object.Active, "the end of one that fails", 100);
+        Assert.Contains("이슬방울 can't make his entrance", Assert.Single(play.Troubles));
     }
 
     [Fact]
