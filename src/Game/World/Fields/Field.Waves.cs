@@ -120,7 +120,8 @@ public sealed partial class Field
         spawnMonstersCount++;
     }
 
-    private void StopSequence()
+    /// <summary>Whoever of the wave has not come yet stays away.</summary>
+    internal void StopSequence()
     {
         Stop(sequence);
         sequence = null;

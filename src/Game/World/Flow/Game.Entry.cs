@@ -18,15 +18,9 @@ public sealed partial class Game
         {
             if (field == value) return;
             field = value;
-            if (!value || reserverField.Length == 0) return;
-            string held = reserverField;
-            reserverField = "";
-            if (held != Field.FieldID) onEntryField.Raise(held);
+            if (value && TakeEntry() is { } held) onEntryField.Raise(held);
         }
     }
-
-    /// <summary>A field was asked for and waits.</summary>
-    public bool HoldsEntry => reserverField.Length > 0;
 
     public string StartField => Stages.Current;
 
@@ -34,6 +28,14 @@ public sealed partial class Game
     {
         if (EnableEntryField) onEntryField.Raise(id);
         else reserverField = id;
+    }
+
+    /// <summary>The field that waits, which it does no longer; none if it is the one that stands already.</summary>
+    public string? TakeEntry()
+    {
+        string held = reserverField;
+        reserverField = "";
+        return held.Length > 0 && held != Field.FieldID ? held : null;
     }
 
     /// <summary>Back to the stage; on any other field this is giving up.</summary>

@@ -75,6 +75,7 @@ internal sealed partial class StageFlow
         play.Pause = true;
         game.EnableEntryField = false;
         game.CancelSteps();
+        battlefield.StopSequence();
         BehaviourManager.FixedOnceUpdate -= WaveStands;
         foreach (CreatureBehaviour creature in battlefield.Creatures.Where(creature => !creature.IsDead).ToArray())
             creature.Controller.Transition(BlackboardQ5.Event.홀드);

@@ -212,6 +212,32 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void Nobody_else_arrives_once_the_party_has_fallen()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Enter("01000200");
+        int come = Field.Monsters.Count;
+        Assert.True(come < Brix.Q5.Field.MonstersIn(Field.Waves.List(0)));
+        Kill(Party.Members);
+        Pass(1.5);
+        Assert.Equal((Phase.Result, come), (Now, Field.Monsters.Count));
+    }
+
+    [Fact]
+    public void Who_wants_elsewhere_before_a_duel_has_begun_gets_there_and_pays_nothing()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        long tickets = Player.User.Long("입장권");
+        trip.Ask(Arena);
+        Pass(.2);
+        Battle.EntryField("00000001");
+        Assert.Equal("00000001", trip.Next());
+        Assert.Equal(["StartBattle"], trip.Rules);
+        Assert.Equal(tickets, Player.User.Long("입장권"));
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
     public void The_field_is_lost_with_the_last_of_the_party_whoever_that_is_by_then()
     {
         using var trip = new Expedition(prepare: OnEarlyStage);

@@ -8,6 +8,8 @@ namespace Brix;
 /// </summary>
 public sealed class PromotionInfo : Component
 {
+    private string opponent = "";
+
     public required Image RewardIcon { get; init; }
     public required Label NumberText { get; init; }
     public required Label StageNameText { get; init; }
@@ -33,9 +35,7 @@ public sealed class PromotionInfo : Component
         NumberText.Text = $"{Math.Max(1, id)}";
         StageNameText.Text = StageName;
         GainsText.Text = string.Join('\n', Gains($"{id}"));
-        UI.VS versus = UI.VS.Instance!;
-        versus.Enemy = $"Assets/Data/Table/Enemy/Promotion{RewardStr}.json";
-        versus.Title = StageName;
+        opponent = $"Assets/Data/Table/Enemy/Promotion{RewardStr}.json";
         Skillinfo.Chapter = id;
     }
 
@@ -46,6 +46,9 @@ public sealed class PromotionInfo : Component
             Toast.Refuse(Words.Of("설명/진행중_맵_오픈불가"));
             return;
         }
+        UI.VS versus = UI.VS.Instance!;
+        versus.Enemy = opponent;
+        versus.Title = StageNameText.Text;
         Game.Instance!.EntryField(BlackboardNet.IDToHex(BlackboardNet.FieldID(BlackboardNet.Map.Promotion, ID, 0)));
         onEntered.Raise();
     }

@@ -53,6 +53,7 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
             Layers(challengers, ranked.Holding(ranking), rewards).Grow());
         rankers.onUnsettledDay.Bind(arena.SettleDay);
         Game.Instance!.onArenaShowdown.Bind(rankers.SendArenaShowdown);
+        WorldScene.Flow!.onChange.Bind(Rankers.BuffDuels);
         return page;
 
         void ShowProfile(Ranker row)

@@ -23,12 +23,17 @@ public sealed partial class Rankers
         VS.Instance!.SetEnemy(OtherPlayer.Mended(enemy));
         VS.Instance.Title = nickname;
         AdventureDoor.Enter(BlackboardNet.IDToHex(BlackboardNet.FieldID(Map.Arena, 0, 0)));
-        PlayerCharacter.onCustomBuff += OnArenaBuff;
-        Q5.Field.Instance!.onCreated.AddOnce(RemoveBuffAtEnd);
     }
 
     /// <summary>Both heroes of a duel get it, and through them their partners.</summary>
     public static void OnArenaBuff(KeepData? buff) => buff?.Update(Data.Dictionary("Arena/능력치보정", []));
+
+    /// <summary>Has the buff come with a duel's field and go with it. Called at each change of the field.</summary>
+    public static void BuffDuels()
+    {
+        PlayerCharacter.onCustomBuff -= OnArenaBuff;
+        if (BlackboardNet.FieldMap(WorldScene.Flow!.Destination) == Map.Arena) PlayerCharacter.onCustomBuff += OnArenaBuff;
+    }
 
     /// <param name="onFinish">Runs once they are stored; never without an answer.</param>
     public void UpdateChallengers(Action? onFinish = null) => Ask("Challengers", null, reply =>
@@ -59,13 +64,6 @@ public sealed partial class Rankers
         {
             if (result.IsSuccess && Alive) onFinish?.Invoke();
         });
-
-    private static void RemoveBuffAtEnd(string field)
-    {
-        // A stage that was on its way comes first, and the duel waits behind it.
-        if (Game.Instance!.HoldsEntry) Q5.Field.Instance!.onCreated.AddOnce(RemoveBuffAtEnd);
-        else Game.Instance.onClear.AddOnce(() => PlayerCharacter.onCustomBuff -= OnArenaBuff);
-    }
 
     private void Challenge(string id, string nickname, long score)
     {
