@@ -34,12 +34,16 @@ public sealed class PromotionPageTests : HeroPageTest
              "스킬": {"화염구": {"LV": 0}, "돌진": {"LV": 0}}, "스킬슬롯": [["화염구"], ["돌진"]]}
             """, fights: true);
         OpenPage("Promotion");
-        Tap("Challenge", "PromotionInfo/Presets/1", "Enter");
+        Tap("Challenge");
+        Assert.False(Brix.UI.VS.Instance!.HasEnemy);
+        Tap("PromotionInfo/Presets/1", "Enter");
         GamePlay.Until(() => Brix.UI.VS.Instance!.OnField, "the opponent");
         Assert.Equal(("03000100", "첫 깨달음"), (Brix.Q5.Field.Instance!.FieldID, Brix.UI.VS.Instance!.Title));
         Assert.Equal(("돌진", 0), (Bar.skills[0].Skill, Options.스킬프리셋));
 
         Doors.Open("PromotionInfo");
+        Tap("PromotionInfo/Presets/0");
+        Assert.Equal(["화염구", "화염구"], [Bar.skills[0].Skill, Player.Creature!.Skills.Last(s => s.behaviour!.Select).data!.Name]);
         Doors.Get<PromotionInfo>("PromotionInfo").OnBtn();
         Assert.Equal(Words.Of("설명/진행중_맵_오픈불가"), Toasted);
 

@@ -1,5 +1,7 @@
 using Brix;
 using Brix.IdleGame;
+using Engine;
+using static Play.SteppedGame;
 
 namespace Game.Tests.Screens.Character;
 
@@ -47,6 +49,13 @@ public sealed class SkillBarTests : HeroPageTest
         Tap("Preset", "Choice/1", "Preset", "Choice/2");
         Assert.Equal([2], dropped);
         Assert.Equal(["근접공격", "돌진"], Selected);
+        foreach (Action fold in (Action[])[() => Tap("Choice/2"), () => PressKey(Key.Escape), () => Tap("Preset")])
+        {
+            Tap("Preset");
+            Assert.True(IsLive("Choice/2"));
+            fold();
+            Assert.Equal((false, false), (IsLive("Choice/2"), DialogWindow.Instance!.Object.Active));
+        }
 
         Options.SetSideSkillPreset(SkillPresetType.Quest, 1, 0);
         (string, string)[] fields = [("01000100", "번개"), ("02010000", "돌진"), ("01000100", "번개"), ("00000005", "돌진")];

@@ -7,6 +7,9 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public SceneEvent<bool> Changed { get; } = new();
 
+    /// <summary>Raised when a hand has used it, also where that changed nothing.</summary>
+    public SceneEvent Clicked { get; } = new();
+
     /// <summary>Parts that are only there while the toggle is on or off.</summary>
     public SceneObject? ShownOn { get; set { field = value; ShowParts(); } }
     public SceneObject? ShownOff { get; set { field = value; ShowParts(); } }
@@ -37,6 +40,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         int answers = Audio.Answers;
         IsOn = !IsOn;
         if (on != before) BeHeard(answers);
+        Clicked.Raise();
     }
 
     protected override void OnDestroyed() => Group = null;

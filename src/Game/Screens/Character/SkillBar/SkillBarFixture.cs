@@ -15,18 +15,25 @@ internal sealed class SkillBarFixture : Fixture
         SceneObject part = Line(Look.Space.Gap,
             Square(Row(), Number("").Center().Get(out Label number), "화면/글/프리셋")
                 .Named("Preset").Clickable().Get(out Button square),
-            SkillSlots(Side, out SkillActive[] slots).Aligned(.5f, .5f).GrowX(),
+            SkillSlots(Side, out SkillActive[] slots).Aligned(.5f, .5f).GrowX().Get(out SceneObject row),
             AutoSquare().Get(out Toggle auto),
             Panel(PresetLine(out Toggle[] presets))
-                .Named("Choice").AlongBottom(Side + 36, 120).Hidden().Get(out SceneObject choice)).Named("Skills");
+                .Named("Choice").Cover(new(Side + Look.Space.Gap, 0, 0, 0)).Hidden().Get(out SceneObject choice))
+            .Named("Skills");
 
         SkillPlay bar = part.Choosing(presets, slots);
         bar.auto = auto;
         bar.onLoaded.Bind(preset => number.Text = $"{preset + 1}");
         bar.onClickDisable.Bind(OpenEditor);
         auto.Changed.Bind(on => bar.Auto = on);
-        square.Clicked.Bind(() => Unfold(choice));
-        foreach (Toggle preset in presets) preset.Changed.Bind(_ => choice.Active = false);
+        // Going back folds the choice.
+        BackKey back = square.Object.Add<BackKey>(key => key.Enabled = false);
+        square.Clicked.Bind(() =>
+        {
+            if (HeroSkills.OwnsAny) Unfold(!choice.Active);
+            else Toast.Refuse(Words.Of("설명/스킬_없음"));
+        });
+        foreach (Toggle preset in presets) preset.Clicked.Bind(() => Unfold(false));
         foreach ((int index, SkillActive slot) in slots.Index())
         {
             slot.cooltime = Cooldown(slot.icon);
@@ -34,7 +41,21 @@ internal sealed class SkillBarFixture : Fixture
         }
         Q5.Field.Instance!.onCreated.Bind(bar.SetField);
         PointAtAuto(bar, auto);
+        DimAtEntrances(row);
         part.Under(main.SkillBar);
+
+        void Unfold(bool open)
+        {
+            choice.Active = open;
+            back.Enabled = open;
+        }
+    }
+
+    /// <summary>While a boss makes his entrance nobody plays a skill.</summary>
+    private static void DimAtEntrances(SceneObject slots)
+    {
+        CanvasGroup look = slots.Add<CanvasGroup>();
+        Scenes.FindAny<BossScene>(inactive: true)?.onShown.Bind(shown => look.Alpha = shown ? .4f : 1);
     }
 
     /// <summary>Auto begins off, and the first skill would never be seen: a cursor comes with it.</summary>
@@ -56,12 +77,6 @@ internal sealed class SkillBarFixture : Fixture
 
         static bool AnyEquipped() => Enumerable.Range(0, HeroSkills.Presets)
             .Any(preset => HeroSkills.Preset(preset).OfType<string>().Any(skill => skill.Length > 0));
-    }
-
-    private static void Unfold(SceneObject choice)
-    {
-        if (HeroSkills.OwnsAny) choice.Active = !choice.Active;
-        else Toast.Refuse(Words.Of("설명/스킬_없음"));
     }
 
     /// <summary>Who has no skill yet comes to where one is learnt.</summary>

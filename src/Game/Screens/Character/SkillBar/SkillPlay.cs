@@ -124,13 +124,25 @@ public sealed class SkillPlay : Component
         isPlaying = OnStages;
         auto?.SetQuietly(Auto);
         Load();
-        if (isPlaying) Player.Controller?.SelectSkill = SkillSelect;
+        if (isPlaying)
+        {
+            Player.Controller?.SelectSkill = SkillSelect;
+            DataUpdateEvent.Add(OnSidePreset, "User", "사이드_스킬프리셋");
+        }
         started = true;
     }
+
+    protected override void OnDestroyed() => DataUpdateEvent.Remove(OnSidePreset, "User", "사이드_스킬프리셋");
 
     protected override void OnEnabled()
     {
         if (started) Load();
+    }
+
+    /// <summary>The detail of the field that is fought on chooses too.</summary>
+    private void OnSidePreset(object? _)
+    {
+        if (!OnStages) Load();
     }
 
     private static CreatureSkill BasicSkill(CreatureBehaviour hero) => hero.GetSkill(Player.Instance.basicSkill.Name);
