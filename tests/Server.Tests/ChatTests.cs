@@ -27,6 +27,11 @@ public class ChatTests
         Assert.Equal(["6"], magpie.Last.Dictionary("Chattings", true).Keys);
         magpie.Send(ChatFrames.Chat(Channel, """[0,"","","또 왔어요"]"""));
         Assert.Equal("말이 너무 빠릅니다. 잠시 뒤에 다시 보내 주세요.", magpie.Last.String("Error", ""));
+
+        magpie.Connect();
+        magpie.Join();
+        magpie.Send(ChatFrames.Chat(Channel, """[0,"","","다른 줄로 왔어요"]"""));
+        Assert.Equal("말이 너무 빠릅니다. 잠시 뒤에 다시 보내 주세요.", magpie.Last.String("Error", ""));
     }
 
     [Fact]
@@ -59,12 +64,93 @@ public class ChatTests
         Assert.Equal($$"""{"{{rabbit.ID}}":[1,1,5]}""", Json.Serialize(magpie.Last["WhisperConfirm"]));
     }
 
+    [Fact]
+    public void What_arrives_while_a_list_is_sent_stays_and_nothing_read_is_unread_again()
+    {
+        using var server = new TestServer();
+        Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
+        rabbit.Join();
+        magpie.Join();
+        Assert.True(magpie.Last.Bool(ChatFrames.Merges));
+        rabbit.SendTo("FriendRequest", magpie, "[]");
+        rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","쉿"]}""");
+        Upload(magpie, $$$"""{"WhisperConfirm":{"{{{rabbit.ID}}}":[1,1,7]}}""");
+
+        // Whole lists, written before all that.
+        Upload(magpie, $$$"""
+            {"FriendRequests":{"other":null},"Whisperers":{},"Friends":{"x":["하나","A",1]},
+             "WhisperConfirm":{"{{{rabbit.ID}}}":[0,0,0]}}
+            """);
+        Upload(magpie, """{"Friends":{"y":["둘둘","A",2]}}""");
+        Upload(magpie, """{"Friends":{"x":null}}""");
+        magpie.Join();
+        Assert.Equal([rabbit.ID], magpie.List("FriendRequests").Keys);
+        Assert.Equal([rabbit.ID], magpie.List("Whisperers").Keys);
+        Assert.Equal(["y"], magpie.List("Friends").Keys);
+        Assert.Equal($$"""{"{{rabbit.ID}}":[1,1,7]}""", Json.Serialize(magpie.Last["WhisperConfirm"]));
+    }
+
+    [Fact]
+    public void A_block_takes_the_request_back_and_a_friendship_answers_both_requests()
+    {
+        using var server = new TestServer();
+        Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
+        rabbit.Join();
+        magpie.Join();
+        rabbit.SendTo("FriendRequest", magpie, "[]");
+        Upload(rabbit, $$$"""{"Block":{"{{{magpie.ID}}}":["까치까치","A",-1]}}""");
+        Assert.Empty((DictionaryObject)magpie.Last["FriendRequests"]!);
+        magpie.SendTo("FriendAccept", rabbit, "[]");
+        Assert.Empty(rabbit.List("Friends"));
+
+        Upload(rabbit, $$$"""{"Block":{"{{{magpie.ID}}}":null}}""");
+        rabbit.SendTo("FriendRequest", magpie, "[]");
+        magpie.SendTo("FriendRequest", rabbit, "[]");
+        magpie.SendTo("FriendAccept", rabbit, "[]");
+        Assert.Equal([magpie.ID], rabbit.List("Friends").Keys);
+        Assert.Empty((DictionaryObject)rabbit.Last["FriendRequests"]!);
+        magpie.SendTo("FriendAccept", rabbit, "null");
+        rabbit.SendTo("FriendAccept", magpie, "[]");
+        Assert.Empty(magpie.List("Friends"));
+    }
+
+    [Fact]
+    public void Strangers_fill_nobodys_lists_beyond_a_hundred()
+    {
+        using var server = new TestServer();
+        Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
+        DictionaryObject requests = [], partners = [], marks = [];
+        for (long i = 0; i < 100; i++)
+        {
+            requests[$"p{i}"] = partners[$"p{i}"] = new ListObject { "이름", "A", -1L };
+            marks[$"p{i}"] = new ListObject { 100 - i, 0L, 0L };
+        }
+        _ = server.World.Database.Save([new("INSERT OR REPLACE INTO social VALUES (?1, ?2)", magpie.ID, Json.Serialize(
+            new DictionaryObject
+            {
+                ["FriendRequests"] = requests,
+                ["Whisperers"] = partners,
+                ["WhisperConfirm"] = marks,
+            }))]);
+        rabbit.Join();
+        magpie.Join();
+        rabbit.SendTo("FriendRequest", magpie, "[]");
+        Assert.Equal("상대가 받은 친구 요청이 너무 많습니다.", rabbit.Last.String("Error", ""));
+        rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","쉿"]}""");
+        Assert.Equal(
+            (100, true, false),
+            (magpie.List("Whisperers").Count, magpie.List("Whisperers").ContainsKey(rabbit.ID),
+                magpie.List("Whisperers").ContainsKey("p99")));
+    }
+
+    private static void Upload(Talker talker, string json) => talker.Send(ChatFrames.Upload(talker.ID, Channel, json));
+
     /// <summary>A player with a chat connection.</summary>
     private sealed class Talker
     {
         private readonly TestServer server;
         private readonly Device device;
-        private readonly ChatMember member;
+        private ChatMember member = null!;
 
         public Talker(TestServer server, string nickname)
         {
@@ -74,12 +160,15 @@ public class ChatTests
             device.Call("SelectCharacter", "A");
             device.Send();
             device.Ask("Nickname", nickname);
-            member = new(text => Last = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!);
+            Connect();
         }
 
         public string ID => device.ID;
 
         public DictionaryObject Last { get; private set; } = [];
+
+        /// <summary>Opens a connection, beside those that he has.</summary>
+        public void Connect() => member = new(text => Last = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!);
 
         public void Join() => Send(ChatFrames.Join(Channel, ID, Json.Serialize(device.ChatTicket)));
 

@@ -83,6 +83,11 @@ public class ChatServerTests : SessionTest
         Assert.Equal("""{"a":1}""", Json.Serialize(stored["Friends"]));
         Assert.False(stored.ContainsKey("Ping") || stored.ContainsKey("Whisper"));
         ChatServer.UnbindRecv("Whisper", receiver);
+
+        // Read here, before the host had heard of it.
+        stored.Dictionary("WhisperConfirm", true)["p"] = new ListObject { 5L, 5L, 9L };
+        Say("""{"WhisperConfirm":{"p":[6,2,0],"q":[3,1,4]}}""");
+        Assert.Equal("""{"p":[6,5,9],"q":[3,1,4]}""", Json.Serialize(stored["WhisperConfirm"]));
     }
 
     private static string Lines(int first, int count) => Json.Serialize(new DictionaryObject

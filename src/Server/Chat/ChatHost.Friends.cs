@@ -20,8 +20,19 @@ internal sealed partial class ChatHost
     private void Upload(ChatMember member, DictionaryObject changed, List<Write> writes)
     {
         SocialLists lists = Social(member.Account);
-        lists.Take(changed);
+        lists.Merge(changed);
+        foreach (string blocked in (changed.Dictionary("Block", false) ?? []).Keys.Where(lists.Block.ContainsKey))
+            if (lists.Asked.Remove(blocked)) Withdraw(member.Account, blocked, writes);
         writes.Add(lists.Save());
+    }
+
+    /// <summary>Takes a friend request back.</summary>
+    private void Withdraw(string asker, string target, List<Write> writes)
+    {
+        SocialLists theirs = Social(target);
+        if (!theirs.FriendRequests.Remove(asker)) return;
+        writes.Add(theirs.Save());
+        Tell(target, new() { ["FriendRequests"] = theirs.FriendRequests });
     }
 
     private void Whisper(ChatMember member, string target, ListObject? sent, List<Write> writes)
@@ -37,13 +48,13 @@ internal sealed partial class ChatHost
 
         SocialLists own = Social(member.Account), theirs = Social(target);
         // The frame replaces the device's list, which holds the partner already.
-        if (!own.Friends.ContainsKey(target)) own.Whisperers[target] = Describe(target);
+        if (!own.Friends.ContainsKey(target)) own.Meet(target, Describe(target));
         own.WhisperConfirm[target] = new ListObject { id, id, world.Clock.Now };
         writes.Add(own.Save());
         Tell(member.Account, WhisperFrame(target, id, text, own));
         if (theirs.Block.ContainsKey(member.Account)) return;
 
-        if (!theirs.Friends.ContainsKey(member.Account)) theirs.Whisperers[member.Account] = Describe(member.Account);
+        if (!theirs.Friends.ContainsKey(member.Account)) theirs.Meet(member.Account, Describe(member.Account));
         ListObject marks = theirs.WhisperConfirm.List(member.Account, true);
         theirs.WhisperConfirm[member.Account] = new ListObject { id, marks.Long(1), marks.Long(2) };
         writes.Add(theirs.Save());
@@ -65,6 +76,8 @@ internal sealed partial class ChatHost
         CheckPlayer(member, target);
         SocialLists own = Social(member.Account), theirs = Social(target);
         if (theirs.Block.ContainsKey(member.Account) || theirs.Friends.ContainsKey(member.Account)) return;
+        if (theirs.FriendRequests.Count >= SocialLists.MostStrangers && !theirs.FriendRequests.ContainsKey(member.Account))
+            throw new Refusal("상대가 받은 친구 요청이 너무 많습니다.");
         own.Asked[target] = true;
         theirs.FriendRequests[member.Account] = Describe(member.Account);
         writes.Add(own.Save());
@@ -76,12 +89,18 @@ internal sealed partial class ChatHost
     private void AnswerFriend(ChatMember member, string target, bool accepts, List<Write> writes)
     {
         CheckPlayer(member, target);
-        SocialLists theirs = Social(target);
+        SocialLists own = Social(member.Account), theirs = Social(target);
         if (!accepts) theirs.Friends.Remove(member.Account);
-        else if (theirs.Asked.Remove(member.Account)) theirs.Friends[member.Account] = Describe(member.Account);
+        else if (theirs.Asked.Remove(member.Account))
+        {
+            theirs.Friends[member.Account] = Describe(member.Account);
+            // Both may have asked.
+            theirs.FriendRequests.Remove(member.Account);
+            if (own.Asked.Remove(target)) writes.Add(own.Save());
+        }
         else return;
         writes.Add(theirs.Save());
-        Tell(target, new() { ["Friends"] = theirs.Friends });
+        Tell(target, new() { ["Friends"] = theirs.Friends, ["FriendRequests"] = theirs.FriendRequests });
     }
 
     private void CheckPlayer(ChatMember member, string target)

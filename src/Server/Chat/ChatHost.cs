@@ -1,3 +1,5 @@
+using Brix.Server;
+
 namespace Brix.Host;
 
 /// <summary>
@@ -6,11 +8,14 @@ namespace Brix.Host;
 /// </summary>
 internal sealed partial class ChatHost(World world, ServerKeys keys)
 {
-    private const int LongestText = 300, LongestName = 32;
+    private const int LongestText = 300, LongestName = 32, MostPaces = 2000;
 
     private readonly Dictionary<string, ChatChannel> channels = [];
     private readonly Dictionary<string, SocialLists> social = [];
     private readonly List<ChatMember> members = [];
+
+    /// <summary>By account: connecting anew, or twice, gives nobody more to say.</summary>
+    private readonly Dictionary<string, ChatPace> paces = [];
 
     /// <summary>Does what a frame asks. What it can't do, the sender is told under "Error".</summary>
     public void Receive(ChatMember member, string text)
@@ -18,7 +23,7 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
         var writes = new List<Write>();
         try
         {
-            if (!member.Frames.Take(world.Clock.Running)) throw new Refusal("채팅 요청이 너무 많습니다. 잠시 뒤에 다시 시도해 주세요.");
+            if (!member.Pace.Frames.Take(world.Clock.Running)) throw new Refusal("채팅 요청이 너무 많습니다. 잠시 뒤에 다시 시도해 주세요.");
             DictionaryObject frame =
                 (Json.ToJsonObject(text, TextOrigin.Chat) as DictionaryObject)?.Dictionary("data", false)
                     ?? throw new Refusal("채팅 요청을 읽을 수 없습니다.");
@@ -67,8 +72,15 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
             || world.Accounts.Find(account) is not { IsRemoved: false })
             throw new Refusal("채널에 들어갈 수 없습니다.");
         if (!members.Contains(member)) members.Add(member);
-        (member.Account, member.Channel) = (account, channel);
-        var frame = new DictionaryObject { ["Channel"] = channel, ["Chattings"] = Channel(channel).Newest() };
+        member.Account = account;
+        member.Channel = channel;
+        member.Pace = PaceOf(account);
+        var frame = new DictionaryObject
+        {
+            ["Channel"] = channel,
+            ["Chattings"] = Channel(channel).Newest(),
+            [ChatFrames.Merges] = true,
+        };
         Social(account).AddTo(frame);
         member.Send(frame);
     }
@@ -85,6 +97,13 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
         foreach (ChatMember other in members.Where(other => other.Channel == member.Channel)) other.Send(frame);
     }
 
+    private ChatPace PaceOf(string account)
+    {
+        if (paces.TryGetValue(account, out ChatPace? pace)) return pace;
+        if (paces.Count >= MostPaces) paces.Clear();
+        return paces[account] = new();
+    }
+
     private ChatChannel Channel(string name)
     {
         if (!channels.TryGetValue(name, out ChatChannel? channel)) channels[name] = channel = new(name, world.Database);
@@ -97,7 +116,7 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
         string text = sent?.String((int)ChatElement.텍스트, "") ?? "";
         if (string.IsNullOrWhiteSpace(text)) throw new Refusal("보낼 말이 없습니다.");
         if (text.Length > LongestText) throw new Refusal($"한 번에 {LongestText}자까지 보낼 수 있습니다.");
-        if (!member.Lines.Take(world.Clock.Running)) throw new Refusal("말이 너무 빠릅니다. 잠시 뒤에 다시 보내 주세요.");
+        if (!member.Pace.Lines.Take(world.Clock.Running)) throw new Refusal("말이 너무 빠릅니다. 잠시 뒤에 다시 보내 주세요.");
         DictionaryObject user = world.Accounts.Find(member.Account)!.Documents.User;
         return
         [

@@ -6,6 +6,9 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class SocialLists(string account, DictionaryObject lists)
 {
+    /// <summary>So many strangers can put themselves into each of the player's lists.</summary>
+    public const int MostStrangers = 100;
+
     private const int MostEntries = 300, MostValues = 3, LongestText = 64;
 
     private static readonly string[] names = ["Friends", "FriendRequests", "Block", "Whisperers", "WhisperConfirm"];
@@ -34,26 +37,50 @@ internal sealed class SocialLists(string account, DictionaryObject lists)
         foreach (string name in names) frame[name] = lists.Dictionary(name, true);
     }
 
-    /// <summary>Takes over the lists that a device changed. An entry that it removed comes as null.</summary>
-    public void Take(DictionaryObject changed)
+    /// <summary>
+    /// Takes over what a device has changed, entry by entry, for others change the lists too. An entry that it removed
+    /// comes as null. Whole lists are taken in the same way.
+    /// </summary>
+    public void Merge(DictionaryObject changed)
     {
         foreach (string name in names)
         {
-            if (changed.Dictionary(name, false) is not { } given) continue;
-            var taken = new DictionaryObject();
-            foreach ((string id, object? value) in given.Where(entry => entry.Value is ListObject
-                && entry.Key.Length <= LongestText).Take(MostEntries))
-                if (Checked(name, id, (ListObject)value!) is { } entry) taken[id] = entry;
-            lists[name] = taken;
+            DictionaryObject list = lists.Dictionary(name, true);
+            foreach ((string id, object? value) in changed.Dictionary(name, false) ?? [])
+            {
+                if (value is null) list.Remove(id);
+                else if (value is ListObject given && (list.Count < MostEntries || list.ContainsKey(id))
+                    && id.Length <= LongestText && Checked(name, id, given) is { } entry)
+                    list[id] = entry;
+            }
         }
     }
 
-    /// <summary>Requests are made by others, and only the server numbers whispers.</summary>
+    /// <summary>Adds a whisper partner. One too many takes the place of the one who has been silent longest.</summary>
+    public void Meet(string id, ListObject entry)
+    {
+        Whisperers[id] = entry;
+        while (Whisperers.Count > MostStrangers)
+        {
+            string silent = Whisperers.Keys.Where(other => other != id)
+                .MinBy(other => WhisperConfirm.List(other, false)?.Long(0) ?? 0)!;
+            Whisperers.Remove(silent);
+            if (!Friends.ContainsKey(silent)) WhisperConfirm.Remove(silent);
+        }
+    }
+
+    /// <summary>
+    /// Requests are made by others, and only the server numbers whispers. What has been read stays read.
+    /// </summary>
     private ListObject? Checked(string name, string id, ListObject entry) => name switch
     {
         "FriendRequests" => FriendRequests.List(id, false),
         "WhisperConfirm" => WhisperConfirm.List(id, false) is { } own
-            ? [own.Long(0), Math.Min(own.Long(0), entry.Long(1)), entry.Long(2)]
+            ?
+            [
+                own.Long(0), Math.Max(own.Long(1), Math.Min(own.Long(0), entry.Long(1))),
+                Math.Max(own.Long(2), entry.Long(2)),
+            ]
             : null,
         _ =>
         [

@@ -140,7 +140,9 @@ public sealed class FriendTests : SocialTest
         Hub.SetWhisperer("new", ["새", "A", -1L]);
         Hub.SetWhisperer("stranger", null);
 
-        Assert.Equal(3, Assert.Single(Play.Chat.Sent).Split("\"p1\":null").Length);
+        string sent = Assert.Single(Play.Chat.Sent);
+        Assert.Equal(3, sent.Split("\"p1\":null").Length);
+        Assert.DoesNotContain("\"p2\"", sent);
         Assert.Equal((100, false), (Chattings.Whisperers.Count, Chattings.WhisperConfirm.ContainsKey("p1")));
     }
 

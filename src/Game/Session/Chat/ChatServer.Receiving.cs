@@ -7,6 +7,9 @@ namespace Brix;
 
 public sealed partial class ChatServer
 {
+    /// <summary>The marks of whispers, by partner: the last one's, that of the last one read, and when it was read.</summary>
+    private const string Marks = "WhisperConfirm";
+
     private static readonly Dictionary<string, Action<DictionaryObject>> RecvEvent = [];
 
     private readonly ConcurrentQueue<string> RecvMessages = new();
@@ -48,7 +51,9 @@ public sealed partial class ChatServer
         }
         if (channel.Length == 0) return;
 
+        if (frame.Remove(ChatFrames.Merges)) Merges = true;
         DictionaryObject stored = Data.Root.Dictionary("Chattings", true);
+        KeepRead(frame.Dictionary(Marks, false) ?? [], stored.Dictionary(Marks, true));
         foreach ((string key, object? value) in frame) stored[key] = value;
         if (frame.Bool("Ping"))
         {
@@ -63,6 +68,17 @@ public sealed partial class ChatServer
         foreach (string key in frame.Keys) receivers += RecvEvent.GetValueOrDefault(key);
         receivers?.Invoke(frame);
         DataUpdateEvent.Notify("Chattings", frame);
+    }
+
+    /// <summary>What was read here stays read, though the host had not heard of it when it wrote.</summary>
+    private static void KeepRead(DictionaryObject received, DictionaryObject own)
+    {
+        foreach (string partner in received.Keys.ToArray())
+        {
+            if (received.List(partner, false) is not { } marks || own.List(partner, false) is not { } known) continue;
+            if (known.Long(1) > marks.Long(1))
+                received[partner] = new ListObject { marks.Long(0), Math.Min(marks.Long(0), known.Long(1)), known.Long(2) };
+        }
     }
 
     private void TakeLines(DictionaryObject lines)

@@ -42,12 +42,17 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
     public bool Error => Has(Flag.Error);
     public string Channel => channel;
 
+    /// <summary>The host takes single entries of the player's lists; else it replaces a list by what it is sent.</summary>
+    public bool Merges { get; private set; }
+
     public override void Initialize() => Instance = this;
 
     /// <summary>Joins a channel, as soon as there is a connection.</summary>
     /// <param name="info">JSON text; the host wants to see the "Chat" of the login reply.</param>
     public void Join(string channel, string userID, string info)
     {
+        // The lists are another player's.
+        if (this.userID.Length > 0 && this.userID != userID) Data.Root.Remove("Chattings");
         this.userID = userID;
         if (!Has(Flag.Initialize)) Begin();
         string join = ChatFrames.Join(channel, userID, info);
@@ -122,6 +127,7 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
     {
         Set(Flag.Joinning);
         channel = "";
+        Merges = false;
         Chattings.Clear();
         lastChatList.Clear();
         update?.Invoke(lastChatList);

@@ -82,7 +82,7 @@ public sealed partial class Chattings
         int tooMany = info is null ? 0 : Whisperers.Count - BlackboardQ5.MaxWhisperer;
         if (tooMany <= 0)
         {
-            Upload(nameof(Whisperers));
+            Upload((nameof(Whisperers), [id]));
             return;
         }
         string[] silent =
@@ -91,23 +91,33 @@ public sealed partial class Chattings
                 .OrderBy(other => WhisperConfirm.List(other, false)?.Long(LastMessage)).Take(tooMany),
         ];
         foreach (string other in silent) Whisperers[other] = WhisperConfirm[other] = null;
-        Upload(nameof(Whisperers), nameof(WhisperConfirm));
+        Upload((nameof(Whisperers), [id, .. silent]), (nameof(WhisperConfirm), silent));
     }
 
     private static void Store(string list, string id, ListObject? entry)
     {
         List(list)[id] = entry;
-        Upload(list);
+        Upload((list, [id]));
     }
 
-    /// <summary>Sends whole lists. What is removed travels as null, and is gone afterwards.</summary>
-    private static void Upload(params string[] lists)
+    /// <summary>Sends the entries that have changed. What is removed travels as null, and is gone afterwards.</summary>
+    private static void Upload(params (string List, string[] IDs)[] changes)
     {
-        DictionaryObject body = [];
-        foreach (string name in lists) body[name] = List(name);
-        ChatServer.Instance?.Upload(body);
-        foreach (DictionaryObject list in lists.Select(List))
-            foreach (string id in list.Keys.Where(id => list[id] is null).ToArray()) list.Remove(id);
+        if (ChatServer.Instance is { } host)
+        {
+            DictionaryObject body = [];
+            foreach ((string name, string[] ids) in changes) body[name] = host.Merges ? Entries(name, ids) : List(name);
+            host.Upload(body);
+        }
+        foreach ((string name, string[] ids) in changes)
+            foreach (string id in ids.Where(id => List(name)[id] is null)) List(name).Remove(id);
+
+        static DictionaryObject Entries(string list, string[] ids)
+        {
+            DictionaryObject entries = [];
+            foreach (string id in ids) entries[id] = List(list)[id];
+            return entries;
+        }
     }
 
     private static void Announce() => DataUpdateEvent.Notify(Key, Data.Root.Dictionary(Key, true));
