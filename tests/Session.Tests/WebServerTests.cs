@@ -117,7 +117,8 @@ public class WebServerTests : SessionTest
         Count();
         Frame(2);
         Assert.Contains(text, DialogText);
-        Assert.Equal(!ends, DialogWindow.Instance!.confirmButton.Active);
+        Assert.Equal(
+            (!ends, ends), (DialogWindow.Instance!.confirmButton.Active, DialogWindow.Instance.Flag == DialogFlag.Quit));
         Frame(30);
         Assert.Single(Transport.Sent);
     }

@@ -7,11 +7,11 @@ namespace Game.Tests.Title;
 public sealed class NicknameTests : SessionTest
 {
     [Theory]
-    [InlineData("달토끼", "success", 1)]
-    [InlineData("열세글자나되는너무긴이름이", "failed guest", 0)]
-    [InlineData("guest12", "failed guest", 0)]
-    [InlineData("", "success guest", 0)]
-    [InlineData("임자있음", "failed guest", 1)]
+    [InlineData("달토끼", "done success", 1)]
+    [InlineData("열세글자나되는너무긴이름이", "bad failed guest", 0)]
+    [InlineData("guest12", "bad failed guest", 0)]
+    [InlineData("", "done success guest", 0)]
+    [InlineData("임자있음", "taken failed guest", 1)]
     public void A_name_is_taken_when_it_is_good_and_free(string name, string expected, int requests)
     {
         Login("another");
@@ -20,7 +20,14 @@ public sealed class NicknameTests : SessionTest
         Account.DeleteUserID();
         Login();
         List<string> events = [];
-        NicknameInput input = new SceneObject("Name").Add<NicknameInput>();
+        Data.Root["TestTexts"] = new DictionaryObject { ["yes"] = "done", ["no"] = "bad", ["late"] = "taken" };
+        NicknameInput input = new SceneObject("Name").Add(new NicknameInput
+        {
+            nicknameChanged = DataReference.Parse("TestTexts/yes"),
+            badWordsWarning = DataReference.Parse("TestTexts/no"),
+            takenWarning = DataReference.Parse("TestTexts/late"),
+        });
+        Toast.Instance!.onShow.Add(events.Add);
         input.onChangeSuccess.Bind(() => events.Add("success"));
         input.onChangeFailed.Bind(() => events.Add("failed"));
         input.onIsGuest.Bind(() => events.Add("guest"));

@@ -25,6 +25,7 @@ internal sealed class NicknameView
         {
             nicknameChanged = TitleTexts.System("이름바뀜"),
             badWordsWarning = TitleTexts.System("이름불가"),
+            takenWarning = TitleTexts.System("이름있음"),
         });
         input.onChangeSuccess.Bind(() => Part.Active = false);
         // One can type at once.

@@ -8,9 +8,10 @@ public sealed class NicknameInput : Component
 {
     private const string Guest = "Guest", Key = "Nickname";
 
-    /// <summary>Where the two answers to the player are found.</summary>
+    /// <summary>Where the answers to the player are found.</summary>
     public DataReference nicknameChanged { get; set; }
     public DataReference badWordsWarning { get; set; }
+    public DataReference takenWarning { get; set; }
 
     public SceneEvent onIsGuest { get; } = new();
     public SceneEvent onChangeSuccess { get; } = new();
@@ -27,9 +28,10 @@ public sealed class NicknameInput : Component
 
     public void SetNickname(string nickname)
     {
-        if (nickname == Nickname) Finish(true);
-        else if (BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", true)) is not null)
-            Finish(false);
+        if (nickname == Nickname) Succeed();
+        else if (BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", true)) is not null
+            || JsonExtention.ToJsonExtention(nickname) is not string)
+            Fail(badWordsWarning);
         else
         {
             ApiGateway gateway = ApiGateway.Instance!;
@@ -37,18 +39,26 @@ public sealed class NicknameInput : Component
             gateway.SendToWeb(Key, Json.Serialize(nickname), showLoding: true, answer =>
             {
                 // Without an answer it is sent again, and nobody knows yet.
-                if (answer.IsSuccess) Finish(Nickname == nickname);
+                if (!answer.IsSuccess) return;
+                if (Nickname == nickname) Succeed();
+                else Fail(takenWarning);
             });
         }
     }
 
     protected override void OnEnabled() => CheckGuest();
 
-    private void Finish(bool changed)
+    private void Succeed()
     {
-        if (changed) Toast.Show(nicknameChanged.Get(""));
-        else Toast.Refuse(badWordsWarning.Get(""));
-        (changed ? onChangeSuccess : onChangeFailed).Raise();
+        Toast.Show(nicknameChanged.Get(""));
+        onChangeSuccess.Raise();
+        CheckGuest();
+    }
+
+    private void Fail(DataReference reason)
+    {
+        Toast.Refuse(reason.Get(""));
+        onChangeFailed.Raise();
         CheckGuest();
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class WebServer
         halted = error == OtherDevice || error.StartsWith(EpochError, StringComparison.Ordinal);
         if (halted)
         {
-            Ask(error == OtherDevice ? duplicateError : epochError, 0, null);
+            Ask(error == OtherDevice ? duplicateError : epochError, DialogFlag.Quit, null);
             return;
         }
         failure = error;
