@@ -204,6 +204,12 @@ public sealed partial class Level : Component
     {
         // The tiles that a reset replaces are not paid.
         if (tileActions.shuffle || !goalActions.TryGetValue(obj.TileKey, out Action<BoardObject>? fly)) return;
+        if (PivotObject.ViewOf(obj) is null)
+        {
+            // An item that was put on it has taken over its view, and nothing flies.
+            onCleared.Raise(obj.Tile);
+            return;
+        }
         PublishSharedGoal();
         onGoal.Raise(obj);
         fly(obj);
