@@ -168,7 +168,8 @@ public class ChatTests
         public DictionaryObject Last { get; private set; } = [];
 
         /// <summary>Opens a connection, beside those that he has.</summary>
-        public void Connect() => member = new(text => Last = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!);
+        public void Connect() =>
+            member = new(text => Last = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!);
 
         public void Join() => Send(ChatFrames.Join(Channel, ID, Json.Serialize(device.ChatTicket)));
 

@@ -117,8 +117,7 @@ public class WebServerTests : SessionTest
         Count();
         Frame(2);
         Assert.Contains(text, DialogText);
-        Assert.Equal(
-            (!ends, ends), (DialogWindow.Instance!.confirmButton.Active, DialogWindow.Instance.Flag == DialogFlag.Quit));
+        Assert.Equal(ends ? DialogFlag.Quit : DialogFlag.Confirm, DialogWindow.Instance!.Flag);
         Frame(30);
         Assert.Single(Transport.Sent);
     }

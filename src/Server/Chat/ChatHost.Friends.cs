@@ -76,7 +76,8 @@ internal sealed partial class ChatHost
         CheckPlayer(member, target);
         SocialLists own = Social(member.Account), theirs = Social(target);
         if (theirs.Block.ContainsKey(member.Account) || theirs.Friends.ContainsKey(member.Account)) return;
-        if (theirs.FriendRequests.Count >= SocialLists.MostStrangers && !theirs.FriendRequests.ContainsKey(member.Account))
+        if (theirs.FriendRequests.Count >= SocialLists.MostStrangers
+            && !theirs.FriendRequests.ContainsKey(member.Account))
             throw new Refusal("상대가 받은 친구 요청이 너무 많습니다.");
         own.Asked[target] = true;
         theirs.FriendRequests[member.Account] = Describe(member.Account);

@@ -43,7 +43,8 @@ public sealed class PromotionPageTests : HeroPageTest
 
         Doors.Open("PromotionInfo");
         Tap("PromotionInfo/Presets/0");
-        Assert.Equal(["화염구", "화염구"], [Bar.skills[0].Skill, Player.Creature!.Skills.Last(s => s.behaviour!.Select).data!.Name]);
+        Assert.Equal("화염구", Bar.skills[0].Skill);
+        Assert.True(Player.Creature!.GetSkill("화염구").behaviour!.Select);
         Doors.Get<PromotionInfo>("PromotionInfo").OnBtn();
         Assert.Equal(Words.Of("설명/진행중_맵_오픈불가"), Toasted);
 

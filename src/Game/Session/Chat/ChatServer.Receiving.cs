@@ -7,7 +7,7 @@ namespace Brix;
 
 public sealed partial class ChatServer
 {
-    /// <summary>The marks of whispers, by partner: the last one's, that of the last one read, and when it was read.</summary>
+    /// <summary>For each whisper partner: the marks of the last one and of the last one read, and when that was.</summary>
     private const string Marks = "WhisperConfirm";
 
     private static readonly Dictionary<string, Action<DictionaryObject>> RecvEvent = [];
@@ -76,8 +76,9 @@ public sealed partial class ChatServer
         foreach (string partner in received.Keys.ToArray())
         {
             if (received.List(partner, false) is not { } marks || own.List(partner, false) is not { } known) continue;
+            long last = marks.Long(0);
             if (known.Long(1) > marks.Long(1))
-                received[partner] = new ListObject { marks.Long(0), Math.Min(marks.Long(0), known.Long(1)), known.Long(2) };
+                received[partner] = new ListObject { last, Math.Min(last, known.Long(1)), known.Long(2) };
         }
     }
 

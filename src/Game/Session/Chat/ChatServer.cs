@@ -42,7 +42,7 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
     public bool Error => Has(Flag.Error);
     public string Channel => channel;
 
-    /// <summary>The host takes single entries of the player's lists; else it replaces a list by what it is sent.</summary>
+    /// <summary>The host takes single entries of the player's lists. Others replace a list by what they get.</summary>
     public bool Merges { get; private set; }
 
     public override void Initialize() => Instance = this;

@@ -32,7 +32,8 @@ public sealed partial class Rankers
     public static void BuffDuels()
     {
         PlayerCharacter.onCustomBuff -= OnArenaBuff;
-        if (BlackboardNet.FieldMap(WorldScene.Flow!.Destination) == Map.Arena) PlayerCharacter.onCustomBuff += OnArenaBuff;
+        if (BlackboardNet.FieldMap(WorldScene.Flow!.Destination) != Map.Arena) return;
+        PlayerCharacter.onCustomBuff += OnArenaBuff;
     }
 
     /// <param name="onFinish">Runs once they are stored; never without an answer.</param>
