@@ -24,7 +24,7 @@ public sealed class GuideRoutesTests
         (48, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
         (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
         (12, """{"인벤토리/방패": [[1, 2], [1, 0]], "장비_강화석": 500}""", "Equipment", "LevelUp !"),
-        (15, """{"보물상자": 1}""", "Chest", "Five Open !"),
+        (15, """{"보물상자": 1}""", "Chest", "Open !"),
         (56, """{"보물상자": 1, "보물상자_사용": 24}""", "Chest", "Open !"),
         (38, """{"보물상자_경험치": 100000}""", "Chest", "LevelUp Confirm !"),
         (17, "{}", "Attendance", "Collect !"),

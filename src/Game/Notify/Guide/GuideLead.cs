@@ -15,7 +15,6 @@ internal sealed class GuideLead : Component
     private static readonly Wait moment = new Wait.RealSeconds(.25);
 
     private Routine? walk;
-    private BrixObject? onSwitch;
 
     private static NotifyMissions Bar => NotifyMissions.Instance!;
 
@@ -30,11 +29,7 @@ internal sealed class GuideLead : Component
         else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps));
     }
 
-    public void End()
-    {
-        Stop(walk);
-        LeaveSwitch();
-    }
+    public void End() => Stop(walk);
 
     /// <summary>The chip is a stage's only while one stands; elsewhere there is nothing to point at.</summary>
     private static void PointAtStage(GuideStep step)
@@ -71,12 +66,6 @@ internal sealed class GuideLead : Component
                 case Toggle toggle when step.Chooses:
                     if (toggle.Interactable) toggle.IsOn = true;
                     break;
-                case Toggle { IsOn: true, Group: null } lever:
-                    // The bar's cursor would take a toggle that is on for pressed.
-                    onSwitch = Stickers.PointAt(lever.Object);
-                    while (lever.Alive && lever.IsOn && Doors.IsOpen(door)) yield return Wait.Frame;
-                    LeaveSwitch();
-                    break;
                 case { } control:
                     if (step.Shows is null) Bar.SetCursor(control.Object.Rect, ListAround(control.Object));
                     else step.Shows();
@@ -88,11 +77,5 @@ internal sealed class GuideLead : Component
         }
 
         Selectable? Control(GuideStep step) => Find(step, Doors.ScreenOf(door)!, MainScreen.Instance!.Popups);
-    }
-
-    private void LeaveSwitch()
-    {
-        onSwitch?.Release();
-        onSwitch = null;
     }
 }

@@ -31,7 +31,7 @@ internal static class GuideRoutes
 
         new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(SummonsByPrice)]),
         new("User/영지", "Fiefdom", "Fiefdom", c => [Point("Lots/" + Key(c)), ToNextLevel(Key(c))]),
-        new("User/보물상자_사용", "Chest", "Chest", _ => HasTooFewChests ? [Point("Five"), Point("Open")] : [Point("Open")]),
+        new("User/보물상자_사용", "Chest", "Chest", _ => [Point("Open")]),
         new("User/보물상자_LV", "Chest", "Chest", _ => [Point("Confirm", "LevelUp", "Time"), Point("Confirm")]),
         new("User/출석/완료", "Attendance", "Attendance", _ => [Point("Collect")]),
         new("User/룰렛/시간", "Menu", "Roulette", _ => [Point("Spin", "AdSpin")]),
@@ -39,10 +39,6 @@ internal static class GuideRoutes
         new("User/계정", "Menu", "Settings", _ => [Point("Link")]),
         new("User/매치3/이동횟수", "Board", null, _ => []),
     ];
-
-    /// <summary>There are chests, but not as many as the setting opens at once.</summary>
-    private static bool HasTooFewChests =>
-        Options.TreasureChest && Player.User.Long("보물상자") is > 0 and < NotifyRewardBox.Many;
 
     /// <summary>The smallest draw for goods, and while those are short the one for an advert.</summary>
     private static string[] SummonsByPrice =>
