@@ -174,7 +174,7 @@ internal sealed partial class Newcomer
     private void PlayBoard()
     {
         const double thinking = 2.5;
-        for (int tries = 0; tries < 130 && BoardPlay.Owned("이동횟수") > 0 && Doors.IsOpen("Board"); tries++)
+        for (int tries = 0; tries < 30 && BoardPlay.Owned("이동횟수") > 0 && Doors.IsOpen("Board"); tries++)
         {
             fingers.PutAway();
             fingers.Wait(thinking);

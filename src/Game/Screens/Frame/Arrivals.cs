@@ -1,10 +1,11 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix;
 
 /// <summary>
 /// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone,
-/// never over a cut scene or the banner of a field's end, and only while the player does nothing else: no screen is
+/// on a stage, never over a cut scene or the banner of a field's end, and only while the player does nothing else: no screen is
 /// open, no gem moves, and nothing was pressed for a moment.
 /// </summary>
 public sealed class Arrivals : Component
@@ -20,7 +21,8 @@ public sealed class Arrivals : Component
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
 
     private static bool MustWait =>
-        Input.Held || HideCanvas.Instance is { Hidden: true } || WorldScene.Flow?.Now == StageFlow.Phase.Result;
+        Input.Held || HideCanvas.Instance is { Hidden: true } || WorldScene.Flow?.Now == StageFlow.Phase.Result
+        || Q5.Field.Instance is not { FieldMap: BlackboardNet.Map.Stage };
 
     /// <summary>The column of a wide window is never empty, and covers nothing.</summary>
     private static bool IsPlayerBusy =>
@@ -32,7 +34,7 @@ public sealed class Arrivals : Component
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
     /// <param name="expected">
-    /// The player has just opened the screen that it belongs to: it may come over that, and at once.
+    /// The player stands before the screen that it belongs to: it may come over that, and at once.
     /// </param>
     public static void Add(Action open, Func<bool> isOpen, bool expected = false) =>
         instance?.waiting.Add(new(open, isOpen, expected));
@@ -64,7 +66,7 @@ public sealed class Arrivals : Component
         Arrival arrival = waiting[next];
         waiting.RemoveAt(next);
         present = arrival.IsOpen;
-        if (!arrival.Expected) Input.Ignore(TakesNoPress);
+        Input.Ignore(TakesNoPress);
         arrival.Open();
     }
 

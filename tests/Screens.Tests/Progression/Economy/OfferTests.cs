@@ -23,7 +23,7 @@ public sealed class OfferTests : EconomyTest
     {
         Play.Open("Shop");
         Play.Set("LV", 35L);
-        Play.Set("스테이지/오픈", "00000100");
+        Play.Set("스테이지/오픈", "00000110");
         GamePlay.Pass(30);
         Assert.Equal((null, false), (Presented, Offers.BtnObj.Active));
 
@@ -82,7 +82,7 @@ public sealed class OfferTests : EconomyTest
     {
         StandInPanel.OffersTrials = true;
         int letters = Play.StoredLetters.Count;
-        Play.Set("LV", 15L);
+        Play.Set("LV", 22L);
         Play.Tap("Product/Buy");
         Answer("승인 기다리기");
         Play.Restart();
@@ -95,7 +95,7 @@ public sealed class OfferTests : EconomyTest
     {
         Screen.Resize(1280, 720);
         GamePlay.Pass(20);
-        Play.Set("LV", 15L);
+        Play.Set("LV", 22L);
         Await("offer_grow0");
     }
 

@@ -1,4 +1,5 @@
 using Brix.Kit;
+using Brix.Server;
 using Engine;
 using static Brix.Kit.Parts;
 using static Brix.UI.FiefdomParts;
@@ -66,7 +67,7 @@ internal static class BuildingSheets
     {
         SceneObject moves = FixedCell(CellSize, tooltip: false).Get(out ItemFixed cell);
         cell.Icon = Content.Sprite("look/icons/menu_puzzle");
-        cell.SetText("+1");
+        cell.SetText($"+{BlackboardNet.BoardParts(Tables.Of("Match3"))}");
         SceneObject work =
             Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
         farm.InfoRemainTxt = duration;
