@@ -170,11 +170,11 @@ internal sealed partial class Newcomer
         if (fingers.Tap("Chest/Open")) fingers.WaitFor(() => Live("Chest/Open") is null, 30);
     }
 
-    /// <summary>Makes the moves that the board hints at, and sets boosters off when there is none.</summary>
+    /// <summary>Makes a few of the moves that the board hints at, and sets boosters off when there is none.</summary>
     private void PlayBoard()
     {
         const double thinking = 2.5;
-        for (int tries = 0; tries < 30 && BoardPlay.Owned("이동횟수") > 0 && Doors.IsOpen("Board"); tries++)
+        for (int tries = 0; tries < 15 && BoardPlay.Owned("이동횟수") > 0 && Doors.IsOpen("Board"); tries++)
         {
             fingers.PutAway();
             fingers.Wait(thinking);

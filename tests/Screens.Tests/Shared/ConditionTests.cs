@@ -97,5 +97,12 @@ public class ConditionTests : WidgetTest
         Play.Tap("Alarm/Go");
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
+
+        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds.
+        Play.Set("영지/왕궁/LV", 15L);
+        GamePlay.Pass(7 * 60);
+        Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
+        GamePlay.Pass(2 * 60);
+        Assert.Equal("", Read(banner));
     }
 }

@@ -55,6 +55,25 @@ public class RewardTests : WidgetTest
     }
 
     [Fact]
+    public void One_or_two_known_goods_need_no_window()
+    {
+        foreach ((string goods, string told, bool opens) in (ReadOnlySpan<(string, string, bool)>)
+        [
+            ("[\"보석\",7]", "", false),
+            ("[\"골드\",3,\"재료\",5]", "재료 +5", false),
+            ("[\"골드\",1,\"보석\",2,\"재료\",3]", "재료", true),
+        ])
+        {
+            const string id = "선물";
+            Play.AddLetter(id, new() { ["보상"] = List(goods) });
+            Press.Send("LetterboxOpen", new ListObject { id });
+            GamePlay.Pass(20);
+            Assert.Equal(opens, Doors.IsOpen("Reward"));
+            Assert.Contains(told, GamePlay.Words);
+        }
+    }
+
+    [Fact]
     public void A_collector_sums_up_its_own_rules_also_for_an_item_that_was_never_owned()
     {
         Play.Set("인벤토리/무기", List("[[16,0]]"));

@@ -53,6 +53,24 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
+    public void Enter_never_buys_and_a_purchase_whose_row_has_gone_says_where_it_went()
+    {
+        int letters = Play.StoredLetters.Count;
+        Play.Open("Shop");
+        Play.Tap("special_start/Buy");
+        for (int presses = 0; presses < 3; presses++)
+        {
+            GamePlay.PressKey(Key.Enter);
+            GamePlay.Pass(20);
+        }
+        Assert.Equal((letters, false), (Play.StoredLetters.Count, StandInPanel.IsOpen));
+
+        Play.Tap("special_start/Buy");
+        Answer("구매");
+        Assert.Contains("구매한 상품은 우편함에 있어요.", GamePlay.Words);
+    }
+
+    [Fact]
     public void Jewels_are_doubled_once_and_bring_the_mileage_that_is_shown()
     {
         KeyAction.Do("상점이동/보석");
