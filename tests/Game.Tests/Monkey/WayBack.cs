@@ -20,7 +20,7 @@ internal sealed class WayBack(MonkeyGame game)
 
     /// <summary>Nothing lies over the main screen but, in a wide window, the sheet of its column.</summary>
     private static bool IsClear =>
-        (MainScreen.IsWide || Doors.Sheet is null) && !Tutorial.IsOpen && Arrivals.IsEmpty && Live("Menu") is not null;
+        (MainScreen.IsWide || Doors.Sheet is null) && !Tutorial.IsOpen && Live("Menu") is not null;
 
     /// <exception cref="TimeoutException">There is no way.</exception>
     public void ToTheFight()
