@@ -24,6 +24,8 @@ public sealed class TapSoundTests() : ScreenTest(new())
 
         string Heard(string control)
         {
+            // The guide may still be bringing in what was reached before its turn.
+            if (control == "Attendance") Pass(120);
             double before = Clock.RealTime;
             if (control == back) PressKey(Key.Escape);
             else Play.Tap(control);
