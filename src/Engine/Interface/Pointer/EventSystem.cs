@@ -72,7 +72,8 @@ public sealed partial class EventSystem : Component
         SceneObject? over = HitTest.At(at);
         Hover(pointer, over);
         ShowFocus = false;
-        Focus = Nearest<Selectable>(over)?.Get<Selectable>() is { Usable: true, Focusable: true } control ? control : null;
+        Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
+        Focus = control is { Usable: true, Focusable: true } ? control : null;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
         Send<IPointerDown>(pointer.Pressed, h => h.OnPointerDown(pointer));

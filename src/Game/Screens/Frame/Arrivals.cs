@@ -4,9 +4,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone,
-/// on a stage, never over a cut scene or the banner of a field's end, and only while the player does nothing else: no screen is
-/// open, no gem moves, and nothing was pressed for a moment.
+/// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone, on a
+/// stage, never over a cut scene or the banner of a field's end, and only while the player does nothing else: no screen
+/// is open, no gem moves, and nothing was pressed for a moment.
 /// </summary>
 public sealed class Arrivals : Component
 {

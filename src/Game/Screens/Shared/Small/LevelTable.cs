@@ -40,7 +40,8 @@ public struct LevelTable
         IComparable? now = Value(from), then = Value(to);
         if (INumerics.KindOf(then) is not (NumberKind.Double or NumberKind.Float))
             return $"+{Numbers.Short(INumerics.Subtract(then!, now!))}";
-        double begin = INumerics.ToDouble(zeroProperty, 0), gain = INumerics.ToDouble(then, 0) - INumerics.ToDouble(now, 0);
+        double begin = INumerics.ToDouble(zeroProperty, 0);
+        double gain = INumerics.ToDouble(then, 0) - INumerics.ToDouble(now, 0);
         return $"+{(begin == 0 ? gain : gain / begin):P2}";
     }
 
