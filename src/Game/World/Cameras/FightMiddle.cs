@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Stands between the outermost of all who fight, for a camera to follow. Between two waves it rests, or the picture
-/// would sway all day.
+/// Stands between the outermost of all who fight, or who play in a scene, for a camera to follow. Between two waves it
+/// rests, or the picture would sway all day.
 /// </summary>
 internal sealed class FightMiddle : Component
 {
@@ -17,6 +17,12 @@ internal sealed class FightMiddle : Component
     protected override void OnFrame(float delta)
     {
         if (Player.Creature is not { } hero) return;
+        if (Scenario.Instance is { Cutscene: true })
+        {
+            Vector3[] actors = [hero.Position, .. SceneCreature.All.Select(actor => actor.Position)];
+            Transform.Position = (actors.Aggregate(Vector3.Min) + actors.Aggregate(Vector3.Max)) / 2;
+            return;
+        }
         withoutFoes += delta;
         Vector3 low = hero.Position, high = low;
         foreach (CreatureBehaviour fighter in Blackboard.Field.GetCreatures(TeamLayer.AllLayerMask))
