@@ -19,7 +19,7 @@ public class ConditionTests : WidgetTest
             ("User/스테이지/오픈 >= '00000000'", "스테이지 1-1 도달", "1/1", 1),
             ("User/미션/일일/스테이지_클리어 >= 50", "스테이지 50번 깨기", "0/50", 0),
             ("User/퀘스트레벨/0/1 >= 5", "Lv.5 <color=#FFAA00>버섯 광산</color> 도달", "0/5", 0),
-            ("User/동료정보 ∋ 'A'", "도담, 동료로 맞이하기", "0/1", 0),
+            ("User/동료정보 ∋ 'A'", "동료 도담 맞이하기", "0/1", 0),
             ("User/없음 True", "", "0/1", 0),
         ];
         Assert.Equal(cases, cases.Select(c =>

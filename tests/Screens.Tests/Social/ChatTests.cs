@@ -125,6 +125,7 @@ public sealed class ChatTests : SocialTest
     [Fact]
     public void The_talk_of_the_field_leaves_half_of_the_list_to_the_players()
     {
+        Brix.Options.ChatFilter = 7;
         Tap("Chat");
         for (int i = 0; i < 60; i++) Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Chat, $"p{i}"));
         for (int i = 0; i < 300; i++)

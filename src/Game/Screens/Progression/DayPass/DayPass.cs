@@ -79,7 +79,7 @@ public sealed class DayPass : Component
         PassData = Pass.Build(PassObj, Key, Product.ID,
             [.. Enumerable.Range(0, Max).Select(i => ($"{i}", rewards.List(i)))]);
         // The first step is the first day.
-        for (int i = 0; i < Max; i++) PassData.Number[i].Text.Text = $"{i + 1}";
+        for (int i = 0; i < Max; i++) PassData.Number[i].Text.Text = Words.Of("패스/일일/단계", i + 1);
         if (Max > 0) ScrollRectPos.SetLeftPosition(PassData.Get(Math.Max(0, Refresh()), IsGolden: false));
     }
 

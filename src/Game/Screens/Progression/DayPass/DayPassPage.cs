@@ -43,7 +43,7 @@ internal static class DayPassPage
                         Body(Words.Of("화면/글/남은시간"), Look.Color.TextSoft),
                         Heading("", Look.Color.GoldText).Get(out Label remain))
                         .Unbroken().Halo().Pin(0, 1, Look.Space.Edge, -Look.Space.Edge).Fitted()),
-            Tracks(Words.Of("패스/일일/단계"), out SceneObject row, out ScrollRectPosition position, out SceneObject locked),
+            Tracks("{0}", out SceneObject row, out ScrollRectPosition position, out SceneObject locked),
             Buttons(out Button all, out Button buy, out Product product)).Named(DayPass.Key);
 
         product.id = ProductID;
