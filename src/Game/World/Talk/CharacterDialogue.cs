@@ -97,6 +97,8 @@ public sealed class CharacterDialogue
 
     private static void Answer(TriggerDialogue trigger, double rest)
     {
+        // An answer that comes late doesn't talk into a scene.
+        if (Scenario.Instance is { Cutscene: true }) return;
         foreach ((string character, DialogStrings lines) in trigger.targetStrings)
         {
             string name = Resolve(character);
