@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, TakesNoPress = .5f;
+    private const float Calm = 2, LeansBack = 5, TakesNoPress = .5f;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -19,6 +19,13 @@ public sealed class Arrivals : Component
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
+
+    /// <summary>
+    /// Whether the player would see a scene of the story: nothing else is open before him. Beside the column of a wide
+    /// window, where he may be at the board, it waits until he leans back.
+    /// </summary>
+    public static bool MayTell => instance is { } queue && !Screen.Unseen && !IsPlayerBusy
+        && (!MainScreen.IsWide || queue.untouched >= LeansBack);
 
     private static bool MustWait =>
         Input.Held || HideCanvas.Instance is { Hidden: true } || WorldScene.Flow?.Now == StageFlow.Phase.Result

@@ -68,7 +68,6 @@ public sealed partial class MainScreen : Component
         foreach (SceneObject canvas in canvases) canvas.Under(null);
         Surface("LocalCanvas", ScreenOrder.Local).Tagged("LocalCanvas").Under(null);
 
-        root.Add<Audience>();
         root.Add<HideCanvas>(h => h.canvs.AddRange(canvases.Select(canvas => canvas.Get<Canvas>()!)));
         root.Add(new Doors { SheetLayer = sheets, PopupLayer = main.Popups }).Begin();
         Arrivals.Compose(root);
