@@ -82,6 +82,25 @@ public class FiefdomTests
         }
     }
 
+    [Theory]
+    [InlineData("대장간")]
+    [InlineData("잡화점")]
+    public void A_store_that_has_sold_out_sells_again_on_the_next_local_day(string store)
+    {
+        Player player = With(store, 1);
+        player.UserDocument["재료"] = 1000L;
+        player.Call("CheckAutorecharge");
+        long limit = Data.Root.Dictionary("Fiefdom", false)!.Dictionary(store, false)!.List("기능", false)!
+            .List(0, false)!.Dictionary(0, false)!.Long("구입횟수", 0);
+        for (int day = 0; day < 2; day++)
+        {
+            for (int i = 0; i < limit; i++) player.Call("FiefdomBlacksmithStore", new ListObject { "0", store });
+            Assert.Equal("잡화점 횟수 초과", player.Refusal("FiefdomBlacksmithStore", new ListObject { "0", store }));
+            player.Now += 86400;
+            player.Call("CheckAutorecharge");
+        }
+    }
+
     private static Player With(string building, long level)
     {
         var player = new Player();

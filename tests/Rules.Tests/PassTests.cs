@@ -74,6 +74,22 @@ public class PassTests
         Assert.Equal(($"{expected}", expected == 0 ? "9" : "0"), (player["User/일일패스/ID"], player["User/일일패스/진행단계"]));
     }
 
+    /// <summary>Each calendar opens at a midnight of Korea.</summary>
+    [Theory]
+    [InlineData("0")]
+    [InlineData("1")]
+    public void A_golden_calendar_is_full_for_one_who_comes_on_every_day_of_it(string id)
+    {
+        DictionaryObject calendar = Data.Root.Dictionary("DayPass", false)!.Dictionary(id, false)!;
+        var player = new Player { Now = calendar.List("오픈", false)!.Long(0, 0) + 3600 };
+        player.Call("CheckAutorecharge");
+        player.Call("SetDayPassAdd");
+        player.LetterboxDocument["gold"] = new DictionaryObject { ["보상"] = new ListObject { "패스_일일", 1u } };
+        player.Call("LetterboxOpen", new ListObject { "gold" });
+        while ((player.Now += 86400) < calendar.List("오픈", false)!.Long(1, 0)) player.Call("CheckAutorecharge");
+        Assert.Equal($"{calendar.List("보상", false)!.Count - 1}", player["User/일일패스/진행단계"]);
+    }
+
     private static ListObject Claim(string pass, long position, string column, string threshold = "") =>
         [pass, position, column, threshold, "pass_level"];
 }

@@ -3,7 +3,7 @@ namespace Brix.Server.Tests;
 /// <summary>One account whose rules run over the real tables, with a clock and a seed that the test sets.</summary>
 internal sealed class Player : RuleContext
 {
-    public const long Start = 1_797_811_200; // 2026-12-21 00:00 in Korea
+    public const long Start = 1_797_811_200; // 2026-12-21, 9 in the morning in Korea
 
     private static readonly Dictionary<string, Rule> rules = [];
 

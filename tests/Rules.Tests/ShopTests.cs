@@ -38,19 +38,37 @@ public class ShopTests
         Assert.Equal(("[]", letters + 2), (player["Letterbox/구독상품"], player.LetterboxDocument.Count));
     }
 
+    [Theory]
+    [InlineData(9, 8)]
+    [InlineData(9, 20)]
+    [InlineData(0, 0)]
+    [InlineData(-5, 23)]
+    public void A_package_of_thirty_days_brings_thirty_gifts_at_whatever_hour_it_is_opened(long zone, long hour)
+    {
+        var player = new Player();
+        player.UserDocument["LocalHours"] = zone;
+        player.Now += (24 + hour - zone) * 3600;
+        Buy(player, "pack_daily", "t1");
+        player.Call("LetterboxOpen", new ListObject { "t1" });
+        for (int day = 0; day < 35; day++, player.Now += 86400) player.Call("CheckAutorecharge");
+        Assert.Equal(30, player.LetterboxDocument.Keys.Count(id => id.StartsWith("t1.", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Only_the_first_purchase_of_a_row_brings_its_bonus()
+    {
+        var player = new Player();
+        Buy(player, "gem_1000", "t1");
+        Buy(player, "gem_1000", "t2");
+        Assert.Equal(("""["보석",1000,"마일리지",110,"보석",1000]""", """["보석",1000,"마일리지",110]"""),
+            (player["Letterbox/t1/보상"], player["Letterbox/t2/보상"]));
+    }
+
     [Fact]
     public void A_purchase_arrives_as_a_letter_with_mileage()
     {
         var player = new Player();
-        player.Call("InApp",
-            new DictionaryObject
-            {
-                ["ID"] = "special_summon",
-                ["transactionID"] = "t1",
-                ["타이틀"] = "꾸러미",
-                ["설명"] = "",
-                ["Store"] = "Local",
-            });
+        Buy(player, "special_summon", "t1");
         Assert.Equal("""["소환석",150,"보석",2000,"마일리지",1100]""", player["Letterbox/t1/보상"]);
         player.Call("LetterboxOpen", new ListObject { "t1", "t1", "none" });
         Assert.Equal(("150", "2000", "1100", "null"),
@@ -123,4 +141,15 @@ public class ShopTests
         player.Now += 3600;
         Assert.Equal("광고 획수 부족", player.Refusal("OfflineAds"));
     }
+
+    private static void Buy(Player player, string row, string transaction) =>
+        player.Call("InApp",
+            new DictionaryObject
+            {
+                ["ID"] = row,
+                ["transactionID"] = transaction,
+                ["타이틀"] = "꾸러미",
+                ["설명"] = "",
+                ["Store"] = "Local",
+            });
 }

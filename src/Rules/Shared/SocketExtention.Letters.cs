@@ -114,10 +114,11 @@ public static partial class SocketExtention
 
     private static void AddSubscription(ISocket socket, string id, DictionaryReader letter, string product)
     {
-        const int days = 29;
+        const int days = 30;
         ListTracer subscriptions = socket.Letterbox.List("구독상품", true);
         DictionaryTracer entry = subscriptions.Dictionary(subscriptions.Count, true);
-        entry.Set("기한", (socket.Epoch / BlackboardNet.DaySeconds + days + 1) * BlackboardNet.DaySeconds - 1);
+        // The last second of its last local day, as if that day were one of UTC.
+        entry.Set("기한", (socket.LocalTotalDays(socket.Epoch) + days) * BlackboardNet.DaySeconds - 1);
         entry.Set("타이틀", letter.String("타이틀", ""));
         entry.Set("ID", id);
         ListTracer goods = entry.List("보상", true);
