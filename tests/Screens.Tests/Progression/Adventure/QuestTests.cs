@@ -33,6 +33,25 @@ public sealed class QuestTests : AdventureTest
         Assert.False(Doors.IsOpen("Adventure"));
     }
 
+    [Fact]
+    public void Row_and_detail_promise_what_a_win_pays_and_what_it_may_drop()
+    {
+        Play.Tap("Quests");
+        QuestItem quest = QuestInfo.QuestItem!;
+        Detail.AddLevel(quest.endLevel);
+        Dictionary<string, string> detail = Cells("Quests"), row =
+            quest.Object.GetAllBelow<ItemFixed>().ToDictionary(cell => cell.Object.Name, cell => cell.text!.Text);
+        string drop = QuestInfo.Field!.List("ItemID", false).String(0, "")!;
+        Assert.Equal((drop, "10%", "10%"), (detail.Keys.Single(name => char.IsDigit(name[0])), detail[drop], row[drop]));
+
+        long before = Player.User.Long("보석");
+        Press.Send("StartBattle", quest.FieldID(quest.endLevel));
+        Play.Skip(10);
+        Press.Send("Gameclear");
+        string paid = $"{Player.User.Long("보석") - before}";
+        Assert.Equal((paid, paid), (row["보석"], detail["보석"]));
+    }
+
     [Theory]
     [InlineData("0000000A")]
     [InlineData("00000609")]
@@ -90,7 +109,7 @@ public sealed class QuestTests : AdventureTest
         SteppedGame.Drag(HitTest.MiddleOf(locked), HitTest.MiddleOf(locked));
         Assert.Contains("열리는 조건: 스테이지", SteppedGame.Words);
         QuestItem row = QuestInfo.QuestItem!;
-        foreach ((long reached, string? hint) in new[] { (3L, "Lv.3에서 새 동료를 만나요"), (4, "Lv.6: 동료 각성 1단계"), (7, null) })
+        foreach ((long reached, string? hint) in new[] { (2L, "Lv.3에서 새 동료를 만나요"), (3, "Lv.6: 동료 각성 1단계"), (6, null) })
         {
             Play.Set("퀘스트레벨/0/1", reached);
             Assert.Equal(hint, row.appearance.Active ? row.appearance.GetBelow<Label>()!.Text : null);

@@ -11,16 +11,12 @@ public sealed partial class QuestInfo
     /// <summary>What one more run of a level pays: a share of its own goods and of the last cleared stage's.</summary>
     public static List<(string Name, object Value)> AddStageRewards(DictionaryObject field, DictionaryObject lastStage)
     {
-        double share = Tables.Of("Manager").Double("반복보상");
         List<(string Name, object Value)> rewards =
-            [("경험치", Share(lastStage.Long("경험치"))), ("골드", Share(lastStage.Long("골드")))];
+            [("경험치", QuestItem.Share(lastStage.Long("경험치"))), ("골드", QuestItem.Share(lastStage.Long("골드")))];
         if (Stages.HasChests(lastStage.String("FieldID", "")))
             rewards.Add(("보물상자_경험치", Tables.Of("SideGames").Dictionary("보물상자").Long("보물상자_경험치")));
-        foreach ((string name, object value) in BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus))
-            rewards.Add((name, value is long amount ? Share(amount) : value));
+        rewards.AddRange(QuestItem.OwnRewards(field));
         return rewards;
-
-        long Share(long amount) => Round(share * amount);
     }
 
     /// <summary>Fills a fresh <see cref="Sweep"/> with an auto-run of the last level that was cleared.</summary>
@@ -60,7 +56,7 @@ public sealed partial class QuestInfo
     private void ShowRewards(DictionaryObject field)
     {
         DictionaryObject last = QuestItem.LastStage;
-        rewardItems = QuestItem.ShowRewards(rewardItem, rewardItems, AddStageRewards(field, last));
+        rewardItems = QuestItem.ShowRewards(rewardItem, rewardItems, AddStageRewards(field, last), field);
         partner.SetText($"{PartnerExp(field):N0}");
         double chance = ChestChance(last, out long experience);
         chestExp.Object.Active = chance > 0 && experience > 0;

@@ -24,6 +24,10 @@ public sealed partial class QuestItem
             ? level
             : throw new InvalidDataException($"The condition on {condition.DesData.FullPath} names no level.");
 
+    /// <summary>Its level isn't left behind, nor has it opened already what it stands for.</summary>
+    private static bool IsAhead(DataCondition condition, long reached) =>
+        LevelOf(condition) >= reached && !condition.True;
+
     private (string? Text, string? Face)? PartnerHint(long reached)
     {
         DictionaryReader characters = Tables.Of("Characters");
@@ -31,7 +35,7 @@ public sealed partial class QuestItem
         {
             DataCondition? condition =
                 characters.Dictionary(name).List("조건").OfType<DataCondition>().FirstOrDefault(IsOwn);
-            if (condition is not null && LevelOf(condition) >= reached)
+            if (condition is not null && IsAhead(condition, reached))
                 return (Words.Of("설명/퀘스트동료등장레벨", condition.SrcText), "Icon/Character" + name);
         }
         return null;
@@ -50,14 +54,14 @@ public sealed partial class QuestItem
             : null;
     }
 
-    /// <summary>The first step, counted from 1, that asks for a level of this quest which isn't left behind.</summary>
+    /// <summary>The first step, counted from 1, that waits for a level of this quest.</summary>
     private (int Step, long Level)? NextStep(IEnumerable<object?> steps, long reached)
     {
         foreach ((int position, object? step) in steps.Index())
         {
             IEnumerable<object?> conditions = step as ListObject ?? [step];
             foreach (DataCondition condition in conditions.OfType<DataCondition>())
-                if (IsOwn(condition) && LevelOf(condition) >= reached) return (position + 1, LevelOf(condition));
+                if (IsOwn(condition) && IsAhead(condition, reached)) return (position + 1, LevelOf(condition));
         }
         return null;
     }

@@ -25,7 +25,7 @@ public sealed partial class QuestItem : Component
         remove => enabled -= value;
     }
 
-    /// <summary>The last stage that was cleared; a quest pays its gold, experience and drops.</summary>
+    /// <summary>The last stage that was cleared; a quest pays its gold and experience.</summary>
     public static DictionaryObject LastStage => FieldTable.GetField(Stages.Before(Stages.Open));
 
     public RoundPicture? thumb { get; set; }
@@ -63,16 +63,27 @@ public sealed partial class QuestItem : Component
     private string[] ReachedPath => ["User", "퀘스트레벨", $"{chapter}", $"{Reached}"];
 
     /// <summary>
-    /// Fills widgets with the rewards, then with what a stage may drop, and hides those that are left over.
+    /// Fills widgets with the rewards, then with what the field may drop, and hides those that are left over.
     /// </summary>
     public static void SetQuestRewardItems<T>(
-        T[] items, IReadOnlyList<(string Name, object Value)> rewards, DictionaryObject lastStage)
+        T[] items, IReadOnlyList<(string Name, object Value)> rewards, DictionaryReader field)
             where T : Component, IItem
     {
         for (int i = 0; i < rewards.Count; i++)
             items[i].Initialize(rewards[i].Name, NumberUnit.FromNumeric(rewards[i].Value as IComparable));
-        StageItem.InitializeIItems(rewards.Count, items, lastStage.List("ItemID", false));
+        StageItem.InitializeIItems(rewards.Count, items, field.List("ItemID"));
     }
+
+    /// <summary>What a win pays of the level's own goods.</summary>
+    internal static List<(string Name, object Value)> OwnRewards(DictionaryObject field) =>
+    [
+        .. BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus)
+            .Select(pair => (pair.Name, pair.Value is long amount ? Share(amount) : pair.Value)),
+    ];
+
+    /// <summary>No quest pays in full.</summary>
+    internal static long Share(long amount) =>
+        SocketExtention.Round(Tables.Of("Manager").Double("반복보상") * amount);
 
     public long CaclEndLevel() => Math.Min(QuestInfo.Long(Reached), new DictionaryReader(table).Long("MaxLevel") - 1);
 
@@ -92,19 +103,18 @@ public sealed partial class QuestItem : Component
         questScroll.Sprite = SpriteAtlasLoader.GetSprite(ticket);
         onEnableEntry.Raise(Player.User.Int(ticket) > 0);
         if (item is not null)
-            items = ShowRewards(item, items, BlackboardNet.FieldRewards(field, BlackboardNet.RewardType.Plus));
+            items = ShowRewards(item, items, OwnRewards(field), field);
         if (levelUp) onLevelUp.Raise();
         UpdateAppearance();
     }
 
-    /// <summary>Has as many widgets as the rewards and the last stage's drops need, and fills them.</summary>
-    internal static T[] ShowRewards<T>(T template, T[]? widgets, IReadOnlyList<(string Name, object Value)> rewards)
-        where T : Component, IItem
+    /// <summary>Has as many widgets as the rewards and the field's drops need, and fills them.</summary>
+    internal static T[] ShowRewards<T>(
+        T template, T[]? widgets, IReadOnlyList<(string Name, object Value)> rewards, DictionaryReader field)
+            where T : Component, IItem
     {
-        DictionaryObject last = LastStage;
-        int drops = new DictionaryReader(last).List("ItemID").Count / 2;
-        widgets = template.InstantiateSceneObjects(rewards.Count + drops, array: widgets);
-        SetQuestRewardItems(widgets, rewards, last);
+        widgets = template.InstantiateSceneObjects(rewards.Count + field.List("ItemID").Count / 2, array: widgets);
+        SetQuestRewardItems(widgets, rewards, field);
         return widgets;
     }
 
