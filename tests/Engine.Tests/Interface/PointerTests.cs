@@ -69,6 +69,26 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void TheButtonThatTakesTheOthersPlaceIsDeadUntilTheHandHasPaused()
+    {
+        SceneObject finish = Box("Finish", Canvas.Object), next = Box("Next", Canvas.Object);
+        next.Active = false;
+        AddButton(next);
+        AddButton(finish).Clicked.Add(() =>
+        {
+            finish.Active = calls.Count < 2;
+            next.Active = !finish.Active;
+        });
+
+        for (int i = 0; i < 5; i++) Tap(50, 50);
+        Assert.Equal(["Finish", "Finish"], calls);
+
+        for (int i = 0; i < 30; i++) Frame();
+        Tap(50, 50);
+        Assert.Equal(["Finish", "Finish", "Next"], calls);
+    }
+
+    [Fact]
     public void AStateChangeIsToldToTheLooksBesideTheControl()
     {
         SceneObject a = Box("A", Canvas.Object), group = Box("Group", Canvas.Object, 0, 200);

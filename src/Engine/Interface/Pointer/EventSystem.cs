@@ -73,6 +73,14 @@ public sealed partial class EventSystem : Component
         Hover(pointer, over);
         ShowFocus = false;
         Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
+        if (again && control != null && pointer.Control != null && control != pointer.Control)
+        {
+            // Whoever presses twice means one control, and not the one that has taken its place meanwhile.
+            Focus = null;
+            pointer.Pressed = over;
+            return;
+        }
+        pointer.Control = control;
         Focus = control is { Usable: true, Focusable: true } ? control : null;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;

@@ -25,6 +25,8 @@ public sealed class PointerEvent
     /// <summary>The element that took the press.</summary>
     public SceneObject? Pressed { get; internal set; }
 
+    /// <summary>The control that the first press of a double click was for.</summary>
+    internal Selectable? Control { get; set; }
     internal SceneObject? Clickable { get; set; }
     internal IDrag? Drag { get; set; }
     internal List<SceneObject> Hovered { get; } = [];
