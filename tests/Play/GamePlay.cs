@@ -21,12 +21,20 @@ internal sealed class GamePlay : SteppedGame
     /// <param name="fights">
     /// Whether battle and scripts run. While it stands still, no gold and no experience come in between.
     /// </param>
+    /// <param name="inKorea">
+    /// It is early in the morning there, and still yesterday in UTC. Otherwise his days are those of UTC.
+    /// </param>
     /// <param name="inWindow">A window is open already, and the engine must stay as it is.</param>
     public GamePlay(
         Who who = Who.Tester, Action<DictionaryObject>? prepare = null, string language = "ko",
-        bool fights = false, bool inWindow = false, bool tutorials = false, int seed = 1)
+        bool fights = false, bool inWindow = false, bool tutorials = false, int seed = 1, bool inKorea = false)
         : base(seed)
     {
+        if (inKorea)
+        {
+            Server.Clock.Zone = 9;
+            Server.Clock.Pass(22 * 3600);
+        }
         this.tutorials = tutorials;
         (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
         device = Server.NewDevice();

@@ -103,7 +103,11 @@ internal sealed class TestClock : TimeProvider
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    /// <summary>The player's clock is so many hours ahead of UTC.</summary>
+    public int Zone { get; set; }
+
+    public override TimeZoneInfo LocalTimeZone =>
+        Zone == 0 ? TimeZoneInfo.Utc : TimeZoneInfo.CreateCustomTimeZone("Player", TimeSpan.FromHours(Zone), "", "");
 
     public override DateTimeOffset GetUtcNow() => Now;
 

@@ -6,7 +6,7 @@ namespace Game.Tests.Screens.Progression.Missions;
 /// <summary>
 /// A new player who claims rewards. No press of his may be refused, and the server must agree in the end.
 /// </summary>
-public abstract class ClaimTest() : ScreenTest(new(Who.New))
+public abstract class ClaimTest(bool inKorea = false) : ScreenTest(new(Who.New, inKorea: inKorea))
 {
     protected const long Day = 86400;
 

@@ -4,7 +4,7 @@ using Brix.Q5;
 namespace Game.Tests.Screens.Progression.Missions;
 
 // What the player does besides his daily gifts. What he begins on one day, he finishes on the next.
-public sealed partial class EightDaysTests
+public abstract partial class EightDays
 {
     private readonly List<(string[] Way, string Button)> done = [];
 

@@ -3,7 +3,11 @@ using Brix.Q5;
 
 namespace Game.Tests.Screens.Progression.Missions;
 
-public sealed partial class EightDaysTests : ClaimTest
+public sealed class EightDaysTests() : EightDays(inKorea: false);
+
+public sealed class EightDaysInKoreaTests() : EightDays(inKorea: true);
+
+public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
 {
     [Fact]
     public void Each_day_brings_its_gifts_and_whatever_is_done_on_it_stays_done()

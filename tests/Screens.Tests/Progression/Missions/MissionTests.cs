@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Match3;
 using Brix.Q5;
 
 namespace Game.Tests.Screens.Progression.Missions;
@@ -30,6 +31,7 @@ public sealed class MissionTests : ClaimTest
 
         Assert.Equal((50, false), (Claim("120"), IsLive("40")));
         Assert.Equal((5, 1, 100), (Claim("80", "소환석"), Claim("120", "던전열쇠A"), Claim("160")));
+        Assert.Equal((2, 2), (MovesLeft.Owned("유도"), MovesLeft.Owned("무지개")));
         Assert.Equal(("10P", false), (Doors.Get<DayMissions>(Daily).point.Text, IsLive("40")));
 
         RemoveAdverts();
