@@ -33,19 +33,16 @@ internal static class DayMissionRules
     {
         DictionaryTracer daily = socket.User.Dictionary("미션", true).Dictionary("일일", true);
         DictionaryReader boxes = socket.Table("MissionsPoint");
+        Hack.Check(BlackboardNet.CanOpenBox(daily, boxes), "박스 오픈 불가!!");
         string[] thresholds = [.. boxes.Keys.Where(Json.EnableKey)];
         int opened = daily.Int("박스오픈", 0);
-        long points = daily.Long("포인트", 0);
-        Hack.Check(opened < thresholds.Length && points >= Threshold(opened), "박스 오픈 불가!!");
         socket.User.AddGoods(boxes.List(thresholds[opened]));
         if (opened + 1 == thresholds.Length)
         {
-            daily.Set("포인트", points - Threshold(opened));
+            daily.AddGood("포인트", -long.Parse(thresholds[opened], CultureInfo.InvariantCulture));
             opened = -1;
         }
         daily.Set("박스오픈", opened + 1L);
         return null;
-
-        long Threshold(int box) => long.Parse(thresholds[box], CultureInfo.InvariantCulture);
     }
 }

@@ -14,6 +14,15 @@ public static partial class BlackboardNet
         return !or;
     }
 
+    /// <summary>Whether the points of the daily missions open the next box.</summary>
+    /// <param name="daily">The player's record.</param>
+    /// <param name="boxes">The table "MissionsPoint", by the points that each box needs.</param>
+    public static bool CanOpenBox(DictionaryReader daily, DictionaryReader boxes)
+    {
+        string? next = boxes.Keys.Where(Json.EnableKey).ElementAtOrDefault(daily.Int("박스오픈", 0));
+        return next is not null && daily.Long("포인트", 0) >= long.Parse(next, CultureInfo.InvariantCulture);
+    }
+
     /// <summary>
     /// The guide mission of a step. Steps past the table's end repeat its last three rows with more jewels and a
     /// further stage, so that the guide never ends.

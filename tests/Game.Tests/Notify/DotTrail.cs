@@ -30,9 +30,9 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Char/Codex/Tab/(.)", "Character Codex Codex/$1", "Codex/Up"),
         new("Partner/(.)/Contract", "Partners $1", "Contract"),
         new("Partner/(.)/Up", "Partners $1", "Partners/Up Partners/LevelUp"),
-        new("Quests/(.)/조건", "맵 Adventure/Quests Quests/$1"),
+        new("Quests/(.)/조건", "Quests Quests/$1"),
         new("Dungeons/(.)/조건", "맵 Dungeons Dungeons/$1"),
-        new("Field/Quest", "맵 Adventure/Quests", "Enter"),
+        new("Field/Quest", "Quests", "Enter"),
         new("Field/Dungeon", "맵 Dungeons", "Enter"),
         new("Field/Arena", "맵 Arena", "ArenaResult/Confirm Arena/도전"),
         new("User/소환광고/(.+)", "Summon $1", "Summon/2 Summon/3 Summon/4"),
@@ -40,7 +40,8 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
             "BuildingUpgrade/Confirm $1Sheet/Finish $1Sheet/Construct $1Sheet/Upgrade $1/Finish $1/Construct"),
         new("User/영지/(.+)/.+", "Fiefdom Lots/$1", "$1Sheet/Work $1Sheet/Buy"),
         new("User/매치3/이동횟수", "Board", "Move"),
-        new("Mission/Day", "Missions DailyMissions", "DailyMissions/Collect"),
+        new("Mission/Day", "Missions DailyMissions",
+            "DailyMissions/Collect DailyMissions/40 DailyMissions/80 DailyMissions/120 DailyMissions/160"),
         new("Mission/Repeat", "Missions RepeatMissions", "RepeatMissions/All"),
         new("Mission/Achieve", "Missions Achievements", "Achievements/All"),
         new("Mission/Seven", "Missions SevenDays", "SevenDays/Collect Dotted"),
@@ -53,8 +54,10 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Pass/Day", "Pass Calendar", "Pass/All"),
     ];
 
-    /// <summary>The guide's own dot aside, and those that only sum up others.</summary>
-    public static bool IsFollowed(string path) => !Regex.IsMatch(path, "^(Guide/|Char/Codex/All|Menu/Letter)");
+    /// <summary>
+    /// The guide's own dot aside, those that only sum up others, and those of gear, which nothing leads to.
+    /// </summary>
+    public static bool IsFollowed(string path) => !Regex.IsMatch(path, "^(Guide/|Gear/|Char/Codex/All|Menu/Letter)");
 
     public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
         ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");

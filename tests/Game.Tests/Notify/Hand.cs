@@ -7,8 +7,18 @@ namespace Game.Tests.Notify;
 /// <summary>What a player does between the presses that a test is about.</summary>
 internal static class Hand
 {
+    private static readonly string[] ways =
+    [
+        "Character", "Partners", "Adventure", "Summon", "Fiefdom", "Shop", "Missions", "Mailbox", "Menu", "Chest",
+        "Attendance", "Pass", "Board", "Quests", "Chat",
+    ];
+
     /// <summary>The red-dot paths that are on.</summary>
     public static string[] Lit => [.. Notifications.Instance!.Root.Lit];
+
+    /// <summary>The controls of the main screen on which a dot glows.</summary>
+    public static IEnumerable<string> Dotted => ways.Where(way =>
+        MainScreen.Instance!.Control(way).GetAllBelow<Image>().Any(image => image.Object.Name == "Badge"));
 
     /// <summary>In long frames, which cost no more than short ones.</summary>
     public static void Wait(double seconds)

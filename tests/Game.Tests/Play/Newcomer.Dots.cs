@@ -40,7 +40,6 @@ internal sealed partial class Newcomer
     /// <summary>Stones go into what he uses, and a field where he lost must wait.</summary>
     private bool IsWorthIt(string dot) => dot.Split('/') switch
     {
-        ["Char", "Equip", _, not "합성" and var item] => User.List("장착").Contains(item),
         ["Char", "Skill", var skill, "Up"] => HeroSkills.Preset(0).Contains(skill),
         ["Field", var map] => Dares(Enum.Parse<BlackboardNet.Map>(map)),
         ["Char", "Promotion"] => Dares(BlackboardNet.Map.Promotion),
@@ -69,7 +68,8 @@ internal sealed partial class Newcomer
                 break;
             case ["Char", "Equip", ..]:
                 fingers.Tap("Equipment/Auto");
-                if (IsWorthIt(dot)) fingers.TapAll(presses);
+                // He may wear another one now.
+                if (Hand.Lit.Contains(dot)) fingers.TapAll(presses);
                 break;
             case ["Partner", _, "Contract"]:
                 fingers.Tap("Contract");

@@ -1,6 +1,7 @@
 using Brix;
 using Brix.Server;
 using Engine;
+using Game.Tests.Notify;
 
 namespace Game.Tests.Play;
 
@@ -49,7 +50,8 @@ internal sealed class Pace(TextWriter report)
     private string State =>
         $"stage {Stage,-4}  level {User.Long("LV"),3}  attack {player.Attack,11:N0}  mission {Mission,3}  "
         + $"enhanced {User.Dictionary("강화레벨").Long("공격력"),3}  skills {User.Dictionary("스킬").Count,2}  "
-        + $"partners {User.Dictionary("동료정보").Count}  promotion {User.Long("승급진행")}  jewels {User.Long("보석")}";
+        + $"partners {User.Dictionary("동료정보").Count}  promotion {User.Long("승급진행")}  jewels {User.Long("보석")}  "
+        + $"dots on {string.Join(", ", Hand.Dotted)}";
 
     public bool HasReached(string stage) => reached.ContainsKey(stage);
 

@@ -2,24 +2,33 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>A dot for each item of a part whose next level can be paid, in stones and in copies.</summary>
+/// <summary>
+/// A dot for each item of a part whose next level can be paid, in stones and in copies, and a second path for those
+/// that the hero wears.
+/// </summary>
 public abstract class NotifyItemLvUp(EquipIndex part) : WatchingNotify
 {
+    private DataReference wornPath;
+
+    /// <summary>Its "{Name}" is the item too. The way to the equipment listens to it alone.</summary>
+    public DataReference WornTarget { get => wornPath; init => wornPath = value; }
     public string EquipName { get; } = part.ToString();
 
-    protected override IEnumerable<string> Watched => ["User/인벤토리/" + EquipName, "User/장비_강화석"];
+    protected override IEnumerable<string> Watched => ["User/인벤토리/" + EquipName, "User/장비_강화석", "User/장착"];
 
     protected override void Evaluate()
     {
-        ListReader entries = Player.User.Dictionary("인벤토리").List(EquipName);
+        ListReader entries = Player.User.Dictionary("인벤토리").List(EquipName), worn = Player.User.List("장착");
         for (int index = 0; index < entries.Count; index++)
         {
             int id = BlackboardNet.ItemID((int)part, index), level = entries.List(index).Int(1, -1);
             string key = BlackboardNet.IDToHex(id, cache: true);
             ListReader stones = Tables.Of("Inventory").Dictionary(key).List("장비_강화석");
-            Broadcast(key, level >= 0 && level < stones.Count
+            bool payable = level >= 0 && level < stones.Count
                 && BlackboardNet.CheckPrice(Player.User,
-                    BlackboardNet.ItemUpPrice(Tables.Of("Manager"), stones, id, level)));
+                    BlackboardNet.ItemUpPrice(Tables.Of("Manager"), stones, id, level));
+            Broadcast(key, payable);
+            Broadcast(ref wornPath, key, payable && worn.Contains(key));
         }
     }
 }

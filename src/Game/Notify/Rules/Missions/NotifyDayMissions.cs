@@ -2,7 +2,7 @@ using Brix.Server;
 
 namespace Brix;
 
-/// <summary>Lights while a daily mission has reached its goal and isn't claimed.</summary>
+/// <summary>Lights while a daily mission can be claimed, or the points open the next box.</summary>
 public sealed class NotifyDayMissions : WatchingNotify
 {
     /// <summary>A second switch of the same dot, for a scene to set. The rule doesn't look at it.</summary>
@@ -21,7 +21,7 @@ public sealed class NotifyDayMissions : WatchingNotify
     protected override void Evaluate()
     {
         if (Player.User.Dictionary("미션").Dictionary("일일") is { IsValid: true } records)
-            IsBroadcast = records.Keys.Any(mission =>
-                records.List(mission).Long(0) == BlackboardNet.MissionState.Clear);
+            IsBroadcast = BlackboardNet.CanOpenBox(records, Tables.Of("MissionsPoint"))
+                || records.Keys.Any(mission => records.List(mission).Long(0) == BlackboardNet.MissionState.Clear);
     }
 }

@@ -134,7 +134,7 @@ internal static class EquipmentPanel
         NotificationReceive dot = button.Get<NotificationReceive>() ?? button.Add<NotificationReceive>();
         dot.Enabled = false;
         dot.items.Clear();
-        button.Dotted($"Char/Equip/{BlackboardNet.InventoryString(id)}/{BlackboardNet.IDToHex(id)}", GuideDot(id));
+        button.Dotted($"Gear/{BlackboardNet.InventoryString(id)}/{BlackboardNet.IDToHex(id)}", GuideDot(id));
         dot.Enabled = true;
     }
 }
