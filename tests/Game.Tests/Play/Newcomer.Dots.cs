@@ -17,7 +17,7 @@ internal sealed partial class Newcomer
 
     private bool FollowDot()
     {
-        foreach (string dot in Hand.Lit.Where(DotTrail.IsFollowed).Where(IsWorthIt)
+        foreach (string dot in Hand.Lit.Order(StringComparer.Ordinal).Where(DotTrail.IsFollowed).Where(IsWorthIt)
             .OrderBy(PauseAfter).ThenBy(dot => notBefore.GetValueOrDefault(dot)))
         {
             if (!IsDue(dot, PauseAfter(dot))) continue;
