@@ -39,7 +39,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("User/영지/(.+)/(LV|소요시간)", "Fiefdom Lots/$1",
             "BuildingUpgrade/Confirm $1Sheet/Finish $1Sheet/Construct $1Sheet/Upgrade $1/Finish $1/Construct"),
         new("User/영지/(.+)/.+", "Fiefdom Lots/$1", "$1Sheet/Work $1Sheet/Buy"),
-        new("User/매치3/이동횟수", "Board", "Move"),
+        new("Board/Full", "Board", "Move"),
         new("Mission/Day", "Missions DailyMissions",
             "DailyMissions/Collect DailyMissions/40 DailyMissions/80 DailyMissions/120 DailyMissions/160"),
         new("Mission/Repeat", "Missions RepeatMissions", "RepeatMissions/All"),
@@ -55,9 +55,10 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
     ];
 
     /// <summary>
-    /// The guide's own dot aside, those that only sum up others, and those of gear, which nothing leads to.
+    /// The guide's own dot aside, those that only sum up others, and those that nothing on the main screen leads to.
     /// </summary>
-    public static bool IsFollowed(string path) => !Regex.IsMatch(path, "^(Guide/|Gear/|Char/Codex/All|Menu/Letter)");
+    public static bool IsFollowed(string path) =>
+        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter)");
 
     public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
         ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");

@@ -34,7 +34,7 @@ public sealed class FollowingDotsTests
     public void Every_lit_dot_leads_to_its_control_and_goes_out(string state)
     {
         using var play = new GamePlay(state == "tester" ? Who.Tester : Who.New);
-        play.Set("매치3/이동횟수", state == "new" ? 1L : 0L);
+        if (state != "new") play.Set("매치3/이동횟수", 0L);
         states[state](play);
         Hand.GoHome();
 

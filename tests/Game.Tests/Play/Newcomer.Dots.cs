@@ -37,10 +37,9 @@ internal sealed partial class Newcomer
         _ => Seldom,
     };
 
-    /// <summary>Stones go into what he uses, and a field where he lost must wait.</summary>
+    /// <summary>A field where he lost must wait.</summary>
     private bool IsWorthIt(string dot) => dot.Split('/') switch
     {
-        ["Char", "Skill", var skill, "Up"] => HeroSkills.Preset(0).Contains(skill),
         ["Field", var map] => Dares(Enum.Parse<BlackboardNet.Map>(map)),
         ["Char", "Promotion"] => Dares(BlackboardNet.Map.Promotion),
         _ => true,
@@ -84,7 +83,7 @@ internal sealed partial class Newcomer
                 fingers.Tap(presses);
                 Summon();
                 break;
-            case ["User", "매치3", _]:
+            case ["Board", _]:
                 PlayBoard();
                 break;
             case ["Chest", _]:

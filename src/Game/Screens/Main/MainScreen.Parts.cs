@@ -38,7 +38,7 @@ public sealed partial class MainScreen
                 Side("Pass", "menu_pass", "패스", "Pass/Day"))).Fitted(),
             dock = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/sheet")).Named("Dock"),
             GuideBar,
-            DockDoor("Board", "menu_puzzle", "화면/메뉴/보석판", "User/매치3"),
+            DockDoor("Board", "menu_puzzle", "화면/메뉴/보석판", "Board"),
             DockDoor("Quests", "quest_scroll", "화면/탭/퀘스트", "Field/Quest", "Quests"),
             ChatDoor(),
             SkillBar).Named("Hud").InScene().With<CanvasGroup>(group => hud = group),

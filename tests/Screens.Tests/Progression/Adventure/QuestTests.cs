@@ -42,7 +42,8 @@ public sealed class QuestTests : AdventureTest
         Dictionary<string, string> detail = Cells("Quests"), row =
             quest.Object.GetAllBelow<ItemFixed>().ToDictionary(cell => cell.Object.Name, cell => cell.text!.Text);
         string drop = QuestInfo.Field!.List("ItemID", false).String(0, "")!;
-        Assert.Equal((drop, "10%", "10%"), (detail.Keys.Single(name => char.IsDigit(name[0])), detail[drop], row[drop]));
+        Assert.Equal(drop, detail.Keys.Single(name => char.IsDigit(name[0])));
+        Assert.Equal(("10%", "10%"), (detail[drop], row[drop]));
 
         long before = Player.User.Long("보석");
         Press.Send("StartBattle", quest.FieldID(quest.endLevel));

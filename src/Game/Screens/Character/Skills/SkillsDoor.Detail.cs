@@ -75,7 +75,7 @@ internal sealed partial class SkillsDoor
         up.Clicked.Bind(info.LevelUP);
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
-        part.Add(new NotificationReceive { stickTarget = up.Object.Rect }).Listen("Char/Skill/{Name}/Up");
+        part.Add(new NotificationReceive { stickTarget = up.Object.Rect }).Listen("Skill/{Name}");
         return part;
     }
 
