@@ -67,8 +67,6 @@ public sealed partial class EventSystem : Component
         bool again = Clock.RealTime - pointer.PressedAt < DoubleClick
             && Vector2.Distance(at, pointer.Start) <= DragThreshold;
         pointer.Position = pointer.Start = at;
-        pointer.Clicks = again ? pointer.Clicks + 1 : 1;
-        pointer.PressedAt = Clock.RealTime;
         SceneObject? over = HitTest.At(at);
         Hover(pointer, over);
         ShowFocus = false;
@@ -80,6 +78,8 @@ public sealed partial class EventSystem : Component
             pointer.Pressed = over;
             return;
         }
+        pointer.Clicks = again ? pointer.Clicks + 1 : 1;
+        pointer.PressedAt = Clock.RealTime;
         pointer.Control = control;
         Focus = control is { Usable: true, Focusable: true } ? control : null;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);

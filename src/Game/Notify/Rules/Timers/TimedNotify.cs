@@ -11,7 +11,7 @@ public abstract class TimedNotify : WatchingNotify
 
     public override void End() => StopWaiting();
 
-    /// <summary>Until then it compares the server's clock once a second. A time that has passed ends the wait.</summary>
+    /// <summary>Until then it looks at the server's clock once a second. None ends the wait.</summary>
     protected void LookAgainAt(long? time)
     {
         StopWaiting();
