@@ -19,12 +19,15 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     public override SceneObject Build()
     {
         SceneObject screen = Layers(
-            Layers().Named("Picture").With<RawImage>(_ => { }).With<FiefdomView>(_ => { }).Get(out FiefdomView view),
-            Layers().Named("Lots").Size(0).Pin(.5f, .5f).Get(out SceneObject lots),
-            Chip(
-                Icon("material", 56),
-                Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료"))
-                .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods),
+            Layers(
+                Layers().Named("Picture").With<RawImage>(_ => { }).With<FiefdomView>(_ => { })
+                    .Get(out FiefdomView view),
+                Layers().Named("Lots").Size(0).Pin(.5f, .5f).Get(out SceneObject lots),
+                Chip(
+                    Icon("material", 56),
+                    Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료"))
+                    .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods))
+                .Named("Map").With<MapPlace>(_ => { }),
             ListButton().Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
             Body("", Look.Color.TextSoft).Center().Halo()
                 .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight).Get(out Label hint),

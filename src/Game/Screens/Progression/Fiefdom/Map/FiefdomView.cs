@@ -18,11 +18,14 @@ public sealed class FiefdomView : Component, IPointerDown
     private const float Sink = 48;
     private const float GlideSeconds = .1f;
 
+    /// <summary>What the diorama takes up with its signs, in px.</summary>
+    private static readonly Vector2 Size = new(1080, 1000);
+
     private RawImage image = null!;
     private RenderTarget? target;
     private SceneObject world = null!;
     private Camera camera = null!;
-    private float lift;
+    private float lift, zoom = 1;
     private bool glides;
 
     /// <summary>Pinned to the picture's middle; in it, places are px from the diorama's middle.</summary>
@@ -82,19 +85,24 @@ public sealed class FiefdomView : Component, IPointerDown
 
     protected override void OnLateFrame(float delta)
     {
-        float top = MainScreen.IsWide ? 0 : Look.Layout("topBar").YMax, goal = (Covered - top) / 2 - Sink;
+        float top = Look.Layout("topBar").YMax, covered = MainScreen.IsWide ? 0 : Covered;
+        Vector2 room = image.Area.Size - new Vector2(0, top + covered);
+        zoom = MainScreen.IsWide ? MathF.Min(room.X / Size.X, room.Y / Size.Y) : 1;
+        float goal = (covered - top) / 2 - Sink * zoom;
         lift = glides && MathF.Abs(goal - lift) > .5f
             ? float.Lerp(goal, lift, MathF.Exp(-Clock.UnscaledDelta / GlideSeconds))
             : goal;
         glides = true;
         Markers.AnchoredPosition = new(0, lift);
+        Markers.LocalScale = new(zoom);
         Corner.AnchoredPosition = new(Look.Space.Edge, -top - Look.Space.Edge);
     }
 
     private void Render(float delta)
     {
-        camera.Size = image.Area.Height / PictureSpace.PixelsPerUnit / 2;
-        FieldCamera.Aim(camera.Transform, Vector3.Zero, new(0, -lift / PictureSpace.PixelsPerUnit));
+        float scale = PictureSpace.PixelsPerUnit * zoom;
+        camera.Size = image.Area.Height / scale / 2;
+        FieldCamera.Aim(camera.Transform, Vector3.Zero, new(0, -lift / scale));
         image.Texture = camera.Target = target = image.Fitting(target, Field);
         camera.RenderNow();
     }
