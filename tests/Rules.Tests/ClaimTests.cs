@@ -25,6 +25,7 @@ public class ClaimTests
         DictionaryObject row = Data.Root.Dictionary("MissionsRepeat", false)!.Dictionary("chest", false)!;
         var player = new Player();
         player.UserDocument["보물상자_사용"] = progress;
+        player.UserDocument["재료"] = 0L;
         row["단위"] = unit;
         try
         {
