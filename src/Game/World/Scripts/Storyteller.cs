@@ -44,7 +44,9 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         scenario.onEnd.Raise(moment);
     }
 
-    /// <summary>A scene takes the place of the interface. Other lines belong to the fight, and are of use only there.</summary>
+    /// <summary>
+    /// A scene takes the place of the interface. Other lines belong to the fight, and are of use only there.
+    /// </summary>
     private static bool IsScene(DictionaryObject part) => part.Values.OfType<DictionaryObject>().Any(step =>
         "On".Equals(step.String(ScenarioCommand.CutsceneCommand, ""), StringComparison.OrdinalIgnoreCase));
 

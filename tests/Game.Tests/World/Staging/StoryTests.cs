@@ -67,7 +67,8 @@ public sealed class StoryTests
         Doors.Close("Mailbox");
         trip.Next();
         Expedition.UntilWave();
-        Assert.Equal([.. Lines(End), .. Lines(Next)], heard.Where(line => Lines(End).Concat(Lines(Next)).Contains(line)));
+        string[] missed = [.. Lines(End), .. Lines(Next)];
+        Assert.Equal(missed, heard.Where(missed.Contains));
 
         trip.Play.Set("스테이지/오픈", Later);
         for (int attempt = 0; attempt < 2; attempt++)

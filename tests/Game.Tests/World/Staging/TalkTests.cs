@@ -72,8 +72,8 @@ public sealed class TalkTests : StagedTest
         // Numbers of hits keep away from there.
         List<Rect> places = [];
         TalkBubble.ListAll(places);
-        Assert.All(seen, bubble =>
-            Assert.Contains(places, place => place.Contains(bubble.Center with { Y = Screen.Height - bubble.Center.Y })));
+        Assert.All(seen.Select(bubble => bubble.Center with { Y = Screen.Height - bubble.Center.Y }), middle =>
+            Assert.Contains(places, place => place.Contains(middle)));
     }
 
     [Fact]
