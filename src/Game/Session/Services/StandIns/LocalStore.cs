@@ -57,7 +57,7 @@ internal sealed class LocalStore : IStore
         if (!products.Contains(id) || Catalogue.FirstOrDefault(row => row.String("id", "") == id) is not { } row)
             return null;
         DictionaryObject prices = row.Dictionary("price", true);
-        ListObject price = prices.List(SetupBehaviour.CurrentLanguage, false) ?? prices.List("en", true);
+        ListObject price = prices.List(Setup.Instance?.CurrentISO ?? "", false) ?? prices.List("en", true);
         (decimal amount, string currency) = ((decimal)price.Double(0), price.String(1, "")!);
         return new(id, new(Price(amount, currency), row.String("title", "")!, "", currency, amount));
     }
