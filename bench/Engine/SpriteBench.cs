@@ -32,10 +32,18 @@ public unsafe class SpriteBench
         texture = new(8, 8, TextureFormat.Rgba, [.. Enumerable.Repeat((byte)200, 8 * 8 * 4)]);
         bare.Prepare(GL.GetApi(name => SDL_GL_GetProcAddress(name)), texture.Id);
         new SceneObject("camera").Add<Camera>(c =>
-            (c.Size, c.Clear, c.Transform.Position) = (Height / 2, ClearMode.Nothing, new(Width / 2, Height / 2, -1)));
+        {
+            c.Size = Height / 2;
+            c.Clear = ClearMode.Nothing;
+            c.Transform.Position = new(Width / 2, Height / 2, -1);
+        });
         var sprite = new Sprite(texture);
         renderers = [.. Enumerable.Range(0, Count).Select(i => new SceneObject("sprite").Add<SpriteRenderer>(r =>
-            (r.Sprite, r.PixelsPerUnit, r.Transform.Position) = (sprite, 2, Place(i))))];
+        {
+            r.Sprite = sprite;
+            r.PixelsPerUnit = 2;
+            r.Transform.Position = Place(i);
+        }))];
         Graphics.BeginFrame();
         foreach (Action way in new[] { BareOpenGl, ThroughADrawList, AsObjectsOfAScene })
         {
@@ -107,7 +115,8 @@ internal sealed unsafe class BareSprites
 
     public void Prepare(GL newGl, int newTexture)
     {
-        (gl, texture) = (newGl, (uint)newTexture);
+        gl = newGl;
+        texture = (uint)newTexture;
         program = gl.CreateProgram();
         Attach(ShaderType.VertexShader, """
             layout(location=0) in vec2 at; layout(location=1) in vec2 t; layout(location=2) in vec4 c;

@@ -24,7 +24,9 @@ public class NumberBench
         {
             // Damage and gold of the later game: ten to thirty digits, near enough to each other to add up.
             double value = Math.Pow(10, 10 + 20 * random.NextDouble());
-            (numbers[i], doubles[i], boxed[i]) = ((IntInfinity)value, value, (IntInfinity)value);
+            numbers[i] = (IntInfinity)value;
+            doubles[i] = value;
+            boxed[i] = (IntInfinity)value;
         }
     }
 

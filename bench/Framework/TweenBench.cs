@@ -31,7 +31,8 @@ public class TweenBench
 
     private static void Run<T, V>(SceneObject on, V from, V to) where T : ITween<V>, new() => on.Add<T>(t =>
     {
-        (t.flags, t.update) = (ITween.Flag.Loop | ITween.Flag.PingPong, BehaviourManager.Mode.Frame);
+        t.flags = ITween.Flag.Loop | ITween.Flag.PingPong;
+        t.update = BehaviourManager.Mode.Frame;
         t.SeValues(from, to);
     });
 }

@@ -43,7 +43,8 @@ internal static class DotTimes
     private static (double Milliseconds, long Garbage) Announce(DictionaryObject change)
     {
         for (int i = 0; i < Rounds; i++) DataUpdateEvent.Notify("User", change);
-        (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        long start = Stopwatch.GetTimestamp();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Rounds; i++) DataUpdateEvent.Notify("User", change);
         double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         return (milliseconds / Rounds, (GC.GetAllocatedBytesForCurrentThread() - bytes) / Rounds);

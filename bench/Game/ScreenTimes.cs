@@ -31,7 +31,8 @@ internal static class ScreenTimes
         bool holds = games[0].Entered <= Entering;
         foreach (IGrouping<string, Cost> costs in games.SelectMany(game => game.Costs).GroupBy(cost => cost.Door))
         {
-            (double made, double again) = (Median(costs, cost => cost.Made), Median(costs, cost => cost.Again));
+            double made = Median(costs, cost => cost.Made);
+            double again = Median(costs, cost => cost.Again);
             double garbage = Median(costs, cost => cost.Garbage);
             bool fits = made <= Making && again <= Reopening && garbage == 0;
             Console.WriteLine($"{costs.Key,-20}{costs.First().Made,10:0.0}{made,10:0.0}{again,10:0.0}{garbage,10}"

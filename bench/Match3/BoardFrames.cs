@@ -32,7 +32,8 @@ internal static class BoardFrames
         double[] frames =
             [.. Enumerable.Range(0, Frames).Select(i => Frame(screen, i % BetweenMoves == 0 ? Move : null)).Order()];
         double usual = frames[Frames / 2], slow = frames[Frames * 95 / 100];
-        (int calls, long moves) = (screen.Device.DrawCalls, Plenty - MovesLeft.Counter);
+        int calls = screen.Device.DrawCalls;
+        long moves = Plenty - MovesLeft.Counter;
 
         Brix.IdleGame.Timer.PauseCount++;
         long garbage = GarbageAtRest(screen);

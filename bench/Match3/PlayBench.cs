@@ -36,7 +36,9 @@ public class PlayBench
         FixedRandom.Seed(1);
         Start();
         Run(Minute);
-        (info, recording, end) = (Record.Setting, Record.Records, state.Hash());
+        info = Record.Setting;
+        recording = Record.Records;
+        end = state.Hash();
         player.Dispose();
     }
 

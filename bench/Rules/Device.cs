@@ -17,7 +17,8 @@ internal sealed class Device : RuleContext
     public Device(long now)
     {
         if (rules.Count == 0) _ = new Methods(rules);
-        (Now, login) = (now, now);
+        Now = now;
+        login = now;
         Data.Root["User"] = user;
         Data.Root["Letterbox"] = letterbox;
     }

@@ -47,7 +47,8 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
             && string.CompareOrdinal(field, Stages.Open) > 0;
         if (isLockedStage) play.Set("스테이지/오픈", field);
         Brix.UI.VS versus = Brix.UI.VS.Instance!;
-        (versus.Enemy, versus.Title) = ("Assets/Data/Table/Enemy/PromotionE.json", "별사탕");
+        versus.Enemy = "Assets/Data/Table/Enemy/PromotionE.json";
+        versus.Title = "별사탕";
         Brix.Game.Instance!.EntryField(field);
         SteppedGame.Until(
             () => Brix.Q5.Field.Instance is { IsCratedScene: true } now && now.FieldID == field, "the field " + field);

@@ -28,7 +28,11 @@ public static class Stage
             entry.Build(Parts.Surface("Canvas").Under(null));
             // After those of the entry: the first camera is the main one.
             new SceneObject("Night").Add<Camera>(c =>
-                (c.Background, c.CullingMask, c.Order) = (Look.Color.Night0, 0, int.MinValue));
+            {
+                c.Background = Look.Color.Night0;
+                c.CullingMask = 0;
+                c.Order = int.MinValue;
+            });
         });
     }
 }

@@ -97,7 +97,8 @@ public sealed unsafe partial class OpenGl : IGraphics
             }
             frameColor = (uint)CreateTexture(width, newHeight, TextureFormat.Rgba, default, target: false);
             frame = Framebuffer(frameColor);
-            (frameWidth, frameHeight) = (width, newHeight);
+            frameWidth = width;
+            frameHeight = newHeight;
         }
         DrawCalls = 0;
         SetTarget(null);

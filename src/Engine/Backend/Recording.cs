@@ -41,7 +41,9 @@ public sealed class Recording : IGraphics
 
     public void BeginFrame(int frameWidth, int frameHeight)
     {
-        (width, height, target) = (frameWidth, frameHeight, null);
+        width = frameWidth;
+        height = frameHeight;
+        target = null;
         open.Clear();
     }
 

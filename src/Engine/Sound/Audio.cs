@@ -87,9 +87,11 @@ public static class Audio
     {
         Answers = 0;
         Answered = 0;
-        (Mixer, clips) = (null, Unread());
+        Mixer = null;
+        clips = Unread();
         missing.Clear();
-        (Music, Sound) = (new(), new());
+        Music = new();
+        Sound = new();
         Voice = new() { Leader = Sound };
     }
 

@@ -11,7 +11,11 @@ public sealed class SoundClip
 {
     private int last = -1;
 
-    internal SoundClip(string key, IReadOnlyList<SoundFile> files) => (Key, Files) = (key, files);
+    internal SoundClip(string key, IReadOnlyList<SoundFile> files)
+    {
+        Key = key;
+        Files = files;
+    }
 
     public string Key { get; }
 

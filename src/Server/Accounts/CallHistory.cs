@@ -50,7 +50,8 @@ internal sealed class CallHistory
 
     private void Remember(long number, (long Epoch, long Seed)[] calls)
     {
-        (LastNumber, lastBegin) = (number, calls[0]);
+        LastNumber = number;
+        lastBegin = calls[0];
         batches.Enqueue((number, calls));
         known.UnionWith(calls);
     }

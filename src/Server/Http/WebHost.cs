@@ -27,7 +27,8 @@ internal sealed class WebHost : IAsyncDisposable
 
     public WebHost(Settings settings, GameThread thread)
     {
-        (this.settings, this.thread) = (settings, thread);
+        this.settings = settings;
+        this.thread = thread;
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
@@ -52,7 +53,8 @@ internal sealed class WebHost : IAsyncDisposable
 
     public async Task Start(World world, ServerKeys keys)
     {
-        (this.keys, content) = (keys, world.Content);
+        this.keys = keys;
+        content = world.Content;
         game = new(world, keys, () => Address);
         chat = new(world, keys);
         await app.StartAsync();

@@ -21,7 +21,9 @@ internal sealed class Batch
 
     private Batch(World world, Account account, Session session, List<Write> writes)
     {
-        (this.world, this.session, this.writes) = (world, session, writes);
+        this.world = world;
+        this.session = session;
+        this.writes = writes;
         device = new(session, account.Documents);
         server = new(world, account, session.Begin);
         latest = Math.Max(session.LastCall, session.Now(world.Clock) + Ahead);

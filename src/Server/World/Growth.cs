@@ -23,7 +23,9 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
     {
         DictionaryObject user = sample.CloneInChildren();
         double share = Share(stage);
-        (user["CreatureID"], user["LV"], user["승급진행"]) = (hero, Level(stage), At(stage, "승급"));
+        user["CreatureID"] = hero;
+        user["LV"] = Level(stage);
+        user["승급진행"] = At(stage, "승급");
         user.Dictionary("스테이지", true)["오픈"] =
             user.Dictionary("스테이지", true)["현재"] = BlackboardNet.IDToHex(StageNumbers.ToID(stage));
         ListObject worn = [.. Gear(stage), hero, null, "A"];
@@ -94,7 +96,8 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         foreach (string name in all.Keys.Take((int)At(stage, "스킬")).TakeLast((int)At(stage, "칸")))
             kept[name] = new DictionaryObject { ["LV"] = level };
         ListObject preset = [.. kept.Keys];
-        (user["스킬"], user["스킬슬롯"]) = (kept, new ListObject { preset });
+        user["스킬"] = kept;
+        user["스킬슬롯"] = new ListObject { preset };
     }
 
     private void CutPartners(DictionaryObject user, int stage, string hero, int taste)
@@ -108,6 +111,7 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         }
         string[] fighters = [.. kept.Keys.Where(name => name != Healer)];
         string first = fighters.Length > 0 ? fighters[taste % fighters.Length] : "";
-        (user["동료정보"], user["동료선택"]) = (kept, new ListObject { first, kept.ContainsKey(Healer) ? Healer : "" });
+        user["동료정보"] = kept;
+        user["동료선택"] = new ListObject { first, kept.ContainsKey(Healer) ? Healer : "" };
     }
 }

@@ -37,7 +37,9 @@ internal sealed class Neighbour(int number, int count, Growth growth)
     public DictionaryObject Document(long now)
     {
         DictionaryObject user = growth.Document(Stage(now), Pick(Heroes), taste: number / Heroes.Length);
-        (user["ID"], user["Nickname"], user["장착"]) = (ID, Nickname, Worn(now));
+        user["ID"] = ID;
+        user["Nickname"] = Nickname;
+        user["장착"] = Worn(now);
         return user;
     }
 

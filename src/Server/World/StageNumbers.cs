@@ -21,7 +21,8 @@ internal static class StageNumbers
         foreach (int length in ChapterLengths)
         {
             if (number < length) break;
-            (chapter, number) = (chapter + 1, number - length);
+            chapter = chapter + 1;
+            number = number - length;
         }
         return BlackboardNet.StageID(chapter, number);
     }

@@ -10,7 +10,9 @@ internal sealed class World
     public World(GameContent content, Database database, TimeProvider time, Action<string> log)
     {
         this.log = log;
-        (Content, Database, Clock) = (content, database, new(time));
+        Content = content;
+        Database = database;
+        Clock = new(time);
         BlackboardNet.Clock = time;
         _ = new Methods(Rules);
         Accounts = new(database);

@@ -15,7 +15,11 @@ public sealed class DrawingReader
     private readonly Dictionary<string, Gradient> gradients = [];
     private readonly List<Shape> shapes = [];
 
-    private DrawingReader(SourceFile file, XmlReader xml) => (this.file, this.xml) = (file, xml);
+    private DrawingReader(SourceFile file, XmlReader xml)
+    {
+        this.file = file;
+        this.xml = xml;
+    }
 
     public static Drawing Read(SourceFile file)
     {

@@ -18,7 +18,11 @@ public sealed class Packer(int width)
             int y = 0;
             for (int k = i; k < skyline.Count && skyline[k].X < skyline[i].X + boxWidth; k++)
                 y = Math.Max(y, skyline[k].Y);
-            if (y < bestY) (best, bestY) = (i, y);
+            if (y < bestY)
+            {
+                best = i;
+                bestY = y;
+            }
         }
         int x = skyline[best].X, end = x + boxWidth;
         Cover(best, end);

@@ -21,7 +21,11 @@ public sealed class DeveloperPanels : IEntry
             Title("Mask"),
             Line(Look.Space.Gap, Picture(out RawImage source), Picture(out RawImage mask)));
 
-        panel.Add<CheatKeys>(c => (c.CheatKeyArrs, c.ItemObj) = (["골드", "보석", "LV"], row));
+        panel.Add<CheatKeys>(c =>
+        {
+            c.CheatKeyArrs = ["골드", "보석", "LV"];
+            c.ItemObj = row;
+        });
         test.Clicked.Bind(panel.Add<PushEx>().TestBtn);
         LocalizationManager greeter = panel.Add<LocalizationManager>(l => l.label = greeting);
         foreach (string code in (string[])["ko", "ja", "zh-cn", "fr"])
@@ -40,7 +44,10 @@ public sealed class DeveloperPanels : IEntry
             Engine.Graphics.Device.Clear(Look.Color.Gold, new(64, 64, 128, 128));
             Engine.Graphics.Device.SetTarget(null);
             var sample = panel.Add<StencilValueExample>(s =>
-                (s.rawImage, s.targetMaterial) = (source, Material.Sprite.Copy()));
+            {
+                s.rawImage = source;
+                s.targetMaterial = Material.Sprite.Copy();
+            });
             SceneLoop.Current.FrameHook += _ => mask.Texture = sample.targetMaterial.Texture("_MaskTex");
         });
     }

@@ -24,7 +24,11 @@ public sealed class Captures : IEntry
         RawImage shot = Picture(349), cut = Picture(380);
         shot.Enabled = false;
         ScreenTexture screen = new SceneObject("Screen").Add<ScreenTexture>(s =>
-            s.onCaptured.Bind(texture => (shot.Texture, shot.Enabled) = (texture, true)));
+            s.onCaptured.Bind(texture =>
+            {
+                shot.Texture = texture;
+                shot.Enabled = true;
+            }));
         Dancer().onCaptured.Bind(texture => cut.Texture = texture);
         Sheet(
             Line(16,
@@ -41,7 +45,11 @@ public sealed class Captures : IEntry
         figure.Puppet.Play("victory", then: "victory");
         SceneObject eye = new("Eye");
         eye.Transform.LocalPosition = new(499.7f, 1.8f, -10);
-        eye.Add<Camera>(c => (c.Size, c.CullingMask) = (3.1f, 1 << OwnLayer));
+        eye.Add<Camera>(c =>
+        {
+            c.Size = 3.1f;
+            c.CullingMask = 1 << OwnLayer;
+        });
         return eye.Add<TransparentCapture>(t => t.renderTexture = new(380, 620, "dancer"));
     }
 

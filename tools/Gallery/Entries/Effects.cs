@@ -18,7 +18,10 @@ public sealed class Effects : IEntry
     {
         new SceneObject("Camera")
             .Add<Camera>(c =>
-                (c.Background, c.Size) = (Color.FromHex("#86C79B"), Size.Height / 2f / PictureSpace.PixelsPerHeight))
+            {
+                c.Background = Color.FromHex("#86C79B");
+                c.Size = Size.Height / 2f / PictureSpace.PixelsPerHeight;
+            })
             .Transform.LocalPosition = new(0, 0, -10);
         int place = 0;
         foreach (string name in EffectLibrary.Names)
@@ -31,9 +34,16 @@ public sealed class Effects : IEntry
             shown.Transform.LocalScale = new(PictureSpace.PixelsPerUnit / PictureSpace.PixelsPerHeight, 1, 1);
             float largest = MathF.Max(EffectLibrary.Find(name).Size.X, EffectLibrary.Find(name).Size.Y);
             EffectRenderer effect = shown.Add<EffectRenderer>(e =>
-                (e.Effect, e.Scale) = (name, MathF.Min(1, 220 / largest)));
+            {
+                e.Effect = name;
+                e.Scale = MathF.Min(1, 220 / largest);
+            });
             effect.Ended.Bind(effect.Play);
-            shown.Add<Sign>(s => (s.Text, s.At) = (name, new(-60, -90)));
+            shown.Add<Sign>(s =>
+            {
+                s.Text = name;
+                s.At = new(-60, -90);
+            });
         }
     }
 }

@@ -33,7 +33,11 @@ public sealed class FigureStrips(string figure) : IEntry
         Color turf = Color.FromHex("#86C79B");
         // The lower left corner of the picture is the world's origin; seen straight from the front, one px is one px.
         new SceneObject("Camera")
-            .Add<Camera>(c => (c.Background, c.Size) = (turf, Size.Height / 2f / PictureSpace.PixelsPerHeight / Zoom))
+            .Add<Camera>(c =>
+            {
+                c.Background = turf;
+                c.Size = Size.Height / 2f / PictureSpace.PixelsPerHeight / Zoom;
+            })
             .Transform.LocalPosition = new(0, Size.Height / 2f / PictureSpace.PixelsPerHeight / Zoom, -10);
         string[] clips = Clips;
         for (int row = 0; row < clips.Length; row++)
@@ -52,6 +56,10 @@ public sealed class FigureStrips(string figure) : IEntry
             FigureLibrary.Skeleton(data.Skeleton).Clips.GetValueOrDefault(clip == "attack" ? data.Attack : clip)?.Length
                 ?? 1;
         actor.Puppet.Play(clip, then: clip, from: length * moment / Moments);
-        if (moment == 0) place.Add<Sign>(s => (s.Text, s.At) = (clip, new(-Cell.X / 2 / Zoom - 130, 150)));
+        if (moment == 0) place.Add<Sign>(s =>
+        {
+            s.Text = clip;
+            s.At = new(-Cell.X / 2 / Zoom - 130, 150);
+        });
     }
 }

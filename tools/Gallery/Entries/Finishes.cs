@@ -18,9 +18,20 @@ public sealed class Finishes : IEntries
         ("filmic", "필름", () => Plain(s => s.tone = OnePassSettings.ToneMapper.Filmic)),
         ("stylized", "그림", () => Plain(s => s.tone = OnePassSettings.ToneMapper.Stylized)),
         ("memory", "추억",
-            () => Plain(s => (s.colorAdjust, s.saturation, s.contrast, s.color, s.Vignette, s.VignettePower) =
-                (true, .25f, 1.1f, new(1.08f, 1, .86f), true, .7f))),
-        ("hue", "꿈빛", () => Plain(s => (s.hue, s._hue) = (true, .9f))),
+            () => Plain(s =>
+            {
+                s.colorAdjust = true;
+                s.saturation = .25f;
+                s.contrast = 1.1f;
+                s.color = new(1.08f, 1, .86f);
+                s.Vignette = true;
+                s.VignettePower = .7f;
+            })),
+        ("hue", "꿈빛", () => Plain(s =>
+        {
+            s.hue = true;
+            s._hue = .9f;
+        })),
     ];
 
     public IEnumerable<IEntry> All => Kinds.Select(kind => new Page(kind.Name));

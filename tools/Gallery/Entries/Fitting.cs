@@ -28,8 +28,13 @@ public sealed class Fitting : IEntry
     {
         SceneObject text = Body("").Center().Pin(.5f, .5f), frame = Box(Look.Color.Well).Holding(text).Pin(.5f, .5f);
         TextMargins margins = frame.Add<TextMargins>(t =>
-            (t.target, t.textMesh, t.marging, t.minSize, t.maxWidth) =
-                (frame.Rect, text.Get<Label>(), new(60, 30), new(200, 80), 620));
+        {
+            t.target = frame.Rect;
+            t.textMesh = text.Get<Label>();
+            t.marging = new(60, 30);
+            t.minSize = new(200, 80);
+            t.maxWidth = 620;
+        });
         margins.Text = words[0];
         return Line(Look.Space.Gap,
             Layers(frame).Height(130).GrowX(),
@@ -39,8 +44,13 @@ public sealed class Fitting : IEntry
     private static SceneObject Cut()
     {
         SceneObject place = SceneObject.Loose("Cut", rect: true).Cover(new(20, 16));
-        place.Add<TextBehaviour>(t => (t.Text, t.Style, t.Color, t.option) =
-            (words[2] + words[1], Letters.Style(TextKind.Body), Look.Color.TextMain, TextBehaviour.Option.Ellipsis));
+        place.Add<TextBehaviour>(t =>
+        {
+            t.Text = words[2] + words[1];
+            t.Style = Letters.Style(TextKind.Body);
+            t.Color = Look.Color.TextMain;
+            t.option = TextBehaviour.Option.Ellipsis;
+        });
         return Well(place).Height(76);
     }
 
@@ -49,7 +59,8 @@ public sealed class Fitting : IEntry
         SceneObject grid =
             Cells(5, 70, 12, [.. Enumerable.Range(1, 5).Select(i => Well(Body($"{i}").Center().GrowX()))])
                 .Get(out GridLayout layout);
-        (layout.Stretch, layout.Cell) = (false, new(300, 120));
+        layout.Stretch = false;
+        layout.Cell = new(300, 120);
         grid.Add<DynamicCellSize>(d =>
             d.setting = DynamicCellSize.Setting.FitMin | DynamicCellSize.Setting.PreserveAspect);
         return grid;
@@ -59,7 +70,12 @@ public sealed class Fitting : IEntry
     {
         SceneObject filling = Box(Look.Color.Gold).Size(0, 28).Pin(0, .5f);
         ProgressAnimation bar = filling.Add<ProgressAnimation>(p =>
-            (p.start, p.width, p.flag, p.wait) = (.2f, 640, ProgressAnimation.Flag.Forward, .2f));
+        {
+            p.start = .2f;
+            p.width = 640;
+            p.flag = ProgressAnimation.Flag.Forward;
+            p.wait = .2f;
+        });
         return Line(Look.Space.Gap,
             Layers(filling).Height(28).GrowX(),
             Secondary("채우기", () => bar.Value = bar.Value < .95f ? bar.Value + .4f : .1f));
@@ -68,7 +84,11 @@ public sealed class Fitting : IEntry
     private static SceneObject Covering()
     {
         SceneObject picture = Icon("look/title/logo_ko").Pin(.5f, .5f), frame = Well(picture).Size(300, 180);
-        picture.Add<AspectRatioFitterFit>(f => (f.Mode, f.autoRatio) = (AspectMode.EnvelopeParent, true));
+        picture.Add<AspectRatioFitterFit>(f =>
+        {
+            f.Mode = AspectMode.EnvelopeParent;
+            f.autoRatio = true;
+        });
         frame.Add<ClipArea>();
         return frame;
     }

@@ -34,10 +34,17 @@ public sealed class Players : IEntry
         HoldAnimation hold = actor.Add<HoldAnimation>(h => h.states = [new("attack", .2f), new("victory", .4f)]);
 
         SceneObject name = Chip(Body("종이배").Center()).Pin(.5f, .5f).Fitted().Under(canvas);
-        name.Add<FallowRectTransform>(f => (f.target, f.position) = (actor.Transform, new(0, 4.4f, 0)));
+        name.Add<FallowRectTransform>(f =>
+        {
+            f.target = actor.Transform;
+            f.position = new(0, 4.4f, 0);
+        });
         HideCanvas hide = new SceneObject("Hide").Add<HideCanvas>(h => h.sceneObjects.Add(name));
         CameraViewport view = new SceneObject("View") { Active = false }.Add<CameraViewport>(v =>
-            (v.rect, v.cullingMask) = (new(.1f, .45f, .8f, .5f), -1));
+        {
+            v.rect = new(.1f, .45f, .8f, .5f);
+            v.cullingMask = -1;
+        });
 
         Sheet(
             told,

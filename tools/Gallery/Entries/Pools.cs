@@ -54,7 +54,12 @@ public sealed class Pools : IEntry
 
     private static void Throw(SceneObject coin)
     {
-        coin.Add<EffectRenderer>(e => (e.Effect, e.Frame, e.Scale) = ("coin", 0, .65f));
+        coin.Add<EffectRenderer>(e =>
+        {
+            e.Effect = "coin";
+            e.Frame = 0;
+            e.Scale = .65f;
+        });
         coin.Add<ThrownBody>();
         RigidbodyBehaviour body = coin.Add<RigidbodyBehaviour>(r => r.items.Add(new(0, new(-2, 4, -1), new(2, 7, 1))));
         BrixObject life = coin.Add<BrixObject>();
@@ -72,8 +77,18 @@ public sealed class Pools : IEntry
     private static SceneObject Star()
     {
         SceneObject star = Icon("star", 120);
-        TweenAlpha fade = star.Add<TweenAlpha>(t => (t.From, t.To, t.duration) = (1, 0, .5f));
-        TweenScale size = star.Add<TweenScale>(t => (t.From, t.To, t.duration) = (new(.3f), Vector3.One, .5f));
+        TweenAlpha fade = star.Add<TweenAlpha>(t =>
+        {
+            t.From = 1;
+            t.To = 0;
+            t.duration = .5f;
+        });
+        TweenScale size = star.Add<TweenScale>(t =>
+        {
+            t.From = new(.3f);
+            t.To = Vector3.One;
+            t.duration = .5f;
+        });
         fade.GetEvent(ITween.When.LastPosition).Bind(() => star.Active = false);
         star.Add<TweenGroup>(g => g.tweens = [fade, size]);
         return star;

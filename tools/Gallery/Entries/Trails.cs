@@ -24,11 +24,18 @@ public sealed class Trails : IEntry
     private static void Fly(Vector3 middle, Color color, int corner)
     {
         SceneObject light = new("Light");
-        light.Add<EffectRenderer>(e => (e.Effect, e.Scale, e.SortingOrder) = ("fly", 2.4f, 150));
+        light.Add<EffectRenderer>(e =>
+        {
+            e.Effect = "fly";
+            e.Scale = 2.4f;
+            e.SortingOrder = 150;
+        });
         light.Add<Eight>(e => e.Middle = middle);
         light.Add<BrixTrail>(t =>
         {
-            (t.duration, t.corner, t.points) = (.7f, corner, [new(0, -.16f, 0), new(0, .16f, 0)]);
+            t.duration = .7f;
+            t.corner = corner;
+            t.points = [new(0, -.16f, 0), new(0, .16f, 0)];
             t.material = new(Shader.Find("trail"), Tint(color)) { Blend = Blend.Add, Queue = 3100 };
         });
     }

@@ -22,12 +22,13 @@ public sealed class Turning : IEntries
             Diorama.Build("meadow");
             SceneObject view = new("View");
             Quaternion tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(.6f));
-            (view.Transform.LocalRotation, view.Transform.LocalPosition) =
-                (tilt, Vector3.Transform(new(0, 0, -60), tilt));
+            view.Transform.LocalRotation = tilt;
+            view.Transform.LocalPosition = Vector3.Transform(new(0, 0, -60), tilt);
             view.Add<VirtualCamera>(c => c.Lens = new(Size: 14, Far: 120));
             view.Add<OrientationOrthographicCamera>(o =>
             {
-                (o.OrientationData.PortraitData, o.OrientationData.LandscapeData) = (Lens(14), Lens(7.5f));
+                o.OrientationData.PortraitData = Lens(14);
+                o.OrientationData.LandscapeData = Lens(7.5f);
             });
             new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(c => c.Background = Look.Color.Night0);
 

@@ -49,9 +49,13 @@ public sealed class Tweens : IEntry
         return Framed(nameof(TweenGroup), part);
     }
 
-    private static void Endless(ITween tween) =>
-        (tween.flags, tween.duration, tween.update, tween._animation) =
-            (ITween.Flag.Loop | ITween.Flag.PingPong, 1.2f, BehaviourManager.Mode.Frame, new(new(0, 0), new(1, 1)));
+    private static void Endless(ITween tween)
+    {
+        tween.flags = ITween.Flag.Loop | ITween.Flag.PingPong;
+        tween.duration = 1.2f;
+        tween.update = BehaviourManager.Mode.Frame;
+        tween._animation = new(new(0, 0), new(1, 1));
+    }
 
     private static SceneObject Star() => Icon("star", Side);
 

@@ -58,7 +58,8 @@ internal sealed class LocalStore : IStore
             return null;
         DictionaryObject prices = row.Dictionary("price", true);
         ListObject price = prices.List(Setup.Instance?.CurrentISO ?? "", false) ?? prices.List("en", true);
-        (decimal amount, string currency) = ((decimal)price.Double(0), price.String(1, "")!);
+        decimal amount = (decimal)price.Double(0);
+        string currency = price.String(1, "")!;
         return new(id, new(Price(amount, currency), row.String("title", "")!, "", currency, amount));
     }
 
