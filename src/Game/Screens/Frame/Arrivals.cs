@@ -41,7 +41,7 @@ public sealed class Arrivals : Component
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
     /// <param name="expected">
-    /// The player stands before the screen that it belongs to: it may come over that, and at once.
+    /// It belongs to this very moment, or to the screen that the player has before him: it comes at once, and over that.
     /// </param>
     public static void Add(Action open, Func<bool> isOpen, bool expected = false) =>
         instance?.waiting.Add(new(open, isOpen, expected));

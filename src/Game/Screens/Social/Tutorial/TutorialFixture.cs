@@ -39,8 +39,9 @@ internal sealed class TutorialFixture : Fixture
         if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
     }
 
-    private static void Queue(Tutorial tutorial, string id, bool expected = false) =>
-        Arrivals.Add(() => tutorial.Action(id), () => Tutorial.IsOpen, expected);
+    /// <summary>A script, or the level that it is about, has chosen the moment.</summary>
+    private static void Queue(Tutorial tutorial, string id) =>
+        Arrivals.Add(() => tutorial.Action(id), () => Tutorial.IsOpen, expected: true);
 
     /// <param name="find">Asked for the control when the last line shows.</param>
     private static Tutorial.Item Pointing(Tutorial tutorial, string id, Func<Selectable?> find)
@@ -75,7 +76,7 @@ internal sealed class TutorialFixture : Fixture
         level.onResult.Bind(reached =>
         {
             if (!reached) return;
-            if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last, expected: true);
+            if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last);
             else tutorial.SetTutorialTrigger(tab, Tutorial.Last);
         });
         tutorial.Object.Add<DataConditions>(c => c.conditions.Add(level));
