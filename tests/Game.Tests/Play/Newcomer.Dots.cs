@@ -37,11 +37,12 @@ internal sealed partial class Newcomer
         _ => Seldom,
     };
 
-    /// <summary>A field where he lost must wait.</summary>
+    /// <summary>A field where he lost must wait, and the board he visits anyway.</summary>
     private bool IsWorthIt(string dot) => dot.Split('/') switch
     {
         ["Field", var map] => Dares(Enum.Parse<BlackboardNet.Map>(map)),
         ["Char", "Promotion"] => Dares(BlackboardNet.Map.Promotion),
+        ["Board", _] => false,
         _ => true,
     };
 
@@ -82,9 +83,6 @@ internal sealed partial class Newcomer
             case ["User", "소환광고", _]:
                 fingers.Tap(presses);
                 Summon();
-                break;
-            case ["Board", _]:
-                PlayBoard();
                 break;
             case ["Chest", _]:
                 fingers.Tap(presses);
@@ -169,8 +167,16 @@ internal sealed partial class Newcomer
         if (fingers.Tap("Chest/Open")) fingers.WaitFor(() => Live("Chest/Open") is null, 30);
     }
 
+    /// <summary>He doesn't wait for the board's dot, which only tells that it is full.</summary>
+    private bool PlayBoard()
+    {
+        if (BoardPlay.Owned("이동횟수") <= 0 || !IsDue("Board", Seldom) || !fingers.Tap("Board")) return false;
+        MakeMoves();
+        return true;
+    }
+
     /// <summary>Makes a few of the moves that the board hints at, and sets boosters off when there is none.</summary>
-    private void PlayBoard()
+    private void MakeMoves()
     {
         const double thinking = 2.5;
         for (int tries = 0; tries < 15 && BoardPlay.Owned("이동횟수") > 0 && Doors.IsOpen("Board"); tries++)

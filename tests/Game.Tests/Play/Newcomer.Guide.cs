@@ -49,7 +49,7 @@ internal sealed partial class Newcomer
     /// <summary>The cursor leaves him with screens that explain themselves.</summary>
     private void FinishWhatWasBegun()
     {
-        if (Doors.IsOpen("Board")) PlayBoard();
+        if (Doors.IsOpen("Board")) MakeMoves();
         else if (Doors.IsOpen("Chest")) fingers.WaitFor(() => Guide.Cleared || User.Long("보물상자") == 0, 30);
         else if (Doors.IsOpen("Summon")) Summon();
         else if (Doors.IsOpen("BuildingUpgrade")) fingers.Tap("BuildingUpgrade/Confirm");

@@ -50,7 +50,8 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     {
         fingers.GoHome();
         if (HideCanvas.Instance is { Hidden: true }
-            || !(MindTheFight() || GoShopping() || EmptyChests() || FollowGuide() || FollowDot()))
+            || !(MindTheFight() || GoShopping() || EmptyChests()
+                || FollowGuide() || PlayBoard() || FollowDot()))
             fingers.Wait(2);
     }
 
