@@ -61,7 +61,7 @@ public sealed class RealGameTests : IDisposable
         {
             game.Await(958, 297, Cream, "the notices of the next start");
             game.Tap(958, 297);
-            game.Await(600, 960, Meadow, "the game again", () => VirtualScreen.Do("key Return"));
+            game.Await(540, 1000, Meadow, "the game again", () => VirtualScreen.Do("key Return"));
             second = game.StillPicture(120, 30, 110, 40);
             GoBack(game);
             game.Tap(places.QuitYes);
