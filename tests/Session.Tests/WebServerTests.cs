@@ -105,6 +105,29 @@ public class WebServerTests : SessionTest
         Assert.Equal(["GetUser", "urgent", "Challengers"], events);
     }
 
+    /// <summary>
+    /// After a pause of the server the newest calls must not be long in coming. A request that left may be known there.
+    /// </summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 4)]
+    public void Calls_that_wait_leave_together_but_none_joins_a_request_that_left(bool isUnanswered, int requests)
+    {
+        Login();
+        Transport.Expect(isUnanswered ? Unanswered : Transport.Held);
+        Count();
+        Frame(2);
+        for (int i = 0; i < 3; i++) Count();
+        Count(result => events.Add("answer"));
+        Count();
+        if (isUnanswered) Confirm();
+        else Transport.Deliver();
+        Frame(6);
+        Assert.Equal(requests, Transport.Sent.Count);
+        Assert.Equal(["answer"], events);
+        Assert.Equal(6, Waves);
+    }
+
     [Theory]
     [InlineData("다른 기기에서 접속함", "다른 기기", true)]
     [InlineData("Epoch Error!! 12", "시간", true)]

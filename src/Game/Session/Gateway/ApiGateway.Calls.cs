@@ -66,7 +66,7 @@ public sealed partial class ApiGateway
     {
         if (packets.ClearPacket(out Action<Web.Result>? waiting) is not { } batch) return;
         string account = Account.User;
-        Server.Send("Methods", batch, QueueReceipt + waiting + callback);
+        Server.SendCalls(batch, QueueReceipt, waiting + callback);
 
         void QueueReceipt(Web.Result result)
         {

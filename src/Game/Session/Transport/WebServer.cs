@@ -11,8 +11,14 @@ public sealed partial class WebServer
     [Flags]
     internal enum Flag { Sending = 1, Retry = 2 }
 
+    /// <param name="HasLeft">The server may have it already, so it is sent again as it was.</param>
     internal readonly record struct Packet(
-        string Method, string? Json, Action<Web.Result>? Callback, Web.Sender Sender);
+        string Method, string? Json, Action<Web.Result>? Callback, Web.Sender Sender, bool HasLeft = false);
+
+    private const string Rules = "Methods";
+
+    /// <summary>In characters. The server takes 1024 calls at once, and those would be longer.</summary>
+    private const int LongestJoined = 1 << 15;
 
     private string duplicateError = "", webError = "", epochError = "";
     private Flag flag;
@@ -50,6 +56,17 @@ public sealed partial class WebServer
         TrySend();
     }
 
+    /// <summary>
+    /// Sends a JSON list of rule calls. If others wait at the end of the line, both leave as one request: each takes a
+    /// frame at least, and after a pause of the server the newest calls would be the last to reach the disk.
+    /// </summary>
+    /// <param name="received">Hears of the answer, unless the calls before them have somebody who does.</param>
+    /// <param name="awaiting">Whoever needs the answer to these very calls: they leave by themselves then.</param>
+    public void SendCalls(string calls, Action<Web.Result> received, Action<Web.Result>? awaiting)
+    {
+        if (awaiting is not null || !TryJoin(calls)) Send(Rules, calls, received + awaiting);
+    }
+
     /// <summary>Puts a request before all that wait.</summary>
     public void UrgentSend(string method, string? json, Action<Web.Result>? callback)
     {
@@ -67,12 +84,21 @@ public sealed partial class WebServer
 
     internal static void Reset() => Instance = null;
 
+    private bool TryJoin(string calls)
+    {
+        if (IsClosed || Packets.Last is not { Value: { Method: Rules, HasLeft: false } waiting } last
+            || waiting.Sender != Web.Instance!.Player
+            || waiting.Json!.Length + calls.Length > LongestJoined) return false;
+        last.Value = waiting with { Json = $"{waiting.Json[..^1]},{calls[1..]}" };
+        return true;
+    }
+
     private void TrySend()
     {
         if (flag != 0 || Packets.First is not { } head) return;
         flag = Flag.Sending;
-        (string method, string? json, _, Web.Sender sender) = head.Value;
-        Web.Instance!.Post(sender, method, json, result => OnReply(head, result));
+        Packet packet = head.Value = head.Value with { HasLeft = true };
+        Web.Instance!.Post(packet.Sender, packet.Method, packet.Json, result => OnReply(head, result));
     }
 
     private void OnReply(LinkedListNode<Packet> sent, Web.Result result)
