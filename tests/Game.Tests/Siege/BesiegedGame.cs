@@ -29,10 +29,8 @@ internal sealed class BesiegedGame : IDisposable
     /// <summary>How many different states the player has seen.</summary>
     public int Shown { get; private set; }
 
-    public Progress Newest
-    {
-        get { lock (shown) return shown[^1].State; }
-    }
+    /// <summary>What he found when he came back.</summary>
+    public Progress First { get; private set; }
 
     public IReadOnlyList<string> Errors
     {
@@ -85,6 +83,7 @@ internal sealed class BesiegedGame : IDisposable
     {
         shown.RemoveAll(earlier => !state.Covers(earlier.State));
         shown.Add((Stopwatch.GetTimestamp(), state));
+        if (Shown == 0) First = state;
         Shown++;
     }
 

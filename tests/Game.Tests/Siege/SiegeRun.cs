@@ -19,6 +19,7 @@ internal sealed class SiegeRun : ILongRun
     private string folder = "";
     private Random random = null!;
     private Progress kept;
+    private int states, noticed;
     private TimeSpan worst;
     private string worstMoment = "";
 
@@ -34,48 +35,62 @@ internal sealed class SiegeRun : ILongRun
         folder = Directory.CreateTempSubdirectory("siege").FullName;
         random = new(seed);
         Prepare();
-        int states = 0, noticed = 0;
         for (int round = 1; round <= amount; round++)
         {
-            using (var game = new BesiegedGame(folder, random.Next()))
-            {
-                Until(() => game.Shown > 3 || game.HasEnded, "the game");
-                Pause();
-                long killed = Stopwatch.GetTimestamp();
-                game.KillServer();
-                Check(game, Stored(), $"round {round}, the server killed", killed);
-                AwaitNextServer(game);
-                Pause();
-                killed = Stopwatch.GetTimestamp();
-                game.Kill();
-                Check(game, Reopen(_ => faults.Add("A healthy file was taken for damaged.")),
-                    $"round {round}, the game killed", killed);
-                int page = Damage();
-                Check(game, Reopen(_ => noticed++), $"round {round}, page {page} damaged", killed);
-                states += game.Shown;
-                faults.AddRange(game.Errors);
-            }
+            KillBoth(round);
+            KillAndDamage(round);
             report.WriteLine($"{round}: {kept}, at most {worst.TotalSeconds:F2} s lost in {worstMoment}");
         }
-        report.WriteLine($"{amount} kills each of server and game and {amount} damaged pages, {noticed} of them noticed; "
-            + $"{states} states shown; at most the last {worst.TotalSeconds:F2} s lost");
+        report.WriteLine($"{amount} kills of the server, each with one of its game soon after, {amount} of the game alone "
+            + $"and {amount} damaged pages, {noticed} of them noticed; {states} states shown; "
+            + $"at most the last {worst.TotalSeconds:F2} s lost");
         Directory.Delete(folder, recursive: true);
         return faults;
     }
 
     private void Pause() => Thread.Sleep(random.Next(1000, 3000));
 
-    /// <summary>
-    /// It is there when it has kept what was shown since. Until then nothing can be kept, and a game that breaks down
-    /// as well takes that with it.
-    /// </summary>
-    private void AwaitNextServer(BesiegedGame game)
+    /// <summary>The game ends while its next server starts, or soon after. What was missing is handed in later.</summary>
+    private void KillBoth(int round)
     {
-        int shown = game.Shown;
-        Until(() => game.Shown > shown, "a move after the server's end");
-        Progress seen = game.Newest;
-        // Whoever looks at the file too often holds up the server.
-        Until(() => Stored().Covers(seen), "the next server", milliseconds: 250);
+        using BesiegedGame game = Play();
+        long killed = Stopwatch.GetTimestamp();
+        game.KillServer();
+        Check(game, Stored(), $"round {round}, the server killed", killed);
+        Pause();
+        killed = Stopwatch.GetTimestamp();
+        game.Kill();
+        Open().Dispose();
+        using var next = new BesiegedGame(folder, random.Next());
+        Until(() => next.Shown > 0 || next.HasEnded, "the game after both were killed");
+        Check(game, next.First, $"round {round}, the game killed after its server", killed);
+        Leave(game);
+    }
+
+    private void KillAndDamage(int round)
+    {
+        using BesiegedGame game = Play();
+        long killed = Stopwatch.GetTimestamp();
+        game.Kill();
+        Check(game, Reopen(_ => faults.Add("A healthy file was taken for damaged.")),
+            $"round {round}, the game killed", killed);
+        int page = Damage();
+        Check(game, Reopen(_ => noticed++), $"round {round}, page {page} damaged", killed);
+        Leave(game);
+    }
+
+    private BesiegedGame Play()
+    {
+        var game = new BesiegedGame(folder, random.Next());
+        Until(() => game.Shown > 3 || game.HasEnded, "the game");
+        Pause();
+        return game;
+    }
+
+    private void Leave(BesiegedGame game)
+    {
+        states += game.Shown;
+        faults.AddRange(game.Errors);
     }
 
     private void Check(BesiegedGame game, Progress now, string when, long killed)
@@ -149,9 +164,9 @@ internal sealed class SiegeRun : ILongRun
         return page + 1;
     }
 
-    private static void Until(Func<bool> reached, string what, int milliseconds = 20)
+    private static void Until(Func<bool> reached, string what)
     {
-        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(milliseconds))
+        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(20))
             if (waited.Elapsed > patience) throw new TimeoutException($"Waited in vain for {what}.");
     }
 }

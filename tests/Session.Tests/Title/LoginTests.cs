@@ -97,6 +97,25 @@ public sealed class LoginTests : SessionTest
         Assert.Equal(3, Stored.Long("스테이지_스킬프리셋"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_server_left_unanswered_outlives_the_game_and_counts_once(bool hadArrived)
+    {
+        Login();
+        Transport.Expect(Transport.Held);
+        for (int i = 0; i < 3; i++) Gateway.SendObject("Battle");
+        Frame(90);
+        if (hadArrived) Transport.Deliver();
+        // The program ends here without a word.
+        WebServer.Reset();
+        Web.Logout();
+        Begin();
+        Frame(10);
+        Assert.Equal(2, User.Dictionary("플레이", true).Long("단계"));
+        Assert.Empty(UnansweredCalls.Read());
+    }
+
     [Fact]
     public void Whose_account_was_deleted_elsewhere_is_asked_who_he_is()
     {

@@ -25,6 +25,11 @@ public sealed partial class Login
             Account.DeleteUserID();
         }
 
+        // A login ends the session in which an earlier run has made these calls.
+        bool isFirst = WebServer.Instance is null;
+        if (isFirst && UnansweredCalls.Read() is { Count: > 0 } left)
+            yield return new Wait.Nested(Web.Instance!.HandIn(left));
+
         Web.Result? result = null;
         Web.Instance!.Post(() => Web.Instance.LoginPacket(Assets.LastVersion, social, platform), answer =>
             result = answer);
@@ -38,6 +43,7 @@ public sealed partial class Login
             yield break;
         }
         LoadingIcon.Hide(BusyKey);
+        if (isFirst) UnansweredCalls.Delete();
         Install(reply);
         Recommend();
         Set(Flag.LoginSuccess, true);

@@ -6,6 +6,8 @@ namespace Brix;
 
 public sealed partial class Web
 {
+    private const int MostTries = 3;
+
     private readonly List<Exchange> running = [];
 
     /// <summary>Posts a request of the running session.</summary>
@@ -14,9 +16,39 @@ public sealed partial class Web
     /// <summary>Posts a request of the account that made it, whoever is logged in by now.</summary>
     internal void Post(Sender sender, string method, string? json, Action<Result>? callback)
     {
-        // An account that has logged in anew has a new key.
-        if (sender.ID == Account.User) sender = Player;
+        sender = Renewed(sender);
         Start(new(this, () => PostPacket(sender, method, json), sender.Key, timeout, callback));
+    }
+
+    /// <summary>A request as it would leave now, for a later run of the game.</summary>
+    internal UnansweredCalls.SignedPacket Sign(Sender sender, string method, string? json)
+    {
+        sender = Renewed(sender);
+        string packet = PostPacket(sender, method, json);
+        return new(packet, Packets.Signature(packet, sender.Key));
+    }
+
+    /// <summary>
+    /// Posts what an earlier run has left, as long as it arrives. The answers are of no interest: the login follows.
+    /// </summary>
+    internal IEnumerator<Wait?> HandIn(IReadOnlyList<UnansweredCalls.SignedPacket> packets)
+    {
+        Task<HostAddress> place = host.Find();
+        // The server of the earlier run may still be about to end.
+        for (int tries = 1; !place.IsCompletedSuccessfully; )
+        {
+            if (!place.IsCompleted) yield return null;
+            else if (tries++ < MostTries) place = host.Find();
+            else yield break;
+        }
+        MoveTo(place.Result);
+        foreach (UnansweredCalls.SignedPacket packet in packets)
+        {
+            Task<string> answer = transport.Post(
+                RuntimeUrl, packet.Text, packet.Signature, TimeSpan.FromSeconds(timeout));
+            while (!answer.IsCompleted) yield return null;
+            if (!answer.IsCompletedSuccessfully) yield break;
+        }
     }
 
     /// <summary>Posts a packet as it is.</summary>
@@ -41,6 +73,9 @@ public sealed partial class Web
             running[0].Advance();
         }
     }
+
+    /// <summary>An account that has logged in anew has a new key.</summary>
+    private Sender Renewed(Sender sender) => sender.ID == Account.User ? Player : sender;
 
     private void Start(Exchange exchange)
     {

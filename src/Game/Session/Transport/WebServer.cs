@@ -33,6 +33,7 @@ public sealed partial class WebServer
         if (Instance is { } before) Engine.Scenes.SceneLoaded -= before.AskAgain;
         Engine.Scenes.SceneLoaded += AskAgain;
         Instance = this;
+        BehaviourManager.AddCoroutine(KeepUnanswered());
     }
 
     /// <summary>A request has failed and the player is asked; with its error text.</summary>

@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Brix;
+
+public sealed partial class WebServer
+{
+    private static readonly Wait look = new Wait.RealSeconds(.5);
+
+    /// <summary>What waits behind a request that two looks have found unanswered is kept on the disk as well.</summary>
+    private IEnumerator<Wait?> KeepUnanswered()
+    {
+        LinkedListNode<Packet>? seen = null;
+        Packet? newestKept = null;
+        while (Instance == this)
+        {
+            yield return look;
+            if (Packets.First is null)
+            {
+                if (newestKept is not null) UnansweredCalls.Delete();
+                newestKept = null;
+            }
+            else if (Packets.First == seen && Packets.Last!.Value != newestKept)
+            {
+                UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
+                    .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json)));
+                newestKept = Packets.Last.Value;
+            }
+            seen = Packets.First;
+        }
+    }
+}
