@@ -183,6 +183,7 @@ internal sealed partial class Newcomer
         {
             fingers.PutAway();
             fingers.Wait(thinking);
+            if (!Field.Exists) continue;
             PlayTips.BuildTip();
             if (PlayTips.to >= 0) Drag(At(PlayTips.from), At(PlayTips.to));
             else if (Field.Cells.FirstOrDefault(cell =>
