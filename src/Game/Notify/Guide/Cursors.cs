@@ -41,6 +41,11 @@ internal static class Cursors
         return at?.Rect;
     }
 
+    /// <summary>
+    /// In a scrolling list the cursor is lifted out of its row, or the next row would cover its sign.
+    /// </summary>
+    public static RectTransform? ListAround(SceneObject control) => control.GetUp<ScrollView>()?.Content;
+
     /// <summary>By then a screen that was just opened has its layout.</summary>
     public static void AtEndOfFrame(Action place) =>
         BehaviourManager.AddEvent(BehaviourManager.Mode.EndOfFrame, _ => place(), once: true);

@@ -47,11 +47,6 @@ internal sealed class GuideLead : Component
         return Array.Find(found, control => control.Interactable) ?? found.FirstOrDefault();
     }
 
-    /// <summary>
-    /// In a scrolling list the cursor is lifted out of its row, or the next row would cover its sign.
-    /// </summary>
-    private static RectTransform? ListAround(SceneObject control) => control.GetUp<ScrollView>()?.Content;
-
     private IEnumerator<Wait?> Walk(string door, GuideStep[] steps)
     {
         foreach (GuideStep step in steps)
@@ -60,6 +55,7 @@ internal sealed class GuideLead : Component
             // A confirmation shows only when its time has passed.
             while (Doors.IsOpen(door) && !step.Chooses && Control(step) is null) yield return moment;
             if (!Doors.IsOpen(door)) yield break;
+            if (step.IsDone?.Invoke() == true) continue;
 
             switch (Control(step)?.Revealed())
             {
@@ -67,7 +63,7 @@ internal sealed class GuideLead : Component
                     if (toggle.Interactable) toggle.IsOn = true;
                     break;
                 case { } control:
-                    if (step.Shows is null) Bar.SetCursor(control.Object.Rect, ListAround(control.Object));
+                    if (step.Shows is null) Bar.SetCursor(control.Object.Rect, Cursors.ListAround(control.Object));
                     else step.Shows();
                     do yield return Wait.Frame;
                     while (Bar.Pointed is { ActiveInHierarchy: true });

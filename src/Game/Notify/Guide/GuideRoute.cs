@@ -23,6 +23,9 @@ internal sealed record GuideStep(bool Chooses, params string[] Controls)
     /// <summary>For a screen that places the cursor itself.</summary>
     public Action? Shows { get; init; }
 
+    /// <summary>Whether the screen shows already what the step leads to.</summary>
+    public Func<bool>? IsDone { get; init; }
+
     public static GuideStep Choose(string control) => new(true, control);
 
     public static GuideStep Point(params string[] controls) => new(false, controls);

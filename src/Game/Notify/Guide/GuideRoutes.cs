@@ -56,7 +56,11 @@ internal static class GuideRoutes
         Array.IndexOf(BlackboardNet.Inventories, Key(condition)), int.Parse(condition.DesData.GetKey(3))));
 
     private static GuideStep ToSkill(string skill) =>
-        Point("List/" + skill) with { Shows = () => Doors.Get<SkillList>("Skills").ShowCursor(skill) };
+        Point("List/" + skill) with
+        {
+            Shows = () => Doors.Get<SkillList>("Skills").ShowCursor(skill),
+            IsDone = () => Doors.Get<SkillList>("Skills").Marked == skill,
+        };
 
     /// <summary>On the building's own sheet, or in the construction list while it has none.</summary>
     private static GuideStep ToNextLevel(string building) => Point(

@@ -62,7 +62,7 @@ internal sealed class TutorialFixture : Fixture
     private static void PointOn(string page, string control) => Cursors.AtEndOfFrame(() =>
     {
         if (Doors.IsOpen(Sheet) && Doors.Lead(page, control) is { } target)
-            Doors.ScreenOf(page)!.Add<Clicker>().WaitShowCursor(target.Object.Rect!);
+            Doors.ScreenOf(page)!.Add<Clicker>().WaitShow(target.Object.Rect!, Cursors.ListAround(target.Object));
     });
 
     /// <summary>
