@@ -118,7 +118,9 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         plate.Pin(.5f, 1, -side * inward, PlateHeight).Fitted(height: false).Rect!.Pivot = new((1 - side) / 2, 0);
     }
 
-    /// <summary>Stands on a lot until its building does, and leads to the construction list.</summary>
+    /// <summary>
+    /// Stands on a lot until its building does, tells how far that is, and leads to the construction list.
+    /// </summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
         SceneObject sign = SignButton("plus", () => Doors.Lead(ConstructionDoor.Id, lot.Name + "/Construct"))
@@ -126,14 +128,19 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             .Holding(
                 Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),
                 Timer().Get(out SceneObject timer));
-        timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), () => timer.Active = false, Estate.StepTime);
-        map.onUpdated.Bind(() =>
+        Image picture = sign.Find("Icon")!.Get<Image>()!;
+        timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), Show, Estate.StepTime);
+        map.onUpdated.Bind(Show);
+        return On(lot, sign).DottedForStep(lot.Name);
+
+        void Show()
         {
             Estate estate = Estate.Of(lot.Name);
+            long end = estate.Record.Long(Estate.StepEnd);
             sign.Active = estate.Level == 0;
-            timer.Active = estate.Record.Long(Estate.StepEnd) > Web.Timer.Epoch;
-        });
-        return On(lot, sign).DottedForStep(lot.Name);
+            timer.Active = end > Web.Timer.Epoch;
+            picture.Sprite = Content.Sprite("look/icons/" + (timer.Active ? "sleep" : end > 0 ? "check" : "plus"));
+        }
     }
 
     private static SceneObject Timer() =>
