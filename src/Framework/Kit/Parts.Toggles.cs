@@ -60,6 +60,15 @@ public static partial class Parts
         return part;
     }
 
+    /// <summary>The switch in this part is pressed anywhere on it, its name included.</summary>
+    public static SceneObject SwitchedAnywhere(this SceneObject part)
+    {
+        if (part.Get<Graphic>() is { } graphic) graphic.Hit = true;
+        else part.Add<HitArea>();
+        part.Add(new SwitchWords { Switch = part.GetBelow<Toggle>(inactive: true)! });
+        return part;
+    }
+
     private static SceneObject Choice(float gap, bool even, ReadOnlySpan<SceneObject?> tabs)
     {
         SceneObject line = Line(gap, tabs).Named("Tabs");

@@ -46,6 +46,18 @@ public class PartsTests : KitTest
     }
 
     [Fact]
+    public void ASwitchCanBePressedOnItsNameToo()
+    {
+        Chip(Body("자동 돌파").Get(out Label name), Switch().Get(out Toggle toggle))
+            .SwitchedAnywhere().Pin(.5f, .5f).Under(Surface);
+        Frames();
+        Tap(name.Object);
+        Assert.True(toggle.IsOn);
+        Tap(toggle.Object);
+        Assert.False(toggle.IsOn);
+    }
+
+    [Fact]
     public void ADeadButtonIsFlatAndPaleUntilItLives()
     {
         SceneObject button = Secondary("최대").Pin(.5f, .5f).With<Button>(b => b.Interactable = false).Under(Surface);

@@ -71,7 +71,7 @@ internal sealed class StageHud : Component
             Chip(
                 Small("", Look.Color.TextMain).Heavy().Unbroken().Saying(Words + word),
                 Switch(isOn(), set).Named(word).Size(84, 48).Get(out Toggle toggle))
-            .Padded(new(24, 0, 12, 0)).Hidden();
+            .Padded(new(24, 0, 12, 0)).SwitchedAnywhere().Hidden();
         switches.Add((map, part, toggle, isOn));
         return part;
     }

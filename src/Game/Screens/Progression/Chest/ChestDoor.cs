@@ -53,7 +53,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             Line(Gap,
                 Well(
                     Switch().Named("Five").Get(out Toggle five),
-                    Body(Words.Of("보물상자/다섯개씩")).Heavy().Unbroken()).Height(ButtonHeight),
+                    Body(Words.Of("보물상자/다섯개씩")).Heavy().Unbroken()).Height(ButtonHeight).SwitchedAnywhere(),
                 Primary(null,
                     Icon("auto", 52, Look.Color.TextOnGold).Hidden()
                         .With<TweenRotation>(Turning).Get(out TweenRotation auto),

@@ -45,7 +45,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             Line(Gap,
                 Well(
                     Switch(changed: on => summon.Continue = on).Named("Continue"),
-                    Heading(Words.Of("화면/버튼/계속소환")).Unbroken()).Height(Look.Space.Touch).GrowX(),
+                    Heading(Words.Of("화면/버튼/계속소환")).Unbroken())
+                    .Height(Look.Space.Touch).GrowX().SwitchedAnywhere(),
                 Held("summon_stone", "소환석"),
                 Held("gem", "보석")),
             Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])

@@ -32,7 +32,7 @@ internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "채�
     {
         SceneObject row = Row(
             Body(Words.Of($"채팅/필터/{kind}")).Unbroken().GrowX(),
-            Switch(changed: Store).Named($"Filter{kind}").Get(out Toggle toggle)).GrowX();
+            Switch(changed: Store).Named($"Filter{kind}").Get(out Toggle toggle)).GrowX().SwitchedAnywhere();
         SceneEvent<bool> stored = new();
         stored.Bind(toggle.SetQuietly);
         window.filterEvents.Add(new(kind, stored));

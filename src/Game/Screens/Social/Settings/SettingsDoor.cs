@@ -89,7 +89,7 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
         SceneObject row = Row(
             Icon(icon, 52),
             Heading(Text(key)).GrowX(),
-            Switch(changed: on => set(on == shows)).Named(name).Get(out Toggle toggle));
+            Switch(changed: on => set(on == shows)).Named(name).Get(out Toggle toggle)).SwitchedAnywhere();
         read.Bind(value => toggle.SetQuietly(value == shows));
         return row;
     }
