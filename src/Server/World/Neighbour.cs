@@ -8,7 +8,10 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class Neighbour(int number, int count, Growth growth)
 {
-    private const string Heroes = "AB", Icons = "ABCDEFG", Costumes = "ABCD", Helmets = "ABCE";
+    private const string Heroes = "AB", Icons = "ABCDEFG";
+
+    /// <summary>None of the two heroes' own clothes: in a duel a newcomer would meet his double.</summary>
+    private const string Costumes = "CD", Helmets = "CDEFG";
 
     public string ID { get; } = "n" + number;
 
