@@ -23,8 +23,9 @@ public sealed class TutorialTests
 
         play.Set("골드", 1000L);
         Until(
-            () => Live("공격력/Up")?.Object.GetBelow<SelectableEvent>() is not null,
-            "the cursor on the button", frames: 60);
+            () => Live("공격력/Up")?.Object.GetUp<ScrollView>()?.Content!.Object.Children
+                .Any(part => part.Get<SelectableEvent>() is not null) ?? false,
+            "the cursor above the rows", frames: 60);
         play.Tap("공격력/Up");
         Assert.Empty(Doors.ScreenOf("Enhance")!.GetAllBelow<SelectableEvent>());
         Assert.Empty(play.Troubles);
