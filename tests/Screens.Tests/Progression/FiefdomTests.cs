@@ -169,6 +169,17 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         ScreenCheck.AssertSound(Doors.Get<BuildingPopup>("Construction").Object);
     }
 
+    [Fact]
+    public void A_wide_window_builds_from_the_list_beside_the_map()
+    {
+        Screen.Resize(1280, 720);
+        Play.Set("골드", 500L);
+        Play.Set("재료", 25L);
+        Tap("Fiefdom");
+        Tap("Column/왕궁/Construct");
+        Assert.Equal((200, 5, false), (Player.User.Long("골드"), Player.User.Long("재료"), Doors.IsOpen("Construction")));
+    }
+
     private static long Held(string path) => INumerics.ToLong(DataReference.Parse("User/" + path).Value, 0);
 
     private static bool Lit(string path)

@@ -17,14 +17,18 @@ internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Word("건설목록"),
-            Scroll(12,
-                SceneObject.Template(BuildingRow).Get(out BuildingArchitectureItem row))
-                .AsHighAsContent(ListHeight).Get(out ScrollView list));
-
-        // Room for the dots on the rows' corners.
-        list.Content!.Object.Padded(new(0, 10, 10, 0));
+            Rows(out BuildingArchitectureItem row).AsHighAsContent(ListHeight));
         popup.Add(new BuildingPopup { Template = row });
         return popup;
+    }
+
+    /// <summary>The list by itself, for whoever has a <see cref="BuildingPopup"/> fill it.</summary>
+    public static SceneObject Rows(out BuildingArchitectureItem row)
+    {
+        SceneObject rows = Scroll(12, SceneObject.Template(BuildingRow).Get(out row)).Get(out ScrollView list);
+        // Room for the dots on the rows' corners.
+        list.Content!.Object.Padded(new(0, 10, 10, 0));
+        return rows;
     }
 
     private static SceneObject BuildingRow()

@@ -3,6 +3,7 @@ using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
 using static Brix.UI.FiefdomParts;
+using static Brix.Widgets;
 
 namespace Brix.UI;
 
@@ -28,9 +29,15 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                     Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료"))
                     .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods))
                 .Named("Map").With<MapPlace>(_ => { }),
-            ListButton().Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
-            Body("", Look.Color.TextSoft).Center().Halo()
-                .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight).Get(out Label hint),
+            Layers(
+                ListButton().Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
+                Body("", Look.Color.TextSoft).Center().Halo()
+                    .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight)
+                    .Get(out Label hint)).Get(out SceneObject foot),
+            Column(Look.Space.Gap,
+                Title(Word("건설목록")),
+                ConstructionDoor.Rows(out BuildingArchitectureItem row).Grow())
+                .Named("Column").Padded(new(Look.Space.Edge)).Hidden().Get(out SceneObject column),
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
         FiefdomPopup map = screen.Add(new FiefdomPopup { View = view, BuildingBtn = list });
@@ -48,7 +55,15 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         });
         map.onChosen.Bind(key => hint.Object.Active = key is null);
         BindSheets(map, sheets);
-        return screen;
+
+        // The wide window's map lies beside the column, which has room for the whole construction list.
+        column.Add(new BuildingPopup { Template = row });
+        map.onChosen.Bind(key => column.Cover(new(0, 0, 0, key is null ? 0 : BuildingSheets.Height)));
+        return screen.Shaped(wide =>
+        {
+            column.Active = wide;
+            foot.Active = !wide;
+        });
     }
 
     /// <summary>A building's sheet is made when the building is first chosen.</summary>
