@@ -25,10 +25,8 @@ public sealed partial class Login
             Account.DeleteUserID();
         }
 
-        // A login ends the session in which an earlier run has made these calls.
         bool isFirst = WebServer.Instance is null;
-        if (isFirst && UnansweredCalls.Read() is { Count: > 0 } left)
-            yield return new Wait.Nested(Web.Instance!.HandIn(left));
+        if (isFirst) yield return new Wait.Nested(HandInUnanswered());
 
         Web.Result? result = null;
         Web.Instance!.Post(() => Web.Instance.LoginPacket(Assets.LastVersion, social, platform), answer =>
@@ -47,6 +45,16 @@ public sealed partial class Login
         Install(reply);
         Recommend();
         Set(Flag.LoginSuccess, true);
+    }
+
+    /// <summary>Before the login, which ends the session in which an earlier run has made these calls.</summary>
+    private static IEnumerator<Wait?> HandInUnanswered()
+    {
+        if (UnansweredCalls.Read() is not { Count: > 0 } left) yield break;
+        Task arriving = Web.Instance!.HandIn(left);
+        while (!arriving.IsCompleted) yield return null;
+        if (arriving.Exception is { } fault)
+            Log.Warn($"The last calls of the earlier run are lost: {fault.GetBaseException().Message}");
     }
 
     private void Refuse()

@@ -6,8 +6,6 @@ namespace Brix;
 
 public sealed partial class Web
 {
-    private const int MostTries = 3;
-
     private readonly List<Exchange> running = [];
 
     /// <summary>Posts a request of the running session.</summary>
@@ -29,25 +27,16 @@ public sealed partial class Web
     }
 
     /// <summary>
-    /// Posts what an earlier run has left, as long as it arrives. The answers are of no interest: the login follows.
+    /// Posts what an earlier run has left, up to the first packet that doesn't arrive. Nobody needs the answers: the
+    /// login follows.
     /// </summary>
-    internal IEnumerator<Wait?> HandIn(IReadOnlyList<UnansweredCalls.SignedPacket> packets)
+    internal async Task HandIn(IEnumerable<UnansweredCalls.SignedPacket> packets)
     {
-        Task<HostAddress> place = host.Find();
-        // The server of the earlier run may still be about to end.
-        for (int tries = 1; !place.IsCompletedSuccessfully; )
-        {
-            if (!place.IsCompleted) yield return null;
-            else if (tries++ < MostTries) place = host.Find();
-            else yield break;
-        }
-        MoveTo(place.Result);
+        HostAddress place = await host.Find().ConfigureAwait(false);
         foreach (UnansweredCalls.SignedPacket packet in packets)
         {
-            Task<string> answer = transport.Post(
-                RuntimeUrl, packet.Text, packet.Signature, TimeSpan.FromSeconds(timeout));
-            while (!answer.IsCompleted) yield return null;
-            if (!answer.IsCompletedSuccessfully) yield break;
+            await transport.Post(
+                place.Url + versions, packet.Text, packet.Signature, TimeSpan.FromSeconds(timeout)).ConfigureAwait(false);
         }
     }
 
