@@ -170,7 +170,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
-    public void A_wide_window_builds_from_the_list_beside_the_map()
+    public void A_wide_window_builds_from_the_list_beside_the_map_and_has_a_way_back_to_the_fight()
     {
         Screen.Resize(1280, 720);
         Play.Set("골드", 500L);
@@ -178,6 +178,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Tap("Fiefdom");
         Tap("Column/왕궁/Construct");
         Assert.Equal((200, 5, false), (Player.User.Long("골드"), Player.User.Long("재료"), Doors.IsOpen("Construction")));
+        Tap("Fiefdom/Close");
+        Assert.Equal("Character", Doors.Sheet?.Name);
     }
 
     private static long Held(string path) => INumerics.ToLong(DataReference.Parse("User/" + path).Value, 0);

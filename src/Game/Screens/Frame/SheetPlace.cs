@@ -7,7 +7,7 @@ namespace Brix;
 
 /// <summary>
 /// Keeps a sheet where its kind stands in the column. In a wide window it fills the column, and a tab's sheet can't be
-/// closed.
+/// closed, unless it hides the fight beside it.
 /// </summary>
 internal sealed class SheetPlace : Component, ILayout
 {
@@ -68,7 +68,7 @@ internal sealed class SheetPlace : Component, ILayout
     private void Dress()
     {
         bool wide = MainScreen.IsWide;
-        close.Active = !wide || CoversTabs(kind);
+        close.Active = !wide || CoversTabs(kind) || kind == DoorKind.Map;
         night?.Active = !wide;
     }
 }
