@@ -52,6 +52,8 @@ internal sealed class NoticesView
     }
 
     internal static SceneObject Today(out Toggle toggle) =>
-        Line(Look.Space.Gap, Space(), Body("", Look.Color.TextSoft).Titled("오늘그만"), Switch())
+        Line(0,
+            Space(),
+            Line(Look.Space.Gap, Body("", Look.Color.TextSoft).Titled("오늘그만"), Switch()).SwitchedAnywhere())
             .Padded(new(12, 0)).Get(out toggle);
 }
