@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using Brix;
 
 // scenes, pump, data and log are one for the whole process
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Tests;
 

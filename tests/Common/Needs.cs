@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Tests;
@@ -9,13 +10,15 @@ public enum Need { OpenGl = 1, Screen = 2, Korean = 4 }
 /// <summary>A fact that is skipped, with the reason, on a machine that lacks what it needs.</summary>
 public sealed class FactWithAttribute : FactAttribute
 {
-    public FactWithAttribute(Need need) => Skip = Needs.Missing(need);
+    public FactWithAttribute(Need need, [CallerFilePath] string? file = null, [CallerLineNumber] int line = -1)
+        : base(file, line) => Skip = Needs.Missing(need);
 }
 
 /// <summary>The same for a theory.</summary>
 public sealed class TheoryWithAttribute : TheoryAttribute
 {
-    public TheoryWithAttribute(Need need) => Skip = Needs.Missing(need);
+    public TheoryWithAttribute(Need need, [CallerFilePath] string? file = null, [CallerLineNumber] int line = -1)
+        : base(file, line) => Skip = Needs.Missing(need);
 }
 
 internal static class Needs

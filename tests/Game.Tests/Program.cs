@@ -1,4 +1,5 @@
 using System.Globalization;
+using Xunit.Runner.InProc.SystemConsole;
 
 namespace Game.Tests;
 
@@ -10,6 +11,8 @@ public static class Program
 {
     public static int Main(string[] args)
     {
+        // A long run has a name; whoever runs the tests starts with an option.
+        if (args is [['@' or '-', ..], ..]) return ConsoleRunner.Run(args).GetAwaiter().GetResult();
         ILongRun[] runs =
         [
             .. typeof(Program).Assembly.GetTypes()

@@ -3,6 +3,7 @@ using System.Globalization;
 using Brix;
 using Brix.Match3;
 using Boards;
+using Xunit.Runner.InProc.SystemConsole;
 
 namespace Match3.Tests;
 
@@ -25,6 +26,8 @@ public static class Program
 
     public static int Main(string[] args)
     {
+        // A long run has a name; whoever runs the tests starts with an option.
+        if (args is [['@' or '-', ..], ..]) return ConsoleRunner.Run(args).GetAwaiter().GetResult();
         int[] numbers = [.. args.Skip(1).Take(3).Select(text => int.Parse(text, CultureInfo.InvariantCulture))];
         if (args.Length > 4) CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new(args[4]);
         FrameworkState.Reset();

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 
 // The data root is one for the whole process.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Brix.Server.Tests;
 

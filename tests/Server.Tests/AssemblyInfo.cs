@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using Brix.Host.Tests;
 
 // The data root is one for the whole process.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 internal static class StartUp
 {

@@ -1,5 +1,5 @@
 // The data root, its listeners and the formulas known by name are shared by all tests.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Brix.Tests;
 

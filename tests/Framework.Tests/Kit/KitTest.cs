@@ -2,7 +2,7 @@ using System.Numerics;
 using Brix.Kit;
 using Engine;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Framework.Tests.Kit;
 
