@@ -99,19 +99,26 @@ public abstract class CreatureTest : IDisposable
         CreatureBehaviour creature = SceneObject.Blueprint(data.name, root =>
         {
             CreatureBehaviour body = root.Add<CreatureBehaviour>(c =>
-                (c.Data, c.Collider) = (data, root.Add<CylinderCollider>()));
+            {
+                c.Data = data;
+                c.Collider = root.Add<CylinderCollider>();
+            });
             body.AddModel(new SceneObject("Facing", root).Transform);
             body.BindInteractEvent(
                 "생명력", Interaction.Trigger.감소 | Interaction.Trigger.Zero, root.Add<TBrain>().TryDead);
             foreach (ProbeData skill in data.skills.Cast<ProbeData>())
             {
                 Probe probe = skill.Waits ? root.Add<WaitingProbe>() : root.Add<Probe>();
-                (probe.data, probe.Select, probe.Enabled) = (skill, true, false);
+                probe.data = skill;
+                probe.Select = true;
+                probe.Enabled = false;
                 body.Skills.Add(new(probe));
             }
         }).Get<CreatureBehaviour>()!;
         creature.Initialize();
-        (creature.Position, creature.FSM, creature.Team) = (place, graph, new(team));
+        creature.Position = place;
+        creature.FSM = graph;
+        creature.Team = new(team);
         creature.Properties = new() { ["생명력"] = 100L, ["생명력_최대"] = 100L, ["이동속도"] = 2.0 };
         return creature;
     }

@@ -89,10 +89,11 @@ public static class AllTilesLook
             Tile tile = Blackboard.Current!.Tile;
             Vector2Int size = (tile.GetPropertyData(Tile.Property.Name.Size) as Tile.PropertySize)?.size
                 ?? Vector2Int.One;
-            (crate.Transform.LocalScale, crate.Transform.LocalPosition) =
-                (new(size.X, size.Y, 1), new Vector3(size.X - 1, size.Y - 1, 0) / 2);
+            crate.Transform.LocalScale = new(size.X, size.Y, 1);
+            crate.Transform.LocalPosition = new Vector3(size.X - 1, size.Y - 1, 0) / 2;
             crate.Color = Color.White.WithAlpha(tile.Layer == Blackboard.ColorTileLayer ? 1 : .45f);
-            (crate.SortingOrder, sign.Text) = (tile.Layer * Blackboard.LayerSortingStep, tile.Key);
+            crate.SortingOrder = tile.Layer * Blackboard.LayerSortingStep;
+            sign.Text = tile.Key;
         });
         more?.Invoke(view, crate);
     });
@@ -100,13 +101,17 @@ public static class AllTilesLook
     private static void AddPieces(SceneObject view, SpriteRenderer crate)
     {
         SceneObject[] pieces = [.. Enumerable.Range(1, Pieces).Select(Piece)];
-        view.Add<Pizza>(pizza => (pizza.pieces, pizza.onDamages) =
-            (pieces, [.. pieces.Select(piece => BoardLook.Bound(() => piece.Active = false))]));
+        view.Add<Pizza>(pizza =>
+        {
+            pizza.pieces = pieces;
+            pizza.onDamages = [.. pieces.Select(piece => BoardLook.Bound(() => piece.Active = false))];
+        });
 
         SceneObject Piece(int color)
         {
             SpriteRenderer piece = view.Picture(Content.Sprite("look/ui/slider_knob"));
-            (piece.Color, piece.Transform.LocalPosition) = (ColorOf(color), new(color * .2f - .5f, -.3f, 0));
+            piece.Color = ColorOf(color);
+            piece.Transform.LocalPosition = new(color * .2f - .5f, -.3f, 0);
             piece.Scale(.45f);
             return piece.Object;
         }
@@ -137,9 +142,16 @@ public static class AllTilesLook
     {
         SpriteRenderer thrown = view.Picture();
         TweenPosition flight = thrown.Object.Add<TweenPosition>(t =>
-            (t.Enabled, t.space) = (false, TweenPosition.Space.World));
+        {
+            t.Enabled = false;
+            t.space = TweenPosition.Space.World;
+        });
         ProductionFar far = view.Add<ProductionFar>(f => f.walker = thrown.Transform);
-        far.onTimeRange.Bind(time => (flight.delay, flight.Duration) = (time.Min, time.Range));
+        far.onTimeRange.Bind(time =>
+        {
+            flight.delay = time.Min;
+            flight.Duration = time.Range;
+        });
         far.onPosition.Bind(to =>
         {
             flight.SeValues(view.Transform.Position, to);
@@ -155,7 +167,11 @@ public static class AllTilesLook
 
     private static SceneObject Marker(Manager.Property kind) => BoardLook.Template("Marker" + kind, view =>
     {
-        Caption name = view.Child("Name").Add<Caption>(c => (c.Text, c.Color) = (kind.ToString(), Look.Color.Gold));
+        Caption name = view.Child("Name").Add<Caption>(c =>
+        {
+            c.Text = kind.ToString();
+            c.Color = Look.Color.Gold;
+        });
         name.Transform.LocalPosition = new(-.2f, -.55f, 0);
         name.Scale(.6f);
     });

@@ -14,7 +14,9 @@ public sealed class BoardRun : IDisposable
 
     private BoardRun(Player player, Tally? tally, BoardState state)
     {
-        (Player, this.tally, this.state) = (player, tally, state);
+        Player = player;
+        this.tally = tally;
+        this.state = state;
         tally?.Follow();
     }
 

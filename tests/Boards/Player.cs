@@ -24,8 +24,10 @@ public sealed class Player : IDisposable
     /// </summary>
     public Player(DictionaryObject level, Tile[] dropTiles, int seed, bool setOffBoosters)
     {
-        (this.dropTiles, this.setOffBoosters) = (dropTiles, setOffBoosters);
-        (finger, reserve) = (new(seed), new(~seed));
+        this.dropTiles = dropTiles;
+        this.setOffBoosters = setOffBoosters;
+        finger = new(seed);
+        reserve = new(~seed);
         if (!BehaviourManager.Exists) new SceneObject("Pump").Add<BehaviourManager>();
         Blackboard.ShuffleFailedBooster = "";
         Blackboard.level = level;
@@ -104,7 +106,8 @@ public sealed class Player : IDisposable
             {
                 Vector2Int to = from + way.ToVector2Int();
                 if (Colors.GetSafeColor(to) == 0 || !Colors.CheckMatch(color, to, way.To8Way())) continue;
-                (a, b) = (from, to);
+                a = from;
+                b = to;
                 return true;
             }
         }
@@ -125,7 +128,8 @@ public sealed class Player : IDisposable
 
     private static void Combine()
     {
-        (BoardObject from, BoardObject to) = (Blackboard.CombineFrom!, Blackboard.CombineTo!);
+        BoardObject from = Blackboard.CombineFrom!;
+        BoardObject to = Blackboard.CombineTo!;
         Blackboard.SpawnCombineBooster(from.TileKey + to.TileKey, to.TilePosition);
     }
 

@@ -19,13 +19,18 @@ public static class RandomLevels
         int odd = random.Next(0, 25);
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-                (cells[x, y], ways[x, y]) =
-                    (random.Next(0, 100) >= odd ? '?' : odds[random.Next(0, odds.Length)], main);
+            {
+                cells[x, y] = random.Next(0, 100) >= odd ? '?' : odds[random.Next(0, odds.Length)];
+                ways[x, y] = main;
+            }
         int patches = Math.Max(random.Next(0, 6) - 2, 0);
         for (int patch = patches; patch > 0; patch--)
         {
-            (int left, int bottom, char way) = (random.Next(0, width), random.Next(0, height), Ways[random.Next(0, 4)]);
-            (int right, int top) = (random.Next(left, width), random.Next(bottom, height));
+            int left = random.Next(0, width);
+            int bottom = random.Next(0, height);
+            char way = Ways[random.Next(0, 4)];
+            int right = random.Next(left, width);
+            int top = random.Next(bottom, height);
             for (int x = left; x <= right; x++)
                 for (int y = bottom; y <= top; y++) ways[x, y] = way;
         }

@@ -27,8 +27,8 @@ public sealed class PageTests
         var file = new MemoryStream();
         page.Save(file);
         byte[] head = file.ToArray()[..8];
-        (width, height) =
-            (BinaryPrimitives.ReadInt32LittleEndian(head), BinaryPrimitives.ReadInt32LittleEndian(head.AsSpan(4)));
+        width = BinaryPrimitives.ReadInt32LittleEndian(head);
+        height = BinaryPrimitives.ReadInt32LittleEndian(head.AsSpan(4));
         file.Position = 8;
         var pixels = new byte[width * height * 4];
         new ZLibStream(file, CompressionMode.Decompress).ReadExactly(pixels);

@@ -105,7 +105,8 @@ public class ActionTests : BoardTest
         Step(60);
         string end = BoardText.Draw();
         Assert.Equal("...\n332", end);
-        (Record.Info info, string recording) = (Record.Setting, Json.Serialize(Record.Records));
+        Record.Info info = Record.Setting;
+        string recording = Json.Serialize(Record.Records);
         Assert.Equal((7, info.seed), (info.Dictionary!.Int("level"), info.Dictionary.Int("seed")));
         Field.Instance!.Destroy();
 

@@ -20,8 +20,11 @@ internal sealed class Bout : IDisposable
     private readonly PlayerCharacter? opponent;
     private bool begun;
 
-    public Bout(DictionaryObject user, IEnumerable<Wave> waves, Formation formation = Formation.쐐기꼴) : this(user) =>
-        (this.waves, this.formation) = (new(waves), formation);
+    public Bout(DictionaryObject user, IEnumerable<Wave> waves, Formation formation = Formation.쐐기꼴) : this(user)
+    {
+        this.waves = new(waves);
+        this.formation = formation;
+    }
 
     public Bout(DictionaryObject user, DictionaryObject other) : this(user)
     {

@@ -48,7 +48,8 @@ internal sealed class Expedition : IDisposable
     public static void OnEarlyStage(DictionaryObject user)
     {
         user.Dictionary("스테이지", true)["현재"] = "00000002";
-        (user["던전"], user["승급진행"]) = (new ListObject(), 0L);
+        user["던전"] = new ListObject();
+        user["승급진행"] = 0L;
     }
 
     /// <summary>Makes the hero, and with him his partners, so many times as strong from the next field on.</summary>

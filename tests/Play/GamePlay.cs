@@ -36,7 +36,9 @@ internal sealed class GamePlay : SteppedGame
             Server.Clock.Pass(22 * 3600);
         }
         this.tutorials = tutorials;
-        (this.language, this.fights, this.inWindow) = (language, fights, inWindow);
+        this.language = language;
+        this.fights = fights;
+        this.inWindow = inWindow;
         device = Server.NewDevice();
         device.Language = language;
         device.Connect();
@@ -95,9 +97,17 @@ internal sealed class GamePlay : SteppedGame
 
     protected override void Begin()
     {
-        if (language is not null) (Setup.Instance!.CurrentISO, Brix.Options.SleepMode) = (language, false);
+        if (language is not null)
+        {
+            Setup.Instance!.CurrentISO = language;
+            Brix.Options.SleepMode = false;
+        }
         language = null;
-        if (Account.User.Length == 0) (Account.User, Account.Pass) = (device.ID, device.Password);
+        if (Account.User.Length == 0)
+        {
+            Account.User = device.ID;
+            Account.Pass = device.Password;
+        }
         // Nothing asks the player before he has done anything.
         PlatformServices.Consent = new LocalConsent { Applies = false };
         SceneLoop.Current.FrameHook += _ => Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
@@ -110,7 +120,11 @@ internal sealed class GamePlay : SteppedGame
             SceneServices.Compose();
             connect = new SceneObject("Connect").Add<Connect>();
             patch = new SceneObject("AssetPatch").Add<AssetPatch>();
-            login = new SceneObject("Login").Add<Login>(l => (l.game, l.Enabled) = (GameScene.Enter, false));
+            login = new SceneObject("Login").Add<Login>(l =>
+            {
+                l.game = GameScene.Enter;
+                l.Enabled = false;
+            });
         });
         // Loading takes no time, so that the clocks stand the same however many frames the content needs.
         for (int i = 0; i < 10_000 && !patch.IsLoaded; i++) SceneLoop.Current.Advance(0);

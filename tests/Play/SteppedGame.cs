@@ -128,7 +128,8 @@ internal abstract class SteppedGame : IDisposable
         Vector2? at = null;
         Until(() =>
         {
-            (Vector2? before, at) = (at, Live(name) is { } control ? HitTest.MiddleOf(control.Object) : null);
+            Vector2? before = at;
+            at = Live(name) is { } control ? HitTest.MiddleOf(control.Object) : null;
             return at is not null && at == before && !Input.IsDeaf;
         }, $"the control \"{name}\"");
         if (name != lastTap.Control && Vector2.Distance(at!.Value, lastTap.At) < TapWidth) Pass(FramesToNotice);

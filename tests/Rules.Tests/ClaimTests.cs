@@ -95,10 +95,12 @@ public class ClaimTests
         var player = new Player("Tester");
         player.UserDocument["도감"] = new DictionaryObject();
         ListObject weapons = player.UserDocument.Dictionary("인벤토리", false)!.List("무기", false)!;
-        (weapons[0], weapons[1]) = (new ListObject { 1L, 4L }, new ListObject { 1L, 7L });
+        weapons[0] = new ListObject { 1L, 4L };
+        weapons[1] = new ListObject { 1L, 7L };
         Assert.Equal("""["무기","0","4"]""", Json.Serialize(player.Call("SetCollections", "00000000")));
         Assert.Equal("도감 00000000 lv.4값 얻을수 없습니다.", player.Refusal("SetCollections", "00000000"));
-        (weapons[0], weapons[1]) = (new ListObject { 1L, 20L }, new ListObject { 1L, 20L });
+        weapons[0] = new ListObject { 1L, 20L };
+        weapons[1] = new ListObject { 1L, 20L };
         for (int i = 0; i < 2; i++)
             Assert.Equal("""["무기","0","11"]""", Json.Serialize(player.Call("SetCollections", "00000000")));
         weapons[1] = new ListObject { 0L, -1L };

@@ -28,7 +28,8 @@ public class FieldTests
     public void Only_a_better_score_of_a_named_player_becomes_his_best(string name, long before, long after)
     {
         var player = new Player();
-        (player.UserDocument["Nickname"], player.UserDocument["최고점수"]) = (name, before);
+        player.UserDocument["Nickname"] = name;
+        player.UserDocument["최고점수"] = before;
         player.Call("StartBattle", "00000000");
         player.Now += 60;
         player.Call("Gameclear");

@@ -76,7 +76,10 @@ internal static partial class ScreenCheck
         foreach (SceneObject at in Around(part))
         {
             if (at.Get<ScrollView>() is { } view)
-                (across, along) = (across && !view.Horizontal, along && !view.Vertical);
+            {
+                across = across && !view.Horizontal;
+                along = along && !view.Vertical;
+            }
             bool isFrame = at.Get<ClipArea>() is not null
                 || at.Get<Image>() is { Enabled: true, Sprite: { } sprite } && sprite.Border != default;
             if (isFrame && !pinned && !Holds(OnScreen(at, at.Rect!.Rect), area, across, along))

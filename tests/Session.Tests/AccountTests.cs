@@ -9,8 +9,10 @@ public class AccountTests : SessionTest
     public void The_account_is_kept_until_it_is_deleted_and_its_password_never_as_it_is()
     {
         Assert.Equal("", Account.User);
-        (Account.User, Account.Pass) = ("A", "비밀번호");
-        (Account.User, Account.Pass) = ("", "");
+        Account.User = "A";
+        Account.Pass = "비밀번호";
+        Account.User = "";
+        Account.Pass = "";
         Assert.Equal(("A", "비밀번호"), (Account.User, Account.Pass));
         Account.User = "B";
         Assert.Equal("A", Account.User);

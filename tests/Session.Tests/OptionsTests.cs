@@ -14,7 +14,10 @@ public class OptionsTests : SessionTest
         Assert.False(Data.Root.ContainsKey("Setting"));
         new Setup().Initialize();
         new SceneObject("Options").Add<Options>(o =>
-            (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
+        {
+            o.MusicSource = new AudioSource();
+            o.SoundSource = new AudioSource();
+        });
         DictionaryObject setting = Data.Root.Dictionary("Setting", true);
         Assert.Equal("""{"돌파":true,"퀘스트돌파":true,"던전돌파":false,"스킬자동":false,"검수버전":true}""", Json.Serialize(setting));
 
@@ -59,7 +62,10 @@ public class OptionsTests : SessionTest
         Options.Vibration = false;
         new Setup().Initialize();
         new SceneObject("Options").Add<Options>(o =>
-            (o.MusicSource, o.SoundSource) = (new AudioSource(), new AudioSource()));
+        {
+            o.MusicSource = new AudioSource();
+            o.SoundSource = new AudioSource();
+        });
         Frame();
         Assert.True(CameraPulse.DisableShake);
         Options.Vibration = false;

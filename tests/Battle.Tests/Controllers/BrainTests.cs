@@ -17,7 +17,8 @@ public sealed class BrainTests : CreatureTest
         Assert.Equal((2, 1), (Pick(0), Pick(1)));
         ((IInterval)SkillOf(hero, 1)).UpdateSkillTime();
         Assert.Equal(2, Pick(1));
-        (SkillOf(hero, 0).Select, SkillOf(hero, 2).Select) = (false, false);
+        SkillOf(hero, 0).Select = false;
+        SkillOf(hero, 2).Select = false;
         Assert.Equal(1, Pick(1));
     }
 
@@ -78,7 +79,8 @@ public sealed class BrainTests : CreatureTest
     private ProbeData Waiting(bool immediate = false, float range = 2)
     {
         ProbeData skill = Skill(range);
-        (skill.Waits, skill.Immediate) = (true, immediate);
+        skill.Waits = true;
+        skill.Immediate = immediate;
         return skill;
     }
 }

@@ -14,12 +14,18 @@ public sealed class JoystickTests : CreatureTest
     public JoystickTests()
     {
         ProbeData lightning = Skill(9);
-        (lightning.Immediate, lightning.Waits) = (true, true);
+        lightning.Immediate = true;
+        lightning.Waits = true;
         hero = Fighter(Team.A, 0, Skill(), lightning);
         SceneObject surface = new("Surface", rect: true), whole = new("Stick", surface, rect: true);
         RectTransform Part(string name) => new SceneObject(name, whole, rect: true).Rect!;
         stick = surface.Add<Joystick>(j =>
-            (j.joytick, j.arraw, j.handle, j.Target) = (whole.Rect!, Part("Arrow"), Part("Knob"), hero.Controller));
+        {
+            j.joytick = whole.Rect!;
+            j.arraw = Part("Arrow");
+            j.handle = Part("Knob");
+            j.Target = hero.Controller;
+        });
     }
 
     [Fact]

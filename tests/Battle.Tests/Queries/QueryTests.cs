@@ -78,7 +78,11 @@ public sealed class QueryTests : CreatureTest
         Dummy(Team.Outside, 2, 0);
         SceneObject holder = new("Hitbox");
         HitboxFan fan = holder.Add<HitboxFan>();
-        holder.Add<CapsuleCollider>(capsule => (capsule.Direction, capsule.Height) = (0, 5));
+        holder.Add<CapsuleCollider>(capsule =>
+        {
+            capsule.Direction = 0;
+            capsule.Height = 5;
+        });
         List<CreatureBehaviour> swept = [];
         holder.Add<HitboxCollider>().Hit(foes, swept.Add);
 

@@ -153,7 +153,12 @@ public sealed class AreaTests : SkillTest
         SceneObject surface = new("Surface", rect: true);
         RectTransform Part(string name) => new SceneObject(name, surface, rect: true).Rect!;
         Joystick stick = surface.Add<Joystick>(j =>
-            (j.joytick, j.arraw, j.handle, j.Target) = (Part("Stick"), Part("Arrow"), Part("Knob"), hero.Controller));
+        {
+            j.joytick = Part("Stick");
+            j.arraw = Part("Arrow");
+            j.handle = Part("Knob");
+            j.Target = hero.Controller;
+        });
         Until(() => Hits.Count > 0);
 
         stick.OnPointerDown(new());

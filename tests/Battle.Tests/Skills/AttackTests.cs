@@ -50,7 +50,8 @@ public sealed class AttackTests : SkillTest
         CreatureBehaviour foe = Foe(5);
         foreach (int impacts in (int[])[5, 1])
         {
-            (volley.Target, volley.Enabled) = (foe, true);
+            volley.Target = foe;
+            volley.Enabled = true;
             for (int i = 0; i < impacts; i++) volley.Impact();
             volley.Enabled = false;
         }

@@ -28,7 +28,11 @@ public sealed class ProjectileTests : SkillTest
     public void The_options_decide_who_is_hit(Projectile.Option options, int farTarget, int first, int second)
     {
         CreatureBehaviour[] foes = [Foe(9), Foe(1), Foe(-1)];
-        Armed<ProjectileTime>(foes[0], p => (p.option, p.hitbox) = (options, p.Object.Add<HitboxCycle>()))
+        Armed<ProjectileTime>(foes[0], p =>
+        {
+            p.option = options;
+            p.hitbox = p.Object.Add<HitboxCycle>();
+        })
             .Fire(default);
         Run(1.5);
         Assert.Equal([farTarget, first, second], foes.Select(HitsOn));
@@ -42,7 +46,11 @@ public sealed class ProjectileTests : SkillTest
     public void A_straight_flight_waits_for_its_delay_and_needs_speed_and_a_way(
         float speed, float goal, string told, float end)
     {
-        var shot = Armed<ProjectileLinear>(null, p => (p.speed, p.delay) = (speed, .5f));
+        var shot = Armed<ProjectileLinear>(null, p =>
+        {
+            p.speed = speed;
+            p.delay = .5f;
+        });
         shot.onUpdateDuration.Add(seconds => events.Add($"takes {seconds}"));
         shot.Fire(new(goal, 0, 0));
         Run(.45);
@@ -59,7 +67,11 @@ public sealed class ProjectileTests : SkillTest
         CreatureBehaviour foe = Foe(4);
         ProjectileHoming Shoot()
         {
-            var made = Armed<ProjectileHoming>(foe, p => (p.speed, p.option) = (4, Projectile.Option.LookY));
+            var made = Armed<ProjectileHoming>(foe, p =>
+            {
+                p.speed = 4;
+                p.option = Projectile.Option.LookY;
+            });
             made.Fire(new(50, 0, 0));
             return made;
         }
@@ -145,7 +157,8 @@ public sealed class ProjectileTests : SkillTest
         T armed = SceneObject.Blueprint("Shot", root => root.Add<BrixObject>().Object.Add(set)).Get<T>()!;
         armed.BrixObject.Initialize();
         armed.LayerMask = layers ?? skill.TargetLayerMask;
-        (armed.OwnerCreature, armed.TargetCreature) = (skill.Owner, target);
+        armed.OwnerCreature = skill.Owner;
+        armed.TargetCreature = target;
         armed.SetInteraction(skill.SkillInteraction);
         (armed as Projectile)?.onFired.Add(seconds => events.Add($"fired {seconds}"));
         (armed as Projectile)?.onArrived.Add(() => events.Add("arrived"));

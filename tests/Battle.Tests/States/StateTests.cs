@@ -140,7 +140,8 @@ public sealed class StateTests : CreatureTest
     public void A_failing_skill_is_logged_and_its_creature_fights_on(bool immediate)
     {
         ProbeData broken = Skill();
-        (broken.Waits, broken.Immediate) = (true, immediate);
+        broken.Waits = true;
+        broken.Immediate = immediate;
         CreatureBehaviour hero = Fighter(Team.A, 0, Skill(), broken);
         SkillOf(hero, 1).OnAttack = () =>
         {

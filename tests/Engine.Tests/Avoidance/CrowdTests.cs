@@ -10,7 +10,8 @@ public class CrowdTests
     private CrowdAgent Add(Vector2 at, Vector2 target, float speed = 2, float radius = .5f, float priority = 0)
     {
         CrowdAgent agent = crowd.Add(at);
-        (agent.Radius, agent.Priority) = (radius, priority);
+        agent.Radius = radius;
+        agent.Priority = priority;
         agent.SetTarget(target, speed, speed);
         return agent;
     }

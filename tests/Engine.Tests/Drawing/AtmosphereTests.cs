@@ -48,7 +48,10 @@ public class AtmosphereTests : SceneTest
         high.Transform.LocalPosition = new(2, 0, 0);
         low.Add<VirtualCamera>(c => c.Lens = new(Size: 3));
         VirtualCamera first = high.Add<VirtualCamera>(c =>
-            (c.Priority, c.Lens) = (1, new(FieldOfView: 40, Dutch: 90, Mode: LensMode.Perspective)));
+        {
+            c.Priority = 1;
+            c.Lens = new(FieldOfView: 40, Dutch: 90, Mode: LensMode.Perspective);
+        });
         Frame();
         Assert.Equal((new Vector3(2, 0, 0), 40f, false),
             (camera.Transform.Position, camera.FieldOfView, camera.Orthographic));

@@ -42,7 +42,11 @@ public class CameraTests : SceneTest
         var sprite = new Sprite(new Texture(8, 8));
         for (int i = 0; i < 300; i++)
             new SceneObject("thing").Add<SpriteRenderer>(r =>
-                (r.Sprite, r.Flash, r.Effect) = (sprite, (uint)i, (uint)i));
+            {
+                r.Sprite = sprite;
+                r.Flash = (uint)i;
+                r.Effect = (uint)i;
+            });
         Frame();
         Assert.Equal(300 * 4, Assert.Single(device.Batches).Vertices.Length);
     }
@@ -52,7 +56,10 @@ public class CameraTests : SceneTest
     {
         Camera camera = MakeCamera();
         Camera preview = new SceneObject("preview").Add<Camera>(c =>
-            (c.Enabled, c.Target) = (false, new RenderTarget(8, 8)));
+        {
+            c.Enabled = false;
+            c.Target = new RenderTarget(8, 8);
+        });
         new SceneObject("thing").Add<SpriteRenderer>(r => r.Sprite = new(Graphics.White));
         Vector3 home = camera.Transform.Position;
         var notices = new List<string>();
@@ -109,7 +116,8 @@ public class CameraTests : SceneTest
     public void CornersAndPlanesBoundWhatIsSeen(bool orthographic)
     {
         Camera camera = MakeCamera();
-        (camera.Orthographic, camera.Far) = (orthographic, 50);
+        camera.Orthographic = orthographic;
+        camera.Far = 50;
         var corners = new Vector3[4];
         var planes = new Plane[6];
         camera.ViewCorners(10, corners);

@@ -42,7 +42,11 @@ public class CanvasTests : InterfaceTest
         SceneObject sign = new("Sign", rect: true);
         sign.Transform.Position = new(3, 0, 0);
         sign.Transform.LocalScale = new(.02f);
-        sign.Add<Canvas>(c => (c.Mode, c.SortingOrder) = (CanvasMode.World, 99));
+        sign.Add<Canvas>(c =>
+        {
+            c.Mode = CanvasMode.World;
+            c.SortingOrder = 99;
+        });
         SceneObject board = Box("Board", sign, width: 100, height: 100);
         Frame();
         Vector2 seen = sign.Get<Canvas>()!.ToScreen(board.Rect!.ToWorld(new(50, -50, 0)));

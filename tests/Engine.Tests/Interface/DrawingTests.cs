@@ -55,7 +55,8 @@ public class DrawingTests : InterfaceTest
     public void APartOfAPictureIsShown(FillMode fill, float amount, float left, float low, float area)
     {
         Image image = Box("Part", Canvas.Object).Get<Image>()!;
-        (image.Fill, image.FillAmount) = (fill, amount);
+        image.Fill = fill;
+        image.FillAmount = amount;
 
         RecordedBatch go = Assert.Single(Drawn());
 

@@ -13,7 +13,11 @@ public class InputFieldTests : InterfaceTest
         window.Add<ClipArea>();
         SceneObject text = new("Text", window, rect: true);
         text.Rect!.Fill();
-        label = text.Add<Label>(l => (l.Style, l.Hit) = (l.Style with { Wrap = false, Rich = false }, false));
+        label = text.Add<Label>(l =>
+        {
+            l.Style = l.Style with { Wrap = false, Rich = false };
+            l.Hit = false;
+        });
         field = box.Add<InputField>(f => f.Label = label);
         field.Submitted.Add(line => { sent.Add(line); field.Text = ""; });
         Frame();

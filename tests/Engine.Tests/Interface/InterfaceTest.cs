@@ -28,7 +28,8 @@ public abstract class InterfaceTest : SceneTest
         SceneObject box = new(name, parent, rect: true);
         RectTransform rect = box.Rect!;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0, 1);
-        (rect.AnchoredPosition, rect.SizeDelta) = (new(x, -y), new(width, height));
+        rect.AnchoredPosition = new(x, -y);
+        rect.SizeDelta = new(width, height);
         if (visible) box.Add<Image>();
         return box;
     }

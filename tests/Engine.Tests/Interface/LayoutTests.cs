@@ -9,11 +9,19 @@ public class LayoutTests : InterfaceTest
     public void LeftOverRoomGoesToThoseThatAskForAShare()
     {
         SceneObject line = Box("Line", Canvas.Object, 40, 10, 1000, 100);
-        line.Add<HorizontalLayout>(l => (l.Margins, l.Spacing) = (new(20, 10), 8));
+        line.Add<HorizontalLayout>(l =>
+        {
+            l.Margins = new(20, 10);
+            l.Spacing = 8;
+        });
         SceneObject icon = Box("Icon", line, width: 96, height: 96, visible: false);
         SceneObject text = Box("Text", line), button = Box("Button", line);
         text.Add<LayoutItem>(i => i.ShareX = 1);
-        button.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (200, 200));
+        button.Add<LayoutItem>(i =>
+        {
+            i.MinWidth = 200;
+            i.Width = 200;
+        });
 
         Frame();
 
@@ -44,9 +52,21 @@ public class LayoutTests : InterfaceTest
         SceneObject line = Box("Line", Canvas.Object, width: 300);
         line.Add<HorizontalLayout>();
         SceneObject a = Box("A", line), b = Box("B", line), c = Box("C", line);
-        a.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (100, 100));
-        b.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (0, 300));
-        c.Add<LayoutItem>(i => (i.MinWidth, i.Width) = (0, 100));
+        a.Add<LayoutItem>(i =>
+        {
+            i.MinWidth = 100;
+            i.Width = 100;
+        });
+        b.Add<LayoutItem>(i =>
+        {
+            i.MinWidth = 0;
+            i.Width = 300;
+        });
+        c.Add<LayoutItem>(i =>
+        {
+            i.MinWidth = 0;
+            i.Width = 100;
+        });
 
         Frame();
 
@@ -79,7 +99,13 @@ public class LayoutTests : InterfaceTest
     public void AGridBreaksIntoRowsAndSkipsWhatIsHidden()
     {
         SceneObject grid = Box("Grid", Canvas.Object, width: 330, height: 500);
-        grid.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing, g.Stretch) = (3, new(50, 80), new(15, 20), true));
+        grid.Add<GridLayout>(g =>
+        {
+            g.Columns = 3;
+            g.Cell = new(50, 80);
+            g.Spacing = new(15, 20);
+            g.Stretch = true;
+        });
         SceneObject[] cells = [.. Enumerable.Range(0, 5).Select(i => Box($"{i}", grid))];
         cells[1].Active = false;
 
@@ -98,7 +124,11 @@ public class LayoutTests : InterfaceTest
     public void AnAspectIsKept(AspectMode mode, float width, float height)
     {
         SceneObject room = Box("Room", Canvas.Object, width: 400, height: 600), picture = Box("Picture", room);
-        picture.Add<AspectFitter>(f => (f.Mode, f.Ratio) = (mode, 2));
+        picture.Add<AspectFitter>(f =>
+        {
+            f.Mode = mode;
+            f.Ratio = 2;
+        });
 
         Frame();
 

@@ -153,7 +153,11 @@ public class PointerTests : InterfaceTest
     public void ASliderFollowsThePointerBetweenItsEnds()
     {
         SceneObject bar = Box("Bar", Canvas.Object, 100, 0, 400, 40);
-        Slider slider = bar.Add<Slider>(s => (s.Max, s.Step) = (10, 1));
+        Slider slider = bar.Add<Slider>(s =>
+        {
+            s.Max = 10;
+            s.Step = 1;
+        });
         List<float> values = [];
         slider.Changed.Add(values.Add);
 

@@ -102,7 +102,11 @@ public class ScrollTests : InterfaceTest
     {
         SceneObject inner = Box("Inner", content, 0, 0, 400, 200), strip = Box("Strip", inner, 0, 0, 1000, 200);
         ScrollView across = inner.Add<ScrollView>(v =>
-            (v.Content, v.Horizontal, v.Vertical) = (strip.Rect, true, false));
+        {
+            v.Content = strip.Rect;
+            v.Horizontal = true;
+            v.Vertical = false;
+        });
 
         Drag(new(200, 150), new(200, 50));
         Assert.True(Top > 50);

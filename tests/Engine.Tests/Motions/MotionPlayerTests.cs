@@ -85,7 +85,8 @@ public class MotionPlayerTests : SceneTest
     public void The_default_starts_with_the_player_and_steps_can_drive_it()
     {
         player.Enabled = false;
-        (player.Default, player.InSteps) = ("attack", true);
+        player.Default = "attack";
+        player.InSteps = true;
         player.Enabled = true;
         Clock.FixedStep = .125f;
         Advance(.25f, "attack 0.13*1, attack 0.25*1, Impact");

@@ -95,9 +95,23 @@ public class PhysicsTests : SceneTest
         weapon.Transform.EulerAngles = new(0, 90, 0);
         (HitCollider Volume, Vector3 Size)[] volumes =
         [
-            (weapon.Add<SphereCollider>(s => (s.Radius, s.Center) = (.5f, new(0, 0, 1))), new(2)),
-            (weapon.Add<BoxCollider>(b => (b.Size, b.Center) = (new(.2f, .4f, 1), new(0, 0, 1))), new(2, .8f, .4f)),
-            (weapon.Add<CapsuleCollider>(c => (c.Radius, c.Height, c.Direction, c.Center) = (.1f, 1, 2, new(0, 0, 1))),
+            (weapon.Add<SphereCollider>(s =>
+            {
+                s.Radius = .5f;
+                s.Center = new(0, 0, 1);
+            }), new(2)),
+            (weapon.Add<BoxCollider>(b =>
+            {
+                b.Size = new(.2f, .4f, 1);
+                b.Center = new(0, 0, 1);
+            }), new(2, .8f, .4f)),
+            (weapon.Add<CapsuleCollider>(c =>
+            {
+                c.Radius = .1f;
+                c.Height = 1;
+                c.Direction = 2;
+                c.Center = new(0, 0, 1);
+            }),
                 new(2, .4f, .4f)),
         ];
         foreach ((HitCollider volume, Vector3 size) in volumes)

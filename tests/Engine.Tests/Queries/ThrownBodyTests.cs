@@ -67,8 +67,10 @@ public class ThrownBodyTests : SceneTest
         Frame();
         Assert.Equal(Vector3.Zero, bag.Transform.Position);
 
-        (bag.Kinematic, bag.UseGravity, bag.Velocity, bag.AngularVelocity) =
-            (false, false, new(0, 0, 3), new(0, 90, 0));
+        bag.Kinematic = false;
+        bag.UseGravity = false;
+        bag.Velocity = new(0, 0, 3);
+        bag.AngularVelocity = new(0, 90, 0);
         bag.Transform.Position = new(0, 1, 0);
         Frames(60);
         Assert.Equal(new Vector3(0, 1, 3), Round(bag.Transform.Position));

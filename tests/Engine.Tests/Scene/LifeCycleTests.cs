@@ -86,7 +86,8 @@ public class LifeCycleTests : SceneTest
         SceneObject o = new("skill");
         Recorder skill = o.Add<Recorder>(r =>
         {
-            (r.Story, r.Enabled) = (story, false);
+            r.Story = story;
+            r.Enabled = false;
             r.On["enabled"] = self => self.Enabled = false;
         });
         Told("skill created");

@@ -19,7 +19,10 @@ public class ScenesTests : SceneTest
         Assert.Equal("보상 created, 보상 enabled, 칸 created, 칸 enabled", string.Join(", ", story));
         story.Clear();
 
-        (row.Name, row.Layer, row.Tag, row.Transform.LocalPosition) = ("첫째", 5, "row", new Vector3(1, 2, 3));
+        row.Name = "첫째";
+        row.Layer = 5;
+        row.Tag = "row";
+        row.Transform.LocalPosition = new Vector3(1, 2, 3);
         _ = new SceneObject("not copied", row);
         SceneObject clone = row.Clone(list);
         Assert.Equal(("첫째", 5, "row", new Vector3(1, 2, 3), 2),
@@ -69,7 +72,11 @@ public class ScenesTests : SceneTest
     {
         SceneObject early = new("early");
         SceneObject kept = null!, lost = null!;
-        Scenes.Load("Title", () => (kept, lost) = (new("kept"), new("lost")));
+        Scenes.Load("Title", () =>
+        {
+            kept = new("kept");
+            lost = new("lost");
+        });
         Scenes.Load("Sky", () => { });
         Scenes.KeepAcrossScenes(kept);
         Scenes.LoadAlone("Game", () => { });
@@ -83,7 +90,8 @@ public class ScenesTests : SceneTest
     {
         SceneObject root = new("root"), off = new("off", root) { Active = false }, on = new("on", root);
         Recorder hidden = new SceneObject("a", off).Add<Recorder>(), shown = new SceneObject("a", on).Add<Recorder>();
-        (on.Tag, off.Tag) = ("MainCamera", "MainCamera");
+        on.Tag = "MainCamera";
+        off.Tag = "MainCamera";
 
         Assert.Same(shown, root.GetBelow<Recorder>());
         Assert.Same(hidden, root.GetBelow<Component>(inactive: true));

@@ -67,12 +67,16 @@ public class TransformTests : SceneTest
             panel = new("panel", screen, rect: true), badge = new("badge", panel, rect: true);
         screen.Rect!.SizeDelta = new(1080, 1920);
         RectTransform rect = panel.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new(1, .5f));
-        (rect.OffsetMin, rect.OffsetMax) = (new(40, 60), new(-40, 0));
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = new(1, .5f);
+        rect.OffsetMin = new(40, 60);
+        rect.OffsetMax = new(-40, 0);
         Assert.Equal(new Rect(-500, -450, 1000, 900), rect.Rect);
         Near(new(0, -450, 0), rect.LocalPosition);
 
-        (badge.Rect!.AnchorMin, badge.Rect.AnchorMax, badge.Rect.Pivot) = (Vector2.One, Vector2.One, Vector2.One);
+        badge.Rect!.AnchorMin = Vector2.One;
+        badge.Rect.AnchorMax = Vector2.One;
+        badge.Rect.Pivot = Vector2.One;
         Span<Vector3> corners = stackalloc Vector3[4];
         badge.Rect.WorldCorners(corners);
         Near(new(400, -100, 0), corners[0]);

@@ -119,7 +119,8 @@ public class TextLayoutTests : SceneTest
         string all = string.Concat(Enumerable.Range('가', 3000).Select(r => (char)r));
         var layout = new TextLayout(all, Style, 1000);
         Graphics.BeginFrame();
-        (int pages, int uploads) = (GlyphAtlas.Pages, device.Uploads);
+        int pages = GlyphAtlas.Pages;
+        int uploads = device.Uploads;
         var list = new DrawList();
         list.Begin(Matrix4x4.Identity, new(0, 0, 10, 10));
         list.Text(layout, default, Color.White);

@@ -32,7 +32,10 @@ internal static class RandomTree
     {
         string key = Key(random);
         while (tracer.Dictionary(key, false) is { IsValid: true } child && random.Next(3) > 0)
-            (tracer, key) = (child, Key(random));
+        {
+            tracer = child;
+            key = Key(random);
+        }
         if (tracer.List(key, false) is { IsValid: true } list) list.Set(random.Next(5), random.Next(1, 100));
         else if (tracer.Dictionary(key, false).IsValid) return;
         else if (random.Next(3) == 0) tracer.Remove(key);

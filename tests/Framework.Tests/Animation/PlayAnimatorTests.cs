@@ -63,7 +63,11 @@ public class PlayAnimatorTests : FrameworkTest
     public void A_clip_shown_by_itself_gives_the_animator_back()
     {
         PlayPlayableGraph graph = new SceneObject("Graph").Add<PlayPlayableGraph>(g =>
-            (g.Animator, g.clip, g.animations) = (animator, "wave", ["jump"]));
+        {
+            g.Animator = animator;
+            g.clip = "wave";
+            g.animations = ["jump"];
+        });
         Frame();
         animator.Set("Speed", 5);
         Frame();

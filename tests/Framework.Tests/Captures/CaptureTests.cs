@@ -21,7 +21,11 @@ public class CaptureTests : FrameworkTest
     public void A_trail_has_rows_for_its_time_and_rounds_longer_ones(float duration, int corner, int segments, int rows)
     {
         Clock.FixedStep = .02f;
-        BrixTrail trail = new SceneObject("Sword").Add<BrixTrail>(t => (t.duration, t.corner) = (duration, corner));
+        BrixTrail trail = new SceneObject("Sword").Add<BrixTrail>(t =>
+        {
+            t.duration = duration;
+            t.corner = corner;
+        });
         Mesh mesh = MeshOf(trail);
         Assert.Equal((rows * 2, (rows - 1) * 6), (mesh.VertexCount, mesh.IndexCount));
         Assert.Equal(new Vector2(1, 1), mesh.Vertices[^1].Uv);
@@ -34,7 +38,11 @@ public class CaptureTests : FrameworkTest
     {
         Clock.FixedStep = .1f;
         SceneObject sword = new("Sword");
-        BrixTrail trail = sword.Add<BrixTrail>(t => (t.duration, t.corner) = (.4f, 1));
+        BrixTrail trail = sword.Add<BrixTrail>(t =>
+        {
+            t.duration = .4f;
+            t.corner = 1;
+        });
         Mesh mesh = MeshOf(trail);
         foreach (int x in (int[])[1, 2, 4])
         {

@@ -137,7 +137,11 @@ public sealed class InputWidgetTests : ServicesTest
 
     [Fact]
     public void Without_a_curve_it_repeats_at_each_step() =>
-        Assert.Equal("1,1,down,1,1,up", Hold(p => (p.repeat, p.delay) = (new Curve(), 0), .25f));
+        Assert.Equal("1,1,down,1,1,up", Hold(p =>
+        {
+            p.repeat = new Curve();
+            p.delay = 0;
+        }, .25f));
 
     [Fact]
     public void A_press_ends_when_its_button_can_no_longer_be_used()

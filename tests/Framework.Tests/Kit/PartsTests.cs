@@ -109,7 +109,10 @@ public class PartsTests : KitTest
         Assert.True(part.Find("Lock")!.Active);
         Assert.False(part.Find("Tag")!.Active);
 
-        (cell.Owned, cell.Tag, cell.Grade, cell.Icon) = (true, "새", 0, null);
+        cell.Owned = true;
+        cell.Tag = "새";
+        cell.Grade = 0;
+        cell.Icon = null;
         Assert.False(part.Find("Lock")!.Active);
         Assert.True(part.Find("Tag")!.Active);
         Assert.False(part.Find("Icon")!.Get<Image>()!.Enabled);

@@ -62,7 +62,12 @@ public sealed class LayoutWidgetTests : ServicesTest
         // Its width is known only once the layout around it has settled.
         SceneObject place = Parts.New("Cells");
         Parts.Column(0, place).Width(width).Pin(0, 0).Under(Surface);
-        GridLayout grid = place.Add<GridLayout>(g => (g.Columns, g.Cell, g.Spacing) = (3, new(200, 50), new(15)));
+        GridLayout grid = place.Add<GridLayout>(g =>
+        {
+            g.Columns = 3;
+            g.Cell = new(200, 50);
+            g.Spacing = new(15);
+        });
         place.Add<DynamicCellSize>(c => c.setting = setting);
         Frame();
         Assert.Equal(cellWidth, grid.Cell.X, .01f);
@@ -74,7 +79,11 @@ public sealed class LayoutWidgetTests : ServicesTest
     {
         SceneObject place = Place(1000, 200).Pin(0, 0, 300, 0);
         place.Add<AspectRatioAnchored>(a =>
-            (a.min, a.max, a.flags) = (new(0, .25f), new(.5f, 1), AspectRatioAnchored.Flags.PositionInParent));
+        {
+            a.min = new(0, .25f);
+            a.max = new(.5f, 1);
+            a.flags = AspectRatioAnchored.Flags.PositionInParent;
+        });
         Frame();
         Assert.Equal(new Vector2(540, 480), place.Rect!.Rect.Size);
         place.Get<AspectRatioAnchored>()!.max = new(.9f, 1);
@@ -91,7 +100,11 @@ public sealed class LayoutWidgetTests : ServicesTest
         AspectMode mode, float width, float height, float shownWidth, float shownHeight)
     {
         SceneObject picture = Parts.New("Picture").Size(width, height).Under(Place(300, 200));
-        picture.Add<AspectRatioFitterFit>(f => (f.Mode, f.Ratio) = (mode, 2));
+        picture.Add<AspectRatioFitterFit>(f =>
+        {
+            f.Mode = mode;
+            f.Ratio = 2;
+        });
         Frame();
         Frame();
         if (mode == AspectMode.HeightControlsWidth && height == 100) Assert.Equal(300, picture.Rect!.Rect.Width, .01f);
@@ -104,7 +117,10 @@ public sealed class LayoutWidgetTests : ServicesTest
         SceneObject frame = Place();
         TextMargins margins = frame.Add<TextMargins>(m =>
         {
-            (m.target, m.marging, m.minSize, m.maxWidth) = (frame.Rect, new(40, 20), new(200, 80), 400);
+            m.target = frame.Rect;
+            m.marging = new(40, 20);
+            m.minSize = new(200, 80);
+            m.maxWidth = 400;
             m.textMesh = Parts.Body("").Under(frame).Get<Label>();
             m.onUpdatedSize.Bind(size => Calls.Add($"{size.X >= 400} {size.Y > 80}"));
         });
@@ -137,7 +153,11 @@ public sealed class LayoutWidgetTests : ServicesTest
     [InlineData(7, 220, 1)]
     public void A_bar_is_as_long_as_its_value(float value, float width, float alpha)
     {
-        Progress bar = Parts.Box(Color.White).Under(Surface).Add<Progress>(p => (p.min, p.width) = (20, 220));
+        Progress bar = Parts.Box(Color.White).Under(Surface).Add<Progress>(p =>
+        {
+            p.min = 20;
+            p.width = 220;
+        });
         bar.Value = value;
         Assert.Equal(width, bar.Object.Rect!.SizeDelta.X);
         Assert.Equal(alpha, bar.Object.Get<Image>()!.Color.A);
@@ -147,7 +167,12 @@ public sealed class LayoutWidgetTests : ServicesTest
     public void A_bar_moves_in_its_direction_and_jumps_in_the_other()
     {
         ProgressAnimation bar = Place().Add<ProgressAnimation>(p =>
-            (p.start, p.flag, p.wait, p.duration) = (.2f, ProgressAnimation.Flag.Forward, .1f, 1));
+        {
+            p.start = .2f;
+            p.flag = ProgressAnimation.Flag.Forward;
+            p.wait = .1f;
+            p.duration = 1;
+        });
         bar.onUpdate.Bind(v => Calls.Add($"{v:0.00}"));
         Wait(.1f);
         Assert.Equal(.2f, bar.Value, .001f);
@@ -191,7 +216,11 @@ public sealed class LayoutWidgetTests : ServicesTest
         SceneObject thing = new("Thing"), mark = Place().Pin(0, 0),
             place = Place().Pin(0, 0, 200, 700), shadow = new("Shadow");
         thing.Transform.Position = new(2, 0, 3);
-        mark.Add<FallowRectTransform>(f => (f.target, f.position) = (thing.Transform, new(0, 1, 0)));
+        mark.Add<FallowRectTransform>(f =>
+        {
+            f.target = thing.Transform;
+            f.position = new(0, 1, 0);
+        });
         place.Add<FallowTransform>(f => f.fallower = shadow.Transform);
         Frame();
         Vector3 seen = camera.WorldToScreen(new(2, 1, 3)), under = camera.WorldToScreen(shadow.Transform.Position);

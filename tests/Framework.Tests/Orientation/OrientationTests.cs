@@ -80,7 +80,11 @@ public class OrientationTests : FrameworkTest
         Camera camera = new SceneObject("Camera").Add<Camera>();
         SceneObject view = new("View"), target = new("Target");
         target.Transform.LocalPosition = new(5, 0, 0);
-        view.Add<CameraFollow>(f => (f.Target, f.Damping) = (target.Transform, Vector3.Zero));
+        view.Add<CameraFollow>(f =>
+        {
+            f.Target = target.Transform;
+            f.Damping = Vector3.Zero;
+        });
         view.Add<VirtualCamera>();
         view.Add<OrientationOrthographicCamera>(o => o.OrientationData.LandscapeData = new()
         {

@@ -158,7 +158,8 @@ public class BehaviourManagerTests : FrameworkTest
         FramePerSeconds counter = new SceneObject("Fps").Add<FramePerSeconds>(c =>
         {
             c.onFps.Bind(calls.Add);
-            (c.RenderScale, c.TargetFrameRate) = (.5f, 30);
+            c.RenderScale = .5f;
+            c.TargetFrameRate = 30;
         });
         Clock.TimeScale = 0;
         for (int i = 0; i < 20; i++) Frame(.125f);

@@ -60,10 +60,17 @@ public class EnvironmentTests : FrameworkTest
     [Fact]
     public void The_light_is_told_to_shaders_when_it_changes()
     {
-        Light sun = new SceneObject("Sun").Add<Light>(l => (l.Intensity, l.Enabled) = (2, false));
+        Light sun = new SceneObject("Sun").Add<Light>(l =>
+        {
+            l.Intensity = 2;
+            l.Enabled = false;
+        });
         sun.Transform.LocalEulerAngles = new(90, 0, 0);
         EnvironmentLight light = new SceneObject("Light").Add<EnvironmentLight>(l =>
-            (l.mainLight, l.flag) = (sun, EnvironmentLight.Flag.FallowColor | EnvironmentLight.Flag.FallowRotationX));
+        {
+            l.mainLight = sun;
+            l.flag = EnvironmentLight.Flag.FallowColor | EnvironmentLight.Flag.FallowRotationX;
+        });
         Frame();
         Assert.True(sun.Enabled);
         Assert.Equal(1, Graphics.Globals.Vector("_RampLightDirection").Y, 4);
@@ -82,7 +89,11 @@ public class EnvironmentTests : FrameworkTest
     {
         Canvas canvas = new SceneObject("Canvas", rect: true).Add<Canvas>();
         CameraViewport view = new SceneObject("View").Add<CameraViewport>(v =>
-            (v.rect, v.cullingMask, v.overlayToRenderCamera) = (new(0, .5f, 1, .5f), 6, [canvas, null]));
+        {
+            v.rect = new(0, .5f, 1, .5f);
+            v.cullingMask = 6;
+            v.overlayToRenderCamera = [canvas, null];
+        });
         Assert.Equal((new Rect(0, .5f, 1, .5f), 6, CanvasMode.Camera),
             (camera.Viewport, camera.CullingMask, canvas.Mode));
         SceneObject element = new("Element", new SceneObject("Other", rect: true).Add<Canvas>().Object, rect: true);
@@ -110,5 +121,9 @@ public class EnvironmentTests : FrameworkTest
     }
 
     private static EnvironmentOwner Owner(int order, Environment environment) =>
-        new SceneObject("Owner").Add<EnvironmentOwner>(o => (o.order, o.environment) = (order, environment));
+        new SceneObject("Owner").Add<EnvironmentOwner>(o =>
+        {
+            o.order = order;
+            o.environment = environment;
+        });
 }

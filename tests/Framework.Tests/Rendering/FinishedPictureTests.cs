@@ -84,7 +84,11 @@ public class FinishedPictureTests : FrameworkTest
     private static void Thing(Color color, float height) =>
         new SceneObject("Thing")
             .Add<SpriteRenderer>(r =>
-                (r.Sprite, r.Color, r.PixelsPerUnit) = (new(Graphics.White), color, .2f)).Transform.LocalPosition =
+            {
+                r.Sprite = new(Graphics.White);
+                r.Color = color;
+                r.PixelsPerUnit = .2f;
+            }).Transform.LocalPosition =
             new(0, height, 0);
 
     /// <summary>The colour in the middle column, so many pixels above the lower edge.</summary>

@@ -13,7 +13,11 @@ public class PostProcessTests : FrameworkTest
     {
         Graphics.Use(device);
         Screen.Resize(1920, 1080);
-        new SceneObject("Colour only").Add<Camera>(c => (c.CullingMask, c.Order) = (0, -1));
+        new SceneObject("Colour only").Add<Camera>(c =>
+        {
+            c.CullingMask = 0;
+            c.Order = -1;
+        });
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
     }
 
@@ -52,8 +56,10 @@ public class PostProcessTests : FrameworkTest
         Assert.Equal("_EXPOSURE_ON _MINI_COLOR_ADJUST _MINI_FILMIC_QUALTY _VIGETTE_ON", last.Variant);
 
         OnePassSettings.UserFxaa = new(true, .5f, 4);
-        (settings.tone, settings.Vignette, settings.colorAdjust, settings.ExposureIntensity) =
-            (OnePassSettings.ToneMapper.NONE, false, false, 0);
+        settings.tone = OnePassSettings.ToneMapper.NONE;
+        settings.Vignette = false;
+        settings.colorAdjust = false;
+        settings.ExposureIntensity = 0;
         Frame();
         Assert.Equal(("_FXAA", .5f), (last.Variant, last.Float("_Threshold")));
         settings.fxaa = OnePassSettings.Option.Off;
@@ -77,7 +83,8 @@ public class PostProcessTests : FrameworkTest
         feature.Enabled = false;
         Frame();
         Assert.Empty(device.Batches);
-        (feature.Enabled, low.Enabled) = (true, false);
+        feature.Enabled = true;
+        low.Enabled = false;
         Frame();
         Assert.Empty(device.Batches);
     }

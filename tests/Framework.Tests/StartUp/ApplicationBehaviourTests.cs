@@ -100,8 +100,10 @@ public sealed class ApplicationBehaviourTests : FrameworkTest
         SceneObject Button(string name) => new(name, dialog);
         dialog.Add<DialogWindow>(d =>
         {
-            (d.closeButton, d.confirmButton, d.yesButton, d.noButton) =
-                (Button("Close"), Button("Confirm"), Button("Yes"), Button("No"));
+            d.closeButton = Button("Close");
+            d.confirmButton = Button("Confirm");
+            d.yesButton = Button("Yes");
+            d.noButton = Button("No");
             d.onMessage.Bind(calls.Add);
         });
     }

@@ -57,7 +57,11 @@ public sealed class SetupTests : FrameworkTest
     public void Channels_keep_mute_and_volume_over_runs()
     {
         AudioSource music = new(), sound = new();
-        new SceneObject("Options").Add<SetupBehaviour>(s => (s.MusicSource, s.SoundSource) = (music, sound));
+        new SceneObject("Options").Add<SetupBehaviour>(s =>
+        {
+            s.MusicSource = music;
+            s.SoundSource = sound;
+        });
         SetupBehaviour.MuteMusic = true;
         setup.Sound!.Volume = .5f;
         Assert.Equal((true, .5f), (music.Mute, sound.Volume));

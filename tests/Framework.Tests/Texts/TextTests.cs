@@ -28,7 +28,8 @@ public sealed class TextTests : ServicesTest
         Assert.Equal(enabled, Calls.Count);
         Frame();
         Assert.Equal(started, Calls.Count);
-        (text.Object.Active, text.Object.Active) = (false, true);
+        text.Object.Active = false;
+        text.Object.Active = true;
         Assert.Equal(again, Calls.Count);
     }
 
@@ -62,8 +63,9 @@ public sealed class TextTests : ServicesTest
     {
         TextBehaviour text = Parts.New("Text").Size(200, 50).Under(Surface).Add<TextBehaviour>(t =>
         {
-            (t.Style, t.Text, t.option) =
-                (Letters.Style(TextKind.Body) with { Wrap = false }, "가나다라마바사아자차카타파하", TextBehaviour.Option.Ellipsis);
+            t.Style = Letters.Style(TextKind.Body) with { Wrap = false };
+            t.Text = "가나다라마바사아자차카타파하";
+            t.option = TextBehaviour.Option.Ellipsis;
             t.onPopulateMeshComplate = () => Calls.Add("done");
         });
         Frame();
@@ -89,11 +91,14 @@ public sealed class TextTests : ServicesTest
             s.effects.Add(new(SpriteSerialize.Effect.Shiny, shiny));
             s.colors.AddRange([Color.Black, Look.Color.Gold]);
         });
-        (picture.ShinyEnable, picture.ShinyEnable, picture.GrayscaleEnable) = (true, true, true);
+        picture.ShinyEnable = true;
+        picture.ShinyEnable = true;
+        picture.GrayscaleEnable = true;
         picture.ShinyDisable = true;
         Assert.Equal(["shiny True", "shiny False"], Calls);
         Assert.False(picture.GrayscaleEnable);
-        (picture.ToggleColor01, picture.ToggleColor01) = (true, true);
+        picture.ToggleColor01 = true;
+        picture.ToggleColor01 = true;
         Assert.Equal(Look.Color.Gold, picture.Image.Color);
         picture.ToggleColor01 = false;
         Assert.Equal(Color.Black, picture.Image.Color);

@@ -68,7 +68,8 @@ public class TweenTests : FrameworkTest
     {
         TweenTimer tween = Timer(1);
         tween.Enabled = false;
-        (tween.update, tween.delay) = (BehaviourManager.Mode.Frame, .2f);
+        tween.update = BehaviourManager.Mode.Frame;
+        tween.delay = .2f;
         foreach (float from in (float[])[0, .12f])
         {
             tween.Enabled = true;
@@ -94,7 +95,8 @@ public class TweenTests : FrameworkTest
     public void Each_kind_moves_its_own_value()
     {
         SceneObject parent = new("Parent"), target = new("Target", parent, rect: true);
-        (parent.Transform.LocalPosition, parent.Transform.LocalScale) = (new(1, 0, 0), new(2, 0, 1));
+        parent.Transform.LocalPosition = new(1, 0, 0);
+        parent.Transform.LocalScale = new(2, 0, 1);
         RawImage image = target.Add<RawImage>(i => i.Color = new(1, 0, 0, .5f));
         CanvasGroup group = target.Add<CanvasGroup>();
 

@@ -55,7 +55,11 @@ public class SceneHelperTests : FrameworkTest
     public void A_camera_tells_where_it_sees_the_ground()
     {
         Camera camera = new SceneObject("Camera").Add<Camera>(c =>
-            (c.Orthographic, c.FieldOfView, c.Far) = (false, 90, 100));
+        {
+            c.Orthographic = false;
+            c.FieldOfView = 90;
+            c.Far = 100;
+        });
         camera.Transform.LocalPosition = new(0, 10, 0);
         var corners = new Vector3[4];
         Assert.Equal(0b1001, camera.CalculateFrustumCornersProjectionY(0, corners));

@@ -47,7 +47,8 @@ public sealed class DuelTests
         DictionaryObject user = Bout.Party("PromotionE");
         user.Dictionary("인벤토리", true).List("무기", true)[0] = Json.ToJsonObject("""[1, 20, 1, ["일반", "공격력"]]""");
         user.Dictionary("인벤토리", true)["유물"] = Json.ToJsonObject("[[0, 3], [0, 1]]");
-        (user["도감"], user["영지"]) = (Json.ToJsonObject("""{"0": [2, 1]}"""), Json.ToJsonObject("""{"왕궁": {"LV": 5}}"""));
+        user["도감"] = Json.ToJsonObject("""{"0": [2, 1]}""");
+        user["영지"] = Json.ToJsonObject("""{"왕궁": {"LV": 5}}""");
         return user;
     }
 

@@ -71,7 +71,8 @@ internal sealed class DuelsRun : ILongRun
 
     private static Outcome Fight(int count, Func<int, (DictionaryObject Own, DictionaryObject Other)> parties)
     {
-        (int won, int lost) = (0, 0);
+        int won = 0;
+        int lost = 0;
         List<double> seconds = [];
         for (int i = 0; i < count; i++)
         {

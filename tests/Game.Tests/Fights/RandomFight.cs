@@ -17,7 +17,8 @@ internal sealed class RandomFight
 
     public RandomFight(int seed)
     {
-        (this.seed, random) = (seed, new(seed));
+        this.seed = seed;
+        random = new(seed);
         string stored = $"{Pick("Promotion", "Hard")}{Pick("ABCDEFG".ToCharArray())}";
         party = Party(stored);
         FramesASecond = Pick(10, 10, 30);

@@ -48,7 +48,11 @@ public sealed class BoardTests
     [Fact]
     public void TheLastMoveEndsTheInputAtOnceAndAnAdvertOrANewDayBringsItBack()
     {
-        using var play = new BoardPlay(prepare: board => (board[Moves], board["광고_이동횟수"]) = (1L, 1L));
+        using var play = new BoardPlay(prepare: board =>
+        {
+            board[Moves] = 1L;
+            board["광고_이동횟수"] = 1L;
+        });
         Swap(3, 4, 3, 3);
         Swap(6, 0, 5, 0);
         play.Rest();
@@ -111,7 +115,11 @@ public sealed class BoardTests
     [Fact]
     public void AnItemWithAChargeShowsItBehindItsCount()
     {
-        using var play = new BoardPlay(prepare: board => (board["폭탄"], board["폭탄충전"]) = (2L, 5L));
+        using var play = new BoardPlay(prepare: board =>
+        {
+            board["폭탄"] = 2L;
+            board["폭탄충전"] = 5L;
+        });
         Booster.Item plain = Booster.instance!.items[1], bomb = new()
         {
             text = plain.text,

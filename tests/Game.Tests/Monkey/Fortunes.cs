@@ -24,7 +24,9 @@ internal sealed class Fortunes(Random random)
     public void Place(DictionaryObject user, long now)
     {
         long mission = Toss() ? oddMissions[random.Next(oddMissions.Length)] : random.Next(GuideMissions + 1);
-        (user["미션진행"], user["미션확인"], user["MC"]) = (mission, mission - 1, Toss());
+        user["미션진행"] = mission;
+        user["미션확인"] = mission - 1;
+        user["MC"] = Toss();
         if (Toss() && Toss()) user["스테이지"] = new DictionaryObject { ["현재"] = Stages.Last, ["오픈"] = Stages.Last };
         user.Dictionary("기록", true)["마스크"] = (uint)((Toss() ? UserMask.튜토리얼완료 : 0) | (Toss() ? UserMask.광고_제거 : 0));
         user["운영자_버프"] = new DictionaryObject { ["ID"] = "축제", ["종료"] = now + random.Next(900) };
@@ -42,7 +44,8 @@ internal sealed class Fortunes(Random random)
             item[0] = (long)random.Next(200);
 
         DictionaryObject board = user.Dictionary("매치3", true);
-        (board["Field"], board["이동횟수"]) = (BoardPlay.Cells(BoardPlay.Stuck), (long)random.Next(10));
+        board["Field"] = BoardPlay.Cells(BoardPlay.Stuck);
+        board["이동횟수"] = (long)random.Next(10);
     }
 
     private static IEnumerable<ListObject> Entries(ListObject part) => part.OfType<ListObject>();

@@ -33,7 +33,9 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     /// </param>
     public MonkeyGame(int seed, Reach reach) : base(seed)
     {
-        (this.seed, this.reach, random) = (seed, reach, new(seed));
+        this.seed = seed;
+        this.reach = reach;
+        random = new(seed);
         fortunes = seed % 4 == 3 ? new(random) : null;
         Transport.Fallback = Carry;
         BeginOnNewDevice();
@@ -159,7 +161,8 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     private string Answer(Func<string> server)
     {
         Brix.Host.Session? session = Server.World.Accounts.Find(Account.User)?.Session;
-        (string? before, bool isFollowed) = (session?.LastAnswer, session?.HasCorrected == true);
+        string? before = session?.LastAnswer;
+        bool isFollowed = session?.HasCorrected == true;
         string text = server();
         if (session is null || ReferenceEquals(session.LastAnswer, before)) return text;
 

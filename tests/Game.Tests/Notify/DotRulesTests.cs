@@ -101,7 +101,8 @@ public sealed class DotRulesTests : IDisposable
         string before = Json.Serialize(Data.Root.Dictionary("User", false));
         Notifies host = Engine.Scenes.FindAny<Notifies>()!;
         int listeners = DataUpdateEvent.ListenerCount;
-        (host.Enabled, host.Enabled) = (false, true);
+        host.Enabled = false;
+        host.Enabled = true;
         foreach (WatchingNotify rule in host.notifies.OfType<WatchingNotify>()) rule.Begin();
         Assert.Equal((before, listeners),
             (Json.Serialize(Data.Root.Dictionary("User", false)), DataUpdateEvent.ListenerCount));

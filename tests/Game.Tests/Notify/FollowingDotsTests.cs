@@ -109,7 +109,8 @@ public sealed class FollowingDotsTests
         using var trip = new Expedition(prepare: user =>
         {
             Expedition.OnEarlyStage(user);
-            (user["LV"], user["승급진행"]) = (30L, 1L);
+            user["LV"] = 30L;
+            user["승급진행"] = 1L;
         });
         // Here the arena's own screen answers.
         Expedition.Battle.onArenaShowdown.ClearAdded();

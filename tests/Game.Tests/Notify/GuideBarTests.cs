@@ -118,7 +118,8 @@ public sealed class GuideBarTests
         using var trip = new Expedition(prepare: user =>
         {
             Expedition.OnEarlyStage(user);
-            (user["미션진행"], user["미션확인"]) = (57L, 56L);
+            user["미션진행"] = 57L;
+            user["미션확인"] = 56L;
             user.Dictionary("Temp", true)["몬스터처치"] = 298L;
         });
         Expedition.Until(() => Bar.Cleared, "two monsters");

@@ -73,7 +73,9 @@ public sealed class NotificationsTests
         Assert.Empty(row.Children);
 
         dots.AddNotification("T", "Y");
-        (row.Active, row.Name, row.Active) = (false, "Y", true);
+        row.Active = false;
+        row.Name = "Y";
+        row.Active = true;
         Assert.Single(row.Children);
         row.Active = false;
         Pass(2);

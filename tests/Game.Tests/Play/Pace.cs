@@ -57,8 +57,10 @@ internal sealed class Pace(TextWriter report)
 
     public void SitDown(Newcomer watched, int today)
     {
-        (player, day) = (watched, today);
-        (before, satDown) = (Seconds, Clock.RealTime);
+        player = watched;
+        day = today;
+        before = Seconds;
+        satDown = Clock.RealTime;
         WorldScene.Flow!.onDecided.Add(_ => lastField = Seconds);
         ApiGateway.Instance!.onResult.Add(result =>
         {

@@ -8,7 +8,8 @@ public sealed class FieldTableTests : PartyTest
     public void Rows_take_after_their_chapter_and_only_listed_ones_have_a_cost()
     {
         DictionaryObject chapter = FieldTable.GetFieldSetting("00000010");
-        (chapter["설정"], chapter["비용"]) = (Parse("""{"진형":2,"타이머":true}"""), 7L);
+        chapter["설정"] = Parse("""{"진형":2,"타이머":true}""");
+        chapter["비용"] = 7L;
 
         DictionaryObject listed = FieldTable.GetField("0000000F"), between = FieldTable.GetField("00000010");
 

@@ -153,7 +153,8 @@ public sealed class HeroTests : PartyTest
     public void His_release_empties_the_layers_and_the_next_spawn_is_a_fresh_hero()
     {
         Begin("""{"승급진행":3}""");
-        (PlayerCharacter first, DictionaryObject stats) = (Hero, Hero.Properties);
+        PlayerCharacter first = Hero;
+        DictionaryObject stats = Hero.Properties;
         long attack = stats.Long("공격력");
 
         Player.Release();
@@ -253,7 +254,11 @@ public sealed class HeroTests : PartyTest
         Begin();
         const ModelPlayer.Flags byItself = ModelPlayer.Flags.ManualLoad | ModelPlayer.Flags.ManualRelease;
         int layer = BlackboardQ5.Layer.Cutscene;
-        ModelPlayer stand = new SceneObject("Double").Add<ModelPlayer>(m => (m.flags, m.layer) = (byItself, layer));
+        ModelPlayer stand = new SceneObject("Double").Add<ModelPlayer>(m =>
+        {
+            m.flags = byItself;
+            m.layer = layer;
+        });
         Model copy = stand.Object.GetBelow<Model>()!;
 
         Assert.Equal(Figure.Puppet.Worn.OrderBy(w => w.Gear), copy.Puppet.Worn.OrderBy(w => w.Gear));

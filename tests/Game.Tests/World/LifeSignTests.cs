@@ -15,7 +15,9 @@ public sealed class LifeSignTests : PartyTest
         Brix.IdleGame.Blackboard.Initialize();
         Scenes.LoadAlone("Fight", () => LifeSigns.Compose());
         monster = Brix.Q5.Manager.Instance.SpawnMonster("이슬방울", 1, null, Vector3.UnitX, Quaternion.Identity)!;
-        (monster.Properties!["생명력"], monster.Properties["생명력_최대"], monster.OnField) = (200L, 200L, true);
+        monster.Properties!["생명력"] = 200L;
+        monster.Properties["생명력_최대"] = 200L;
+        monster.OnField = true;
     }
 
     private HPBar Bar => HPBar.Find(monster)!;

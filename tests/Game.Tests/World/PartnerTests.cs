@@ -68,7 +68,8 @@ public sealed class PartnerTests : PartyTest
         CreatureBehaviour old = Party.GetCreature(1)!;
         Party.GetCreature(0)!.Release();
         old.FSM!.Transition("시작");
-        (old.Properties!["생명력_최대"], old.Properties["생명력"]) = ((long)(most * oldToNew), (long)(most * oldToNew * share));
+        old.Properties!["생명력_최대"] = (long)(most * oldToNew);
+        old.Properties["생명력"] = (long)(most * oldToNew * share);
 
         Choose(1, "", "D");
 

@@ -75,8 +75,9 @@ public sealed class SceneTests : ViewTest
         SceneObject template = BoardLook.Template("Probe", view =>
             view.Add<MatchGoal>(goal => goal.delay = .1f).onPlay.Bind((from, to) => flights.Add((from, to))));
         template.InitializePool(new("Shelf"));
-        (Blackboard.Current, Blackboard.MoveToPosition, MatchGoal.GoalPosition) =
-            (Top(0, 0), Vector3.One, Vector3.UnitX);
+        Blackboard.Current = Top(0, 0);
+        Blackboard.MoveToPosition = Vector3.One;
+        MatchGoal.GoalPosition = Vector3.UnitX;
 
         MapDesign.Object flown = template.DequeuePool(null, default, -1);
         template.DequeuePool(null, default, -1).Release();

@@ -167,11 +167,15 @@ public sealed class TileViewTests : ViewTest
     private static MapDesign.Object StandIn(TileObject tile, ToTile toTile)
     {
         SceneObject template =
-            BoardLook.Template("Probe", view => view.Add<MapDesign.TileSerialize>(s => (s.toTile, s.serializes) =
-            (toTile, [new(MapDesign.TileSerialize.Property.Position, view.Transform),
-                new(MapDesign.TileSerialize.Property.Sprite, view.Picture())])));
+            BoardLook.Template("Probe", view => view.Add<MapDesign.TileSerialize>(s =>
+            {
+                s.toTile = toTile;
+                s.serializes = [new(MapDesign.TileSerialize.Property.Position, view.Transform),
+                    new(MapDesign.TileSerialize.Property.Sprite, view.Picture())];
+            }));
         template.InitializePool(new("Shelf"));
-        (MapDesign.Blackboard.current, Blackboard.Current) = (tile, tile.fieldObject);
+        MapDesign.Blackboard.current = tile;
+        Blackboard.Current = tile.fieldObject;
         return template.DequeuePool(Hierarchy.EffectPivot, default, -1);
     }
 }

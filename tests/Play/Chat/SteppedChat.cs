@@ -16,7 +16,8 @@ internal sealed class SteppedChat : IChatSocket
 
     public SteppedChat(TestServer? server = null)
     {
-        (host, member) = (server?.Chat, new(Say));
+        host = server?.Chat;
+        member = new(Say);
         incoming = Channel.CreateUnbounded<string>(new() { AllowSynchronousContinuations = IsLocal });
     }
 

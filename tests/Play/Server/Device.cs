@@ -49,7 +49,11 @@ internal sealed class Device(Func<string, string?, string> post, string publicKe
     public override DictionaryReader Table(string name) => Data.Root.Dictionary(name, false);
 
     /// <summary>Says that it is somebody's device.</summary>
-    public void Claim(string id, string password) => (ID, Password) = (id, password);
+    public void Claim(string id, string password)
+    {
+        ID = id;
+        Password = password;
+    }
 
     public DictionaryObject Connect() =>
         Answer(post(Packets.Connect(Server, "GooglePlay", "1.1.0", Language, Machine.RSAEncrypt(publicKey)), null));

@@ -145,7 +145,8 @@ public sealed class PartnersTests : ScreenTest
         ];
         foreach ((object? period, string payment, Partner.GettingKind way) in cases)
         {
-            (row["획득기간"], row["결제"]) = (period, payment);
+            row["획득기간"] = period;
+            row["결제"] = payment;
             Assert.Equal(way, Shown.Way);
         }
     }

@@ -91,7 +91,8 @@ public sealed class SkillPageTests : HeroPageTest
             """);
         Tap("Slots/1");
         SkillEquip editor = Doors.Get<SkillEquip>("Skills");
-        (int stored, int lost) = (0, 0);
+        int stored = 0;
+        int lost = 0;
         editor.onUpdatedSlot.Add(() => stored++);
         editor.onChangedCurrentSkills.Add(() => lost++);
 

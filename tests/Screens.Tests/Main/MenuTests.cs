@@ -55,7 +55,8 @@ public sealed class MenuTests() : ScreenTest(new())
     [Fact]
     public void Asleep_little_is_drawn_and_the_slider_brings_all_back()
     {
-        (Options.FPS, Options.SleepMode) = (60, true);
+        Options.FPS = 60;
+        Options.SleepMode = true;
         Idle(1202);
         Assert.Equal((false, false, true, 30), State());
         Assert.StartsWith("7-10 ", Sleep!.StageText.Text);

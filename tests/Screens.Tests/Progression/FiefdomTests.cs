@@ -58,7 +58,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         [
             .. BuildingArchitectureItem.Upgrade.ItemList.Select(item => long.Parse(item.text!.Text.Replace(",", ""))),
         ];
-        (long gold, long material) = (Player.User.Long("골드"), Player.User.Long("재료"));
+        long gold = Player.User.Long("골드");
+        long material = Player.User.Long("재료");
         Tap("BuildingUpgrade/Confirm");
         Assert.Equal([gold - Player.User.Long("골드"), material - Player.User.Long("재료")], shown);
         Assert.False(Doors.IsOpen("BuildingUpgrade"));
@@ -186,7 +187,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 
     private static bool Lit(string path)
     {
-        (bool lit, string[] keys) = (false, ("User/영지/" + path).Split('/'));
+        bool lit = false;
+        string[] keys = ("User/영지/" + path).Split('/');
         Action<bool> hear = on => lit = on;
         Notifications.Instance!.AddEvent(hear, keys);
         bool result = lit;

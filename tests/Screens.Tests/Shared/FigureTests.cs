@@ -18,7 +18,8 @@ public class FigureTests : WidgetTest
         Assert.Equal((Player.Figure("A"), "A"), (preview.Model!.Puppet.Data.Name, preview.Helmet));
 
         object? hat = Worn("투구"), clothes = Worn("코스튬");
-        (preview.Helmet, preview.Costume) = ("C", "D");
+        preview.Helmet = "C";
+        preview.Costume = "D";
         Assert.False(Equals(hat, Worn("투구")) || Equals(clothes, Worn("코스튬")));
 
         int heard = 0;

@@ -46,7 +46,8 @@ public class PayingTests : WidgetTest
         Assert.Null(Sweep.Open(0));
         List<int> confirmed = [];
         Sweep sweep = Sweep.Open(3)!;
-        (sweep.NumberSecounds, sweep.Items) = (300, List("""["보석",20,"소환석",0.25]"""));
+        sweep.NumberSecounds = 300;
+        sweep.Items = List("""["보석",20,"소환석",0.25]""");
         sweep.onCorfirm.Add(confirmed.Add);
         Play.Tap("Sweep/More", frames: 90);
         Assert.Equal(("60 | 25% x3 | 3 | 걸리는 시간 | 15:00 | 3", null), (Read(sweep.Object), GamePlay.Live("Sweep/More")));

@@ -26,8 +26,10 @@ public sealed class ArenaTests
         Visit(play);
         Assert.Equal((1000, 5, 5), (Record.Long("승점"), Player.User.Long("입장권"), Challengers.Length));
         Assert.All(Challengers, row => Assert.False(row.grade.Object.Active));
-        (string name, long score) = (Challengers[0].Nickname, Challengers[0].score);
-        (double life, long jewels) = (Life, Player.User.Long("보석"));
+        string name = Challengers[0].Nickname;
+        long score = Challengers[0].score;
+        double life = Life;
+        long jewels = Player.User.Long("보석");
 
         Enter(play);
         Assert.True(Life > 2 * life);
@@ -64,7 +66,8 @@ public sealed class ArenaTests
             Duel(play, won: day != 3);
             Assert.Equal(day == 3, Popup<ArenaRewardResult>()!.Titleobjs[1].Active);
             Confirm(play);
-            (long place, long jewels) = (Record.Long("랭킹"), Player.User.Long("보석"));
+            long place = Record.Long("랭킹");
+            long jewels = Player.User.Long("보석");
             int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, Tables.Of("Manager"), place);
             ListReader due = Tables.Of("Arena").List(day < 7 ? "일일보상" : "시즌보상").List(grade);
 

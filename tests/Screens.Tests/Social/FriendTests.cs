@@ -131,9 +131,12 @@ public sealed class FriendTests : SocialTest
     public void One_whisper_partner_too_many_takes_the_place_of_the_most_silent_who_is_no_friend()
     {
         for (long i = 0; i < 100; i++)
-            (Chattings.Whisperers[$"p{i}"], Chattings.WhisperConfirm[$"p{i}"]) =
-                (new ListObject { "" }, new ListObject { i + 1 });
-        (Chattings.Friends["p0"], Chattings.WhisperConfirm["new"]) = (new ListObject { "" }, new ListObject());
+        {
+            Chattings.Whisperers[$"p{i}"] = new ListObject { "" };
+            Chattings.WhisperConfirm[$"p{i}"] = new ListObject { i + 1 };
+        }
+        Chattings.Friends["p0"] = new ListObject { "" };
+        Chattings.WhisperConfirm["new"] = new ListObject();
         Play.Chat.Sent.Clear();
 
         Hub.SetWhisperer("new", ["새", "A", -1L]);

@@ -40,7 +40,11 @@ public abstract class SocialTest : ScreenTest
         Scenario.Instance!.onStart.Add(_ => Silence());
         Scenario.Instance.onEnd.Add(_ => Silence());
 
-        static void Silence() => (Dialog.Instance!.Enabled, Dialog.Instance.DisableRandomTalk) = (false, true);
+        static void Silence()
+        {
+            Dialog.Instance!.Enabled = false;
+            Dialog.Instance.DisableRandomTalk = true;
+        }
     }
 
     protected static void Settle() => SteppedGame.Pass(16);

@@ -25,9 +25,13 @@ public class AnalyticsTests : PanelTest, IAnalytics, IAttribution
              "장착":["00000001",null,"02000003"],"스테이지_스킬프리셋":1,"스킬슬롯":[[],["화염구","회복"]],"스킬":{"화염구":{"LV":5}},
              "스테이지":{"오픈":"00000102"},"던전":[{"LV":3}],"인벤토리":{"무기":[[2,0],[0,0]]}}
             """);
-        (PlatformServices.Analytics, PlatformServices.Attribution) = (this, this);
+        PlatformServices.Analytics = this;
+        PlatformServices.Attribution = this;
         AttributionScript attribution = new SceneObject("Attribution").Add<AttributionScript>(a =>
-            (a.devkey, a.appAOSID) = ("key", "app"));
+        {
+            a.devkey = "key";
+            a.appAOSID = "app";
+        });
         AnalyticsManager manager = new SceneObject("Analytics").Add(new AnalyticsManager
         {
             APIGateway = new SceneObject("Gateway").Add<ApiGateway>(),

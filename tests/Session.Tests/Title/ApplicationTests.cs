@@ -71,7 +71,9 @@ public sealed class ApplicationTests : SessionTest
     {
         Stored["운영자_버프"] = Json.ToJsonObject("""{"ID":"축제","종료":0,"상태":1}""");
         DictionaryObject buff = User.Dictionary("운영자_버프", true);
-        (buff["ID"], buff["상태"], buff["종료"]) = ("축제", 1L, Web.Timer.Epoch + 5);
+        buff["ID"] = "축제";
+        buff["상태"] = 1L;
+        buff["종료"] = Web.Timer.Epoch + 5;
         DataUpdateEvent.Notify("User", "운영자_버프");
         Frame(90);
         Assert.Equal([true], buffs);

@@ -64,8 +64,8 @@ public sealed class ConnectTests : SessionTest
         new SceneObject("PreServer").Add<PreServer>();
         new SceneObject("Connect").Add<Connect>(c =>
         {
-            (c.connectError, c.systemMessage) =
-                (DataReference.Parse("TestTexts/connect"), DataReference.Parse("TestTexts/maintenance"));
+            c.connectError = DataReference.Parse("TestTexts/connect");
+            c.systemMessage = DataReference.Parse("TestTexts/maintenance");
             c.onCompleted.Bind(() => events.Add("completed"));
             c.onNeedUpdate.Bind(() => events.Add("update"));
         });

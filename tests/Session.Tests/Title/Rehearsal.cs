@@ -13,17 +13,21 @@ internal sealed class Rehearsal
     public Rehearsal()
     {
         using var play = new GamePlay(Who.New, user => user["골드"] = 100L);
-        (HeroTab, BoardDoor) = (Place("Tabs/Character"), Place("Board"));
+        HeroTab = Place("Tabs/Character");
+        BoardDoor = Place("Board");
         SteppedGame.PressKey(Key.Escape);
         SteppedGame.Pass(30);
         // Beside their words.
-        (QuitYes, QuitNo) = (Place("Yes") + new Vector2(120, 0), Place("No") - new Vector2(120, 0));
+        QuitYes = Place("Yes") + new Vector2(120, 0);
+        QuitNo = Place("No") - new Vector2(120, 0);
         play.Tap("No");
         play.Open("Enhance");
-        (EnhancePage, AttackUp) = (Place("Enhance"), Place("공격력/Up"));
+        EnhancePage = Place("Enhance");
+        AttackUp = Place("공격력/Up");
         play.Open("Board");
         SteppedGame.Until(() => PlayTips.to >= 0, "a good move");
-        (SwapFrom, SwapTo) = (Cell(PlayTips.from), Cell(PlayTips.to));
+        SwapFrom = Cell(PlayTips.from);
+        SwapTo = Cell(PlayTips.to);
     }
 
     public Vector2 HeroTab { get; }

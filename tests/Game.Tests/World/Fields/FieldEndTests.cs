@@ -63,7 +63,10 @@ public sealed class FieldEndTests : IDisposable
     [InlineData("given up")]
     public void A_loss_costs_nothing_but_a_duels_ticket_and_points(string how)
     {
-        (long scrolls, long keys, long tickets, long points) = (Owned(Scroll), Owned(Key), Owned(Ticket), Points);
+        long scrolls = Owned(Scroll);
+        long keys = Owned(Key);
+        long tickets = Owned(Ticket);
+        long points = Points;
         foreach (var kind in kinds)
         {
             trip.Enter(kind.Id);
@@ -116,7 +119,10 @@ public sealed class FieldEndTests : IDisposable
     [Fact]
     public void A_closed_game_reopens_on_its_stage_and_only_a_ticket_is_gone()
     {
-        (long scrolls, long keys, long tickets, long points) = (Owned(Scroll), Owned(Key), Owned(Ticket), Points);
+        long scrolls = Owned(Scroll);
+        long keys = Owned(Key);
+        long tickets = Owned(Ticket);
+        long points = Points;
         foreach (string id in kinds.Select(kind => kind.Id).Append(Stage))
         {
             trip.Enter(id);

@@ -26,14 +26,16 @@ internal sealed class IdleRun : ILongRun
     {
         using var trip = new Expedition(seed: seed);
         OpenEveryDoor();
-        (Options.돌파, Options.스킬자동) = (seed % 2 == 1, true);
+        Options.돌파 = seed % 2 == 1;
+        Options.스킬자동 = true;
         List<string> faults = [];
         Census? settled = null;
         int fields = 0, lost = 0, late = 0;
         double moved = Clock.Time;
         WorldScene.Flow!.onDecided.Add(won =>
         {
-            (fields, moved) = (fields + 1, Clock.Time);
+            fields = fields + 1;
+            moved = Clock.Time;
             if (!won) lost++;
             if (Expedition.Battle.timeout) late++;
         });

@@ -15,10 +15,12 @@ public sealed class CameraTests : StagedTest
     {
         Camera camera = Cache.MainCamera!;
         Vector3 place = new((left + right) / 2, 40, -30);
-        (camera.Transform.Position, camera.Transform.EulerAngles) = (place, new(pitch, 0, 0));
+        camera.Transform.Position = place;
+        camera.Transform.EulerAngles = new(pitch, 0, 0);
         camera.Size = (right - left) / 2 / camera.Aspect;
         CameraConfiner confiner = CameraConfiner.Instance!;
-        (confiner.center, confiner.size) = (default, new(20, 0, 1000));
+        confiner.center = default;
+        confiner.size = new(20, 0, 1000);
         confiner.Confiner(camera);
         Assert.InRange(Vector3.Distance(place + Vector3.UnitX * shift, camera.Transform.Position), 0, .001f);
     }

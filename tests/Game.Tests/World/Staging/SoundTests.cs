@@ -33,7 +33,10 @@ public sealed class SoundTests : PartyTest
     public void A_loop_lasts_while_its_component_is_enabled_and_plays_by_index_can_be_silenced()
     {
         SoundPlay play = new SceneObject("Wind").Add<SoundPlay>(p =>
-            (p.option, p.clips) = (SoundPlay.Option.PlayLoopOnEnable, [Audio.Find("whirl"), Audio.Find("coin")]));
+        {
+            p.option = SoundPlay.Option.PlayLoopOnEnable;
+            p.clips = [Audio.Find("whirl"), Audio.Find("coin")];
+        });
         play.PlayLoop(0);
         play.StopLoop(1);
         Assert.Equal("whirl", play.LoopSound!.Key);
@@ -57,7 +60,11 @@ public sealed class SoundTests : PartyTest
         Assert.Equal(["music_field", "music_board", "music_field", "music_board", "music_menu"], ear.Heard);
 
         static MusicPlay Open(string name) =>
-            new SceneObject(name).Add<MusicPlay>(m => (m.start, m.autoRestore) = ("sound/music_" + name, true));
+            new SceneObject(name).Add<MusicPlay>(m =>
+            {
+                m.start = "sound/music_" + name;
+                m.autoRestore = true;
+            });
     }
 
     [Fact]
@@ -83,7 +90,11 @@ public sealed class SoundTests : PartyTest
         Assert.False(Data.Root.ContainsKey("Departure"));
 
         Subtitles Use() =>
-            new SceneObject("Subtitles").Add<Subtitles>(s => (s.SubtitlesSource, s.audioSource) = (source, ear));
+            new SceneObject("Subtitles").Add<Subtitles>(s =>
+            {
+                s.SubtitlesSource = source;
+                s.audioSource = ear;
+            });
     }
 
     private sealed class Ear : IAudioSource

@@ -111,7 +111,8 @@ public sealed class StagedFieldTests
     public void A_new_level_comes_down_as_a_star_and_the_hero_speaks_when_it_lights_up()
     {
         using var play = new GamePlay();
-        (int lit, string hero) = (0, Player.Creature!.Object.Name);
+        int lit = 0;
+        string hero = Player.Creature!.Object.Name;
         Scenes.FindAny<LevelStar>()!.onLit.Add(() => lit++);
         foreach ((long level, int frames, int stars) in new[] { (181L, 25, 0), (181L, 10, 1), (182L, 40, 1) })
         {
