@@ -30,8 +30,10 @@ public sealed partial class Puppet
         Vector3 origin = to.Translation, right = new Vector3(to.M11, to.M12, to.M13) * unit.X,
             up = new Vector3(to.M21, to.M22, to.M23) * unit.Y;
         var corners = new Corners(origin, right, up, root, NoiseReach * Data.Scale, height * Data.Scale,
-            Atmosphere.Over(list.Haze, Flash).Packed, new Color(Gone, Grey, 0, 0).Packed);
-        uint tint = (Color * list.Tint).Packed;
+            new Color(Gone, Grey, 0, 0).Packed);
+        uint tint = (Color * list.Tint).Packed,
+            flash = Atmosphere.Over(list.Haze, Flash).Packed,
+            lineFlash = Atmosphere.Over(Atmosphere.Over(list.Haze, Outline), Flash).Packed;
         foreach (bool line in (ReadOnlySpan<bool>)[true, false])
             for (int i = 0; i < looks.Length; i++)
             {
@@ -41,7 +43,8 @@ public sealed partial class Puppet
                 uint color = looks[i].Color == uint.MaxValue || line ? tint : Multiply(tint, looks[i].Color);
                 list.Allocate(material ?? Material.Sprite, sprite.Texture, 4, 6,
                     out Span<Vertex> vertices, out Span<ushort> indices, out int first);
-                corners.Fill(vertices, sprite, Matrix3x2.CreateTranslation(-pictures.Pivot) * matrices[i], color);
+                corners.Fill(vertices, sprite, Matrix3x2.CreateTranslation(-pictures.Pivot) * matrices[i], color,
+                    line ? lineFlash : flash);
                 indices[0] = (ushort)first;
                 indices[1] = (ushort)(first + 1);
                 indices[2] = (ushort)(first + 2);
@@ -112,18 +115,18 @@ public sealed partial class Puppet
     /// from left to right, and from a quarter of the height below the ground to a quarter above the top.
     /// </summary>
     private readonly struct Corners(
-        Vector3 origin, Vector3 right, Vector3 up, Matrix3x2 root, float reach, float height, uint flash, uint effect)
+        Vector3 origin, Vector3 right, Vector3 up, Matrix3x2 root, float reach, float height, uint effect)
     {
-        public void Fill(Span<Vertex> vertices, Sprite sprite, Matrix3x2 place, uint color)
+        public void Fill(Span<Vertex> vertices, Sprite sprite, Matrix3x2 place, uint color, uint flash)
         {
             Rect uv = sprite.Uv;
-            Set(ref vertices[0], Vector2.Transform(new(0, sprite.Size.Y), place), uv.X, uv.YMax, color);
-            Set(ref vertices[1], Vector2.Transform(Vector2.Zero, place), uv.X, uv.Y, color);
-            Set(ref vertices[2], Vector2.Transform(new(sprite.Size.X, 0), place), uv.XMax, uv.Y, color);
-            Set(ref vertices[3], Vector2.Transform(sprite.Size, place), uv.XMax, uv.YMax, color);
+            Set(ref vertices[0], Vector2.Transform(new(0, sprite.Size.Y), place), uv.X, uv.YMax, color, flash);
+            Set(ref vertices[1], Vector2.Transform(Vector2.Zero, place), uv.X, uv.Y, color, flash);
+            Set(ref vertices[2], Vector2.Transform(new(sprite.Size.X, 0), place), uv.XMax, uv.Y, color, flash);
+            Set(ref vertices[3], Vector2.Transform(sprite.Size, place), uv.XMax, uv.YMax, color, flash);
         }
 
-        private void Set(ref Vertex vertex, Vector2 inFigure, float u, float v, uint color)
+        private void Set(ref Vertex vertex, Vector2 inFigure, float u, float v, uint color, uint flash)
         {
             Vector2 at = Vector2.Transform(inFigure, root);
             vertex.Position = origin + right * at.X - up * at.Y;

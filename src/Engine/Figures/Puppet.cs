@@ -37,6 +37,9 @@ public sealed partial class Puppet
     /// <summary>The colour to flash in; its alpha is how far the figure has gone over to it.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
+    /// <summary>The colour of the line around the whole; with a clear one it is drawn as it is.</summary>
+    public Color Outline { get; set; } = Color.Clear;
+
     /// <summary>0 whole, 1 eaten away from the feet up.</summary>
     public float Dissolve { get; set; }
 

@@ -58,6 +58,22 @@ public sealed class FigurePictureTests : PictureTest
     }
 
     [FactWith(Need.OpenGl)]
+    public void A_coloured_outline_leaves_the_figure_as_it_is_and_flashes_with_it()
+    {
+        var red = new Color(1, 0, 0);
+        var (seen, coloured) = Compare(p => p.Outline = red);
+        Assert.InRange(coloured, 1, seen / 2);
+
+        Picture plain = Draw(list => Show(list, p => p.Flash = Color.White));
+        Picture outlined = Draw(list => Show(list, p =>
+        {
+            p.Outline = red;
+            p.Flash = Color.White;
+        }));
+        Assert.Equal(plain.Pixels, outlined.Pixels);
+    }
+
+    [FactWith(Need.OpenGl)]
     public void Lights_add_to_what_lies_below()
     {
         Picture glow = Draw(list =>

@@ -1,4 +1,6 @@
 using Brix;
+using Brix.IdleGame;
+using Engine;
 
 namespace Game.Tests.Fights;
 
@@ -19,7 +21,7 @@ public sealed class DuelTests
         static string Stats(DictionaryObject user)
         {
             using Bout bout = new(Bout.Party("PromotionA"), user);
-            return string.Join(' ', Brix.IdleGame.Creatures.List.SelectMany(member => member.Properties!.Numerics));
+            return string.Join(' ', Creatures.List.SelectMany(member => member.Properties!.Numerics));
         }
     }
 
@@ -34,12 +36,31 @@ public sealed class DuelTests
             Damage(document, random, oneIn: 3 + round % 12);
             using (new Bout(Bout.Party("PromotionA"), OtherPlayer.Mended(document)))
             {
-                DictionaryObject stats = Brix.IdleGame.Creatures.Hero(Brix.IdleGame.Team.Outside)!.Properties!;
+                DictionaryObject stats = Creatures.Hero(Team.Outside)!.Properties!;
                 Assert.All(["공격력", "생명력"], stat => Assert.InRange(stats.Double(stat), 1, 1e13));
                 for (int frame = 0; frame < 10; frame++) Ring.Advance(10);
             }
             Assert.All(ring.TakeLog(), line => Assert.EndsWith("the hero gets nothing from it.", line));
         }
+    }
+
+    [Fact]
+    public void Doubles_are_told_apart_through_flashes_and_no_mark_outlasts_the_duel()
+    {
+        using Ring ring = new();
+        using (new Bout(Party(), Party()))
+        {
+            foreach (CreatureBehaviour member in Creatures.List) member.Controller.MatcapEffect();
+            for (int frame = 0; frame < 20; frame++) Ring.Advance(10);
+            Assert.All(Creatures.List, member => Assert.Equal(member.Team.team == Team.Outside, Marked(member)));
+        }
+        using (new Bout(Party(), waves: [])) Assert.DoesNotContain(Creatures.List, Marked);
+
+        static DictionaryObject Party() => Bout.Party("PromotionE", "A", ["D", "F"]);
+
+        static bool Marked(CreatureBehaviour member) =>
+            member.Controller.Model!.Puppet.Outline != Color.Clear
+            || member.Controller.Model.Object.GetBelow<FigureRenderer>()!.RingEffect != "ring";
     }
 
     private static DictionaryObject Opponent()
