@@ -19,6 +19,7 @@ public sealed class GuideRoutesTests
         (3, """{"LV": 2, "경험치": 500}""", "Growth", "LevelUp !"),
         (7, """{"포인트": 1, "성장레벨/공격력": 2}""", "Growth", "공격력/Up !"),
         (4, "{}", "Skills", "Learn !"),
+        (16, """{"LV": 4, "경험치": 100000}""", "Growth", "LevelUp"),
         (16, """{"LV": 6}""", "Skills", "List/회오리베기 Learn !"),
         (5, "{}", "Skills", "Owned/화염구 Confirm Auto !"),
         (9, """{"보석": 1000}""", "Summon", "0 !"),

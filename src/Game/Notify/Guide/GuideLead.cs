@@ -22,6 +22,7 @@ internal sealed class GuideLead : Component
     {
         End();
         Bar.ReleaseCursor();
+        condition = GuideRoutes.Due(condition);
         if (GuideRoutes.For(condition) is not { } route) return;
         GuideStep[] steps = route.Steps(condition);
         if (route.Entrance is null) PointAtStage(steps[0]);

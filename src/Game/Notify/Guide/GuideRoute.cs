@@ -9,6 +9,9 @@ namespace Brix;
 /// <param name="Steps">For the mission's condition and the player's state at the tap.</param>
 internal sealed record GuideRoute(string Path, string? Entrance, string? Door, Func<DataCondition, GuideStep[]> Steps)
 {
+    /// <summary>The conditions that have to be met before the route's last control can be used.</summary>
+    public Func<DataCondition, ListReader>? Needs { get; init; }
+
     public bool Leads(DataCondition condition) => condition.DesData.Keys.AsSpan().StartsWith(Path.ToCachedKeys());
 }
 

@@ -14,7 +14,10 @@ internal static class GuideRoutes
         new("User/LV", "Character", "Growth", _ => [Point("LevelUp")]),
         new("User/성장레벨", "Character", "Growth", c => [Point($"{Key(c)}/Up", "LevelUp")]),
         new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")]),
-        new("User/스킬", "Character", "Skills", c => [ToSkill($"{c.SrcValue}"), Point("Learn")]),
+        new("User/스킬", "Character", "Skills", c => [ToSkill($"{c.SrcValue}"), Point("Learn")])
+        {
+            Needs = c => HeroSkills.Row($"{c.SrcValue}").List("조건"),
+        },
         new("User/스킬슬롯", "Character", "Skills", c =>
             [Choose($"Presets/{Key(c)}"), Point($"Owned/{c.SrcValue}"), Point("Confirm")]),
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
@@ -48,6 +51,11 @@ internal static class GuideRoutes
     private static long NextPromotion => Math.Max(1, Player.User.Long("승급진행"));
 
     public static GuideRoute? For(DataCondition condition) => Array.Find(All, route => route.Leads(condition));
+
+    /// <summary>What the player can do for a condition now: the first of its needs that is open, or itself.</summary>
+    public static DataCondition Due(DataCondition condition) =>
+        For(condition)?.Needs?.Invoke(condition).OfType<DataCondition>()
+            .FirstOrDefault(need => !need.True && For(need) is not null) ?? condition;
 
     /// <summary>The stat, part, preset, quest or building that the path names after "User" and its own kind.</summary>
     private static string Key(DataCondition condition) => condition.DesData.GetKey(2);
