@@ -17,7 +17,8 @@ public sealed class SkillPageTests : HeroPageTest
 
         Play.Set("LV", 3L);
         Tap("Learn");
-        Assert.Matches(@"Lv.0.*300%.*320%.* 3/4 \|", Read(Info.Object));
+        Assert.Matches(@"300%.*320%.* 3/4 \|", Read(Info.Object));
+        Assert.DoesNotContain("Lv.0", Read(Info.Object));
         Assert.Equal((true, false, false), (IsLive("Skills/Presets/0"), IsLive("화염구/Up"), IsLive("화염구/Reset")));
 
         Play.Set("스킬_강화석", 10L);

@@ -64,7 +64,8 @@ internal sealed partial class SkillsDoor
             level.Text = Numbers.Level(reached);
             stars.Level = reached;
             reset.Interactable = reached > 0;
-            tag.Active = learnt.Active = HeroSkills.Owns(skill);
+            tag.Active = reached > 0;
+            learnt.Active = HeroSkills.Owns(skill);
             learn.Object.Active = !learnt.Active;
             top.Active = reached >= HeroSkills.Row(skill).Int("MaxLV");
         });
