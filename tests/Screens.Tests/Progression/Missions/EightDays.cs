@@ -70,6 +70,7 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
         {
             Assert.Equal(($"{today}", today),
                 (screen.Focusobj.Parent!.Name, screen._Items.Count(day => day.Clearobj.Active)));
+            Assert.Equal(claim == 1, screen.Focusobj.Find("Taken")!.Active);
             Assert.Equal(shown.text!.Text, $"{Claim("Attendance/Collect", shown.Object.Name)}");
         }
         Assert.Equal((false, true), (screen.Focusobj.Active, screen._Items[today].Clearobj.Active));

@@ -24,7 +24,9 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
         SceneObject popup = Popup(Words.Of("화면/메뉴/출석"),
             Scenery("autumn", ("hero_sleepy", "healer"), 280, Title(Words.Of("보상창/Attendance")), Words.Of("출석/설명")),
             Flow(CardSize, SceneObject.Template(Day).Get(out SceneObject day)).Padded(new(0, Look.Space.Tight)),
-            Rim().Named("Today").Clickable(() => screen.Today.OnClick()).Hidden().Get(out SceneObject focus),
+            Rim(
+                Icon("check", 72, Look.Color.Good).Pin(0, 1, 14, -14).Named("Taken").Hidden().Get(out SceneObject taken))
+                .Named("Today").Clickable(() => screen.Today.OnClick()).Hidden().Get(out SceneObject focus),
             Primary("").Named("Collect").Height(112).Get(out Button collect).Get(out Label caption)
                 .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false)
                 .Get(out WatchAds advert)
@@ -32,7 +34,11 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
 
         screen = popup.Add(new AttendanceReward { Itemobj = day, Focusobj = focus, Btn = collect, Watch = advert });
         collect.Clicked.Bind(screen.OnClick);
-        screen.onClaim.Bind(claim => caption.Text = Words.Of(captions[(int)claim]));
+        screen.onClaim.Bind(claim =>
+        {
+            caption.Text = Words.Of(captions[(int)claim]);
+            taken.Active = claim == AttendanceReward.Claim.Advert;
+        });
         popup.Add<DayChange>().onNewDay.Bind(screen.Refresh);
         return popup;
     }
