@@ -51,7 +51,6 @@ internal sealed class SoundRun : ILongRun
         play.Open("Board");
         while (recording.Seconds < seconds * .85) Swap();
         Leave();
-        play.Tap("Reward/Confirm");
 
         play.Set("소환석", 1000L);
         play.Tap("Summon");
