@@ -52,8 +52,8 @@ internal sealed class PageFile : IDisposable
             Span<byte> strip = room.AsSpan(0, texture.Width * rows * 4);
             zip.ReadExactly(strip);
             texture.Update(0, row, texture.Width, rows, strip);
-            row = row + rows;
-            bytes = bytes - strip.Length;
+            row += rows;
+            bytes -= strip.Length;
         }
         ArrayPool<byte>.Shared.Return(room);
         return row == texture.Height ? texture : null;

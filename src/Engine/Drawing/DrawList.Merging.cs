@@ -109,8 +109,8 @@ public sealed partial class DrawList
                 vertices.AsSpan(batch.FirstVertex, stretches[at].Vertices).CopyTo(spareVertices.AsSpan(vertex));
                 for (int i = 0; i < batch.IndexCount; i++)
                     spareIndices[index + i] = (ushort)(indices[batch.FirstIndex + i] + vertex - goVertex);
-                vertex = vertex + stretches[at].Vertices;
-                index = index + batch.IndexCount;
+                vertex += stretches[at].Vertices;
+                index += batch.IndexCount;
             }
             spareBatches[go] =
                 batches[heads[go]] with { FirstVertex = goVertex, FirstIndex = goIndex, IndexCount = index - goIndex };

@@ -173,7 +173,7 @@ public static class Input
             case InputKind.KeyCancel: HeldKeys.Remove(e.Key); break;
             case InputKind.Composition: Composition = e.Text; break;
             case InputKind.Text:
-                Committed = Committed + e.Text;
+                Committed += e.Text;
                 Composition = "";
                 break;
         }

@@ -75,7 +75,7 @@ public sealed class MotionState
         while (Motion.Loop && Length > 0 && to >= Length)
         {
             if (!Pass(Length, weight, raise)) return;
-            to = to - Length;
+            to -= Length;
             seen = -1;
         }
         bool ends = !Motion.Loop && to >= Length;

@@ -15,7 +15,7 @@ internal sealed class GlyphPage
         if (penX + width >= Width)
         {
             penX = 1;
-            penY = penY + rowHeight + 1;
+            penY += rowHeight + 1;
             rowHeight = 0;
         }
         x = penX;

@@ -5,8 +5,8 @@ using Brix.Server;
 namespace Brix.Host;
 
 /// <summary>
-/// The life of a server that a game has started: it ends when the game says so or ends itself. A terminal or a shutdown signals both at
-/// once, so it stays a little longer, for the game's last calls.
+/// The life of a server that a game has started: it ends when the game says so or ends itself. A terminal or a shutdown
+/// signals both at once, so it stays a little longer, for the game's last calls.
 /// </summary>
 internal sealed class ChildLifetime(int parent, IHostApplicationLifetime application) : IHostLifetime
 {

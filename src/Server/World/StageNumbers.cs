@@ -21,8 +21,8 @@ internal static class StageNumbers
         foreach (int length in ChapterLengths)
         {
             if (number < length) break;
-            chapter = chapter + 1;
-            number = number - length;
+            chapter++;
+            number -= length;
         }
         return BlackboardNet.StageID(chapter, number);
     }

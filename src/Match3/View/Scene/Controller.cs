@@ -144,7 +144,7 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
 
         Vector2Int target = begin + new Vector2Int(Math.Sign(way.X), Math.Sign(way.Y));
         Dragged = begin;
-        QueuedSwaps = QueuedSwaps + 1;
+        QueuedSwaps++;
         Action.Method("SwapBegin",
             new DictionaryObject { ["a"] = begin, ["b"] = target, ["forceMove"] = _lock.HasFlag(Lock.ForceMove) },
             OnSwap);

@@ -34,7 +34,7 @@ internal sealed class IdleRun : ILongRun
         double moved = Clock.Time;
         WorldScene.Flow!.onDecided.Add(won =>
         {
-            fields = fields + 1;
+            fields++;
             moved = Clock.Time;
             if (!won) lost++;
             if (Expedition.Battle.timeout) late++;

@@ -18,7 +18,7 @@ internal sealed class LocalStore : IStore
     /// <summary>Seconds until a purchase is delivered that somebody has to approve first.</summary>
     private const float Approval = 10;
 
-    private IReadOnlyList<string> products = [];
+    private Dictionary<string, DictionaryObject> products = [];
     private List<Sale> open = [];
     private IStoreListener? listener;
 
@@ -37,7 +37,8 @@ internal sealed class LocalStore : IStore
     public void Initialize(IReadOnlyList<string> products, IStoreListener listener)
     {
         this.listener = listener;
-        this.products = products;
+        this.products = Catalogue.Where(row => products.Contains(row.String("id", "")!))
+            .ToDictionary(row => row.String("id", "")!);
         try
         {
             open = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<Sale>>(bytes)) ?? [];
@@ -54,8 +55,7 @@ internal sealed class LocalStore : IStore
     /// <summary>In the player's language and money, which he can change at any time.</summary>
     public StoreProduct? Find(string id)
     {
-        if (!products.Contains(id) || Catalogue.FirstOrDefault(row => row.String("id", "") == id) is not { } row)
-            return null;
+        if (!products.TryGetValue(id, out DictionaryObject? row)) return null;
         DictionaryObject prices = row.Dictionary("price", true);
         ListObject price = prices.List(Setup.Instance?.CurrentISO ?? "", false) ?? prices.List("en", true);
         decimal amount = (decimal)price.Double(0);
