@@ -117,8 +117,13 @@ public sealed partial class Scenario : Component
         return true;
     }
 
-    /// <summary>Puts the script of an earlier field in the place of this one's.</summary>
-    internal void Borrow(string fieldID) => Load(BlackboardNet.HexToID(fieldID, 0), Read(fieldID) ?? []);
+    /// <summary>Puts what an earlier field has for a trigger in the place of this one's, which keeps all else.</summary>
+    internal void Borrow(string fieldID, string when)
+    {
+        DictionaryObject script = new() { [when] = Part(Read(fieldID), when) };
+        foreach ((string key, object? part) in table ?? []) script.TryAdd(key, part);
+        Load(BlackboardNet.HexToID(fieldID, 0), script);
+    }
 
     internal void Load(int id, DictionaryObject script)
     {

@@ -37,7 +37,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         {
             Missed.Remove(next);
             Told.Add(next);
-            scenario.Borrow(next.Split('/')[0]);
+            scenario.Borrow(next.Split('/')[0], moment);
             scenario.Do(moment);
             return;
         }
