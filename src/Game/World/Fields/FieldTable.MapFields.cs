@@ -58,12 +58,12 @@ public static partial class FieldTable
 
         private void Open(int index)
         {
-            chapterIndex = index;
             chapter = Chapter(map, index);
+            chapterIndex = index;
             string file = GetFieldFile(chapter.String("FieldFile", "")!);
             if (file == fieldFile) return;
-            fieldFile = file;
             fieldTable = LoadFieldTable(file);
+            fieldFile = file;
             UpdateFields();
         }
 
