@@ -49,10 +49,10 @@ public sealed class ButtonInteractable : Button
     {
         // A press that has just spent the last coin needs no excuse.
         if (pressedWhileUsable && !Usable) return;
-        bool locked = !Interactable;
+        bool usable = Usable, locked = !Interactable;
         OnClick();
-        if (locked) PartSound.Refuse();
-        else BeHeard(answers);
+        if (usable) BeHeard(answers);
+        else if (locked) PartSound.Refuse();
     }
 
     protected override void OnEnabled()

@@ -38,6 +38,8 @@ public sealed class PartSoundTests : ServicesTest
         Assert.Equal(["sound/error"], Heard());
         plain.Get<Button>()!.Click();
         toggle.Get<Toggle>()!.IsOn = false;
+        plain.Add<CanvasGroup>(g => g.Interactable = false);
+        Tap(plain);
         Assert.Empty(Heard());
     }
 
