@@ -66,6 +66,8 @@ public sealed unsafe partial class Window : IDisposable
                 : "install the driver of your graphics card, "
                     + "or on Debian and Ubuntu \"sudo apt install libegl1 libgl1 libgl1-mesa-dri\".";
 
+    private static int Rate => FramePace.Rate(Clock.TargetFrameRate, !Screen.Unseen, Screen.Focused);
+
     public OpenGl Graphics => graphics;
 
     /// <summary>Whether the player asked to close it.</summary>
@@ -151,15 +153,6 @@ public sealed unsafe partial class Window : IDisposable
             bool precise = SceneLoop.Current.Drawn && Screen.Focused;
             if (precise && left < .002) SDL_DelayPrecise((ulong)(left * 1e9));
             else if (SDL_WaitEventTimeout(null, (int)(left * 1000) + (precise ? 0 : 1))) Pump();
-        }
-    }
-
-    private int Rate
-    {
-        get
-        {
-            bool covered = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
-            return FramePace.Rate(Clock.TargetFrameRate, !covered && !Screen.Minimised, Screen.Focused);
         }
     }
 
