@@ -137,7 +137,8 @@ public sealed partial class DrawList
         vertex.Effect = effect;
     }
 
-    private static void SetIndices(Span<ushort> i, int first)
+    /// <summary>The two triangles between four corners that go round.</summary>
+    internal static void SetIndices(Span<ushort> i, int first)
     {
         i[0] = (ushort)first;
         i[1] = (ushort)(first + 1);

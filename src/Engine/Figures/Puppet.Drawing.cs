@@ -45,12 +45,7 @@ public sealed partial class Puppet
                     out Span<Vertex> vertices, out Span<ushort> indices, out int first);
                 corners.Fill(vertices, sprite, Matrix3x2.CreateTranslation(-pictures.Pivot) * matrices[i], color,
                     line ? lineFlash : flash);
-                indices[0] = (ushort)first;
-                indices[1] = (ushort)(first + 1);
-                indices[2] = (ushort)(first + 2);
-                indices[3] = (ushort)first;
-                indices[4] = (ushort)(first + 2);
-                indices[5] = (ushort)(first + 3);
+                DrawList.SetIndices(indices, first);
             }
     }
 
