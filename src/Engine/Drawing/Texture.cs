@@ -93,8 +93,8 @@ public class Texture : IDisposable
         for (int level = 1; level <= copies; level++)
         {
             pixels = Picture.Halve(pixels, width, height);
-            width = width / 2;
-            height = height / 2;
+            width /= 2;
+            height /= 2;
             if (pixels.Length > 0) device.UpdateTexture(Id, level, x >> level, y >> level, width, height, pixels);
         }
     }

@@ -159,7 +159,7 @@ public static class Input
                 break;
             case InputKind.PointerUp or InputKind.PointerCancel:
                 Position = e.Position;
-                Up = Up || e.Kind == InputKind.PointerUp;
+                Up |= e.Kind == InputKind.PointerUp;
                 if (held >= 0) HeldPointers.RemoveAt(held);
                 break;
             case InputKind.Wheel: Wheel += e.Position; break;
