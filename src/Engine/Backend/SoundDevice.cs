@@ -18,8 +18,11 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Milliseconds from one filling to the next, for either.</summary>
     private const int Pause = 5, LongPause = 100;
 
-    /// <summary>Milliseconds from one search for a sound card to the next, while there is none.</summary>
-    private const int SearchPause = 3000;
+    /// <summary>
+    /// Milliseconds from the first search for a sound card to the second, and from one to the next in the long run: some
+    /// sound systems complain on the console each time.
+    /// </summary>
+    private const int SearchPause = 3000, LongestSearchPause = 60_000;
 
     private const int FrameSize = 2 * sizeof(float);
 
@@ -61,12 +64,14 @@ public sealed unsafe class SoundDevice : IDisposable
         // PERF: the first picture goes first; a sound system takes a good part of the machine to wake up.
         else while (Clock.Frame < 2 && !ended.Wait(5)) { }
         SDL_AudioStream* stream = null;
-        for (bool told = false; !ended.IsSet && (stream = Open(file is null ? null : "disk")) == null; told = true)
+        for (int pause = SearchPause;
+            !ended.IsSet && (stream = Open(file is null ? null : "disk")) == null;
+            pause = Math.Min(2 * pause, LongestSearchPause))
         {
-            if (!told)
+            if (pause == SearchPause)
                 Log.Warn($"The game stays silent until there is a sound card ({SDL_GetError()}). "
                     + "On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
-            ended.Wait(SearchPause);
+            ended.Wait(pause);
             mixer.Skip();
         }
         if (stream == null) return;
