@@ -44,7 +44,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         SceneObject box = Layers(
             Well().AlongTop(0, BoxSize),
             Icon("chest", BoxSize - 24).Pin(.5f, 0, 0, 6),
-            Icon("gem", Sign).Named("Goods").Pin(0, 1, 8, -PointHeight),
+            Icon("gem", Sign).Named("Goods").Pin(0, 1, 0, -PointHeight),
             Small("").Heavy().Halo().Right().Unbroken().Named("Count")
                 .AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
             Small("").Center().Unbroken().Named("Point").AlongBottom(-4, PointHeight),
