@@ -108,27 +108,13 @@ internal sealed class GamePlay : SteppedGame
             Account.User = device.ID;
             Account.Pass = device.Password;
         }
-        // Nothing asks the player before he has done anything.
-        PlatformServices.Consent = new LocalConsent { Applies = false };
         SceneLoop.Current.FrameHook += _ => Server.Clock.Now += TimeSpan.FromSeconds(Clock.UnscaledDelta);
 
-        Login login = null!;
-        Connect connect = null!;
-        AssetPatch patch = null!;
-        Engine.Scenes.Load("Login", () =>
-        {
-            SceneServices.Compose();
-            connect = new SceneObject("Connect").Add<Connect>();
-            patch = new SceneObject("AssetPatch").Add<AssetPatch>();
-            login = new SceneObject("Login").Add<Login>(l =>
-            {
-                l.game = GameScene.Enter;
-                l.Enabled = false;
-            });
-        });
+        Entrance entrance = Entrance.Open();
+        Login login = entrance.Login;
         // Loading takes no time, so that the clocks stand the same however many frames the content needs.
-        for (int i = 0; i < 10_000 && !patch.IsLoaded; i++) SceneLoop.Current.Advance(0);
-        Until(() => connect.IsConnected && patch.IsLoaded, "the content");
+        for (int i = 0; i < 10_000 && !entrance.Patch.IsLoaded; i++) SceneLoop.Current.Advance(0);
+        Until(() => entrance.IsReady, "the content");
         login.Enabled = true;
         Until(() => login.LoginSuccess, "the login");
         login.JoinChatServer();

@@ -25,8 +25,5 @@ internal static class Panels
         Pass(30);
     }
 
-    public static void Pass(int frames)
-    {
-        for (int i = 0; i < frames; i++) SceneLoop.Current.Advance(Clock.DefaultStep);
-    }
+    public static void Pass(int frames) => SteppedGame.Pass(frames);
 }

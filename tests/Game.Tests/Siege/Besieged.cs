@@ -52,22 +52,9 @@ internal sealed class Besieged(LocalServer server, TextWriter report)
 
     private void Enter()
     {
-        PlatformServices.Consent = new LocalConsent { Applies = false };
-        Login login = null!;
-        Connect connect = null!;
-        AssetPatch patch = null!;
-        Engine.Scenes.Load("Login", () =>
-        {
-            SceneServices.Compose();
-            connect = new SceneObject("Connect").Add<Connect>();
-            patch = new SceneObject("AssetPatch").Add<AssetPatch>();
-            login = new SceneObject("Login").Add<Login>(l =>
-            {
-                l.game = GameScene.Enter;
-                l.Enabled = false;
-            });
-        });
-        Until(() => connect.IsConnected && patch.IsLoaded);
+        Entrance entrance = Entrance.Open();
+        Login login = entrance.Login;
+        Until(() => entrance.IsReady);
         login.Enabled = true;
         Until(() => login.LoginSuccess);
         if (Player.User.String("CreatureID", "") == "") ApiGateway.Instance!.SendObject("SelectCharacter", "A");

@@ -182,8 +182,8 @@ public sealed class StageFlowTests
         Freeze();
         Kill(Field.Monsters.Take(2));
         Assert.Equal(bags, Bags());
-        Pass(3);
-        Assert.Equal(0, Bags());
+        Until(() => Bags() == 0, "the bags' way home", seconds: 3);
+        Assert.Equal(bags > 0, Field.Object.GetAllBelow<Coin>().Any());
 
         Kill([Player.Creature!]);
         Kill(Field.Monsters.Take(2));
