@@ -23,6 +23,20 @@ public class ShelfTests
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void ANewPlayersScreenIsNotHiddenByHisOpening()
+    {
+        Reset();
+        Screen.Resize(540, 960);
+        using (var screen = new GameScreen("Mailbox"))
+        {
+            screen.Show(Options.Read(["--player", "new"]));
+            SceneLoop.Current.Advance(.1f);
+            Assert.Equal((true, false), (Doors.IsOpen("Mailbox"), HideCanvas.Instance!.Hidden));
+        }
+        Reset();
+    }
+
     [Theory]
     [InlineData("--size 1920", "--size \"1920\" is no size: write it as 1080x1920.")]
     [InlineData("--at soon", "--at \"soon\" is no number above 0.")]

@@ -27,11 +27,10 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         Screen.Minimised = true;
         play = new(options.IsNew ? Who.New : Who.Tester, language: options.Language, fights: true, inWindow: true);
         if (options.Field is { } field) Enter(play, field);
+        if (door != Main) EndScene();
         Screen.Minimised = false;
         if (door == Main) return;
         Doors.Add(new ShopTestDoor());
-        // A new player's opening scene would hide the screen.
-        Scenario.Instance!.Enabled = false;
         Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(
             $"There is no door \"{door}\". There are: "
             + $"{Main}, {string.Join(", ", Doors.All.Select(known => known.Name).Order())}.");
@@ -40,6 +39,14 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
     }
 
     public void Dispose() => play?.RemoveFiles();
+
+    /// <summary>A new player's opening would hide the screen.</summary>
+    private static void EndScene()
+    {
+        Scenario.Instance!.Enabled = false;
+        Scenario.Instance.Skip();
+        SteppedGame.Until(() => !HideCanvas.Instance!.Hidden, "the end of the scene");
+    }
 
     private static void Enter(GamePlay play, string field)
     {
