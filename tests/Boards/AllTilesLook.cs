@@ -23,7 +23,7 @@ public static class AllTilesLook
         Manager all = BoardLook.Dress(AllTiles.Make());
         all.templates =
         [
-            .. all.templates, Loop(),
+            .. all.templates, Loop(), Chips(),
             Crate("Plain"), Crate("Pieces", AddPieces), Crate("Counter", AddCounter),
             Crate("IceMaker", AddIce), Crate("Thrower", AddThrow),
             Crate("Dealt", (view, crate) => view.Add<SpritesPlacement>(s => s.spriteRenderer = crate)),
@@ -60,6 +60,7 @@ public static class AllTilesLook
         "+" or "R" => [new(BoardEvent.Projectile, "DrillView")],
         "c" => [new(BoardEvent.Projectile, "Loop")],
         "x" => [new(BoardEvent.Destroy, "BlastView")],
+        _ when tile.IsFlag(Tile.Flag.내구도) => [new(BoardEvent.Damage, "Chips")],
         _ => [],
     };
 
@@ -164,6 +165,30 @@ public static class AllTilesLook
     private static SceneObject Loop() => BoardLook.Template("Loop", view =>
         view.Add<TargetCycle>(t => t.walker = view.Picture(BoardLook.Art("boost_homing")).Transform)
             .onArrived.Bind(view.Get<MapDesign.Object>()!.Release));
+
+    /// <summary>What a blocker loses to a hit that it survives.</summary>
+    private static SceneObject Chips() => BoardLook.Template("Chips", view =>
+    {
+        SpriteRenderer blocker = view.Picture();
+        blocker.Scale(0);
+        ShardRenderer chips = view.Add<ShardRenderer>(s =>
+        {
+            s.Source = blocker;
+            s.Count = 4;
+            s.SortingOrder = blocker.SortingOrder;
+        });
+        view.Add<MapDesign.TileSerialize>(s =>
+        {
+            s.flag = MapDesign.TileSerialize.Flag.SpriteAlways;
+            s.toTile = MapDesign.TileSerialize.ToTile.None;
+            s.serializes =
+            [
+                new(MapDesign.TileSerialize.Property.Position, view.Transform),
+                new(MapDesign.TileSerialize.Property.Sprite, chips),
+            ];
+        });
+        view.Plays(.45f, share => chips.Age = share).ThenRelease();
+    });
 
     private static SceneObject Marker(Manager.Property kind) => BoardLook.Template("Marker" + kind, view =>
     {

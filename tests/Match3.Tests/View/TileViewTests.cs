@@ -79,6 +79,20 @@ public sealed class TileViewTests : ViewTest
     }
 
     [Fact]
+    public void ABlockerThatSurvivesAHitStaysAndLosesChipsOfItsOwnPicture()
+    {
+        DictionaryObject level = BoardText.Level("D");
+        level.Cell(0, 0).List("tiles", true).Add(new ListObject { 2 });
+        Show(level);
+        Hit(0, 0);
+        MapDesign.Object chips = Assert.Single(Live("Chips"));
+        Assert.Equal((true, BoardLook.Art("crate"), new(.5f, .5f, 0)),
+            (ViewAt(0, 0).Show, chips.Object.Get<ShardRenderer>()!.Source.Sprite, chips.Transform.Position));
+        Frames(30);
+        Assert.Empty(Live("Chips"));
+    }
+
+    [Fact]
     public void AWaveShakesLooseTilesByTheirDistance()
     {
         Show("X234/1561");

@@ -30,7 +30,7 @@ public sealed class TileSerialize : Component
     [Flags]
     public enum ToTile { None = 0, Hide = 1, UpdatePosition = 2 }
 
-    /// <param name="_object">A transform, or for the sprite a sprite renderer.</param>
+    /// <param name="_object">A transform, or for the sprite a picture or the shards that it breaks into.</param>
     public readonly record struct Serialize(Property property, object _object);
 
     private ViewObject _object = null!;
@@ -73,8 +73,11 @@ public sealed class TileSerialize : Component
                 pivot = entry._object as Transform;
                 pivot?.Position = source.pivot.Position;
                 break;
-            case Property.Sprite when entry._object is SpriteRenderer renderer:
-                CopySprite(source, renderer);
+            case Property.Sprite when entry._object is SpriteRenderer picture:
+                CopySprite(source, picture);
+                break;
+            case Property.Sprite when entry._object is ShardRenderer shards:
+                CopySprite(source, shards.Source);
                 break;
             case Property.Rotation when source.spriteObject is { } parts:
                 rotation = entry._object as Transform;

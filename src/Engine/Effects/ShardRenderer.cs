@@ -1,17 +1,18 @@
 using System.Numerics;
-using Engine;
+using Brix;
 
-namespace Brix.Match3;
+namespace Engine;
 
-/// <summary>Small copies of a sprite that fly apart, tumble and fall.</summary>
+/// <summary>Small copies of a picture that fly apart, tumble and fall.</summary>
 public sealed class ShardRenderer : Renderer
 {
     private const float GoldenAngle = 2.4f, Fall = .9f;
 
+    /// <summary>The picture that breaks up. It need not be seen itself.</summary>
     public SpriteRenderer Source { get; set; } = null!;
     public int Count { get; set; } = 6;
 
-    /// <summary>How far the fastest flies, in cells.</summary>
+    /// <summary>How far the fastest flies, in units.</summary>
     public float Reach { get; set; } = 1;
 
     /// <summary>0 to 1.</summary>
@@ -31,7 +32,7 @@ public sealed class ShardRenderer : Renderer
             Vector2 at = way * (Reach * pace * flown) - Vector2.UnitY * (Fall * Age * Age);
             float turn = angle + Age * (i % 2 == 0 ? 5 : -5);
             list.Push(Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(at.X, at.Y, 0));
-            list.Sprite(sprite, Vector2.Zero, Color.White, (.5f - .22f * pace) * left / BoardLook.CellPixels);
+            list.Sprite(sprite, Vector2.Zero, Color.White, (.5f - .22f * pace) * left / Source.PixelsPerUnit);
             list.Pop();
         }
     }
