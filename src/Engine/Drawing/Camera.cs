@@ -31,9 +31,10 @@ public sealed partial class Camera : Component
     public static event Action<Camera>? Beginning;
 
     /// <summary>
-    /// After it drew. Then its placement and lens are put back to what they were before the beginning.
+    /// Works over the picture of every enabled camera. Afterwards the camera's placement and lens are put back to what
+    /// they were before the beginning.
     /// </summary>
-    public static event Action<Camera>? Ended;
+    public static CameraPass? Pass { get; set; }
 
     /// <summary>The enabled camera tagged "MainCamera", or else any.</summary>
     public static Camera? Main => Cameras.Find(c => c.Object.Tag == "MainCamera") ?? Cameras.FirstOrDefault();
@@ -97,13 +98,7 @@ public sealed partial class Camera : Component
     /// <summary>
     /// Draws into its target at once, enabled or not, without notices. May be called while another camera begins.
     /// </summary>
-    public void RenderNow()
-    {
-        RenderTarget? before = Graphics.Target;
-        Graphics.Target = Target ?? reduced;
-        try { Render(); }
-        finally { Graphics.Target = before; }
-    }
+    public void RenderNow() => Render(null);
 
     protected override void OnEnabled() => Cameras.Add(this);
     protected override void OnDisabled() => Cameras.Remove(this);
@@ -114,7 +109,7 @@ public sealed partial class Camera : Component
         Drawing.Clear();
         VirtualCamera.Reset();
         Beginning = null;
-        Ended = null;
+        Pass = null;
     }
 
     private void DrawWithNotices()
@@ -122,8 +117,7 @@ public sealed partial class Camera : Component
         var (position, rotation, size, field) = (Transform.LocalPosition, Transform.LocalRotation, Size, FieldOfView);
         Notify(Beginning);
         if (!Alive) return;
-        RenderNow();
-        Notify(Ended);
+        Render(Pass);
         if (!Alive) return;
         Transform.LocalPosition = position;
         Transform.LocalRotation = rotation;
@@ -140,7 +134,15 @@ public sealed partial class Camera : Component
         }
     }
 
-    private void Render()
+    private void Render(CameraPass? pass)
+    {
+        RenderTarget? before = Graphics.Target;
+        Graphics.Target = Target ?? reduced;
+        try { Draw(pass); }
+        finally { Graphics.Target = before; }
+    }
+
+    private void Draw(CameraPass? pass)
     {
         PixelArea area = Target == null && reduced != null ? Reduce(Area, reduced) : Area;
         if (area.Width <= 0 || area.Height <= 0) return;
@@ -151,6 +153,13 @@ public sealed partial class Camera : Component
         for (int i = 0; i < count; i++)
         {
             Renderer renderer = seen[keys[i].Place];
+            if (renderer.SortingOrder >= pass?.Order)
+            {
+                list.End();
+                Notify(pass.Run);
+                pass = null;
+                list.Begin(ViewProjection, area);
+            }
             list.Matrix = renderer.Transform.LocalToWorld;
             bool lit = renderer.Lit && Atmospheric;
             (list.Tint, list.Haze) = lit ? Atmosphere.At(renderer.SortPoint, this) : (Color.White, Color.Clear);
@@ -159,6 +168,7 @@ public sealed partial class Camera : Component
         }
         list.End();
         Array.Clear(seen, 0, count);
+        Notify(pass?.Run);
     }
 
     private void Fill(Material sky, PixelArea area)

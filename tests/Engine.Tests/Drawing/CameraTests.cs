@@ -70,7 +70,7 @@ public class CameraTests : SceneTest
             c.Size = 1;
             preview.RenderNow();
         };
-        Camera.Ended += c => notices.Add($"end {c.Object.Name} at {c.Transform.Position.X}");
+        Camera.Pass = new(c => notices.Add($"end {c.Object.Name} at {c.Transform.Position.X}"));
         Frame();
         Assert.Equal(["begin camera", "end camera at 5"], notices);
         Assert.Equal((home, 5f), (camera.Transform.Position, camera.Size));

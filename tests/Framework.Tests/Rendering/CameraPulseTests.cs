@@ -15,7 +15,7 @@ public class CameraPulseTests : FrameworkTest
         new SceneObject("Backdrop").Add<Camera>(c => c.Order = -1);
         camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Transform.LocalPosition = new(3, 2, -10);
-        Camera.Ended += c => drawnFrom = c.Transform.Position;
+        Camera.Pass = new(c => drawnFrom = c.Transform.Position);
         owner = new SceneObject("Owner").Add<CameraPulseOwner>(o => o.pulse = new()
         {
             impulse =

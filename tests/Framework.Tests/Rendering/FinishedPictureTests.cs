@@ -13,13 +13,15 @@ public class FinishedPictureTests : FrameworkTest
     [InlineData(1f, "#FF0000", "#0000FF")]
     [InlineData(.5f, "#FF0000", "#0000FF")]
     [InlineData(1f, "#4F4F4F", "#151515", 0f)]
+    [InlineData(1f, "#FF0000", "#151515", 0f, 1)]
+    [InlineData(.5f, "#FF0000", "#151515", 0f, 1)]
     public void A_finished_picture_stays_in_its_place(
-        float renderScale, string above, string below, float saturation = 1)
+        float renderScale, string above, string below, float saturation = 1, int order = int.MaxValue)
     {
         using Snapshot shot = Snapshot.Open(Side, Side);
         Graphics.RenderScale = renderScale;
         RedAboveBlue();
-        _ = new PostProcessOnePass(new() { bloom = false, colorAdjust = true, saturation = saturation });
+        _ = new PostProcessOnePass(new() { bloom = false, colorAdjust = true, saturation = saturation }, order);
         shot.Advance(0);
         Assert.Equal((above, below), (At(shot.Take(), 48), At(shot.Take(), 16)));
     }
@@ -74,20 +76,21 @@ public class FinishedPictureTests : FrameworkTest
     private static void RedAboveBlue()
     {
         Camera();
-        Thing(new(1, 0, 0), 2.5f);
+        Thing(new(1, 0, 0), 2.5f, order: 1);
         Thing(new(0, 0, 1), -2.5f);
     }
 
     private static void Camera() =>
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().Transform.LocalPosition = new(0, 0, -10);
 
-    private static void Thing(Color color, float height) =>
+    private static void Thing(Color color, float height, int order = 0) =>
         new SceneObject("Thing")
             .Add<SpriteRenderer>(r =>
             {
                 r.Sprite = new(Graphics.White);
                 r.Color = color;
                 r.PixelsPerUnit = .2f;
+                r.SortingOrder = order;
             }).Transform.LocalPosition =
             new(0, height, 0);
 

@@ -5,7 +5,9 @@ using static Brix.Kit.Parts;
 
 namespace Gallery.Entries;
 
-/// <summary>One fight, as it is drawn and with what can be done to the finished picture.</summary>
+/// <summary>
+/// One fight, as it is drawn and with what can be done to the finished picture. Life bars and numbers stay as they are.
+/// </summary>
 public sealed class Finishes : IEntries
 {
     private static readonly (string Name, string Title, Func<OnePassSettings?> Make)[] Kinds =
@@ -65,7 +67,7 @@ public sealed class Finishes : IEntries
 
         public void Build(SceneObject canvas)
         {
-            _ = new PostProcessOnePass();
+            _ = new PostProcessOnePass(order: LifeSigns.BarOrder);
             FieldFights.Meadow.Build(() => new(0, Screen.Height * .3f, Screen.Width, Screen.Height * .62f));
             SceneObject volume = new("Volume");
             Cells(3, 96, 12, [.. Kinds.Select(k => Secondary(k.Title, () => Choose(volume, k.Make())))])

@@ -3,7 +3,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Works over the picture of every camera right after it was drawn. There is one for the whole program;
+/// Works over the picture of every camera. There is one for the whole program;
 /// what it does is said by its own settings or, above these, by the topmost <see cref="Volume"/>.
 /// </summary>
 public sealed class PostProcessOnePass
@@ -13,15 +13,15 @@ public sealed class PostProcessOnePass
     private readonly PostProcessorPass renderPass = new();
     private OnePassSettings? runtimeSettings;
 
-    public PostProcessOnePass(OnePassSettings? settings = null)
+    public PostProcessOnePass(OnePassSettings? settings = null, int order = int.MaxValue)
     {
-        if (instance is not null) Camera.Ended -= instance.AddRenderPasses;
         instance = this;
         this.settings = settings;
         runtimeSettings = prevSettings;
         prevSettings = null;
         renderPass.Settings = Settings;
-        Camera.Ended += AddRenderPasses;
+        Order = order;
+        Camera.Pass = new(Finish, order);
     }
 
     public static bool Exists => instance is not null;
@@ -44,6 +44,11 @@ public sealed class PostProcessOnePass
     public OnePassSettings? settings { get; set; }
     public bool Enabled { get; set; } = true;
 
+    /// <summary>
+    /// What has this sorting order or a higher one keeps its own colours. Normally everything is finished.
+    /// </summary>
+    public int Order { get; }
+
     /// <summary>Takes changed values of the bloom.</summary>
     public static void UpdateBloomSettings() => instance?.renderPass.UpdateBloomMaterial();
 
@@ -54,7 +59,7 @@ public sealed class PostProcessOnePass
         OnePassSettings.Reset();
     }
 
-    private void AddRenderPasses(Camera camera)
+    private void Finish(Camera camera)
     {
         // Cameras that show no layer only lay a colour down, which others draw over.
         if (!Enabled || camera.CullingMask == 0 || Settings is not { } inForce) return;

@@ -8,7 +8,10 @@ namespace Brix;
 /// </summary>
 public static class LifeSigns
 {
-    private const int BarOrder = 190, NumberOrder = 200;
+    /// <summary>The sorting order of the lowest of them.</summary>
+    public const int BarOrder = 190;
+
+    private const int NumberOrder = 200;
 
     /// <summary>Before anybody enters the field.</summary>
     /// <param name="listCovers">Lists what stands over the fight, in pixels of the window.</param>
