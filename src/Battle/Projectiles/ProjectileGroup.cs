@@ -13,6 +13,8 @@ public class ProjectileGroup : BrixObjectPool, IProjectile
     private readonly List<BrixObject> spawned = [];
     private readonly List<int> fixedIndexs = [];
     private SkillInteraction interaction;
+    private Action<BrixObject>? released;
+    private Action<CreatureBehaviour>? hit;
 
     protected Vector3 goal = new(float.PositiveInfinity, 0, 0);
 
@@ -68,7 +70,7 @@ public class ProjectileGroup : BrixObjectPool, IProjectile
         IProjectile projectile = member.Object.Get<IProjectile>()!;
         SetProjectile(projectile);
         spawned.Add(member);
-        member.onReleased += OnReleased;
+        member.onGone.AddOnce(released ??= OnReleased);
         return projectile;
     }
 
@@ -79,7 +81,7 @@ public class ProjectileGroup : BrixObjectPool, IProjectile
             : OwnerCreature?.Team.opponentLayerMask ?? TargetCreature!.Team.layerMask;
         projectile.OwnerCreature = OwnerCreature;
         projectile.TargetCreature = TargetCreature;
-        projectile.OnHit.Add(onHit.Raise);
+        projectile.OnHit.Add(hit ??= onHit.Raise);
         projectile.SetInteraction(interaction);
     }
 

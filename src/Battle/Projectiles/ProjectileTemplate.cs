@@ -87,8 +87,7 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
             pose.Flight = projectile as ProjectileFlight;
         }
         if (recipe.Sound is { } sound) projectile.onFired.Bind(_ => Audio.Play(sound));
-        if (recipe.Mark?.Asset is { } mark)
-            projectile.onFired.Bind(_ => life.onRelease.Add(ShowAtGoal(mark, projectile).Release));
+        if (recipe.Mark?.Asset is { } mark) ShowWhileOnItsWay(mark, projectile);
         foreach (AssetReference landing in recipe.Landing.Select(picture => picture.Asset))
             projectile.onArrived.Bind(() => ShowAtGoal(landing, projectile));
         projectile.onArrived.Bind(life.Release);
@@ -147,6 +146,17 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
         var hand = new SceneObject("Hand", arm);
         hand.Transform.LocalPosition = new(0, 0, recipe.Arm);
         return hand;
+    }
+
+    private void ShowWhileOnItsWay(AssetReference mark, Projectile projectile)
+    {
+        BrixObject? shown = null;
+        projectile.onFired.Bind(_ => shown = ShowAtGoal(mark, projectile));
+        life.onRelease.Bind(() =>
+        {
+            shown?.Release();
+            shown = null;
+        });
     }
 
     private static BrixObject ShowAtGoal(AssetReference picture, Projectile projectile) =>

@@ -9,7 +9,8 @@ public struct SkillInteraction(SkillData skill, ListObject operations, Interacti
     private const string CurrentSkill = "현재스킬";
 
     private ListObject? operations = operations;
-    private Interactor? interactor = new(interaction.Owner);
+    // Only who waits to hear of the hits needs to know whether the owner lives.
+    private Interactor? interactor = onInteracted is null ? null : new(interaction.Owner);
     private Interaction interaction = interaction;
     private Action? onInteracted = onInteracted;
 

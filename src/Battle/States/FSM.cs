@@ -62,15 +62,9 @@ public sealed class FSM(FSMState start, params FSMTransition[] aniTransitions) :
                 $"\"{eventName}\" leads to the state \"{target.State}\", which takes no {typeof(T).Name}.");
         }
         receiver.Argument = argument;
-        target.onExit += Forget;
+        target.Taken = receiver;
         Current = target;
         return true;
-
-        void Forget()
-        {
-            target.onExit -= Forget;
-            receiver.Argument = default;
-        }
     }
 
     /// <summary>Hands the clone back. The current state is dropped without its exit actions.</summary>

@@ -3,10 +3,18 @@ namespace Brix.IdleGame;
 /// <summary>The state to which an event leads.</summary>
 public readonly record struct FSMTransition(string eventName, FSMState state);
 
+/// <summary>Whatever came with an event.</summary>
+public interface FSMArgument
+{
+    void Forget();
+}
+
 /// <summary>A state that takes an argument with its event.</summary>
-public interface FSMArgument<in T>
+public interface FSMArgument<in T> : FSMArgument
 {
     T? Argument { set; }
+
+    void FSMArgument.Forget() => Argument = default;
 }
 
 /// <summary>
@@ -28,7 +36,14 @@ public abstract class FSMState(string state = "")
     /// <summary>Hooks the state's behaviour in, for one creature.</summary>
     public abstract void Initialize(CreatureBehaviour creature);
 
-    public virtual void Release() => onEnter = onUpdate = onExit = null;
+    /// <summary>What it was given with its event, until it is left.</summary>
+    internal FSMArgument? Taken { get; set; }
+
+    public virtual void Release()
+    {
+        onEnter = onUpdate = onExit = null;
+        Taken = null;
+    }
 
     public FSMState? GetTransition(string eventName) => blockEvents.Contains(eventName) ? null : Target(eventName);
 
@@ -47,6 +62,8 @@ public abstract class FSMState(string state = "")
         if (runningUpdate is not null) Timer.OnFixedUpdate -= step;
         runningUpdate = null;
         onExit?.Invoke();
+        Taken?.Forget();
+        Taken = null;
     }
 
     /// <summary>Copies a state and all that can be reached from it, each once.</summary>

@@ -4,6 +4,7 @@ namespace Brix.IdleGame;
 public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControllerOwner, FSMArgument<CreatureBehaviour>
 {
     private CreatureBehaviour creature = null!;
+    private Action? ended;
 
     public CreatureReference Target => field ??= new(deadTrigger: true);
     public IController Controller { get; set; } = null!;
@@ -48,7 +49,7 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
         }
         skill.Target = Target.Creature;
         // Listen first: a skill may end while it starts.
-        skill.AddSkillEvent(eSkillEvent.Disable, OnDisableSkill);
+        skill.AddSkillEvent(eSkillEvent.Disable, ended ??= OnDisableSkill);
         skill.Enabled = true;
     }
 
@@ -65,7 +66,7 @@ public sealed class StateSkill() : FSMState(BlackboardQ5.State.스킬), IControl
         onRerserveEvent = null;
         LeadsToHold = false;
         if (skill is null) return;
-        skill.RemoveSkillEvent(eSkillEvent.Disable, OnDisableSkill);
+        skill.RemoveSkillEvent(eSkillEvent.Disable, ended!);
         // A skill that was cut short and stayed on would never be ready again.
         skill.Enabled = false;
     }

@@ -20,6 +20,7 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
     }
 
     private BrixPool<BrixObject>? pool;
+    private SpawnTie? tie;
     private bool switchingOn;
 
     protected Flag flag;
@@ -33,9 +34,18 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
     /// <summary>Called when the release is complete, first of all by the pool that owns the object.</summary>
     public virtual Action<BrixObject>? onReleased { get; set; }
 
+    /// <summary>
+    /// Raised last of all at each release. PERF: for what comes and goes in a fight, since listening to
+    /// <see cref="onReleased"/> allocates.
+    /// </summary>
+    public SceneEvent<BrixObject> onGone { get; } = new();
+
     public bool Initialized => (flag & Flag.Initialized) != 0;
     public bool Started => (flag & Flag.Started) != 0;
     public bool ExistsPool => pool is not null;
+
+    /// <summary>Holds it to whoever spawned it.</summary>
+    internal SpawnTie Tie => tie ??= new(this);
 
     public SceneObject? cacheGo => Alive ? Object : null;
     public Transform? cacheTm => cacheGo?.Transform;
@@ -70,6 +80,8 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
             if (Alive) Object.Active = false;
             flag &= Flag.Started;
             onReleased?.Invoke(this);
+            tie?.Forget();
+            onGone.Raise(this);
         }
     }
 

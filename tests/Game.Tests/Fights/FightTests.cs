@@ -67,17 +67,36 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void With_all_skills_at_once_few_steps_without_a_hit_allocate()
+    {
+        const int minute = 3600;
+        using Ring ring = new();
+        using Bout bout = Endless();
+        int hits = 0, quiet = 0, allocating = 0;
+        SkillInteraction.Applied += (_, _) => hits++;
+        for (int i = 0; i < minute; i++) Ring.Advance(60);
+
+        for (int i = 0; i < minute; i++)
+        {
+            int before = hits;
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            Ring.Advance(60);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            if (before != hits) continue;
+            quiet++;
+            if (bytes > 0) allocating++;
+        }
+        Assert.InRange(quiet, minute / 2, minute);
+        Assert.InRange(allocating, 0, quiet / 20);
+    }
+
+    [Fact]
     public void With_all_skills_at_once_a_frame_takes_under_thirty_draw_calls()
     {
         using Ring ring = new();
-        Brix.SharedRandom.Seed(1);
         Diorama.Build("meadow");
         new SceneObject("Camera").Add<FieldCamera>();
-        using Bout bout =
-            new(Bout.Party("PromotionD", "A", ["E", "C"], allSkills), [[.. Enumerable.Repeat(("이끼돌이", 60L), 6)]]);
-        Ring.Advance(30);
-        foreach (CreatureBehaviour creature in Creatures.List)
-            creature.Properties!["생명력"] = creature.Properties["생명력_최대"] = 1_000_000_000_000L;
+        using Bout bout = Endless();
 
         Screen.Minimised = false;
         int most = 0;
@@ -87,6 +106,18 @@ public sealed class FightTests
             most = Math.Max(most, ((Recording)Graphics.Device).Batches.Count);
         }
         Assert.InRange(most, 8, 29);
+    }
+
+    /// <summary>The hero and two partners, with all skills, against six whom they never beat.</summary>
+    private static Bout Endless()
+    {
+        Brix.SharedRandom.Seed(1);
+        Bout bout = new(
+            Bout.Party("PromotionD", "A", ["E", "C"], allSkills), [[.. Enumerable.Repeat(("이끼돌이", 60L), 6)]]);
+        Ring.Advance(30);
+        foreach (CreatureBehaviour creature in Creatures.List)
+            creature.Properties!["생명력"] = creature.Properties["생명력_최대"] = 1_000_000_000_000L;
+        return bout;
     }
 
     private static string[] Hits(int framesASecond, bool duel)
