@@ -11,6 +11,7 @@ public sealed unsafe partial class Window
 
     private int shortestSide;
     private DesktopPlace? place;
+    private bool maximising;
 
     /// <summary>Raised when the player has moved it, resized it or maximised it.</summary>
     public event Action<DesktopPlace>? Placed;
@@ -62,6 +63,7 @@ public sealed unsafe partial class Window
         Stand((width, height));
         if (IsOnScreen(place.X + width / 2, place.Y)) SDL_SetWindowPosition(window, place.X, place.Y);
         if (place.Maximised) SDL_MaximizeWindow(window);
+        maximising = place.Maximised;
         this.place = place;
     }
 
@@ -87,6 +89,9 @@ public sealed unsafe partial class Window
         SDL_WindowFlags state = SDL_GetWindowFlags(window);
         if ((state & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
         bool maximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        // On its way there it passes places that nobody has chosen.
+        if (maximising && !maximised) return;
+        maximising = false;
         DesktopPlace now = maximised && place is not null ? place with { Maximised = true } : Measured(maximised);
         if (now == place) return;
         place = now;
