@@ -30,19 +30,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Time_away_is_paid_once()
+    public void Time_away_waits_until_it_is_claimed_and_is_paid_once()
     {
         Device player = NewPlayer("달토끼야");
         player.Call("GamePause", true);
         player.Send();
-        foreach (long away in (long[])[5000, 300])
+        foreach ((long away, long owed, bool claims) in
+            ((long, long, bool)[])[(5000, 5000, false), (300, 5300, true), (700, 700, true)])
         {
             server.Clock.Pass(away);
             player.Login();
-            Assert.Equal(away, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
-            // Without a pause, as after a breakdown.
+            Assert.Equal(owed, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
+            // The game ends without a pause, as after a breakdown.
             player.Call("Battle");
-            player.Send();
+            if (claims) player.Call("OfflineRewards");
+            Assert.Equal("{}", Json.Serialize(player.Send()));
         }
     }
 

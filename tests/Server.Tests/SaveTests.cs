@@ -85,6 +85,7 @@ public sealed class SaveTests
         device.Login();
         device.Call("CheckAutorecharge");
         device.Call("SetDayPassAdd");
+        device.Call("OfflineRewards");
         device.Call("GamePause", true);
         device.Send();
 

@@ -158,15 +158,14 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     }
 
     /// <summary>
-    /// Time away counts from when the game was paused, else from the last call that reached the server.
-    /// A session without any had no chance to claim what was there before.
+    /// Time away counts from when the game was paused, else from the last call that reached the server. It comes on
+    /// top of what the player hasn't claimed: the game may have ended before he was asked.
     /// </summary>
     private static void PayTimeAway(DictionaryObject user, Session last, long now)
     {
         DictionaryObject offline = user.Dictionary("오프라인", true);
         long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall;
-        long unclaimed = last.Calls.LastNumber == 0 ? offline.Long("시간") : 0;
-        offline["시간"] = Math.Max(0, now - since) + unclaimed;
+        offline["시간"] = offline.Long("시간") + Math.Max(0, now - since);
         user["PauseTime"] = 0L;
         user.Remove("NetworkError");
     }
