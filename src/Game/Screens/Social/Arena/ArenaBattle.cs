@@ -26,10 +26,14 @@ public sealed class ArenaBattle : Component
 
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
 
-    /// <summary>After a duel the arena is where the player comes back to.</summary>
+    /// <summary>
+    /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front.
+    /// </summary>
     public void ReturnFromDuel()
     {
-        if (datalist is not null && Doors.Refusal("Arena") is null) Doors.Open("Arena");
+        if (datalist is null || Doors.Refusal("Arena") is not null) return;
+        Doors.Open("Arena");
+        ShowResult();
     }
 
     public void OnArenaClear(MethodResult r) => datalist = r.Return as ListObject;
@@ -44,8 +48,7 @@ public sealed class ArenaBattle : Component
 
     protected override void OnEnabled()
     {
-        if (datalist is not null) Spawn.Arriving<ArenaRewardResult>(ResultPopup).SetData(datalist);
-        datalist = null;
+        ShowResult();
         OnBattleResetBtn();
         DataUpdateEvent.Add(FollowTickets, "User", "입장권");
     }
@@ -53,6 +56,12 @@ public sealed class ArenaBattle : Component
     protected override void OnDisabled() => DataUpdateEvent.Remove(FollowTickets, "User", "입장권");
 
     protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult("ArenaClear", OnArenaClear);
+
+    private void ShowResult()
+    {
+        if (datalist is not null) Spawn.Arriving<ArenaRewardResult>(ResultPopup).SetData(datalist);
+        datalist = null;
+    }
 
     /// <summary>They are some of those near the player, so their order is no position.</summary>
     private void ShowChallengers()
