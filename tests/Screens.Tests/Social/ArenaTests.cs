@@ -165,6 +165,20 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void The_opponent_is_announced_as_the_hero_who_then_fights()
+    {
+        using GamePlay play = new();
+        Visit(play);
+        DictionaryObject opponent = play.Server.Tester();
+        opponent["CreatureID"] = "B";
+        Rankers.OnEntryArena(opponent, "달토끼");
+        Expedition.Until(() => VS.Instance!.player.Model is not null, "the announcement");
+        string announced = VS.Instance!.player.Model!.Puppet.Data.Name;
+        Expedition.Until(() => VS.Instance.OnField, "the opponent");
+        Assert.Equal(Creatures.Hero(Team.Outside)!.Controller.Model!.Puppet.Data.Name, announced);
+    }
+
+    [Fact]
     public void Two_healers_who_are_left_alone_end_the_duel_as_a_loss()
     {
         using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject(), fights: true);

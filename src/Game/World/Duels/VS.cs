@@ -92,7 +92,7 @@ public sealed class VS : Component
     {
         band.Active = true;
         player.onSpawned.Add(WaitLoadCharacter);
-        player.SetCharacter(user.List("장착"));
+        player.SetCharacter(user.List("장착"), character: user.String("CreatureID", ""));
         for (int slot = 0; slot < partners.Length; slot++)
         {
             string key = user.List("동료선택").String(slot, "")!;
