@@ -12,6 +12,8 @@ try
     Task reading = Task.Run(TitleScene.ReadAhead);
     DeviceServices.UseDesktop();
     Preferences.Open(PlayerFolder.File("settings.json"));
+    // Asked for later, a file that another program holds would pass for a server that doesn't answer.
+    _ = DeviceInfo.UniqueIdentifier;
     IGameHost host = KnownServer.FromEnvironment() ?? (IGameHost)LocalServer.BesideGame();
     using var server = host as IDisposable;
     _ = host.Find();
