@@ -43,7 +43,7 @@ public sealed class GroundRenderer : Renderer
             place.At.X + place.Size.X / 2, -place.At.Y - (place.Size.Y + place.Size.X * place.Slope) / 2, 0);
         sheared.M12 = -place.Slope;
         list.Push(sheared);
-        list.Text(plate, new(-plate.Size.X / 2, plate.Size.Y / 2), Color.White);
+        list.Text(plate, new(-plate.Size.X / 2, plate.Size.Y / 2), Color);
         list.Pop();
     }
 }

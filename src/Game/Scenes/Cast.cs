@@ -7,6 +7,9 @@ namespace Brix;
 /// <summary>Puts figures on a field, and its name on its plate.</summary>
 public static class Cast
 {
+    /// <summary>What the brass plate of a place without a name of its own says.</summary>
+    public const string Star = "★";
+
     /// <summary>Engraves a name in the field's brass plate.</summary>
     public static void Name(SceneObject field, string name)
     {

@@ -71,7 +71,7 @@ internal static class WorldScene
         {
             BlackboardNet.Map.Stage => $"{chapter + 1}-{index + 1}",
             BlackboardNet.Map.Promotion or BlackboardNet.Map.Arena => "VS",
-            _ => "★",
+            _ => Cast.Star,
         };
     }
 }

@@ -30,6 +30,7 @@ internal sealed class TitlePicture
     public TitlePicture()
     {
         SceneObject field = Diorama.Build(Field);
+        Cast.Name(field, Cast.Star);
         props = [.. field.GetAllBelow<PropRenderer>()];
         lights = field.GetBelow<LightRenderer>()!;
         ground = field.GetBelow<GroundRenderer>()!;
