@@ -7,7 +7,8 @@ internal sealed partial class BoardDoor
 {
     private const int FrameRate = 60;
 
-    private static void BindItems(Booster booster, ToggleGroup toggles, Level level)
+    /// <param name="hint">Shows while an item is selected.</param>
+    private static void BindItems(Booster booster, ToggleGroup toggles, Level level, SceneObject hint)
     {
         foreach ((int index, Booster.Item item) in booster.items.Index())
         {
@@ -16,8 +17,7 @@ internal sealed partial class BoardDoor
             {
                 if (on) booster.UseItem(index);
                 else booster.CancelItem(index);
-                if (on) Toast.Show(Words.Of("설명/도구_놓기"));
-                Controller.LockDoubleTab = booster.item.Length > 0;
+                Controller.LockDoubleTab = hint.Active = booster.item.Length > 0;
                 Controller.Instance?.Focus = new(-1, -1);
             });
         }

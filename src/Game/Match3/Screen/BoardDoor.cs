@@ -31,8 +31,11 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                 Secondary("+" + Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0)))
                     .Height(Look.Space.Touch).Get(out SceneObject advert)),
             Space(),
-            Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)])
-                .Padded(new(0, Look.Space.Tight, 0, 0)).Get(out SceneObject chips),
+            Layers(
+                Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)]).Get(out SceneObject chips),
+                Panel(Heading(Words.Of("설명/도구_놓기")).Center()).Aligned(.5f, .5f).Cover().Hidden()
+                    .Get(out SceneObject hint))
+                .Padded(new(0, Look.Space.Tight, 0, 0)),
             Line(0,
                 Layers(
                     Layers().Cover().With<RawImage>(_ => { }).Named("Picture").Get(out SceneObject picture),
@@ -65,7 +68,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
-        BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level);
+        BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint);
         BindBoard(level, booster, left, goals);
         return sheet.Shaped(wide =>
         {
