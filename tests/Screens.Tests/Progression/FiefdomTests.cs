@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.UI;
 using Engine;
@@ -19,6 +20,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Null(SteppedGame.Live("왕궁/Construct"));
         Assert.Contains("<color=#FF8A80>300</color>", SteppedGame.Words);
         Assert.False(Lit("왕궁/LV"));
+        PressLocked("왕궁/Construct");
+        Assert.Contains("골드가 부족해요.", SteppedGame.Words);
 
         Play.Set("골드", 500L);
         Assert.Equal((true, false), (Lit("왕궁/LV"), Lit("대장간/LV")));
@@ -207,6 +210,12 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     {
         Tap("Fiefdom");
         Tap("Lots/" + key);
+    }
+
+    private static void PressLocked(string control)
+    {
+        Vector2 place = HitTest.MiddleOf(Controls.Find(MainScreen.Instance!.Popups, control).Single().Object);
+        SteppedGame.Drag(place, place, frames: 1);
     }
 
     /// <summary>Taps, and lets sheets and popups come to rest.</summary>

@@ -5,6 +5,10 @@ public readonly record struct Cost(string Goods, long Amount)
 {
     public bool IsHeld => Player.User.Long(Goods) >= Amount;
 
+    /// <summary>The path of the text that names the first of these goods that the player is short of.</summary>
+    public static string Shortage(params IEnumerable<Cost> costs) =>
+        Price.ShortOf(costs.FirstOrDefault(cost => !cost.IsHeld).Goods);
+
     /// <summary>From a table's pair of name and amount.</summary>
     public static Cost Of(ListReader pair) => new(pair.String(0, "")!, pair.Long(1));
 

@@ -47,10 +47,14 @@ public sealed class Price : Component
         Write();
     }
 
+    /// <summary>The path below "String" of the text that says that the player is short of these goods.</summary>
+    public static string ShortOf(string goods) =>
+        Words.Find($"설명/{goods}부족") is null ? "설명/마일리지부족" : $"설명/{goods}부족";
+
     /// <summary>Says what is lacking, when it is the price that keeps the button off.</summary>
     public void Explain()
     {
-        if (Allowed && !CanPay) Toast.Refuse(Words.Of(Goods == "보석" ? "설명/보석부족" : "설명/마일리지부족"));
+        if (Allowed && !CanPay) Toast.Refuse(Words.Of(ShortOf(Goods)));
     }
 
     protected override void OnEnabled()

@@ -70,7 +70,8 @@ internal sealed class ArchitectureParts
     {
         SceneObject step = Layers(
             Item.CostObj = State(
-                Next("올리기", "Construct", Item.OnLevelUPBtn).Excusing("설명/마일리지부족")
+                Next("올리기", "Construct", Item.OnLevelUPBtn)
+                    .Excusing(() => Cost.Shortage(Estate.Of(Item.Key).StepCosts))
                     .Get(out Button construct).Get(out Label deed),
                 Amount(44).Get(out ItemFixed cost)),
             Item.UpgradeObj = State(

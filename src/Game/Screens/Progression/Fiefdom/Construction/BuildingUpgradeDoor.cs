@@ -24,8 +24,7 @@ internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
                 Amount(56, TextKind.Heading).Hidden().Get(out ItemFixed cost)).Aligned(.5f, .5f).Height(96),
             Line(Look.Space.Gap,
                 Secondary(Words.Of("화면/버튼/취소"), () => Doors.Close(Id)).Named("Cancel").Height(104).Grow(),
-                Primary(Word("올리기")).Named("Confirm").Height(104).Grow()
-                    .Excusing("설명/마일리지부족").Get(out Button confirm)));
+                Primary(Word("올리기")).Named("Confirm").Height(104).Grow().Get(out Button confirm)));
 
         CostWatch costs = popup.Add<CostWatch>();
         BuildingUpgrade panel = popup.Add(new BuildingUpgrade
@@ -37,6 +36,7 @@ internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
             Costs = costs,
         });
         confirm.Clicked.Bind(panel.OnUpdateBtn);
+        confirm.Object.Excusing(() => Cost.Shortage(Estate.Of(panel.TargetKey).StepCosts));
         costs.onTurned.Bind(() => panel.SetUpgrade(panel.TargetKey));
         return popup;
     }

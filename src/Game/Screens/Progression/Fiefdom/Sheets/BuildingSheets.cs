@@ -16,7 +16,7 @@ internal static class BuildingSheets
 
     private const float PortraitSize = 232, WorkHeight = 236;
     private const int LevelsInGrade = 10;
-    private const string Short = "설명/마일리지부족", Tomorrow = "영지/내일또";
+    private const string Tomorrow = "영지/내일또";
 
     /// <summary>Closed at first.</summary>
     public static PopupWindow Of(string key, SceneObject place)
@@ -114,7 +114,8 @@ internal static class BuildingSheets
                         .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null))
                             .Get(out Countdown time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption)).Named("Work")
-                    .Excusing(() => popup.Job.Made < popup.Job.Limit ? Short : usedUp).Get(out Button button))
+                    .Excusing(() => popup.Job.Made < popup.Job.Limit ? Cost.Shortage(popup.Job.Cost) : usedUp)
+                        .Get(out Button button))
                 .Width(320));
 
         popup.Btn = button;
@@ -162,7 +163,7 @@ internal static class BuildingSheets
             Btn = buy,
             Costs = card.Add<CostWatch>(),
         });
-        buy.Object.Excusing(() => item.IsSoldOut ? Tomorrow : Short);
+        buy.Object.Excusing(() => item.IsSoldOut ? Tomorrow : Cost.Shortage(item.Price));
         buy.Clicked.Bind(item.OnClick);
         item.Costs.onTurned.Bind(item.ShowPrice);
         return card;

@@ -6,8 +6,6 @@ namespace Brix.UI;
 /// <summary>The card of one product in a shop of the fiefdom, named by the product's index.</summary>
 public sealed class GeneralStoreItem : Component
 {
-    private Cost price;
-
     /// <summary>The price, then what is bought.</summary>
     public required ItemFixed[] Items { get; init; }
     public required Label NameTxt { get; init; }
@@ -16,6 +14,7 @@ public sealed class GeneralStoreItem : Component
     public required Button Btn { get; init; }
     public required CostWatch Costs { get; init; }
 
+    public Cost Price { get; private set; }
     public long TableCount { get; private set; }
     public long UserCount { get; private set; }
     public int Index { get; private set; }
@@ -34,15 +33,15 @@ public sealed class GeneralStoreItem : Component
         bought.ShowIn(Items[1]);
         NameTxt.Text = Words.Find("아이템이름/" + bought.Goods) ?? "";
         CountTxt.Text = $"{TableCount - UserCount}/{TableCount}";
-        Costs.Follow(price = Cost.Of(dict.List("비용")));
+        Costs.Follow(Price = Cost.Of(dict.List("비용")));
         ShowPrice();
     }
 
     public void ShowPrice()
     {
-        price.ShowIn(Items[0]);
-        if (!price.IsHeld && !IsSoldOut) Items[0].SetText(Numbers.Short(price.Amount).Colored(Look.Color.Bad));
-        Btn.Interactable = !IsSoldOut && price.IsHeld;
+        Price.ShowIn(Items[0]);
+        if (!Price.IsHeld && !IsSoldOut) Items[0].SetText(Numbers.Short(Price.Amount).Colored(Look.Color.Bad));
+        Btn.Interactable = !IsSoldOut && Price.IsHeld;
     }
 
     public void OnClick()
