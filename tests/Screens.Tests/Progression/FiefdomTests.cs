@@ -180,8 +180,13 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Play.Set("골드", 500L);
         Play.Set("재료", 25L);
         Tap("Fiefdom");
+        Tap("Lots/왕궁");
         Tap("Column/왕궁/Construct");
-        Assert.Equal((200, 5, false), (Player.User.Long("골드"), Player.User.Long("재료"), Doors.IsOpen("Construction")));
+        Assert.Equal((200, 5), (Player.User.Long("골드"), Player.User.Long("재료")));
+        Build("농장", 1);
+        Tap("Lots/농장");
+        Tap("농장Sheet/List");
+        Assert.Equal((null, false), (Map.Chosen, Doors.IsOpen("Construction")));
         Tap("Fiefdom/Close");
         Assert.Equal("Character", Doors.Sheet?.Name);
     }

@@ -20,10 +20,10 @@ internal static class FiefdomParts
     public static SceneObject DottedForStep(this SceneObject part, string key) =>
         part.Dotted(Estate.PathOf(key, "LV"), Estate.PathOf(key, Estate.StepEnd), "Guide/" + Estate.PathOf(key, "LV"));
 
-    /// <summary>The button that opens the construction list.</summary>
-    public static SceneObject ListButton()
+    /// <summary>The button that leads to the construction list.</summary>
+    public static SceneObject ListButton(Action show)
     {
-        SceneObject button = Secondary(Word("건설목록"), () => Doors.Open(ConstructionDoor.Id)).Named("List").Unbroken();
+        SceneObject button = Secondary(Word("건설목록"), show).Named("List").Unbroken();
         foreach (string key in Estate.Table.Keys) button.DottedForStep(key);
         return button;
     }

@@ -16,6 +16,10 @@ public sealed class BuildingPopup : Component
         foreach (BuildingArchitectureItem row in Items) row.SetData(Estate.Of(row.Object.Name).Record, row.Object.Name);
     }
 
+    /// <summary>The building's picture comes forward for a moment.</summary>
+    public void PointOut(string building) =>
+        Swell.Play(Items.First(row => row.Object.Name == building).IconSer.Object);
+
     public void UpdateBuilding(object? value) => OnBuilding();
 
     protected override void OnCreated() =>

@@ -30,7 +30,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                     .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods))
                 .Named("Map").With<MapPlace>(_ => { }),
             Layers(
-                ListButton().Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
+                ListButton(() => Doors.Open(ConstructionDoor.Id))
+                    .Size(ListWidth, BuildingSheets.FootHeight).Pin(.5f, 1, 0, -ListAbove).Get(out Button list),
                 Body("", Look.Color.TextSoft).Center().Halo()
                     .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight)
                     .Get(out Label hint)).Get(out SceneObject foot),
@@ -40,7 +41,9 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                 .Named("Column").Padded(new(Look.Space.Edge)).Hidden().Get(out SceneObject column),
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
-        FiefdomPopup map = screen.Add(new FiefdomPopup { View = view, BuildingBtn = list });
+        // The wide window's map lies beside the column, which has room for the whole construction list.
+        BuildingPopup rows = column.Add(new BuildingPopup { Template = row });
+        FiefdomPopup map = screen.Add(new FiefdomPopup { View = view, BuildingBtn = list, List = rows });
         view.Markers = lots.Rect!;
         view.Corner = goods.Rect!;
         view.Buildings = map.Buildings;
@@ -56,8 +59,6 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         map.onChosen.Bind(key => hint.Object.Active = key is null);
         BindSheets(map, sheets);
 
-        // The wide window's map lies beside the column, which has room for the whole construction list.
-        column.Add(new BuildingPopup { Template = row });
         map.onChosen.Bind(key => column.Cover(new(0, 0, 0, key is null ? 0 : BuildingSheets.Height)));
         return screen.Shaped(wide =>
         {
@@ -77,7 +78,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             map.BuildingBtn.Object.Active = key is null;
             map.View.Covered = key is null ? ListAbove + BuildingSheets.FootHeight : BuildingSheets.Height;
             if (key is null) return;
-            PopupWindow chosen = sheets.GetValueOrDefault(key) ?? (sheets[key] = BuildingSheets.Of(key, place));
+            PopupWindow chosen = sheets.GetValueOrDefault(key)
+                ?? (sheets[key] = BuildingSheets.Of(key, place, map.ShowList));
             chosen.Object.ToFront();
             chosen.Popup = true;
         });
@@ -138,7 +140,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     /// </summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
-        SceneObject sign = SignButton("plus", () => Doors.Lead(ConstructionDoor.Id, lot.Name + "/Construct"))
+        SceneObject sign = SignButton("plus", () => map.ShowInList(lot.Name))
             .Named(lot.Name)
             .Holding(
                 Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),

@@ -13,6 +13,9 @@ public sealed class FiefdomPopup : Component
 
     /// <summary>Opens the construction list.</summary>
     public required Button BuildingBtn { get; init; }
+
+    /// <summary>The same list beside the map, where the window is wide enough for it.</summary>
+    public required BuildingPopup List { get; init; }
     public required FiefdomView View { get; init; }
 
     /// <summary>The building whose sheet is open.</summary>
@@ -35,6 +38,21 @@ public sealed class FiefdomPopup : Component
     public void Choose(FiefdomBuilding? building)
     {
         if (building != Chosen) onChosen.Raise((Chosen = building)?.fName);
+    }
+
+    /// <summary>Nothing may cover the list beside the map then.</summary>
+    public void ShowList()
+    {
+        if (List.Object.ActiveInHierarchy) Choose(null);
+        else Doors.Open(ConstructionDoor.Id);
+    }
+
+    /// <summary>Points out a building in the list.</summary>
+    public void ShowInList(string building)
+    {
+        ShowList();
+        if (List.Object.ActiveInHierarchy) List.PointOut(building);
+        else Doors.Lead(ConstructionDoor.Id, building + "/Construct");
     }
 
     protected override void OnEnabled()

@@ -19,7 +19,8 @@ internal static class BuildingSheets
     private const string Tomorrow = "영지/내일또";
 
     /// <summary>Closed at first.</summary>
-    public static PopupWindow Of(string key, SceneObject place)
+    /// <param name="showList">Leads to the construction list.</param>
+    public static PopupWindow Of(string key, SceneObject place, Action showList)
     {
         SceneObject sheet = Sheet().Named(key + "Sheet").AlongBottom(0, Height), step = Layers();
         var parts = new ArchitectureParts(step, inList: false);
@@ -29,7 +30,7 @@ internal static class BuildingSheets
                 parts.About().GrowX()).Grow(),
             Work(key, sheet).Height(WorkHeight),
             Line(Look.Space.Gap,
-                ListButton().Height(FootHeight),
+                ListButton(showList).Height(FootHeight),
                 step.Holding(parts.Step()).Height(FootHeight).GrowX()));
 
         sheet.Get(out BaseFiefdomPopup popup);
