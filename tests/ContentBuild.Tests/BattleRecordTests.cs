@@ -54,7 +54,7 @@ public sealed class BattleRecordTests : IDisposable
 
     [Fact]
     public void A_stage_announces_none_but_a_boss() => AssertFaults(
-        Change("data/Assets/Data/Fields/StageField.csv", "등불먹보\"\"}", "이슬방울\"\"}", "\"이슬방울\" is no boss."));
+        Change("data/Assets/Data/Fields/StageField.csv", "배부른등불먹보\"\"}", "이슬방울\"\"}", "\"이슬방울\" is no boss."));
 
     [Fact]
     public void A_skill_of_the_hero_needs_its_icon()

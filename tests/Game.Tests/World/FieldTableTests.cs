@@ -13,7 +13,7 @@ public sealed class FieldTableTests : PartyTest
 
         DictionaryObject listed = FieldTable.GetField("0000000F"), between = FieldTable.GetField("00000010");
 
-        Assert.Equal((16, 17), (listed.List("몬스터", true).Int(1), between.List("몬스터", true).Int(1)));
+        Assert.Equal((15, 16), (listed.List("몬스터", true).Int(1), between.List("몬스터", true).Int(1)));
         Assert.All([listed, between], row =>
         {
             Assert.Equal(("이슬 초원", "Assets/Scenes/Field/Meadow.scene"), (row.String("이름", ""), row.String("배경", "")));

@@ -40,7 +40,7 @@ public sealed class StagedFieldTests
         BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
         Until(() => show.Object.Active, "the entrance", 6000);
         foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
-        Assert.Equal(3, Field.Monsters.Count);
+        Assert.Single(Field.Monsters);
         long time = StagePlay.Instance!.FieldTime;
         Pass(100);
         Assert.All(Field.Monsters, monster => Assert.Equal("홀드", monster.State));
@@ -72,7 +72,7 @@ public sealed class StagedFieldTests
         using var play = new GamePlay(fights: true, prepare: user =>
             user.Dictionary("스테이지", true)["현재"] = "00000009");
         CreatureBehaviour? boss = null;
-        Field.onMonsterDead.Add(monster => boss = monster.Data.name == "등불먹보" ? monster : boss);
+        Field.onMonsterDead.Add(monster => boss = monster.Data.name == "배부른등불먹보" ? monster : boss);
         Until(() => boss is not null, "the boss's fall", 6000);
         Vector3 place = boss!.Position;
         Pass(20);
