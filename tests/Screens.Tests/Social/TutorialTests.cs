@@ -49,6 +49,7 @@ public sealed class TutorialTests
         play.Tap("Next");
         Assert.Null(Live("TutorialCursor"));
         play.Tap("Next");
+        Assert.True(Live("TutorialCursor")!.Object.Find("Dot")!.Active);
         play.Tap("TutorialCursor");
         Assert.True(Doors.IsOpen("Promotion"));
         Assert.Equal("", play.Differences());

@@ -27,6 +27,7 @@ internal static class Cursors
         // Behind the control's own dot.
         part.ToBack();
         if (toParent is not null) part.Pin(.5f, .5f).SetParent(toParent.Object, keepWorld: true);
+        (part.Get<DotAbove>() ?? part.Add<DotAbove>()).Control = toParent is null ? null : target.Object;
         part.Get<SelectableEvent>()?.FindSelectable(target.Object);
     }
 

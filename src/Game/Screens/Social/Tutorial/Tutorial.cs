@@ -56,6 +56,7 @@ public sealed class Tutorial : AddressableSpawn
         SceneObject mark = cursor.Instantiate(currentWindow!.Object);
         mark.SiblingIndex = 1; // over what takes the presses, under the words
         mark.Get<Spotlight>()!.Target = target.Rect;
+        mark.Add<DotAbove>().Control = target;
         mark.Get<Button>()!.Clicked.AddOnceListener(() =>
         {
             if (target.Get<Selectable>() is Button button) button.Click();
