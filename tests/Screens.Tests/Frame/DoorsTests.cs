@@ -163,6 +163,14 @@ public sealed class DoorsTests : IDisposable
         play.Tap("One/Close");
         Assert.Equal("Two", Soon());
 
+        play.Tap("Two/Close");
+        Screen.Minimised = true;
+        Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), expected: true);
+        Assert.Equal("", Soon());
+        Screen.Minimised = false;
+        Pass(5);
+        Assert.Equal("One", OpenOf("One", "Two"));
+
         static string Soon()
         {
             Pass(150);

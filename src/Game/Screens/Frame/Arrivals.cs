@@ -41,7 +41,8 @@ public sealed class Arrivals : Component
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
     /// <param name="expected">
-    /// It belongs to this very moment, or to the screen that the player has before him: it comes at once, and over that.
+    /// It belongs to this very moment, or to the screen that the player has before him: it comes at once, and over
+    /// that. Only while he doesn't see the game it waits, for a tutorial has the fight stand until it is read.
     /// </param>
     public static void Add(Action open, Func<bool> isOpen, bool expected = false) =>
         instance?.waiting.Add(new(open, isOpen, expected));
@@ -67,8 +68,9 @@ public sealed class Arrivals : Component
         present = null;
         if (waiting.Count == 0 || MustWait) return;
         bool calm = untouched >= Calm && !IsPlayerBusy;
-        int next = calm ? 0 : waiting.FindIndex(arrival => arrival.Expected);
-        if (next < 0) return;
+        int next = 0;
+        while (next < waiting.Count && !(waiting[next].Expected ? !Screen.Unseen : calm)) next++;
+        if (next == waiting.Count) return;
 
         Arrival arrival = waiting[next];
         waiting.RemoveAt(next);
