@@ -76,7 +76,8 @@ public abstract class CreatureTest : IDisposable
     /// <param name="rank">Who has a higher one makes less way.</param>
     protected CreatureBehaviour Dummy(Team team, float x, float z = 0, string? kind = null, float rank = 0)
     {
-        CreatureBehaviour creature = Make<CreatureController>(team, new(x, 0, z), new(kind ?? NewKind) { priorty = rank });
+        CreatureBehaviour creature =
+            Make<CreatureController>(team, new(x, 0, z), new(kind ?? NewKind) { priorty = rank });
         creature.OnField = true;
         return creature;
     }

@@ -14,11 +14,12 @@ internal static class StaticState
     private static readonly string[] assemblies =
         ["Foundation", "Rules", "Engine", "Framework", "Battle", "Match3", "LanternParade"];
 
-    /// <summary>As a program that has just started has them: the same assemblies, loaded once more beside these.</summary>
+    /// <summary>As a program that has just started has them: the same assemblies, loaded again beside these.</summary>
     public static SortedDictionary<string, string> Fresh()
     {
         var start = new FreshStart();
-        Type here = start.LoadFromAssemblyPath(typeof(StaticState).Assembly.Location).GetType(typeof(StaticState).FullName!)!;
+        Assembly again = start.LoadFromAssemblyPath(typeof(StaticState).Assembly.Location);
+        Type here = again.GetType(typeof(StaticState).FullName!)!;
         return (SortedDictionary<string, string>)here.GetMethod(nameof(Read))!.Invoke(null, null)!;
     }
 

@@ -42,7 +42,7 @@ public sealed class SaveTests
         Assert.Empty(server.Log);
     }
 
-    /// <summary>Whatever page it is. Without a second copy all depends on the first and on that with the account.</summary>
+    /// <summary>Whatever page it is. Without a second copy all depends on the first page and the account's.</summary>
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 2)]

@@ -21,7 +21,7 @@ public sealed partial class Manager
 
     private const string ContentFile = "Assets/Creatures.bytes", StunEffect = "Effects/Stun";
 
-    /// <summary>How much more room a creature keeps in depth than to the side, unless its record says otherwise.</summary>
+    /// <summary>How much more room one keeps in depth than to the side, unless its record says otherwise.</summary>
     private float depth = 1;
 
     public HPSprite defaultHpBar { get; set; } = new("world/progress_fill_leaf", Color.White);

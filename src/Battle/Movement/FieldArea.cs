@@ -37,8 +37,8 @@ public sealed class FieldArea : Component
     }
 
     /// <summary>
-    /// Shifts places until these creatures stand clear of the walls and, room allowing, of each other and of all who are
-    /// on the field.
+    /// Shifts places until these creatures stand clear of the walls and, room allowing, of each other and of all who
+    /// are on the field.
     /// </summary>
     public void Spread(Span<Vector3> places, ReadOnlySpan<CreatureData> creatures)
     {

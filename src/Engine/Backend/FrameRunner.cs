@@ -8,7 +8,8 @@ namespace Engine.Backend;
 
 /// <summary>
 /// Runs the window's frames, one by one as the program's loop asks for them. Windows and macOS hold that loop as long
-/// as the player drags or resizes the window, and only send word that it wants to be drawn: then it runs them by itself.
+/// as the player drags or resizes the window, and only send word that it wants to be drawn: then it runs them by
+/// itself.
 /// </summary>
 internal sealed unsafe class FrameRunner : IDisposable
 {
@@ -45,7 +46,7 @@ internal sealed unsafe class FrameRunner : IDisposable
         self.Free();
     }
 
-    /// <summary>Hears everything that happens, on the thread where it does; also what a frame itself sets off.</summary>
+    /// <summary>Hears everything that happens, on the thread where it does, and what a frame itself sets off.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint runner, SDL_Event* e)
     {

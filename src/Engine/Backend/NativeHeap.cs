@@ -13,7 +13,7 @@ internal static unsafe class NativeHeap
     private static readonly TimeSpan TrimInterval = TimeSpan.FromSeconds(10);
     private static Timer? trimming;
 
-    /// <summary>From now on large blocks go back to the system when they are freed, and the rest now and then.</summary>
+    /// <summary>From now on large blocks go back to the system when they are freed, the rest now and then.</summary>
     public static void KeepSmall()
     {
         if (trimming is not null || !Find("mallopt", out nint options) || !Find("malloc_trim", out nint trim)) return;

@@ -19,8 +19,8 @@ public sealed unsafe class SoundDevice : IDisposable
     private const int Pause = 5, LongPause = 100;
 
     /// <summary>
-    /// Milliseconds from the first search for a sound card to the second, and from one to the next in the long run: some
-    /// sound systems complain on the console each time.
+    /// Milliseconds from the first search for a sound card to the second, and from one to the next in the long run:
+    /// some sound systems complain on the console each time.
     /// </summary>
     private const int SearchPause = 3000, LongestSearchPause = 60_000;
 

@@ -27,7 +27,7 @@ public abstract record Wait
     /// <summary>Until another routine has ended, however it ended.</summary>
     public sealed record For(Routine? Other) : Wait;
     public sealed record Until(ILoad Load) : Wait;
-    /// <summary>Until these steps are through, which belong to the same routine: see <see cref="RoutineSteps"/>.</summary>
+    /// <summary>Until these steps of the same routine are through: see <see cref="RoutineSteps"/>.</summary>
     public sealed record Nested(IEnumerator<Wait?> Steps) : Wait;
 
     internal sealed record FrameWait : Wait;

@@ -15,8 +15,8 @@ public static class Audio
     public static AudioSource Voice { get; private set; } = new() { Leader = Sound };
 
     /// <summary>
-    /// Counts the effects that aren't the fight's, announced ones too. One tap has one sound: a control that lets others
-    /// be heard keeps quiet itself.
+    /// Counts the effects that aren't the fight's, announced ones too. One tap has one sound: a control that lets
+    /// others be heard keeps quiet itself.
     /// </summary>
     public static int Answers { get; private set; }
 

@@ -71,7 +71,7 @@ internal sealed class Mixer
         Limit(stereo);
     }
 
-    /// <summary>Takes what was asked for while nothing could be heard. Of that only the music is still wanted.</summary>
+    /// <summary>Takes what was asked for while nothing could be heard. Only the music is still wanted then.</summary>
     public void Skip()
     {
         while (requests.TryDequeue(out Request request))

@@ -8,8 +8,8 @@ internal static class OggPages
     private const int HeadLength = 27, EndInHead = 6, MostParts = 255;
 
     /// <summary>
-    /// The latest place before a sample that lies in the middle of a page; 0 if there is none. Near the edges of a page,
-    /// and on the first, the decoder loses its way when it is sent there, and may never come back.
+    /// The latest place before a sample that lies in the middle of a page; 0 if there is none. Near the edges of a
+    /// page, and on the first, the decoder loses its way when it is sent there, and may never come back.
     /// </summary>
     public static long EntryBefore(Stream file, long sample)
     {

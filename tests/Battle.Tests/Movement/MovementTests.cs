@@ -51,8 +51,9 @@ public sealed class MovementTests : CreatureTest
 
         Assert.All(places, place => Assert.Equal(place, area.Inside(place, .75f)));
         Vector3 round = new(1, 1, 1 / 1.2f);
-        Assert.True(
-            places.SelectMany((a, i) => places.Take(i).Select(b => Vector3.Distance(a * round, b * round))).Min() > 1.4f);
+        IEnumerable<float> apart =
+            places.SelectMany((a, i) => places.Take(i).Select(b => Vector3.Distance(a * round, b * round)));
+        Assert.True(apart.Min() > 1.4f);
     }
 
     [Theory]

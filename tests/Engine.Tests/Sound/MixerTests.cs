@@ -166,7 +166,8 @@ public sealed class MixerTests : SceneTest
     [Fact]
     public void However_much_sounds_at_once_its_peaks_are_round()
     {
-        string[] loud = ["reveal_high", "stage_clear", "level_up", "chest_open", "reward", "enhance_success", "synthesis"];
+        string[] loud =
+            ["reveal_high", "stage_clear", "level_up", "chest_open", "reward", "enhance_success", "synthesis"];
         Audio.PlayMusic("music_boss");
         foreach (string key in loud) Audio.Play(key);
         List<float> heard = [];
@@ -260,7 +261,8 @@ public sealed class MixerTests : SceneTest
         [
             "There is no sound \"knock\" in the content.",
             "The sound \"sound/tune\" can't be played: There is no file \"sound/tune\" in the content.",
-            "The sound \"sound/press\" can't be played: Could not load the specified container! (Parameter 'containerReader')",
+            "The sound \"sound/press\" can't be played: "
+                + "Could not load the specified container! (Parameter 'containerReader')",
         ], TakeLog());
     }
 }

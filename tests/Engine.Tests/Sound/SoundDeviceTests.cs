@@ -20,7 +20,8 @@ public sealed class SoundDeviceTests : SceneTest
     [Fact]
     public void A_sound_card_that_comes_later_plays_the_music_but_not_what_was_missed()
     {
-        string folder = Directory.CreateTempSubdirectory("card").FullName, file = Path.Combine(folder, "later", "heard");
+        string folder = Directory.CreateTempSubdirectory("card").FullName;
+        string file = Path.Combine(folder, "later", "heard");
         using (new SoundDevice(file))
         {
             Audio.PlayMusic("music_menu");

@@ -2,7 +2,7 @@ using Brix;
 
 namespace Game.Tests.Siege;
 
-/// <summary>What a player has bought and moved so far. Each number only grows, so one state is never after a later.</summary>
+/// <summary>What a player has bought and moved so far. Each number only grows, so that states have an order.</summary>
 internal readonly record struct Progress(long Levels, long Summons, long Purchases, long Moves)
 {
     /// <summary>More board moves than anybody makes.</summary>
@@ -14,9 +14,10 @@ internal readonly record struct Progress(long Levels, long Summons, long Purchas
         user.Dictionary("결제기록", true).List("gem_1000", true).Long(0),
         Stock - user.Dictionary("매치3", true).Long("이동횟수"));
 
-    public static Progress Parse(string text) => text.Split(' ').Select(long.Parse).ToArray() is [var a, var b, var c, var d]
-        ? new(a, b, c, d)
-        : throw new FormatException(text);
+    public static Progress Parse(string text) =>
+        text.Split(' ').Select(long.Parse).ToArray() is [var a, var b, var c, var d]
+            ? new(a, b, c, d)
+            : throw new FormatException(text);
 
     public bool Covers(Progress earlier) => Levels >= earlier.Levels && Summons >= earlier.Summons
         && Purchases >= earlier.Purchases && Moves >= earlier.Moves;

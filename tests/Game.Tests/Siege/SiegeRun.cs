@@ -41,8 +41,9 @@ internal sealed class SiegeRun : ILongRun
             KillAndDamage(round);
             report.WriteLine($"{round}: {kept}, at most {worst.TotalSeconds:F2} s lost in {worstMoment}");
         }
-        report.WriteLine($"{amount} kills of the server, each with one of its game soon after, {amount} of the game alone "
-            + $"and {amount} damaged pages, {noticed} of them noticed; {states} states shown; "
+        report.WriteLine($"{amount} kills of the server, each with one of its game soon after, "
+            + $"{amount} of the game alone and {amount} damaged pages, {noticed} of them noticed; "
+            + $"{states} states shown; "
             + $"at most the last {worst.TotalSeconds:F2} s lost");
         Directory.Delete(folder, recursive: true);
         return faults;
@@ -50,7 +51,7 @@ internal sealed class SiegeRun : ILongRun
 
     private void Pause() => Thread.Sleep(random.Next(1000, 3000));
 
-    /// <summary>The game ends while its next server starts, or soon after. What was missing is handed in later.</summary>
+    /// <summary>The game ends while its next server starts, or soon after. What is missing comes later.</summary>
     private void KillBoth(int round)
     {
         using BesiegedGame game = Play();

@@ -39,7 +39,7 @@ internal sealed class SoundRun : ILongRun
         return faults;
     }
 
-    /// <summary>Half of the time he watches, then he farms a boss and beats a new one, and the rest he is busy.</summary>
+    /// <summary>Half of the time he watches, then he farms a boss and beats a new one, and then he is busy.</summary>
     private static void Follow(GamePlay play, int seconds, Recording recording)
     {
         Until(() => recording.Seconds > seconds * .5, "fights", int.MaxValue);
@@ -102,6 +102,7 @@ internal sealed class SoundRun : ILongRun
         report.WriteLine($"{recording.Effects.Sum(effect => effect.Times) / minutes:F0} effects a minute:");
         foreach ((SoundClip effect, int times) in recording.Effects.Take(MostFrequent))
             report.WriteLine($"  {effect,-16}{times / minutes,5:F0}, {effect.Files.Count} recordings");
-        report.WriteLine($"music: {string.Join(", ", recording.Pieces.Select(piece => piece["sound/music_".Length..]))}");
+        IEnumerable<string> music = recording.Pieces.Select(piece => piece["sound/music_".Length..]);
+        report.WriteLine($"music: {string.Join(", ", music)}");
     }
 }

@@ -7,7 +7,7 @@ namespace Brix;
 
 public sealed partial class ChatServer
 {
-    /// <summary>For each whisper partner: the marks of the last one and of the last one read, and when that was.</summary>
+    /// <summary>For each whisper partner: the marks of the last one and the last one read, and when that was.</summary>
     private const string Marks = "WhisperConfirm";
 
     private static readonly Dictionary<string, Action<DictionaryObject>> RecvEvent = [];

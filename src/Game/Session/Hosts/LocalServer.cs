@@ -51,7 +51,7 @@ public sealed class LocalServer(string program, string dataFolder, string conten
         return !ended;
     }
 
-    /// <summary>The server closes its files, so that none of them is needed beside the others to read the save.</summary>
+    /// <summary>The server closes its files, so that each can be read without the others beside it.</summary>
     public void Dispose()
     {
         ended = true;

@@ -35,8 +35,8 @@ public sealed partial class Web
         HostAddress place = await host.Find().ConfigureAwait(false);
         foreach (UnansweredCalls.SignedPacket packet in packets)
         {
-            await transport.Post(
-                place.Url + versions, packet.Text, packet.Signature, TimeSpan.FromSeconds(timeout)).ConfigureAwait(false);
+            await transport.Post(place.Url + versions, packet.Text, packet.Signature, TimeSpan.FromSeconds(timeout))
+                .ConfigureAwait(false);
         }
     }
 

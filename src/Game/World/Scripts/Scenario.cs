@@ -117,7 +117,7 @@ public sealed partial class Scenario : Component
         return true;
     }
 
-    /// <summary>Puts what an earlier field has for a trigger in the place of this one's, which keeps all else.</summary>
+    /// <summary>Puts what an earlier field has for a trigger in the place of this one's. All else stays.</summary>
     internal void Borrow(string fieldID, string when)
     {
         DictionaryObject script = new() { [when] = Part(Read(fieldID), when) };

@@ -83,7 +83,8 @@ internal sealed class Outline
     /// <summary>Takes a picture's corners from the lower left one clockwise. What it shows has round corners.</summary>
     private static void Fill(bool[] cells, Vertex[] corners)
     {
-        Vector3 corner = corners[0].Position, width = corners[3].Position - corner, height = corners[1].Position - corner;
+        Vector3 corner = corners[0].Position;
+        Vector3 width = corners[3].Position - corner, height = corners[1].Position - corner;
         Matrix3x2 place = new(width.X, width.Y, height.X, height.Y, corner.X, corner.Y);
         if (!Matrix3x2.Invert(place, out Matrix3x2 back)) return;
         for (int up = 0; up < Up; up++)

@@ -25,7 +25,8 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
             Scenery("autumn", ("hero_sleepy", "healer"), 280, Title(Words.Of("보상창/Attendance")), Words.Of("출석/설명")),
             Flow(CardSize, SceneObject.Template(Day).Get(out SceneObject day)).Padded(new(0, Look.Space.Tight)),
             Rim(
-                Icon("check", 72, Look.Color.Good).Pin(0, 1, 14, -14).Named("Taken").Hidden().Get(out SceneObject taken))
+                Icon("check", 72, Look.Color.Good).Pin(0, 1, 14, -14).Named("Taken").Hidden()
+                    .Get(out SceneObject taken))
                 .Named("Today").Clickable(() => screen.Today.OnClick()).Hidden().Get(out SceneObject focus),
             Primary("").Named("Collect").Height(112).Get(out Button collect).Get(out Label caption)
                 .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false)
