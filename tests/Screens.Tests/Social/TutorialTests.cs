@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.Q5;
 using Engine;
@@ -28,6 +29,18 @@ public sealed class TutorialTests
             "the cursor above the rows", frames: 60);
         play.Tap("공격력/Up");
         Assert.Empty(Doors.ScreenOf("Enhance")!.GetAllBelow<SelectableEvent>());
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void A_press_beside_the_cursor_ends_the_tutorial_and_counts()
+    {
+        using var play = new GamePlay(Who.New, fights: true, tutorials: true);
+        Until(() => Tutorial.IsOpen && !Input.IsDeaf, "the tutorial of the first stage", frames: 6000);
+        Vector2 mailbox = HitTest.MiddleOf(MainScreen.Instance!.Control("Mailbox"));
+        Drag(mailbox, mailbox, 2);
+        Pass(3);
+        Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen("Mailbox"), Clock.TimeScale));
         Assert.Empty(play.Troubles);
     }
 

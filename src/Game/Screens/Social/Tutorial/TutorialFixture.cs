@@ -105,10 +105,17 @@ internal sealed class TutorialFixture : Fixture
         // From then on the cursor brings the dark.
         tutorial.onStartAction.Bind(() =>
         {
+            next.Clicked.Bind(PassPressOn);
             dim.Color = default;
             hint.Active = false;
         });
         return window;
+    }
+
+    /// <summary>Who presses something else than the cursor wants that: it ends the tutorial, and counts.</summary>
+    private static void PassPressOn()
+    {
+        if (Input.Up) HitTest.At(Input.Position)?.GetUp<ISubmit>()?.OnSubmit();
     }
 
     private static SceneObject Pointer()
