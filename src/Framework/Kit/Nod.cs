@@ -5,7 +5,8 @@ namespace Brix.Kit;
 
 /// <summary>
 /// Lets a sign that points right nod towards the part it stands in: from above, or from another side where there is
-/// more room or where it covers no words. Below comes last, for in a list the next row would cover it.
+/// more room, or where it covers no words and no other control covers it. Below comes last, for in a list the next row
+/// would cover it.
 /// </summary>
 internal sealed class Nod : Component
 {
@@ -36,9 +37,16 @@ internal sealed class Nod : Component
         RectTransform limit = (Object.GetUp<ClipArea>()?.Object ?? canvas).Rect!;
         Rect seen = InWorld(limit, limit.Rect);
         Vector2[] roomy = [.. sides.Where(side => Holds(seen, Sign(target, side)))];
-        Rect[] words = [.. canvas.GetAllBelow<Label>().Where(label => label.Text.Length > 0).Select(Words)];
+        Selectable? pointedAt = Object.GetUp<Selectable>();
+        Rect[] taken =
+        [
+            .. canvas.GetAllBelow<Label>().Where(label => label.Text.Length > 0).Select(Words),
+            // Controls that are drawn later would hide it.
+            .. canvas.GetAllBelow<Selectable>().SkipWhile(control => control != pointedAt).Skip(1)
+                .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
+        ];
         return roomy.FirstOrDefault(
-            side => Sign(target, side) is var sign && !words.Any(word => Touch(word, sign)),
+            side => Sign(target, side) is var sign && !taken.Any(part => Touch(part, sign)),
             roomy.FirstOrDefault(-Vector2.UnitY));
     }
 
