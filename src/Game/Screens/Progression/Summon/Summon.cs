@@ -137,7 +137,9 @@ public sealed class Summon : Component
         {
             do yield return null;
             while (!last.HasArrived);
+            long before = levelExp.level;
             UpdatedLevel();
+            if (levelExp.level > before) Swell.Play(level.Object, "level_up");
             yield return rest;
 
             // Who began with stones shall not go on with jewels unasked.
