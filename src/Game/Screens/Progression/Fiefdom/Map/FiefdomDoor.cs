@@ -136,11 +136,12 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     }
 
     /// <summary>
-    /// Stands on a lot until its building does, tells how far that is, and leads to the construction list.
+    /// Stands on a lot until its building does, and tells how far that is. It leads to the construction list, and sets
+    /// down the building that is ready.
     /// </summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
-        SceneObject sign = SignButton("plus", () => map.ShowInList(lot.Name))
+        SceneObject sign = SignButton("plus", Act)
             .Named(lot.Name)
             .Holding(
                 Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),
@@ -149,6 +150,13 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), Show, Estate.StepTime);
         map.onUpdated.Bind(Show);
         return On(lot, sign).DottedForStep(lot.Name);
+
+        void Act()
+        {
+            long end = Estate.Of(lot.Name).Record.Long(Estate.StepEnd);
+            if (end > 0 && end <= Web.Timer.Epoch) BuildingArchitectureItem.FinishStep(lot.Name);
+            else map.ShowInList(lot.Name);
+        }
 
         void Show()
         {
