@@ -33,7 +33,7 @@ public sealed class OfferTests : EconomyTest
         Play.Skip(3600);
         Play.Tap("Product/Close");
         Await("offer_road0");
-        Play.Tap("Product/Close");
+        SteppedGame.Until(() => Presented is null, "the offer to make way for the fight by itself", frames: 1000);
 
         Play.Restart();
         Assert.Null(Presented);

@@ -26,6 +26,11 @@ public static partial class Widgets
         Reward reward = part.Add(new Reward { methodDictionary = DataReference.Parse(methods), item = item });
         confirm.Clicked.Bind(window.Close);
         reward.onSkip.Bind(window.Close);
+        Passing passing = part.Add(new Passing { Leave = window.Close });
+        reward.onShown.Bind(result =>
+        {
+            if (reward.unasked.Contains(result.method)) passing.Begin();
+        });
         reward.onTitle.Bind(text =>
         {
             title.Text = text;

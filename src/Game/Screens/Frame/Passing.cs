@@ -1,0 +1,27 @@
+using Engine;
+
+namespace Brix;
+
+/// <summary>
+/// Lets a popup go that came by itself and can wait, when the player has had time to see it: he may be at his work, and
+/// the fight goes on behind it. Whoever presses anything closes it himself.
+/// </summary>
+internal sealed class Passing : Component
+{
+    private const float Stays = 12;
+
+    private float left;
+
+    public required Action Leave { get; init; }
+
+    public void Begin() => left = Stays;
+
+    protected override void OnLateFrame(float delta)
+    {
+        if (left <= 0 || Screen.Unseen) return;
+        if (Input.Pressed) left = 0;
+        else if ((left -= Clock.UnscaledDelta) <= 0) Leave();
+    }
+
+    protected override void OnDisabled() => left = 0;
+}
