@@ -7,6 +7,9 @@ public static partial class SceneServices
 {
     private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24;
 
+    /// <summary>How near to a press it would hide what was pressed, and how much higher it shows then.</summary>
+    private const float ToastReach = 110, ToastLift = 170;
+
     private static SceneObject Toast()
     {
         SceneObject part = Parts.ToastFrame("").Padded(new(38, 16))
@@ -18,9 +21,11 @@ public static partial class SceneServices
             .Pin(.5f, 0, 0, ToastTop).Fitted().Get(out Label label);
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
+        float top = ToastTop;
         part.Add<Toast>(toast => toast.onShow.Bind(text =>
         {
             label.Text = text;
+            top = IsPressedAt(ToastTop) ? ToastTop - ToastLift : ToastTop;
             passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
                 passage.Play(Look.Motion.ToastStay, Easing.Linear, _ => { }, () =>
                     passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));
@@ -30,8 +35,12 @@ public static partial class SceneServices
         void Show(float share)
         {
             group.Alpha = share;
-            part.Rect!.AnchoredPosition = new(0, -ToastTop - ToastRise * (1 - share));
+            part.Rect!.AnchoredPosition = new(0, -top - ToastRise * (1 - share));
         }
+
+        bool IsPressedAt(float height) => part.Parent is { Rect: { } room } canvas
+            && HitTest.ToElement(canvas, Input.Position) is { } press
+            && MathF.Abs(room.Rect.YMax - press.Y - height) < ToastReach;
     }
 
     /// <summary>
