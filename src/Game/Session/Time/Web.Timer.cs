@@ -43,6 +43,9 @@ public sealed partial class Web
 
         public static long ToLocalEpoch(long epoch) => epoch + localSeconds;
 
+        /// <summary>When the next local day begins.</summary>
+        public static long NextDay => Epoch + BlackboardNet.DaySeconds - LocalEpoch % BlackboardNet.DaySeconds;
+
         internal static void Reset()
         {
             Time = SteadyTime.Instance;

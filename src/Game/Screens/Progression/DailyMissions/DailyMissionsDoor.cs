@@ -9,7 +9,7 @@ namespace Brix;
 /// <summary>The page of the daily missions: the boxes on the bar of the points, and the missions below.</summary>
 internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Missions", order: 0, title: "화면/탭/일일")
 {
-    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 126, Sign = 36;
+    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 126, Sign = 36, Picture = 88;
 
     public override string[] Dots => ["Mission/Day"];
 
@@ -22,7 +22,10 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                 Line(Look.Space.Tight,
                     Icon("star", 44, Look.Color.Gold),
                     Body(Words.Of("미션/점수"), Look.Color.TextSoft).Unbroken(),
-                    Heading("", Look.Color.GoldText).Unbroken().Get(out Label points)),
+                    Heading("", Look.Color.GoldText).Unbroken().Get(out Label points),
+                    Space(),
+                    Small("").Unbroken().CountingDown(
+                        () => Web.Timer.NextDay, format: left => Words.Of("미션/새날", RemainText.Clock(left)))),
                 Layers(
                     Bar(BarColor.Gold, 0).AlongTop((BoxSize - BarHeight) / 2, BarHeight).Get(out BarFill bar),
                     SceneObject.Template(() => PointBox(screen)).Get(out SceneObject box))
@@ -61,7 +64,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
     private static SceneObject DayRow(DayMissions screen)
     {
         SceneObject part = MissionRow(out Goal goal,
-            null,
+            Icon("menu_mission", Picture).Get(out Image picture),
             Line(Look.Space.Tight,
                 Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
                 Icon("gem", Sign),
@@ -86,6 +89,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         row.onRecorded.Bind(reached => collect.Interactable = reached);
         row.onMission.Bind(mission =>
         {
+            picture.Sprite = SpriteAtlasLoader.GetSprite(mission.String("Icon", "")!);
             goal.Name.Text = ((DataCondition)mission["조건"]!).ToDisplay();
             jewels.Text = Numbers.Short(mission.Long("보석"));
             points.Text = Numbers.Short(mission.Long("미션_포인트"));

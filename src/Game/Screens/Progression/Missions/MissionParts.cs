@@ -18,19 +18,18 @@ internal static class MissionParts
     /// A mission's name above its bar, and at its end the place that its buttons and its mark take in turns.
     /// </summary>
     /// <param name="lead">Stands before the name.</param>
-    /// <param name="beside">Stands on the name's line, at its end.</param>
+    /// <param name="beside">Stands behind the bar.</param>
     public static SceneObject MissionRow(
         out Goal goal, SceneObject? lead, SceneObject? beside, params SceneObject?[] actions)
     {
         SceneObject row = Row(
             lead,
             Column(Look.Space.Tight,
-                Line(Look.Space.Gap,
-                    Heading("").GrowX().Get(out Label name),
-                    beside),
+                Heading("").Get(out Label name),
                 Line(Look.Space.Gap,
                     Bar(BarColor.Sky, 0, 28).With<GoalBar>(_ => { }).GrowX().Get(out Progress bar),
-                    Small("").Heavy().Unbroken().AtLeast(CountWidth).Get(out Label count))).GrowX(),
+                    Small("").Heavy().Unbroken().AtLeast(CountWidth).Get(out Label count),
+                    beside)).GrowX(),
             Layers(actions).Size(ActionWidth, 96));
         goal = new(name, bar, count);
         return row.Hidden();

@@ -1,4 +1,3 @@
-using Brix.Server;
 using Engine;
 
 namespace Brix.UI;
@@ -12,9 +11,7 @@ public sealed class LimitedTimeShop : ShopTab
     public SceneObject ItemObj { get; set; } = null!;
     public Label RemainTxt { get; set; } = null!;
 
-    private static long UntilMidnight => BlackboardNet.DaySeconds - Web.Timer.LocalEpoch % BlackboardNet.DaySeconds;
-
-    public void RemainTimeUpdate() => RemainTxt.Text = RemainText.Clock(UntilMidnight);
+    public void RemainTimeUpdate() => RemainTxt.Text = RemainText.Clock(Web.Timer.NextDay - Web.Timer.Epoch);
 
     public IEnumerator<Wait?> RemainTime()
     {
