@@ -25,6 +25,12 @@ public sealed class Chapter : Component
     /// <summary>−1 before the first showing.</summary>
     public int chapterIndex { get; private set; } = -1;
 
+    public int Count => stageFields.Length;
+
+    /// <summary>How many of them are cleared.</summary>
+    public int Cleared =>
+        stageFields.Count(row => string.CompareOrdinal(row.String("FieldID", ""), Stages.Open) < 0);
+
     public DictionaryReader chapter => Stages.Chapter(BlackboardNet.Map.Stage, chapterIndex);
 
     /// <summary>The table may have more than the game has reached.</summary>

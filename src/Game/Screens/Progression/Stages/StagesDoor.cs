@@ -11,6 +11,7 @@ namespace Brix;
 internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order: 0, title: "화면/탭/스테이지")
 {
     private const float StripHeight = 300, RowHeight = 208, DropSize = 68, Sign = 96, ButtonWidth = 216;
+    private const float BarWidth = 300, BarPlace = 104;
     private const float LockedAlpha = .55f;
 
     public override SceneObject Build()
@@ -24,6 +25,10 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                 FieldView(null, .54f, new(.7f, .14f)).Get(out DioramaImage place),
                 Title("").Halo().Unbroken().Named("ChapterName").Clickable(chapter.ShowLastStage).Get(out Label name)
                     .Pin(0, 0, Look.Space.Edge, Look.Space.Edge).Fitted(),
+                Line(Look.Space.Gap,
+                    Bar(BarColor.Gold, 0, 28).Width(BarWidth).Get(out BarFill share),
+                    Body("").Heavy().Halo().Unbroken().Get(out Label cleared)).Aligned(0, .5f)
+                    .Pin(0, 0, Look.Space.Edge, BarPlace).Fitted(),
                 SignButton("prev", () => chapter.NextChapter(-1)).Named("PrevChapter"),
                 SignButton("next", () => chapter.NextChapter(1)).Named("NextChapter")).Aligned(0, 1),
             Scroll(12, SceneObject.Template(() => StageRow(chapter)).Get(out StageItem row))
@@ -34,6 +39,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         chapter.onChapter.Bind(text =>
         {
             name.Text = text;
+            share.Value = (float)chapter.Cleared / chapter.Count;
+            cleared.Text = $"{chapter.Cleared} / {chapter.Count}";
             place.Field = Place.NameOf(chapter.chapter.String("배경", "")!);
         });
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
