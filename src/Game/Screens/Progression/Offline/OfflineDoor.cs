@@ -12,7 +12,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
 {
     public const string DoorName = "Offline";
 
-    private const float PictureHeight = 420;
+    private const float PictureHeight = 420, BarWidth = 640;
 
     /// <summary>It claims when it starts.</summary>
     public override bool Kept => false;
@@ -26,8 +26,9 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         long mostHours = OfflineReward.Limits.Long("최대보상시간") / 3600;
         SceneObject popup = Popup(Words.Of("오프라인보상창/OfflineRewards"),
             Strip(null, PictureHeight, FieldView(TitlePicture.Field, .8f, new(.5f, .42f))),
-            Column(0,
+            Column(Look.Space.Tight,
                 Number("").Center().Get(out Label time),
+                Line(0, Bar(BarColor.Gold, 0).Width(BarWidth).Get(out BarFill share)).Aligned(.5f, .5f),
                 Small(Words.Of("모험/쉼한도", mostHours)).Center()),
             Scroll(0,
                 RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)).With<Unveiling>(_ => { }))
@@ -43,6 +44,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         OfflineReward offline = popup.Add(new OfflineReward
         {
             OfflineTime = time,
+            Share = share,
             OfflineData = DataReference.Parse("String/시간/자리비움"),
             AdsBtn = watch,
             AdsRemainTimetext = wait,

@@ -1,3 +1,4 @@
+using Brix.Kit;
 using Engine;
 
 namespace Brix.UI;
@@ -14,6 +15,9 @@ public sealed class OfflineReward : Component
     private Routine? countdown;
 
     public required Label OfflineTime { get; init; }
+
+    /// <summary>How much of the longest time that pays it was.</summary>
+    public required BarFill Share { get; init; }
 
     /// <summary>Where the text is found into which the time away goes.</summary>
     public DataReference OfflineData { get; set; }
@@ -40,7 +44,8 @@ public sealed class OfflineReward : Component
 
     protected override void OnStarted()
     {
-        long seconds = Math.Min(Away.Long("시간"), Limits.Long("최대보상시간"));
+        long most = Limits.Long("최대보상시간"), seconds = Math.Min(Away.Long("시간"), most);
+        Share.Value = (float)seconds / most;
         OfflineTime.Text = Words.Fill(OfflineData.Get(""), TimeSpan.FromSeconds(seconds));
         Press.Send("OfflineRewards", onResult: result => Reward.Show(result, ""));
         OfferAdvert();
