@@ -78,7 +78,7 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
         Assert.Equal("998", Listed[^1]);
         Collect("998/Collect");
         Assert.Equal("997", Listed[^1]);
-        Assert.InRange(Box.Object.GetAllBelow<LetterItem>(inactive: true).Count(), 5, 8);
+        Assert.InRange(Box.Object.GetAllBelow<LetterItem>(inactive: true).Count(), 4, 8);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>The mailbox as it looks: two tabs, the letters of one, and a button that collects them all.</summary>
 internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 {
-    private const float RowHeight = 280, RowGap = 12, ListHeight = 4 * RowHeight + 3 * RowGap;
+    private const float RowHeight = 280, RowGap = 12, ListHeight = 3 * RowHeight + 2 * RowGap;
     private const float ButtonWidth = 176;
 
     /// <summary>It asks the server for new letters when it starts.</summary>
