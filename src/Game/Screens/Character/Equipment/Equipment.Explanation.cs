@@ -1,4 +1,5 @@
 using System.Collections;
+using Brix.Kit;
 using Brix.Server;
 using Engine;
 using static Brix.BlackboardQ5;
@@ -76,18 +77,20 @@ public sealed partial class Equipment
             ? null
             : BlackboardNet.EnhanceConsumItems(Tables.Of("Manager"), itemID, lv);
         onIsItemConsumption.Raise(copies is not null);
-        bool enough = Player.User.Long(Stones) >= enhanceStone;
+        long stones = Player.User.Long(Stones);
+        bool enough = stones >= enhanceStone;
         if (copies is null) return enough;
 
-        ShowCost(Stones, enhanceStone);
-        foreach ((int id, int count) in copies) ShowCost(BlackboardNet.IDToHex(id), count);
+        ShowCost(Stones, enhanceStone, stones);
+        foreach ((int id, int count) in copies) ShowCost(BlackboardNet.IDToHex(id), count, Player.ItemCount(id));
         return enough && copies.TrueForAll(copy => Player.ItemCount(copy.ID) >= copy.Count);
     }
 
-    private void ShowCost(string name, long count)
+    private void ShowCost(string name, long count, long owned)
     {
         var cost = (Item)consumItems.New();
         cost.Initialize(name, (NumberUnit)count);
+        cost.text!.Color = owned >= count ? Look.Color.TextMain : Look.Color.Bad;
         cost.Object.ToFront();
     }
 
