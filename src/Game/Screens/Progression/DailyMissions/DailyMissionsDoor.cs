@@ -65,8 +65,8 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
     {
         SceneObject part = MissionRow(out Goal goal,
             Icon("menu_mission", Picture).Get(out Image picture),
+            Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
             Line(Look.Space.Tight,
-                Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
                 Icon("gem", Sign),
                 Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label jewels),
                 Icon("star", Sign, Look.Color.Gold),

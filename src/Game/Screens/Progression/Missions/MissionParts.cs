@@ -18,18 +18,21 @@ internal static class MissionParts
     /// A mission's name above its bar, and at its end the place that its buttons and its mark take in turns.
     /// </summary>
     /// <param name="lead">Stands before the name.</param>
-    /// <param name="beside">Stands behind the bar.</param>
+    /// <param name="beside">Stands on the name's line, at its end.</param>
+    /// <param name="pays">Stands behind the bar.</param>
     public static SceneObject MissionRow(
-        out Goal goal, SceneObject? lead, SceneObject? beside, params SceneObject?[] actions)
+        out Goal goal, SceneObject? lead, SceneObject? beside, SceneObject? pays, params SceneObject?[] actions)
     {
         SceneObject row = Row(
             lead,
             Column(Look.Space.Tight,
-                Heading("").Get(out Label name),
+                Line(Look.Space.Gap,
+                    Heading("").GrowX().Get(out Label name),
+                    beside),
                 Line(Look.Space.Gap,
                     Bar(BarColor.Sky, 0, 28).With<GoalBar>(_ => { }).GrowX().Get(out Progress bar),
                     Small("").Heavy().Unbroken().AtLeast(CountWidth).Get(out Label count),
-                    beside)).GrowX(),
+                    pays)).GrowX(),
             Layers(actions).Size(ActionWidth, 96));
         goal = new(name, bar, count);
         return row.Hidden();
@@ -40,6 +43,7 @@ internal static class MissionParts
         out Goal goal, out ItemFixed reward, SceneObject collect, out SceneObject done) =>
         MissionRow(out goal,
             FixedCell().Get(out reward),
+            null,
             null,
             collect,
             Done().Get(out done));
