@@ -43,11 +43,13 @@ internal static class InventoryParts
         grid.Columns = roomy ? RoomyColumns : Columns;
         grid.Stretch = false;
         grid.Spread = true;
-        grid.Cell = new(CellSize + more, InventoryHeight + more);
+        // A narrower place would squeeze a cell that is drawn smaller already.
+        grid.Cell = new(CellSize + MathF.Max(0, more), InventoryHeight + more);
         grid.Margins = new(roomy ? Beside : RoomForRims, RoomForRims, roomy ? Beside : RoomForRims, 0);
         foreach (InventoryItem cell in list.items)
         {
             cell.frame!.Transform.LocalScale = new(scale);
+            cell.copies!.Object.Width(CellSize * scale);
             cell.Object.Aligned(.5f, 0).Padded(new(0, more / 2, 0, 0));
             cell.Object.With<VerticalLayout>(l =>
             {

@@ -20,6 +20,9 @@ public sealed class InventoryItem : Component
     public Image? frame { get => field ??= Object.Get<Image>(); set; }
     public required Image icon { get; init; }
     public Label? text { get; set; }
+
+    /// <summary>The copies as a share of those that make the next item.</summary>
+    public Progress? copies { get; set; }
     public Label? grade { get; set; }
     public Label? lv { get; set; }
     public StarLevel? starLevel { get; set; }
@@ -80,8 +83,9 @@ public sealed class InventoryItem : Component
         onOwned.Raise(owned);
         if (owned) onEquip.Raise(new DictionaryReader(User).List("장착").String(part, "") == Object.Name);
         selectable?.Interactable = owned;
-        if (owned)
-            text?.Number((NumberUnit)entry.Long(0), (NumberUnit)(part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis));
+        long count = entry.Long(0), needed = part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis;
+        copies?.Value = (float)count / needed;
+        if (owned) text?.Number((NumberUnit)count, (NumberUnit)needed);
         else text?.Text = "";
         ShowLevel(level);
         starLevel?.Level = entry.Int(2, -1);

@@ -83,10 +83,8 @@ public static partial class Widgets
         bool listed = chosen is not null || group is not null;
         // In a list the corner belongs to the red dot.
         if (listed) cell.GradeText.Object.Pin(1, 0, -26, 6);
-        SceneObject? count = listed
-            ? Small("").Heavy().Center().Unbroken().Size(size, InventoryHeight - CellSize - 4)
-            : null;
-        SceneObject part = (listed ? Column(4, square, count).Size(size, size + InventoryHeight - CellSize) : square)
+        SceneObject? copies = listed ? Copies(size) : null;
+        SceneObject part = (listed ? Column(4, square, copies).Size(size, size + InventoryHeight - CellSize) : square)
             .Named("Item");
         InventoryItem item = part.Add(new InventoryItem
         {
@@ -94,18 +92,28 @@ public static partial class Widgets
             icon = cell.Picture,
             grade = cell.GradeText,
             lv = cell.LevelText,
-            text = count?.Get<Label>(),
+            text = copies?.GetBelow<Label>(),
+            copies = copies?.Get<Progress>(),
             starLevel = stars,
             serialize = serialize,
         });
         item.onOwned.Bind(owned =>
         {
             cell.Owned = owned;
+            copies?.Active = owned;
             cell.Tag = "";
         });
         item.onEquip.Bind(worn => cell.Tag = worn ? Words.Of("화면/글/장착중") : "");
         return listed ? part.Choosable(on => chosen?.Invoke(item, on), group).Excusing("장비/미보유") : part;
     });
+
+    /// <summary>How many copies there are, on a bar that is full once they are enough.</summary>
+    private static SceneObject Copies(float width)
+    {
+        const float Height = 28;
+        return Bar(BarColor.Sky, 0, Height).With<GoalBar>(_ => { }).Size(width, Height)
+            .Holding(Small("").Heavy().Halo().Center().Unbroken().Cover());
+    }
 
     internal static SceneObject ArtifactsPopup()
     {
