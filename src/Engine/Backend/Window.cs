@@ -26,6 +26,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        // Both kinds of X11's input report a short click; where the window manager delays one of them, it counts twice.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new BackendFault(
                 $"There is no display to open a window on ({SDL_GetError()}): start the game from a desktop session.");
