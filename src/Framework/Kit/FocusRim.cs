@@ -9,10 +9,13 @@ namespace Brix.Kit;
 public sealed class FocusRim : Graphic, ISelectLook
 {
     private const float Outside = 6;
-    private bool shown;
+    private bool shown, plated;
     private Image? lit;
 
     public FocusRim() => Hit = false;
+
+    /// <summary>For a control that has no frame, or only at times: under the mouse it gets a faint one.</summary>
+    public bool IsBare { get; set; }
 
     public void Show(SelectState state)
     {
@@ -23,16 +26,23 @@ public sealed class FocusRim : Graphic, ISelectLook
     /// <summary>One that is painted for a reason of its own stays as it is.</summary>
     private void Light(bool on)
     {
-        if (on == lit is not null) return;
+        if (on == (plated || lit is not null)) return;
         lit?.Paint = default;
-        lit = on && Object.GetAllBelow<Image>().FirstOrDefault(i => i.Enabled) is { Paint.A: 0 } frame ? frame : null;
+        Image? frame = on ? Object.GetAllBelow<Image>().FirstOrDefault(i => i.Enabled) : null;
+        plated = on && IsBare && (frame?.Sprite?.Border ?? default) == default;
+        lit = !plated && frame is { Paint.A: 0 } ? frame : null;
         lit?.Paint = Look.Color.Hover;
     }
 
     public override void Draw(DrawList list)
     {
-        if (!shown) return;
         Rect area = Area;
+        if (plated)
+        {
+            Color light = Look.Color.Hover;
+            list.Sprite(Parts.Frame("tab_on"), area, Color.WithAlpha(light.A), light.WithAlpha(1).Packed);
+        }
+        if (!shown) return;
         list.Sprite(Parts.Frame("cell_select"),
             new Rect(area.X - Outside, area.Y - Outside, area.Width + 2 * Outside, area.Height + 2 * Outside), Color);
     }

@@ -84,7 +84,7 @@ public static partial class Parts
     private static SceneObject Switched(this SceneObject part, Action<bool>? changed,
         (Color On, Color Off) text, Image? frame = null, string on = "", string off = "")
     {
-        part.Add<FocusRim>();
+        part.Add(new FocusRim { IsBare = frame is null });
         Toggle toggle = part.Add<ToggleInteractable>(t => t.Sound = PartSound.OfUse(on));
         part.Add<ToggleLook>(l =>
         {

@@ -145,7 +145,8 @@ public sealed partial class MainScreen
             Icon("next", 40, Look.Color.TextOff));
         ChatLine.Add<ClipArea>();
         ChatLine.Add<MayBeCut>();
-        return Known("Chat", line.Clickable(() => Doors.Open("Chat")), null, null, ["Chat"]);
+        line.Clickable(() => Doors.Open("Chat")).With<FocusRim>(rim => rim.IsBare = true);
+        return Known("Chat", line, null, null, ["Chat"]);
     }
 
     private SceneObject Known(
