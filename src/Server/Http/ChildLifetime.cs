@@ -10,7 +10,7 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class ChildLifetime(int parent, IHostApplicationLifetime application) : IHostLifetime
 {
-    private static readonly TimeSpan grace = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan grace = TimeSpan.FromSeconds(5), glance = TimeSpan.FromSeconds(2);
 
     private readonly CancellationTokenSource patience = new();
     private PosixSignalRegistration[] signals = [];
@@ -39,23 +39,30 @@ internal sealed class ChildLifetime(int parent, IHostApplicationLifetime applica
         try
         {
             using Process process = Process.GetProcessById(parent);
-            await Task.WhenAny(process.WaitForExitAsync(patience.Token), Dismissed());
+            Task<bool> dismissed = Dismissed();
+            // PERF: to wait for a process that isn't its child, .NET asks ten times a second whether it still runs.
+            // The line to the game ends with it, so before that a glance now and then is enough.
+            while (!dismissed.IsCompleted && !process.HasExited)
+                await Task.WhenAny(dismissed, Task.Delay(glance, patience.Token));
+            if (!dismissed.IsCompleted || !await dismissed) await process.WaitForExitAsync(patience.Token);
         }
         catch (ArgumentException) { /* It has ended already. */ }
+        catch (OperationCanceledException) { /* It was signalled, and has had its time. */ }
         application.StopApplication();
     }
 
-    /// <summary>Never ends when nobody speaks.</summary>
-    private static Task Dismissed()
+    /// <summary>Whether the game has said goodbye before its line ended. Some have none from the start.</summary>
+    private static Task<bool> Dismissed()
     {
-        var dismissed = new TaskCompletionSource();
+        var dismissed = new TaskCompletionSource<bool>();
         new Thread(Listen) { Name = "Goodbye", IsBackground = true }.Start();
         return dismissed.Task;
 
         void Listen()
         {
             while (Console.ReadLine() is { } line)
-                if (line == HostWords.Goodbye) dismissed.TrySetResult();
+                if (line == HostWords.Goodbye) dismissed.TrySetResult(true);
+            dismissed.TrySetResult(false);
         }
     }
 }
