@@ -7,6 +7,10 @@ public sealed partial class SceneObject
 
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => children;
+
+    /// <summary>PERF: the same, for passes that walk the whole tree in every frame.</summary>
+    internal List<SceneObject> ChildList => children;
+
     public SceneObject Root => Parent?.Root ?? this;
 
     /// <summary>The name of the scene that holds the object; empty for a template that is in none.</summary>

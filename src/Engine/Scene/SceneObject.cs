@@ -27,6 +27,12 @@ public sealed partial class SceneObject
     /// <summary>What the object carries, in the order in which it was added.</summary>
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>Those of them that the interface needs in every frame.</summary>
+    internal InterfaceParts? Parts { get; private set; }
+
+    /// <summary>What fades it with all that is in it, or takes it from the pointer.</summary>
+    internal CanvasGroup? Group => Parts is { Groups: [var first, ..] } ? first : null;
+
     public string Tag
     {
         get;
@@ -72,6 +78,7 @@ public sealed partial class SceneObject
         component.Attach(this);
         set?.Invoke(component);
         components.Add(component);
+        if (InterfaceParts.Takes(component)) (Parts ??= new()).Add(component);
         changes++;
         component.Join();
         return component;
@@ -94,6 +101,7 @@ public sealed partial class SceneObject
     internal void Forget(Component component)
     {
         components.Remove(component);
+        Parts?.Remove(component);
         changes++;
     }
 

@@ -36,7 +36,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
             if (!Interactable || !EnabledInHierarchy) return false;
             for (SceneObject? at = Object; at != null; at = at.Parent)
             {
-                if (at.Get<CanvasGroup>() is { Enabled: true, Interactable: false }) return false;
+                if (at.Group is { Enabled: true, Interactable: false }) return false;
             }
             return true;
         }

@@ -9,19 +9,17 @@ public readonly record struct LayoutAsk(float Smallest, float Preferred, float S
     {
         float smallest = 0, preferred = 0, share = 0;
         bool asks = false;
-        LayoutItem? item = null;
-        for (int i = 0; i < element.Components.Count; i++)
+        List<InterfaceParts.Size>? sizes = element.Parts?.Sizes;
+        for (int i = 0; i < sizes?.Count; i++)
         {
-            Component part = element.Components[i];
+            (Component part, ILayoutSize size) = sizes[i];
             if (!part.Enabled) continue;
-            if (part is LayoutItem own) item = own;
-            if (part is not ILayoutSize size) continue;
             asks = true;
             smallest = MathF.Max(smallest, size.Smallest(axis));
             preferred = MathF.Max(preferred, size.Preferred(axis));
             share = MathF.Max(share, size.Share(axis));
         }
-        if (item != null)
+        if (element.Parts?.Items.FindLast(static own => own.Enabled) is { } item)
         {
             smallest = item.Smallest(axis) ?? MathF.Min(smallest, item.Preferred(axis) ?? float.MaxValue);
             preferred = MathF.Min(item.Preferred(axis) ?? preferred, item.Most(axis));

@@ -70,10 +70,11 @@ public abstract class LayoutGroup : Component, ILayout, ILayoutSize
     private void Collect()
     {
         items.Clear();
-        for (int i = 0; i < Object.Children.Count; i++)
+        List<SceneObject> children = Object.ChildList;
+        for (int i = 0; i < children.Count; i++)
         {
-            SceneObject child = Object.Children[i];
-            if (child.Active && child.Rect != null && child.Get<LayoutItem>() is not { Ignored: true })
+            SceneObject child = children[i];
+            if (child.Active && child.Rect != null && child.Parts?.Items is not [{ Ignored: true }, ..])
                 items.Add(child);
         }
     }

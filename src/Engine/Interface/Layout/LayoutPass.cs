@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Settles all rectangles below an element in one go.</summary>
-// PERF: runs every frame, so it walks lists by index: their enumerators would be garbage.
+// PERF: runs every frame over the whole tree, so it walks lists by index: their enumerators would be garbage.
 public static class LayoutPass
 {
     public static void Settle(SceneObject root)
@@ -17,34 +17,34 @@ public static class LayoutPass
     private static void Measure(SceneObject element, int axis)
     {
         if (!element.Active) return;
-        for (int i = 0; i < element.Children.Count; i++) Measure(element.Children[i], axis);
-        for (int i = 0; i < element.Components.Count; i++)
-        {
-            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Measure(axis);
-        }
+        List<SceneObject> children = element.ChildList;
+        for (int i = 0; i < children.Count; i++) Measure(children[i], axis);
+        if (element.Parts?.Layouts is not { } parts) return;
+        for (int i = 0; i < parts.Count; i++)
+            if (parts[i].Part.Enabled) parts[i].Lays.Measure(axis);
     }
 
     private static void Arrange(SceneObject element, int axis)
     {
         if (!element.Active) return;
-        for (int i = 0; i < element.Components.Count; i++)
+        if (element.Parts?.Layouts is { } parts)
         {
-            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Fit(axis);
+            for (int i = 0; i < parts.Count; i++)
+                if (parts[i].Part.Enabled) parts[i].Lays.Fit(axis);
+            for (int i = 0; i < parts.Count; i++)
+                if (parts[i].Part.Enabled) parts[i].Lays.Arrange(axis);
         }
-        for (int i = 0; i < element.Components.Count; i++)
-        {
-            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Arrange(axis);
-        }
-        for (int i = 0; i < element.Children.Count; i++) Arrange(element.Children[i], axis);
+        List<SceneObject> children = element.ChildList;
+        for (int i = 0; i < children.Count; i++) Arrange(children[i], axis);
     }
 
     private static void Finish(SceneObject element)
     {
         if (!element.Active) return;
-        for (int i = 0; i < element.Children.Count; i++) Finish(element.Children[i]);
-        for (int i = 0; i < element.Components.Count; i++)
-        {
-            if (element.Components[i] is ILayout layout and Component { Enabled: true }) layout.Settled();
-        }
+        List<SceneObject> children = element.ChildList;
+        for (int i = 0; i < children.Count; i++) Finish(children[i]);
+        if (element.Parts?.Layouts is not { } parts) return;
+        for (int i = 0; i < parts.Count; i++)
+            if (parts[i].Part.Enabled) parts[i].Lays.Settled();
     }
 }

@@ -45,9 +45,12 @@ public sealed partial class EventSystem : Component
                 case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition: Type(e); break;
             }
         }
-        // Elements move under a pointer that rests.
+        // Elements move under a pointer that rests; over a window that nobody sees, none does.
         foreach (PointerEvent pointer in pointers)
-            Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
+        {
+            bool rests = !Screen.Unseen && (pointer.Id == 0 || pointer.Pressed != null);
+            Hover(pointer, rests ? HitTest.At(pointer.Position) : null);
+        }
     }
 
     private PointerEvent Pointer(int id)

@@ -52,7 +52,7 @@ public static class HitTest
 
     private static void Collect(SceneObject element, in PointerRay ray, List<SceneObject> hits)
     {
-        if (!element.Active || element.Get<CanvasGroup>() is { Enabled: true, Hit: false }) return;
+        if (!element.Active || element.Group is { Enabled: true, Hit: false }) return;
         bool clips = false;
         Vector2? point = null;
         for (int i = 0; i < element.Components.Count; i++)
@@ -67,7 +67,8 @@ public static class HitTest
             }
         }
         if (clips && !((point ?? ray.On(element)) is { } inside && element.Rect!.Rect.Contains(inside))) return;
-        for (int i = 0; i < element.Children.Count; i++) Collect(element.Children[i], ray, hits);
+        List<SceneObject> children = element.ChildList;
+        for (int i = 0; i < children.Count; i++) Collect(children[i], ray, hits);
     }
 }
 
