@@ -18,7 +18,7 @@ public class CellTests : WidgetTest
         Play.Tap("03000001");
         Assert.StartsWith("녹슨 나침반 | 가지고만", Read(Tip!.Object));
         Rect window = Cache.LocalCanvas!.Rect, own = Tip.Object.Rect!.Rect;
-        Assert.Equal(window.YMax - Look.Space.Edge, Tip.Transform.LocalPosition.Y + own.YMax, 1);
+        Assert.True(Tip.Transform.LocalPosition.Y + own.YMax <= window.YMax - part.Rect!.Rect.Height);
         Assert.True(Tip.Transform.LocalPosition.X + own.XMax <= window.XMax - Look.Space.Edge);
 
         // Goods that nothing explains must not keep the words of those before them.

@@ -4,11 +4,14 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Says what an item is, above its cell and inside the window, until the next press anywhere.</summary>
+/// <summary>
+/// Says what an item is, until the next press anywhere: above its cell, or below one that has no room above it.
+/// </summary>
 public sealed partial class ItemTooltip : Component
 {
     public const string Address = "Assets/UI/Prefab/ItemTooltip";
 
+    private const float TailHeight = 18;
     private SceneObject? originParent;
 
     /// <summary>Drawn with its tail on the left.</summary>
@@ -50,6 +53,12 @@ public sealed partial class ItemTooltip : Component
             frame.Transform.LocalScale = new(-1, 1, 1);
         }
         Rect own = rect.Rect;
+        if (at.Y + own.YMax > window.YMax && originParent?.Rect is { } cell)
+        {
+            at.Y -= cell.Rect.Height + own.YMax + TailHeight;
+            frame.Transform.LocalScale *= new Vector3(1, -1, 1);
+            frame.Rect!.AnchoredPosition += new Vector2(0, TailHeight);
+        }
         at.X = MathF.Max(MathF.Min(at.X, window.XMax - own.XMax), window.X - own.X);
         at.Y = MathF.Max(MathF.Min(at.Y, window.YMax - own.YMax), window.Y - own.Y);
         Transform.LocalPosition = at;
