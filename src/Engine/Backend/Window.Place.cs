@@ -61,7 +61,12 @@ public sealed unsafe partial class Window
     {
         (int width, int height) = Fitting(place.Width * Scale, place.Height * Scale);
         Stand((width, height));
-        if (IsOnScreen(place.X + width / 2, place.Y)) SDL_SetWindowPosition(window, place.X, place.Y);
+        if (DisplayAt(place.X + width / 2, place.Y) is { } room)
+        {
+            SDL_SetWindowPosition(window,
+                Math.Clamp(place.X, room.x, Math.Max(room.x, room.x + room.w - width)),
+                Math.Clamp(place.Y, room.y, Math.Max(room.y, room.y + room.h - height)));
+        }
         if (place.Maximised) SDL_MaximizeWindow(window);
         maximising = place.Maximised;
         this.place = place;
@@ -116,11 +121,11 @@ public sealed unsafe partial class Window
         return ((int)MathF.Round(width * shrunk), (int)MathF.Round(height * shrunk));
     }
 
-    private static bool IsOnScreen(int x, int y)
+    private static SDL_Rect? DisplayAt(int x, int y)
     {
         SDL_Rect room;
         var point = new SDL_Point { x = x, y = y };
         return SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&point), &room)
-            && x >= room.x && x < room.x + room.w && y >= room.y && y < room.y + room.h;
+            && x >= room.x && x < room.x + room.w && y >= room.y && y < room.y + room.h ? room : null;
     }
 }

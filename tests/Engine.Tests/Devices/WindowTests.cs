@@ -74,17 +74,26 @@ public class WindowTests : SceneTest
         {
             Assert.Equal((300, 450), (Screen.Width, Screen.Height));
             VirtualScreen.Do("search --sync --onlyvisible --name lantern windowmove %1 40 50 windowsize %1 600 330");
-            for (var patience = Stopwatch.StartNew(); left is not { X: 40, Width: 400 }; window.Pump())
-                Assert.True(patience.Elapsed.TotalSeconds < 60, $"Waited in vain for the new place; it is {left}.");
+            Until(window, place => place is { X: 40, Width: 400 });
         }
-        Assert.Equal(new(40, 50, 400, 220, Maximised: false), left);
+        var old = new DesktopPlace(40, 50, 400, 220, Maximised: false);
+        Assert.Equal(old, left);
 
         using (Window window = Open(enlarged: 2))
         {
-            window.Restore(left);
+            window.Restore(old);
             Assert.Equal((800, 440), (Screen.Width, Screen.Height));
-            window.Restore(left with { X = 5000, Width = 4000, Height = 2000 });
+            // The screen was wider then.
+            window.Restore(old with { X = 800 });
+            Until(window, place => place is { X: 480, Y: 50 });
+            window.Restore(old with { X = 5000, Width = 4000, Height = 2000 });
             Assert.Equal((1280, 640), (Screen.Width, Screen.Height));
+        }
+
+        void Until(Window window, Predicate<DesktopPlace?> done)
+        {
+            for (var patience = Stopwatch.StartNew(); !done(left); window.Pump())
+                Assert.True(patience.Elapsed.TotalSeconds < 60, $"Waited in vain for the new place; it is {left}.");
         }
 
         Window Open(float enlarged)
