@@ -38,8 +38,8 @@ internal sealed partial class PartnersDoor
         SceneObject figure = Preview(height).Pin(.5f, .5f, 0, -Look.Space.Gap).Get(out ModelBehaviour model);
         screen.pivot = model;
         screen.onLevelUp.Bind(() => Cheer("level_up"));
-        screen.onContracted.Bind(_ => Cheer("reward"));
-        screen.onAwakend.Bind(() => Cheer("reveal_high"));
+        screen.onContracted.Bind(_ => Celebrate("reward"));
+        screen.onAwakend.Bind(() => Celebrate("reveal_high"));
         return Well(
             Icon("look/effects/glow", width, Look.Color.Gold.WithAlpha(.4f)).Named("Glow")
                 .Pin(.5f, .5f, 0, Look.Space.Edge),
@@ -49,6 +49,12 @@ internal sealed partial class PartnersDoor
         {
             Swell.Play(figure, sound);
             model.PlayAnimation(Clips.Victory);
+        }
+
+        void Celebrate(string sound)
+        {
+            Cheer(sound);
+            Sparkles.Play(figure);
         }
     }
 
