@@ -24,6 +24,25 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void Escape_skips_what_is_told_and_Enter_sets_out_with_the_picked_hero()
+    {
+        using var play = new Playthrough();
+        play.Tap("Guest");
+        Playthrough.Until(() => Playthrough.Live("Skip") is not null, "the story");
+        Playthrough.PressKey(Key.Escape);
+        Playthrough.Until(() => Playthrough.Live("Name") is not null, "the name's field");
+        Playthrough.Type("달토끼");
+        Playthrough.PressKey(Key.Enter);
+        play.Tap("B");
+        Playthrough.PressKey(Key.Enter);
+        Assert.Contains("달토끼", InGame());
+        Playthrough.Until(() => Playthrough.Live("Skip") is not null, "the first scene");
+        Playthrough.PressKey(Key.Escape);
+        Playthrough.Until(() => Playthrough.Live("Skip") is null && Playthrough.Live("Menu") is not null, "the fight");
+        Assert.Empty(play.Faults);
+    }
+
+    [Fact]
     public void A_new_player_gets_past_the_first_boss_by_himself()
     {
         using var play = new Playthrough();

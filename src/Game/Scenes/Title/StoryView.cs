@@ -30,7 +30,9 @@ internal sealed class StoryView
                 Small("").Center().Titled("이야기넘기기")).Padded(new(Look.Space.Edge, 0))
                 .AtFoot(AboveSkip).RaisedWhenWide(RaisedLines),
             Secondary("", () => intro!.Close()).Saying("String/화면/버튼/건너뛰기").Named("Skip")
-                .Pin(1, 1, -Look.Space.Edge, -Look.Space.Edge).Size(240, 92)).Cover().Named("Story").Hidden();
+                .Pin(1, 1, -Look.Space.Edge, -Look.Space.Edge).Size(240, 92).Get(out SceneObject skip))
+            .Cover().Named("Story").Hidden();
+        skip.Add<BackKey>();
         Timeline timeline = Part.Add<Timeline>();
         TimelineBehaviour stretches = Part.Add<TimelineBehaviour>();
         intro = Part.Add<Intro>();

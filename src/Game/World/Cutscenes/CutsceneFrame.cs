@@ -32,10 +32,12 @@ internal sealed class CutsceneFrame
             Chip(
                 Body("").Heavy().Unbroken().Saying("String/화면/버튼/건너뛰기"),
                 Icon("next", 32)).Padded(new(34, 0, 20, 0)).Height(Look.Space.Touch)
-                .Clickable(scenario.Skip).Named("Skip").Pin(1, 0, -edge, Above + edge).Fitted(height: false),
+                .Clickable(scenario.Skip).Named("Skip").Pin(1, 0, -edge, Above + edge).Fitted(height: false)
+                .Get(out SceneObject skip),
             Small("", Look.Color.TextOff).Unbroken().Saying("String/화면/글/누르면이어짐")
                 .Pin(1, 1, -2 * edge, -2 * edge).Fitted())
             .Cover().Named("Frame").Hidden();
+        skip.Add<BackKey>();
         Surface("Cutscene", order, part).Under(null);
         scenario.onCutscene.Bind(OnCutscene);
     }
