@@ -81,6 +81,26 @@ public sealed class GuideRoutesTests
             Assert.True(GuideRoutes.For(goal) is not null && goal.ToDisplay().Length > 0));
     }
 
+    [Fact]
+    public void A_second_tap_goes_on_after_what_is_done_and_the_fight_is_pointed_at_for_a_moment()
+    {
+        using var play = new GamePlay(Who.New, user => user["미션진행"] = 5L);
+        // There the bar stays in reach beside the open screen.
+        Screen.Resize(1920, 1080);
+        Give(play, """{"LV": 3, "스킬/화염구": {"LV": 0}}""");
+        play.Tap("Guide");
+        Step(play, 5, "Owned/화염구");
+        play.Tap("Guide");
+        Step(play, 5, "Confirm");
+
+        play.Set("미션진행", 13L);
+        play.Tap("Guide");
+        Until(() => Bar.Pointed is not null, "the cursor on the stage", 60);
+        Hand.Wait(10);
+        Assert.Null(Bar.Pointed);
+        Assert.Empty(play.Troubles);
+    }
+
     private static void Step(GamePlay play, int mission, string control)
     {
         if (control == "!")

@@ -12,7 +12,7 @@ internal sealed class GuideLead : Component
     /// <summary>Screens fill themselves in their first frames.</summary>
     private const int FramesToFill = 3;
 
-    private static readonly Wait moment = new Wait.RealSeconds(.25);
+    private static readonly Wait moment = new Wait.RealSeconds(.25), glance = new Wait.RealSeconds(6);
 
     private Routine? walk;
 
@@ -25,19 +25,24 @@ internal sealed class GuideLead : Component
         condition = GuideRoutes.Due(condition);
         if (GuideRoutes.For(condition) is not { } route) return;
         GuideStep[] steps = route.Steps(condition);
-        if (route.Entrance is null) PointAtStage(steps[0]);
+        if (route.Entrance is null) walk = Run(Glance(steps[0]));
         else if (route.Door is null) Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
         else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps));
     }
 
     public void End() => Stop(walk);
 
-    /// <summary>The chip is a stage's only while one stands; elsewhere there is nothing to point at.</summary>
-    private static void PointAtStage(GuideStep step)
+    /// <summary>
+    /// The party does these by itself, for as long as it takes: the cursor only tells where.
+    /// The chip is a stage's only while one stands; elsewhere there is nothing to point at.
+    /// </summary>
+    private static IEnumerator<Wait?> Glance(GuideStep step)
     {
         bool onStage = Q5.Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
         RectTransform? control = onStage ? Find(step, MainScreen.Instance!.StageChip)?.Object.Rect : null;
         Bar.TryShowCursor(control, Cursors.Above(control, 1));
+        yield return glance;
+        Bar.ReleaseCursor();
     }
 
     /// <summary>The first that can be used; if none can, the first that shows why.</summary>

@@ -19,7 +19,7 @@ internal static class GuideRoutes
             Needs = c => HeroSkills.Row($"{c.SrcValue}").List("조건"),
         },
         new("User/스킬슬롯", "Character", "Skills", c =>
-            [Choose($"Presets/{Key(c)}"), Point($"Owned/{c.SrcValue}"), Point("Confirm")]),
+            [Choose($"Presets/{Key(c)}"), ToPreset($"{c.SrcValue}"), Point("Confirm")]),
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
         new("User/인벤토리", "Character", "Equipment", c => [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp")]),
         new("User/승급진행", "Character", "Promotion", _ =>
@@ -69,6 +69,9 @@ internal static class GuideRoutes
             Shows = () => Doors.Get<SkillList>("Skills").ShowCursor(skill),
             IsDone = () => Doors.Get<SkillList>("Skills").Marked == skill,
         };
+
+    private static GuideStep ToPreset(string skill) =>
+        Point("Owned/" + skill) with { IsDone = () => Doors.Get<SkillEquip>("Skills").Holds(skill) };
 
     /// <summary>On the building's own sheet, or in the construction list while it has none.</summary>
     private static GuideStep ToNextLevel(string building) => Point(

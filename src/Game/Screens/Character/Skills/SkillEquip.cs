@@ -33,6 +33,9 @@ public sealed class SkillEquip : Component
     /// <summary>A skill was chosen while no slot is open and empty.</summary>
     public SceneEvent onFull { get; } = new();
 
+    /// <summary>Whether the preset that is being edited has the skill, stored or not.</summary>
+    public bool Holds(string skill) => selectGroup >= 0 && skillGroups[selectGroup].Contains(skill);
+
     public void SelectedGroup(int group)
     {
         Object.Active = true;
