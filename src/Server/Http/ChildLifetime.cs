@@ -43,7 +43,7 @@ internal sealed class ChildLifetime(int parent, IHostApplicationLifetime applica
             // PERF: to wait for a process that isn't its child, .NET asks ten times a second whether it still runs.
             // The line to the game ends with it, so before that a glance now and then is enough.
             while (!dismissed.IsCompleted && !process.HasExited)
-                await Task.WhenAny(dismissed, Task.Delay(glance, patience.Token));
+                await await Task.WhenAny(dismissed, Task.Delay(glance, patience.Token));
             if (!dismissed.IsCompleted || !await dismissed) await process.WaitForExitAsync(patience.Token);
         }
         catch (ArgumentException) { /* It has ended already. */ }

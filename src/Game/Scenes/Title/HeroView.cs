@@ -45,7 +45,8 @@ internal sealed class HeroView
                     Card("B", "face_boat")),
                 Panel(Heading("").Heavy(false).Get(out Label text))
                     .Padded(new(36, 0)).Aligned(0, .5f).Height(AboutHeight),
-                Line(0, LeaveButton().Get(out leave).Get(out confirm)).Aligned(.5f, .5f).Padded(new(0, Look.Space.Edge, 0, 0)))
+                Line(0, LeaveButton().Get(out leave).Get(out confirm))
+                    .Aligned(.5f, .5f).Padded(new(0, Look.Space.Edge, 0, 0)))
             .AtFoot(BelowButton).RaisedWhenWide(TitlePlaces.ToEyeLevel)).Cover().Named("HeroChoice").Hidden();
         choice = Part.Add(new SelectCharacter { dialogues = "Assets/Data/Subtitle/SelectHero.bytes" });
         choice.onText.Bind(said => text.Text = said);
