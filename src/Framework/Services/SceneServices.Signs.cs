@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 
@@ -9,6 +10,20 @@ public static partial class SceneServices
 
     /// <summary>How near to a press it would hide what was pressed, and how much higher it shows then.</summary>
     private const float ToastReach = 110, ToastLift = 170;
+
+    /// <summary>In a wide window a toast comes up on the side that was pressed last.</summary>
+    private static SceneObject Toasts()
+    {
+        SceneObject layer = Parts.New("Toasts").InColumn().Get(out WindowPart side).Holding(Toast());
+        layer.GetBelow<Toast>(inactive: true)!.onShow.Bind(_ =>
+        {
+            Vector2 window = new(Screen.Width, Screen.Height);
+            WindowFit fit = Look.Reference.Fit;
+            bool beside = Input.Position.X < fit.Column(window).X * fit.Scale(window);
+            side.Place = beside ? WindowPlace.Scene : WindowPlace.Column;
+        });
+        return layer;
+    }
 
     private static SceneObject Toast()
     {

@@ -29,6 +29,21 @@ public sealed class SignTests : ServicesTest
         Assert.Equal(["a", "b", "c"], Calls);
     }
 
+    [Theory]
+    [InlineData(1920, 1080, 300, 625)]
+    [InlineData(1920, 1080, 1800, 1585)]
+    [InlineData(540, 960, 500, 270)]
+    public void A_toast_comes_up_in_the_middle_of_the_side_that_was_pressed(
+        int width, int height, int pressed, int middle)
+    {
+        Screen.Resize(width, height);
+        Input.Feed(new(InputKind.PointerDown, Position: new(pressed, 500)));
+        Frame();
+        Toast.Show("a");
+        Wait(.2f);
+        Assert.Equal(middle, HitTest.MiddleOf(Toast.Instance!.Object).X, 1f);
+    }
+
     [Fact]
     public void The_busy_sign_stays_while_anybody_holds_it()
     {
