@@ -6,6 +6,9 @@ public sealed class FramePace(TimeProvider time)
     /// <summary>Frames may begin this much early, so that the wait for the screen sets their exact time.</summary>
     private const double Early = .0015;
 
+    /// <summary>Frames a second while there is nothing to see.</summary>
+    public const int Unwatched = 10;
+
     /// <summary>A frame so little off its time keeps the rhythm; after a longer wait a new one begins.</summary>
     private const double Slack = .005;
 
@@ -19,7 +22,7 @@ public sealed class FramePace(TimeProvider time)
     /// work, and few while nobody sees it.
     /// </summary>
     public static int Rate(int asked, bool seen, bool focused) =>
-        Math.Clamp(asked, 1, !seen ? 10 : focused ? int.MaxValue : 30);
+        Math.Clamp(asked, 1, !seen ? Unwatched : focused ? int.MaxValue : 30);
 
     /// <summary>Begins a frame and tells how many seconds have passed since the last one began.</summary>
     public float Begin()

@@ -68,7 +68,10 @@ public sealed unsafe partial class Window : IDisposable
                 : "install the driver of your graphics card, "
                     + "or on Debian and Ubuntu \"sudo apt install libegl1 libgl1 libgl1-mesa-dri\".";
 
-    private static int Rate => FramePace.Rate(Clock.TargetFrameRate, !Screen.Unseen, Screen.Focused);
+    private static int Rate => FramePace.Rate(Clock.TargetFrameRate, IsWatched, Screen.Focused);
+
+    /// <summary>A game that sleeps shows a picture now and then: there is nothing to see between them.</summary>
+    private static bool IsWatched => !Screen.Unseen && SceneLoop.Current.PictureInterval < 1f / FramePace.Unwatched;
 
     public OpenGl Graphics => graphics;
 
