@@ -9,17 +9,15 @@ public readonly record struct LayoutAsk(float Smallest, float Preferred, float S
     {
         float smallest = 0, preferred = 0, share = 0;
         bool asks = false;
-        List<InterfaceParts.Size>? sizes = element.Parts?.Sizes;
-        for (int i = 0; i < sizes?.Count; i++)
+        foreach ((Component part, ILayoutSize size) in element.Parts?.Sizes ?? [])
         {
-            (Component part, ILayoutSize size) = sizes[i];
             if (!part.Enabled) continue;
             asks = true;
             smallest = MathF.Max(smallest, size.Smallest(axis));
             preferred = MathF.Max(preferred, size.Preferred(axis));
             share = MathF.Max(share, size.Share(axis));
         }
-        if (element.Parts?.Items.FindLast(static own => own.Enabled) is { } item)
+        if (Array.FindLast(element.Parts?.Items ?? [], static own => own.Enabled) is { } item)
         {
             smallest = item.Smallest(axis) ?? MathF.Min(smallest, item.Preferred(axis) ?? float.MaxValue);
             preferred = MathF.Min(item.Preferred(axis) ?? preferred, item.Most(axis));

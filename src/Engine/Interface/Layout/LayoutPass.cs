@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Settles all rectangles below an element in one go.</summary>
-// PERF: runs every frame over the whole tree, so it walks lists by index: their enumerators would be garbage.
+// PERF: runs every frame over the whole tree, so it walks arrays, and lists by their index.
 public static class LayoutPass
 {
     public static void Settle(SceneObject root)
@@ -19,21 +19,18 @@ public static class LayoutPass
         if (!element.Active) return;
         List<SceneObject> children = element.ChildList;
         for (int i = 0; i < children.Count; i++) Measure(children[i], axis);
-        if (element.Parts?.Layouts is not { } parts) return;
-        for (int i = 0; i < parts.Count; i++)
-            if (parts[i].Part.Enabled) parts[i].Lays.Measure(axis);
+        foreach ((Component part, ILayout layout) in element.Parts?.Layouts ?? [])
+            if (part.Enabled) layout.Measure(axis);
     }
 
     private static void Arrange(SceneObject element, int axis)
     {
         if (!element.Active) return;
-        if (element.Parts?.Layouts is { } parts)
-        {
-            for (int i = 0; i < parts.Count; i++)
-                if (parts[i].Part.Enabled) parts[i].Lays.Fit(axis);
-            for (int i = 0; i < parts.Count; i++)
-                if (parts[i].Part.Enabled) parts[i].Lays.Arrange(axis);
-        }
+        InterfaceParts.Layout[] parts = element.Parts?.Layouts ?? [];
+        foreach ((Component part, ILayout layout) in parts)
+            if (part.Enabled) layout.Fit(axis);
+        foreach ((Component part, ILayout layout) in parts)
+            if (part.Enabled) layout.Arrange(axis);
         List<SceneObject> children = element.ChildList;
         for (int i = 0; i < children.Count; i++) Arrange(children[i], axis);
     }
@@ -43,8 +40,7 @@ public static class LayoutPass
         if (!element.Active) return;
         List<SceneObject> children = element.ChildList;
         for (int i = 0; i < children.Count; i++) Finish(children[i]);
-        if (element.Parts?.Layouts is not { } parts) return;
-        for (int i = 0; i < parts.Count; i++)
-            if (parts[i].Part.Enabled) parts[i].Lays.Settled();
+        foreach ((Component part, ILayout layout) in element.Parts?.Layouts ?? [])
+            if (part.Enabled) layout.Settled();
     }
 }
