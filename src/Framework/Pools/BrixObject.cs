@@ -79,8 +79,8 @@ public class BrixObject : Component, BrixPool<BrixObject>.IEntity
             onRelease.ClearAdded();
             if (Alive) Object.Active = false;
             flag &= Flag.Started;
-            onReleased?.Invoke(this);
             tie?.Forget();
+            onReleased?.Invoke(this);
             onGone.Raise(this);
         }
     }

@@ -71,7 +71,9 @@ public class BrixObjectTests : FrameworkTest
         BrixObject target = new SceneObject("Target").Add<BrixObject>();
         target.Initialize();
         SpawnTie.ToOwner(target, owner);
-        target.Release();
+        target.onReleased = _ => throw new InvalidOperationException("broken");
+        Assert.Throws<InvalidOperationException>(target.Release);
+        target.onReleased = null;
         target.Initialize();
         owner.ReleaseAll();
         Assert.True(target.Initialized);
