@@ -178,6 +178,20 @@ public sealed class DoorsTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_popup_that_can_wait_goes_by_itself_unless_its_list_is_scrolled(bool scrolled)
+    {
+        SceneObject popup = new("Popup", MainScreen.Instance!.Object);
+        popup.Add(new Passing { Leave = popup.Destroy }).Begin();
+        Pass(600);
+        Assert.True(popup.Alive);
+        if (scrolled) Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
+        Pass(180);
+        Assert.Equal(scrolled, popup.Alive);
+    }
+
     [Fact]
     public void A_refused_press_changes_nothing_and_refreshes_all_the_same()
     {

@@ -4,7 +4,7 @@ namespace Brix;
 
 /// <summary>
 /// Lets a popup go that came by itself and can wait, when the player has had time to see it: he may be at his work, and
-/// the fight goes on behind it. Whoever presses anything closes it himself.
+/// the fight goes on behind it. Whoever presses or scrolls anything closes it himself.
 /// </summary>
 internal sealed class Passing : Component
 {
@@ -19,7 +19,7 @@ internal sealed class Passing : Component
     protected override void OnLateFrame(float delta)
     {
         if (left <= 0 || Screen.Unseen) return;
-        if (Input.Pressed) left = 0;
+        if (Input.Pressed || Input.Wheel != default) left = 0;
         else if ((left -= Clock.UnscaledDelta) <= 0) Leave();
     }
 
