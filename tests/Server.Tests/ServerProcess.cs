@@ -22,6 +22,8 @@ internal sealed class ServerProcess : IDisposable
 
     public string PublicKey { get; }
 
+    public int ID => process.Id;
+
     public string DatabaseFile => Path.Combine(folder, "game.db");
 
     public Device NewDevice() => new(Post, PublicKey);
@@ -54,6 +56,7 @@ internal sealed class ServerProcess : IDisposable
         process = Process.Start(new ProcessStartInfo("dotnet",
             [Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder, .. settings])
         {
+            RedirectStandardInput = true,
             RedirectStandardOutput = true,
         })!;
         Address = process.StandardOutput.ReadLine()
