@@ -35,7 +35,9 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Closing = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 Measure();
+                SceneLoop.Current.DrawNext();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: SceneLoop.Current.DrawNext(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 Measure();
                 LimitSize(Size);

@@ -29,6 +29,9 @@ public sealed partial class SceneLoop
     /// <summary>Whether the last frame made a picture.</summary>
     public bool Drawn { get; private set; } = true;
 
+    /// <summary>Draws the next frame, however little time has passed since the last picture.</summary>
+    public void DrawNext() => lastPicture = double.NegativeInfinity;
+
     /// <summary>Hands work over from any thread; it runs at the start of the next frame.</summary>
     public void Post(Action work) => posted.Enqueue(work);
 

@@ -61,7 +61,14 @@ public sealed class MenuTests() : ScreenTest(new())
         Assert.Equal((false, false, true, 30), State());
         Assert.StartsWith("7-10 ", Sleep!.StageText.Text);
         ScreenCheck.AssertSound(Sleep.Object);
-        Assert.InRange(Enumerable.Range(0, 180).Count(_ => IsDrawn()), 2, 3);
+        Pass(30);
+        string told = Told();
+        for (int i = 0; i < 620; i++)
+        {
+            SceneLoop.Current.Advance(.1f);
+            Assert.Equal(told != Told(), SceneLoop.Current.Drawn);
+            told = Told();
+        }
 
         Slider slider = Sleep.UnLockSlider;
         Vector2 middle = HitTest.MiddleOf(slider.Object);
@@ -78,6 +85,8 @@ public sealed class MenuTests() : ScreenTest(new())
 
         static (bool, bool, bool, int) State() =>
             (Cache.MainCamera!.Enabled, Audio.Music.Enabled, CameraPulse.DisableShake, Clock.TargetFrameRate);
+
+        static string Told() => Sleep!.TimeText.Text + Sleep.StageText.Text;
 
         static bool IsDrawn()
         {

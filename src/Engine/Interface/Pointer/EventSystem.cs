@@ -45,12 +45,10 @@ public sealed partial class EventSystem : Component
                 case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition: Type(e); break;
             }
         }
-        // Elements move under a pointer that rests; over a window that nobody sees, none does.
+        // Elements move under a pointer that rests, but not where no picture is made.
+        if (!SceneLoop.Current.Drawn && Input.Events.Count == 0) return;
         foreach (PointerEvent pointer in pointers)
-        {
-            bool rests = !Screen.Unseen && (pointer.Id == 0 || pointer.Pressed != null);
-            Hover(pointer, rests ? HitTest.At(pointer.Position) : null);
-        }
+            Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
     }
 
     private PointerEvent Pointer(int id)

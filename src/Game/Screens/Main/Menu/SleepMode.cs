@@ -4,13 +4,13 @@ using Engine;
 namespace Brix.Q5;
 
 /// <summary>
-/// The window that saves power: no field is drawn, nothing sounds, and a picture is made only once a second.
-/// The battle goes on underneath, until any key or click wakes the game.
+/// The window that saves power: no field is drawn, nothing sounds, and a picture is made only when time or stage have
+/// changed. The battle goes on underneath, until any key or click wakes the game.
 /// </summary>
 public sealed class SleepMode : Component
 {
     private const int FrameRate = 30;
-    private const float SlideBack = 5, PictureEvery = 1, Settling = .3f;
+    private const float SlideBack = 5, PictureEvery = 600, Settling = .3f;
 
     private int ChapterIndex = -1, StageIndex = -1, minute = -1, frameRateBefore;
     private double stirred;
@@ -89,6 +89,7 @@ public sealed class SleepMode : Component
         StageIndex = Player.StageIndex;
         string name = DataReference.Parse($"Chapters/{ChapterIndex}/이름").Get("");
         StageText.Text = Words.Fill(StageString.Get(""), ChapterIndex + 1, StageIndex + 1, name);
+        SceneLoop.Current.DrawNext();
     }
 
     private void ShowTime()
@@ -99,6 +100,7 @@ public sealed class SleepMode : Component
         {
             minute = reached;
             TimeText.Text = now.ToString(@"HH\:mm", CultureInfo.InvariantCulture);
+            SceneLoop.Current.DrawNext();
         }
     }
 
