@@ -40,9 +40,6 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal(attack + .02, Player.Character.Properties.Double("버프_공격력"), 6);
         Assert.False(Lit("왕궁/소요시간"));
 
-        Play.Set("영지/농장/소요시간", Web.Timer.Epoch);
-        Tap("Lots/농장");
-        Assert.Equal(1, Player.User.Dictionary("영지").Dictionary("농장").Long("LV"));
         Assert.False(Doors.IsOpen("Construction"));
         Tap("Lots/왕궁");
         Assert.Equal(("왕궁", 1), (Sheet.Key, Sheet.Lv));

@@ -136,12 +136,11 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     }
 
     /// <summary>
-    /// Stands on a lot until its building does, and tells how far that is. It leads to the construction list, and sets
-    /// down the building that is ready.
+    /// Stands on a lot until its building does, tells how far that is, and leads to the construction list.
     /// </summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
-        SceneObject sign = SignButton("plus", Act)
+        SceneObject sign = SignButton("plus", () => map.ShowInList(lot.Name))
             .Named(lot.Name)
             .Holding(
                 Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),
@@ -150,13 +149,6 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), Show, Estate.StepTime);
         map.onUpdated.Bind(Show);
         return On(lot, sign).DottedForStep(lot.Name);
-
-        void Act()
-        {
-            long end = Estate.Of(lot.Name).Record.Long(Estate.StepEnd);
-            if (end > 0 && end <= Web.Timer.Epoch) BuildingArchitectureItem.FinishStep(lot.Name);
-            else map.ShowInList(lot.Name);
-        }
 
         void Show()
         {
