@@ -33,7 +33,9 @@ public sealed class OfferTests : EconomyTest
         Play.Skip(3600);
         Play.Tap("Product/Close");
         Await("offer_road0");
-        SteppedGame.Until(() => Presented is null, "the offer to make way for the fight by itself", frames: 1000);
+        GamePlay.Pass(1000);
+        Assert.Equal("offer_road0", Presented);
+        Play.Tap("Product/Close");
 
         Play.Restart();
         Assert.Null(Presented);

@@ -182,8 +182,6 @@ public sealed class EventShopBtn : Component
         ProductPopup popup = Productpopup = Spawn.SpawnObject(PopupSpawn).Get<ProductPopup>()!;
         popup.SetData(null, ServerKey, $"{ServerIndex}");
         popup.brixObject.onRelease.Add(OnProductPopupClose);
-        // The button still leads to it.
-        popup.Object.Add(new Passing { Leave = popup.brixObject.Release }).Begin();
         if (!BtnObj.Active)
         {
             BtnObj.Active = true;
