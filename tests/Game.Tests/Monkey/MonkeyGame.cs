@@ -176,7 +176,7 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
         // After a correction the server repeats what the device touched before it arrived.
         if (corrects && !isFollowed && !serverKnowsBetter)
             Found("The server has corrected the device: " + session.LastAnswer);
-        serverKnowsBetter &= WebServer.Instance!.Packets.Count > 1;
+        serverKnowsBetter &= WebServer.Instance?.Packets.Count > 1;
         return text;
     }
 }
