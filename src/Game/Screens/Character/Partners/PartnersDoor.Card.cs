@@ -26,7 +26,8 @@ internal sealed partial class PartnersDoor
             (float width, float figure) = StageSize(wide);
             stage.Width(width).Find("Glow")!.Size(width);
             screen.pivot.Object.Size(width, figure);
-            bubble.Pin(0, .5f, width / 2, -figure / 4);
+            // Beside his face, and low enough to leave his name free.
+            bubble.Pin(0, .5f, .97f * width, .2f * figure);
             // A wide window never closes the sheet.
             if (wide) screen.StoreChoice();
         });
