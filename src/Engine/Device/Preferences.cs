@@ -12,6 +12,9 @@ public static class Preferences
     private static string? file;
     private static bool changed;
 
+    // Told already: saving is tried again and again.
+    private static bool refused;
+
     /// <summary>
     /// Reads the settings of earlier runs. A damaged file is set aside, and the program starts without it.
     /// </summary>
@@ -63,11 +66,13 @@ public static class Preferences
         {
             SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
             changed = false;
+            refused = false;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             // A full disk must not stop the game; the next save tries again.
-            Log.Error($"The settings can't be saved: {fault.Message}");
+            if (!refused) Log.Error($"The settings can't be saved: {fault.Message}");
+            refused = true;
         }
     }
 
@@ -76,6 +81,7 @@ public static class Preferences
         file = null;
         values = [];
         changed = false;
+        refused = false;
     }
 
     private static void Put(string key, JsonElement value)

@@ -26,6 +26,27 @@ public sealed class PreferencesTests : SceneTest
     }
 
     [Fact]
+    public void A_folder_that_refuses_them_is_told_once_until_it_takes_them_again()
+    {
+        string place = Path.GetDirectoryName(Settings)!;
+        Preferences.Open(Settings);
+        for (int time = 0; time < 2; time++)
+        {
+            if (Directory.Exists(place)) Directory.Delete(place, recursive: true);
+            File.WriteAllText(place, "in the way");
+            Preferences.Set("count", time);
+            Preferences.Save();
+            Preferences.Save();
+            Assert.StartsWith("The settings can't be saved: ", Assert.Single(TakeLog()));
+            File.Delete(place);
+            Preferences.Save();
+        }
+        Preferences.Open(Settings);
+        Assert.Equal(1, Preferences.Int("count"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Damaged_settings_are_kept_aside()
     {
         SafeFile.Write(Settings, "{\"name\": "u8);
