@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,9 +10,13 @@ public sealed unsafe partial class Window
     /// <summary>What the frame and its title take of the screen's height.</summary>
     private const int TitleHeight = 40;
 
+    /// <summary>How long the system may take to maximise it. Some window managers never do.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+
     private int shortestSide;
     private DesktopPlace? place;
     private bool maximising;
+    private long asked;
 
     /// <summary>Raised when the player has moved it, resized it or maximised it.</summary>
     public event Action<DesktopPlace>? Placed;
@@ -69,7 +74,15 @@ public sealed unsafe partial class Window
         }
         if (place.Maximised) SDL_MaximizeWindow(window);
         maximising = place.Maximised;
+        asked = Stopwatch.GetTimestamp();
         this.place = place;
+    }
+
+    /// <summary>Only a window that is seen gets maximised, and the first frame may have taken long.</summary>
+    private void Appear()
+    {
+        shown = SDL_ShowWindow(window);
+        asked = Stopwatch.GetTimestamp();
     }
 
     private void Stand((int Width, int Height) size)
@@ -95,7 +108,7 @@ public sealed unsafe partial class Window
         if ((state & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
         bool maximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         // On its way there it passes places that nobody has chosen.
-        if (maximising && !maximised) return;
+        if (maximising && !maximised && Stopwatch.GetElapsedTime(asked) < patience) return;
         maximising = false;
         DesktopPlace now = maximised && place is not null ? place with { Maximised = true } : Measured(maximised);
         if (now == place) return;

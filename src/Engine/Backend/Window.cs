@@ -107,7 +107,7 @@ public sealed unsafe partial class Window : IDisposable
     /// </summary>
     public void Present()
     {
-        if (!shown) shown = SDL_ShowWindow(window);
+        if (!shown) Appear();
         if (!Screen.Minimised && SceneLoop.Current.Drawn) SDL_GL_SwapWindow(window);
     }
 

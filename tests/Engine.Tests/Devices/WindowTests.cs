@@ -88,6 +88,12 @@ public class WindowTests : SceneTest
             Until(window, place => place is { X: 480, Y: 50 });
             window.Restore(old with { X = 5000, Width = 4000, Height = 2000 });
             Assert.Equal((1280, 640), (Screen.Width, Screen.Height));
+
+            // Nobody maximises it here, so after a moment it counts where it stands.
+            window.Restore(old with { Maximised = true });
+            Thread.Sleep(TimeSpan.FromSeconds(3.2));
+            VirtualScreen.Do("search --name lantern windowmove %1 70 80");
+            Until(window, place => place is { X: 70, Y: 80, Maximised: false });
         }
 
         void Until(Window window, Predicate<DesktopPlace?> done)
