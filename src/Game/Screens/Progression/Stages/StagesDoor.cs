@@ -12,6 +12,9 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
 {
     private const float StripHeight = 300, RowHeight = 208, DropSize = 68, Sign = 96, ButtonWidth = 216;
     private const float BarWidth = 300, BarPlace = 104;
+
+    /// <summary>Five whole rows stand in a wide column.</summary>
+    private const float WideRowHeight = 189;
     private const float LockedAlpha = .55f;
 
     public override SceneObject Build()
@@ -71,6 +74,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                 Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김")
                     .Width(ButtonWidth).Get(out SceneObject locked))
             .Height(RowHeight).Hidden();
+        row.Shaped(wide => row.Height(wide ? WideRowHeight : RowHeight));
 
         StageItem item = row.Add(new StageItem
         {
