@@ -10,6 +10,9 @@ public sealed partial class Doors
 
     private Room? sheet, lastTab;
 
+    // It made way for a fight, and the player has opened no other tab since.
+    private Room? left;
+
     // The sheet was opened only so that the column isn't empty.
     private bool fills;
 
@@ -20,16 +23,20 @@ public sealed partial class Doors
 
         if (MainScreen.IsWide && Sheet is null)
         {
-            Room filler = lastTab is { Refusal: null } last && last != sheet ? last : RoomOf(Home);
-            Built(filler).Hush();
-            Show(filler);
-            fills = true;
+            Fill(lastTab is { Refusal: null } last && last != sheet ? last : RoomOf(Home));
         }
         else if (!MainScreen.IsWide && fills)
         {
             fills = false;
             sheet?.Screen?.Active = false;
         }
+    }
+
+    private void Fill(Room filler)
+    {
+        Built(filler).Hush();
+        Show(filler);
+        fills = true;
     }
 
     private void Show(Room room)

@@ -43,6 +43,7 @@ public sealed partial class Doors : Component
             return false;
         }
         Instance.Show(room);
+        if (room.Outermost == Instance.lastTab) Instance.left = null;
         return true;
     }
 
@@ -50,6 +51,24 @@ public sealed partial class Doors : Component
     public static void Close(string name)
     {
         if (Instance.RoomOf(name) is { IsOpen: true } room) room.Outermost.Window!.Close();
+    }
+
+    /// <summary>Closes a tab's sheet for a fight. <see cref="Return"/> leads back to it.</summary>
+    public static void Leave(string name)
+    {
+        if (Instance.RoomOf(name) is { IsOpen: true } room) Instance.left = room.Outermost;
+        Close(name);
+    }
+
+    /// <summary>
+    /// The column of a wide window shows the sheet again that was left, unless the player has opened another tab since.
+    /// </summary>
+    public static void Return()
+    {
+        if (Instance.left is not { } room) return;
+        Instance.left = null;
+        Instance.lastTab = room;
+        if (Instance.fills) Instance.Fill(room);
     }
 
     public static void ClosePopups()

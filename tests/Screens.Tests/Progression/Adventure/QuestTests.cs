@@ -33,6 +33,33 @@ public sealed class QuestTests : AdventureTest
         Assert.False(Doors.IsOpen("Adventure"));
     }
 
+    [Theory]
+    [InlineData(null, "Quests")]
+    [InlineData("Board", "Board")]
+    [InlineData("Shop", "Shop")]
+    public void The_column_of_a_wide_window_returns_to_the_page_that_was_left_for_a_fight(string? opened, string shown)
+    {
+        Screen.Resize(1280, 720);
+        SteppedGame.Pass(15);
+        Play.Tap("맵");
+        Play.Open("Quests");
+        Play.Tap("List/1");
+        Play.Tap("Enter");
+        SteppedGame.Until(() => Doors.Refusal("Adventure") is not null, "the quest");
+        SteppedGame.Pass(15);
+        Assert.Equal("Character", Doors.Sheet?.Name);
+        if (opened is not null) Play.Open(opened);
+
+        Brix.Game.Instance!.EntryStage();
+        SteppedGame.Until(() => Doors.Refusal("Adventure") is null, "the stage");
+        SteppedGame.Pass(120);
+        Assert.True(Doors.IsOpen(shown), Doors.Sheet?.Name);
+        if (opened != "Board") return;
+        Play.Tap("Board/Close");
+        SteppedGame.Pass(15);
+        Assert.True(Doors.IsOpen("Quests"), Doors.Sheet?.Name);
+    }
+
     [Fact]
     public void Row_and_detail_promise_what_a_win_pays_and_what_it_may_drop()
     {

@@ -17,10 +17,10 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
             ? Words.Of("설명/진행중_맵_오픈불가")
             : null;
 
-    /// <summary>Leaves the sheet for a field, by its id.</summary>
+    /// <summary>Leaves the sheet for a field, by its id. Beside another stage a wide window keeps it open.</summary>
     public static void Enter(string field)
     {
-        Doors.Close("Adventure");
+        if (!MainScreen.IsWide || BlackboardNet.FieldMap(field) != BlackboardNet.Map.Stage) Doors.Leave("Adventure");
         Game.Instance!.EntryField(field);
     }
 
