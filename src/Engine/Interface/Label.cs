@@ -17,7 +17,7 @@ public class Label : Graphic, ILayoutSize
     /// <summary>
     /// Font, size, outline and alignment. The colour is the label's own; tags may give single words another.
     /// </summary>
-    public TextStyle Style { get; set; } = new(Font.Find("NanumSquareRoundB"), 30);
+    public TextStyle Style { get => field ??= new(Font.Find("NanumSquareRoundB"), 30); set; }
 
     public LabelAnchor Anchor { get; set; } = LabelAnchor.Middle;
 

@@ -51,6 +51,7 @@ public sealed partial class TextLayout
         glyphs.Clear();
         lines.Clear();
         links.Clear();
+        glyphs.EnsureCapacity(newText.Length);
         Read(newStyle);
         Break(newStyle);
         generation = 0;
