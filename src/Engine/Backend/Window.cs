@@ -88,9 +88,11 @@ public sealed unsafe partial class Window : IDisposable
         SceneLoop.Current.Advance(0);
         Present();
         var pace = new FramePace(time);
+        var housekeeping = new Housekeeping();
         using var frames = new FrameRunner(Measure, () =>
         {
             SceneLoop.Current.Advance(pace.Begin());
+            housekeeping.Begin();
             Present();
         });
         while (!Closing && !SceneLoop.Current.Ending)

@@ -1,0 +1,15 @@
+using Engine.Backend;
+
+namespace Engine.Tests.Devices;
+
+public sealed class HousekeepingTests
+{
+    [Fact]
+    public void What_lived_through_a_collection_is_put_away_after_the_frame()
+    {
+        byte[][] kept = [.. Enumerable.Range(0, 300).Select(_ => new byte[10_000])];
+        GC.Collect(0);
+        new Housekeeping().Begin();
+        Assert.True(SpinWait.SpinUntil(() => GC.GetGeneration(kept[^1]) == GC.MaxGeneration, TimeSpan.FromSeconds(30)));
+    }
+}
