@@ -107,6 +107,28 @@ public sealed class StagedFieldTests
         static bool HasBoss() => Field.Monsters.Any(m => Brix.Q5.Manager.Instance.Bosses.ContainsKey(m.Data.name));
     }
 
+    [Theory]
+    [InlineData("00000200", "music_field"), InlineData("00000600", "music_snow")]
+    [InlineData("00000400", "music_lilac"), InlineData("00000500", "music_lilac")]
+    [InlineData("00000700", "music_lilac")]
+    public void A_place_has_its_music_and_gets_it_back_after_a_screen(string stage, string music)
+    {
+        using var play = new GamePlay(fights: true, prepare: user =>
+            user["스테이지"] = new DictionaryObject { ["현재"] = stage, ["오픈"] = "00000800" });
+        Until(() => Field.FieldID == stage && Audio.Music.Clip?.Key == music, music);
+        MusicPlay screen = new SceneObject("Screen").Add<MusicPlay>(m =>
+        {
+            m.start = "sound/music_menu";
+            m.autoRestore = true;
+        });
+        Pass(20);
+        Assert.Equal("music_menu", Audio.Music.Clip!.Key);
+        screen.Enabled = false;
+        Pass(20);
+        Assert.Equal(music, Audio.Music.Clip.Key);
+        Assert.Empty(play.Troubles);
+    }
+
     [Fact]
     public void A_new_level_comes_down_as_a_star_and_the_hero_speaks_when_it_lights_up()
     {
