@@ -84,7 +84,7 @@ public sealed partial class Field : Component, IBrixSpawn
         if (mapChanged) RaiseFirst(onFields, map);
 
         if (map is BlackboardNet.Map.Stage or BlackboardNet.Map.Quest) onMonsterDead.Add(OnSpawnDropItem);
-        LoadScenery(battlefield.String("배경", "")!);
+        LoadScenery();
     }
 
     /// <summary>All bags fly to the hero.</summary>
