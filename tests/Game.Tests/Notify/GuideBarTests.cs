@@ -17,7 +17,7 @@ public sealed class GuideBarTests
     public void A_mission_is_shown_reached_and_paid_also_under_a_sheet_and_after_a_correction()
     {
         using var play = new GamePlay(Who.New, user => user["미션진행"] = 1L);
-        Assert.Equal(("공격력 강화 5단계 0/5 50", "Guide/User/강화레벨/공격력"), (Shown, Way.Single()));
+        Assert.Equal(("공격력 강화 Lv.5 0/5 50", "Guide/User/강화레벨/공격력"), (Shown, Way.Single()));
 
         play.Open("Enhance");
         play.Set("강화레벨/공격력", 5L);

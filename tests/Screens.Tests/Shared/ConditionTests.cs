@@ -17,7 +17,7 @@ public class ConditionTests : WidgetTest
             ("User/LV == 5", "", "1/1", 1),
             ("User/스테이지/오픈 > '00000203'", "스테이지 3-4 클리어", "0/1", 0),
             ("User/스테이지/오픈 >= '00000000'", "스테이지 1-1 도달", "1/1", 1),
-            ("User/미션/일일/스테이지_클리어 >= 50", "스테이지 50번 깨기", "0/50", 0),
+            ("User/미션/일일/스테이지_클리어 >= 50", "스테이지 50회 클리어", "0/50", 0),
             ("User/퀘스트레벨/0/1 >= 5", "Lv.5 <color=#FFAA00>버섯 광산</color> 도달", "0/5", 0),
             ("User/동료정보 ∋ 'A'", "동료 도담 맞이하기", "0/1", 0),
             ("User/없음 True", "", "0/1", 0),
@@ -79,7 +79,7 @@ public class ConditionTests : WidgetTest
             Play.Tap("Alarm/Close");
         }
         Assert.Equal(["새 던전: 수정 동굴 Lv.0", "새 퀘스트: 버섯 광산"], told[..2].Order());
-        Assert.Equal(["벽돌 성 <color=#FFFFFF>2등급</color> 완성!", "벽돌 성 <color=#FFFFFF>Lv.12</color> 완성!"], told[2..]);
+        Assert.Equal(["벽돌 성 <color=#FFFFFF>2단계</color> 완성!", "벽돌 성 <color=#FFFFFF>Lv.12</color> 완성!"], told[2..]);
 
         int led = 0;
         AlramPopup.Show("어서 와요", SpriteAtlasLoader.GetSprite("골드"), () => led++);

@@ -16,9 +16,9 @@ public sealed class MissionTests : ClaimTest
         Record(Merges, -2, ago: Day);
         Play.Set("미션/일일/포인트", 110L);
         Play.Tap("Missions");
-        Assert.Equal("장비 10번 소환하기 5/10 20 20 가기", Read(RowOf<DayMission>(Daily, Summons)));
-        Assert.Equal("장비 5번 합성하기 0/5 20 20 가기", Read(RowOf<DayMission>(Daily, Merges)));
-        Assert.Equal("스테이지 50번 깨기 지난 기록 50/50 20 20 받기", Read(RowOf<DayMission>(Daily, Stages)));
+        Assert.Equal("장비 10회 소환 5/10 20 20 가기", Read(RowOf<DayMission>(Daily, Summons)));
+        Assert.Equal("장비 5회 합성 0/5 20 20 가기", Read(RowOf<DayMission>(Daily, Merges)));
+        Assert.Equal("스테이지 50회 클리어 지난 기록 50/50 20 20 받기", Read(RowOf<DayMission>(Daily, Stages)));
 
         Assert.Equal(20, Claim(Stages + "/Collect"));
         Assert.Equal((true, false), (IsLive(Stages + "/Go"), IsLive("All")));
