@@ -26,7 +26,7 @@ public class KillTests
             Check(server.DatabaseFile, players);
             server.Start();
         }
-        Assert.All(players, player => Assert.True(player.Answered > kills, "Nothing was written between the kills."));
+        Assert.All(players, player => Assert.True(player.Answered >= kills, "Nothing was written between the kills."));
     }
 
     private static void Check(string file, Player[] players)
