@@ -18,13 +18,10 @@ public static class CreatureTemplate
     {
         // Queries read the layer of the collider's object, so nothing that is drawn may share it.
         SceneObject facing = new("Facing", root);
-        CreatureBehaviour creature = root.Add<CreatureBehaviour>(c => c.Data = data);
         // It is hit where it is seen; the rest of its radius is the room that keeps a fight readable.
-        creature.Collider = root.Add<CylinderCollider>(c =>
-        {
-            c.Radius = data.radius * hitShare;
-            c.Height = data.height;
-        });
+        CylinderCollider collider = new() { Radius = data.radius * hitShare, Height = data.height };
+        CreatureBehaviour creature = root.Add(new CreatureBehaviour { Data = data, Collider = collider });
+        root.Add(collider);
         creature.AddModel(facing.Transform);
 
         CreatureController controller = data.skills.Exists(skill => skill is HealingData)

@@ -29,12 +29,12 @@ public sealed partial class Joystick : Component, IPointerDown, IPointerUp, IDra
     public static Joystick? Instance { get => field.OrNull(); private set; }
 
     /// <summary>The whole stick. It is anchored to the lower left corner of the window.</summary>
-    public RectTransform joytick { get; set; } = null!;
+    public required RectTransform joytick { get; init; }
 
     /// <summary>Points up at rest.</summary>
-    public RectTransform arraw { get; set; } = null!;
+    public required RectTransform arraw { get; init; }
 
-    public RectTransform handle { get; set; } = null!;
+    public required RectTransform handle { get; init; }
 
     /// <summary>How far the knob travels, and from where on the hero walks; in units of the canvas.</summary>
     public float handleRange { get; set; } = 50;

@@ -21,10 +21,10 @@ public sealed partial class CreatureBehaviour : BrixObject
     private FSM? fsm;
     private bool deathUntold;
 
-    public CreatureData Data { get; set; } = null!;
+    public required CreatureData Data { get; init; }
 
     /// <summary>On only while the creature is on the field.</summary>
-    public CylinderCollider Collider { get; set; } = null!;
+    public required CylinderCollider Collider { get; init; }
 
     /// <summary>One for each skill component of the object; the first is the basic attack.</summary>
     public List<CreatureSkill> Skills { get; } = [];

@@ -11,7 +11,7 @@ public sealed class FigureSockets : Component
     private readonly List<(Transform Child, string Point)> followers = [];
     private bool facesLeft;
 
-    public Puppet Puppet { get; set; } = null!;
+    public required Puppet Puppet { get; init; }
 
     /// <summary>Makes a child that stays on a point.</summary>
     public Transform Follow(string name, string point)

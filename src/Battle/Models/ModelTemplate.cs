@@ -39,33 +39,27 @@ public static class ModelTemplate
             player.finishEvents = [new("hurt", recovered)];
         });
 
-        FigureSockets points = body.Add<FigureSockets>(s => s.Puppet = puppet);
+        FigureSockets points = body.Add(new FigureSockets { Puppet = puppet });
         root.Add<MaterialEffectOwner>(effects => effects.targets = [renderer]);
-        return root.Add<Model>(model =>
+        return root.Add(new Model { Puppet = puppet }, model =>
         {
             foreach ((string name, string point) in sockets)
                 model.Sockets.Add(new(name,
                     points.Follow(name, puppet.Data.Sockets.ContainsKey(point) ? point : Chest)));
-            Dress(model, puppet, name => body.Find(name) ?? new(name, body));
+            Dress(model, name => body.Find(name) ?? new(name, body));
         });
     }
 
     /// <summary>Gives a figure of the interface its skins, so that it is dressed like one of the world.</summary>
     public static Model Over(FigureImage image) =>
-        image.Object.Add<Model>(model => Dress(model, image.Puppet, name => new(name, image.Object)));
+        image.Object.Add(new Model { Puppet = image.Puppet }, model => Dress(model, name => new(name, image.Object)));
 
-    private static void Dress(Model model, Puppet puppet, Func<string, SceneObject> holder)
+    private static void Dress(Model model, Func<string, SceneObject> holder)
     {
-        model.Puppet = puppet;
         foreach ((string name, string slot) in skins)
         {
-            if (!puppet.Data.Parts.Any(part => part.Slot == slot)) continue;
-            model.Skins.Add(new(name,
-                holder(name).Add<SkinRenderer>(skin =>
-                {
-                    skin.Puppet = puppet;
-                    skin.Slot = slot;
-                })));
+            if (!model.Puppet.Data.Parts.Any(part => part.Slot == slot)) continue;
+            model.Skins.Add(new(name, holder(name).Add(new SkinRenderer { Puppet = model.Puppet, Slot = slot })));
         }
     }
 }

@@ -7,7 +7,7 @@ public sealed class SkinRenderer : Component
 {
     private bool hidden, emptied;
 
-    public Puppet Puppet { get; set; } = null!;
+    public required Puppet Puppet { get; init; }
     public string Slot { get; set; } = "";
 
     /// <summary>The picture of what is worn there, and its colour; none when the slot is empty.</summary>

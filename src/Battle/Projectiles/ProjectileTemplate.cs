@@ -114,11 +114,7 @@ internal sealed class ProjectileTemplate(string address, ProjectileRecipe recipe
             p.shieldRenderer = ThrownGear.AddTo(root);
         }),
         Motion.SwordSpirit =>
-            root.Add<ProjectileSwordSpirit>(p =>
-            {
-                p.speed = recipe.Speed;
-                p.data = (SwordSpiritData)skill;
-            }),
+            root.Add(new ProjectileSwordSpirit { speed = recipe.Speed, data = (SwordSpiritData)skill }),
         _ => root.Add<ProjectileTwister>(p => p.speed = recipe.Speed),
     };
 

@@ -9,7 +9,7 @@ public sealed class ShardRenderer : Renderer
     private const float GoldenAngle = 2.4f, Fall = .9f;
 
     /// <summary>The picture that breaks up. It need not be seen itself.</summary>
-    public SpriteRenderer Source { get; set; } = null!;
+    public required SpriteRenderer Source { get; init; }
     public int Count { get; set; } = 6;
 
     /// <summary>How far the fastest flies, in units.</summary>

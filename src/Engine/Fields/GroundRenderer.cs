@@ -11,7 +11,7 @@ public sealed class GroundRenderer : Renderer
     private const float PoolRadius = 100;
     private readonly TextLayout plate = new();
 
-    public FieldData Field { get; set; } = null!;
+    public required FieldData Field { get; init; }
 
     /// <summary>What the brass plate says.</summary>
     public string Name { get; set; } = "";

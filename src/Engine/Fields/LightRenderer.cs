@@ -9,7 +9,7 @@ public sealed class LightRenderer : Renderer
     /// <summary>Lanterns light the evening but don't outshine what stands beside them.</summary>
     private static readonly Color Soft = Color.White.WithAlpha(.75f);
 
-    public FieldData Field { get; set; } = null!;
+    public required FieldData Field { get; init; }
 
     /// <summary>How brightly lanterns and fireflies burn, from 0 to 1.</summary>
     public float Strength { get; set; } = 1;

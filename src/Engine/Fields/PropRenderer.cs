@@ -8,7 +8,7 @@ public sealed class PropRenderer : Renderer
 {
     private const float ShadowStrength = .7f;
 
-    public FieldPicture Picture { get; set; } = null!;
+    public required FieldPicture Picture { get; init; }
 
     /// <summary>Field units above the ground.</summary>
     public float Lift { get; set; }

@@ -11,7 +11,7 @@ public sealed class TouchEffect : Component
     private readonly List<SceneObject> pools = new(3);
 
     /// <summary>The template of the effect.</summary>
-    public SceneObject effect { get; set; } = null!;
+    public required SceneObject effect { get; init; }
 
     protected override void OnStarted()
     {

@@ -10,7 +10,7 @@ public sealed class BarFill : Component, ILayout
     private Change change;
     private float before;
 
-    public RectTransform Filling { get; set; } = null!;
+    public required RectTransform Filling { get; init; }
 
     /// <summary>0 to 1; beyond that the bar is full.</summary>
     public float Value

@@ -8,15 +8,16 @@ namespace Brix.Kit;
 /// </summary>
 public sealed class ItemCell : Component
 {
-    internal SceneObject TagPart = null!, Lock = null!, Rim = null!;
-
-    public Image Frame { get; internal set; } = null!;
-    public Image Picture { get; internal set; } = null!;
-    public Label LevelText { get; internal set; } = null!;
-    public Label CountText { get; internal set; } = null!;
+    public required SceneObject TagPart { get; init; }
+    public required SceneObject Lock { get; init; }
+    public required SceneObject Rim { get; init; }
+    public required Image Frame { get; init; }
+    public required Image Picture { get; init; }
+    public required Label LevelText { get; init; }
+    public required Label CountText { get; init; }
 
     /// <summary>Upper right; a tag takes its place.</summary>
-    public Label GradeText { get; internal set; } = null!;
+    public required Label GradeText { get; init; }
 
     /// <summary>1 to 8; 0 is an empty place.</summary>
     public int Grade

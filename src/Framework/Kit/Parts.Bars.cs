@@ -28,11 +28,7 @@ public static partial class Parts
         rect.Pivot = new(0, .5f);
         rect.OffsetMin = new(BarInset, BarInset + 1);
         rect.OffsetMax = new(BarInset, -BarInset);
-        bar.Add<BarFill>(b =>
-        {
-            b.Filling = rect;
-            b.Value = value;
-        });
+        bar.Add(new BarFill { Filling = rect, Value = value });
         return bar;
     }
 

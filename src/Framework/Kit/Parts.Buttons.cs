@@ -61,12 +61,12 @@ public static partial class Parts
             l.Align = new(.5f);
             l.Margins = new(28, 0);
         });
-        part.Add<PressLook>(l =>
+        part.Add(new PressLook
         {
-            l.Frame = part.Get<Image>()!;
-            l.Content = layout;
-            l.Up = Frame(frame);
-            l.Down = Frame(frame + "_down");
+            Frame = part.Get<Image>()!,
+            Content = layout,
+            Up = Frame(frame),
+            Down = Frame(frame + "_down"),
         });
         part.Clickable(click).Get(out Button button);
         button.Sound = PartSound.OfUse(frame);

@@ -97,16 +97,16 @@ public static partial class Parts
         SceneObject cell = Framed("cell_empty", "Cell", picture, closed, low, high, rank, rim, mark).Size(size);
         foreach (Image image in cell.GetAllBelow<Image>(inactive: true)) image.Hit = image.Object == cell;
         cell.Get<Image>()!.FrameScale = scale;
-        ItemCell item = cell.Add<ItemCell>(c =>
+        ItemCell item = cell.Add(new ItemCell
         {
-            c.Frame = cell.Get<Image>()!;
-            c.Picture = picture.Get<Image>()!;
-            c.LevelText = low.Get<Label>()!;
-            c.CountText = high.Get<Label>()!;
-            c.GradeText = rank.Get<Label>()!;
-            c.TagPart = mark;
-            c.Lock = closed;
-            c.Rim = rim;
+            Frame = cell.Get<Image>()!,
+            Picture = picture.Get<Image>()!,
+            LevelText = low.Get<Label>()!,
+            CountText = high.Get<Label>()!,
+            GradeText = rank.Get<Label>()!,
+            TagPart = mark,
+            Lock = closed,
+            Rim = rim,
         });
         item.Grade = grade;
         item.Icon = icon;

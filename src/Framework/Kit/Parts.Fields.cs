@@ -15,13 +15,13 @@ public static partial class Parts
         window.Add<ClipArea>();
         SceneObject field = Framed("well", "Field", window).Height(96);
         field.Add<FocusRim>();
-        InputField input = field.Add<InputField>(f =>
+        InputField input = field.Add(new InputField
         {
-            f.Label = text.Get<Label>()!;
-            f.Placeholder = hint;
-            f.Limit = limit;
-            f.CaretColor = Look.Color.Gold;
-            f.SelectionColor = Look.Color.Night5;
+            Label = text.Get<Label>()!,
+            Placeholder = hint,
+            Limit = limit,
+            CaretColor = Look.Color.Gold,
+            SelectionColor = Look.Color.Night5,
         });
         if (submitted != null) input.Submitted.Bind(submitted);
         return field;

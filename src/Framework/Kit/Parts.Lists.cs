@@ -19,12 +19,12 @@ public static partial class Parts
     public static SceneObject Rows(float height, float gap, Func<SceneObject> row)
     {
         SceneObject list = Scrolled(New("Content"), sideways: false).Named("Rows").Get(out ScrollView view);
-        list.Add<RowList>(l =>
+        list.Add(new RowList
         {
-            l.View = view;
-            l.Template = SceneObject.Template(row).Hidden();
-            l.RowHeight = height;
-            l.Gap = gap;
+            View = view,
+            Template = SceneObject.Template(row).Hidden(),
+            RowHeight = height,
+            Gap = gap,
         });
         return list;
     }

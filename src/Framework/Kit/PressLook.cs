@@ -16,10 +16,10 @@ public sealed class PressLook : Component, ISelectLook
     private float sunk;
     private bool pressed, off;
 
-    public Image Frame { get; set; } = null!;
-    public LayoutGroup Content { get; set; } = null!;
-    public Sprite Up { get; set; } = null!;
-    public Sprite Down { get; set; } = null!;
+    public required Image Frame { get; init; }
+    public required LayoutGroup Content { get; init; }
+    public required Sprite Up { get; set; }
+    public required Sprite Down { get; set; }
 
     /// <summary>
     /// For the button that is the next good step only at times. Its texts take the colour that goes with it.

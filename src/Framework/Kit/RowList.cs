@@ -14,14 +14,14 @@ public sealed class RowList : Component, ILayout
     private Action<SceneObject, int> fill = (_, _) => { };
 
     /// <summary>The blueprint of a row.</summary>
-    public SceneObject Template { get; internal set; } = null!;
+    public required SceneObject Template { get; init; }
 
     public int Count { get; private set; }
 
     /// <summary>The rows that exist now, from the top.</summary>
     public IEnumerable<SceneObject> Rows => shown.Select(entry => entry.Row);
 
-    internal ScrollView View { get; set; } = null!;
+    public required ScrollView View { get; init; }
     internal float RowHeight { get; set; }
     internal float Gap { get; set; }
 

@@ -25,7 +25,14 @@ internal sealed class DialogView
         close = popup.Find("Head/Close")!;
         Part = Parts.Dim(popup).Named("Dialog").Get(out dim);
         entrance = new(Part, popup, rises: false);
-        dialog = Part.Add<DialogWindow>();
+        dialog = Part.Add(new DialogWindow
+        {
+            defaultTitle = DataReference.Parse("String/시스템/알림"),
+            closeButton = close,
+            confirmButton = confirm,
+            yesButton = yes,
+            noButton = no,
+        });
         Darken(0);
         Wire();
     }
@@ -36,11 +43,6 @@ internal sealed class DialogView
 
     private void Wire()
     {
-        dialog.defaultTitle = DataReference.Parse("String/시스템/알림");
-        dialog.closeButton = close;
-        dialog.confirmButton = confirm;
-        dialog.yesButton = yes;
-        dialog.noButton = no;
         Press(confirm, dialog.OnConfirm);
         Press(yes, dialog.OnYes);
         Press(no, dialog.OnNo);

@@ -30,10 +30,10 @@ public sealed partial class DialogWindow : Component
     public DataReference defaultTitle { get; set; }
     public SceneEvent<string> onTitle { get; } = new();
     public SceneEvent<string> onMessage { get; } = new();
-    public SceneObject closeButton { get; set; } = null!;
-    public SceneObject confirmButton { get; set; } = null!;
-    public SceneObject yesButton { get; set; } = null!;
-    public SceneObject noButton { get; set; } = null!;
+    public required SceneObject closeButton { get; init; }
+    public required SceneObject confirmButton { get; init; }
+    public required SceneObject yesButton { get; init; }
+    public required SceneObject noButton { get; init; }
     public SceneEvent onOpen { get; } = new();
     public SceneEvent onClose { get; } = new();
 

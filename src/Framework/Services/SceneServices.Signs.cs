@@ -88,7 +88,7 @@ public static partial class SceneServices
     {
         SceneObject image = Parts.Dim(Turning().Pin(.5f, .5f)).Named("Image"),
             part = Parts.New("Watch").Cover().Holding(image);
-        part.Add<WatchLoading>(w => w.image = image);
+        part.Add(new WatchLoading { image = image });
         return part;
     }
 

@@ -7,7 +7,7 @@ public sealed class WatchLoading : Component
 {
     public static WatchLoading? Instance { get; private set; }
 
-    public SceneObject image { get; set; } = null!;
+    public required SceneObject image { get; init; }
 
     public static void Show() => Instance?.ShowImage(true);
     public static void Hide() => Instance?.ShowImage(false);

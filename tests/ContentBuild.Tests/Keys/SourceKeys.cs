@@ -12,7 +12,7 @@ internal sealed partial class SourceKeys
     private static readonly HashSet<string> readers =
     [
         "Bool", "ContainsKey", "ConvertValue", "Dictionary", "Double", "Float", "IList", "Int", "Int128", "Int256",
-        "IntInfinity", "List", "Long", "Numeric", "Remove", "Set", "String", "Table", "TryGetValue", "UInt", "Value",
+        "IntInfinity", "List", "Long", "Numeric", "Of", "Remove", "Set", "String", "Table", "TryGetValue", "UInt", "Value",
     ];
 
     /// <summary>What names objects of a scene, or reports events to people.</summary>

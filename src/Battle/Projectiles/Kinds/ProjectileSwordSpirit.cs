@@ -17,7 +17,7 @@ public sealed partial class ProjectileSwordSpirit : Projectile
     private Action? loseGoal;
 
     public float speed { get; set; }
-    public SwordSpiritData data { get; set; } = null!;
+    public required SwordSpiritData data { get; init; }
 
     /// <summary>The spirits of the same cast; some are still missing while it is being spawned.</summary>
     public ProjectileSwordSpirit?[]? neighbors { get; set; }

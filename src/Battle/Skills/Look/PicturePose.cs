@@ -10,8 +10,8 @@ public sealed class PicturePose : Component
 {
     private const float Nudge = .05f;
 
-    public SkillPicture Picture { get; set; } = null!;
-    public EffectRenderer Renderer { get; set; } = null!;
+    public required SkillPicture Picture { get; init; }
+    public required EffectRenderer Renderer { get; init; }
 
     /// <summary>How high a flight is shown to rise over its straight way. What it hits doesn't change.</summary>
     public float Arc { get; set; }

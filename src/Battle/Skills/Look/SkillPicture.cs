@@ -83,11 +83,7 @@ public sealed record SkillPicture(string Effect)
                 : Size * Q5.Manager.Instance.FigureScale;
             r.SortingOrder = Place switch { Where.Air => 1, Where.Ground => -1, _ => 0 };
         });
-        PicturePose pose = shown.Add<PicturePose>(p =>
-        {
-            p.Picture = this;
-            p.Renderer = renderer;
-        });
+        PicturePose pose = shown.Add(new PicturePose { Picture = this, Renderer = renderer });
         life.onInitialized.Bind(renderer.Play);
         return pose;
     }

@@ -66,7 +66,7 @@ public sealed partial class InputField
     /// <summary>Draws caret, selection and the line under what is being composed, behind the letters.</summary>
     private sealed class TextMarks : Graphic
     {
-        public InputField Field { get; set; } = null!;
+        public required InputField Field { get; init; }
 
         public TextMarks() => Hit = false;
 

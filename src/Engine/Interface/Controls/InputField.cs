@@ -12,7 +12,7 @@ public sealed partial class InputField : Selectable, IDrag
     private bool sendWhenComposed;
 
     /// <summary>Shows the text. It stands alone in an element that clips it.</summary>
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     /// <summary>Seen while the field is empty.</summary>
     public SceneObject? Placeholder { get; set; }
@@ -49,7 +49,7 @@ public sealed partial class InputField : Selectable, IDrag
     {
         if (Label is null) throw new InvalidOperationException($"{Object.Path}: an input field needs its Label.");
         SceneObject marks = new("Marks", Label.Object.Parent, rect: true);
-        marks.Add<TextMarks>(m => m.Field = this);
+        marks.Add(new TextMarks { Field = this });
         marks.Rect!.Fill();
         marks.SiblingIndex = Label.Object.SiblingIndex;
         Refresh();

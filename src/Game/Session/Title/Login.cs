@@ -27,7 +27,7 @@ public sealed partial class Login : Component
     public DataReference relogin { get; set; }
 
     /// <summary>Puts the game scene in the place of all others.</summary>
-    public Action game { get; set; } = null!;
+    public required Action game { get; init; }
 
     /// <summary>The first login of the run is through, and rules can run.</summary>
     public SceneEvent onLogin { get; } = new();

@@ -9,7 +9,7 @@ public sealed class ProductionFar : Component
 {
     private Vector3 walkerInit;
 
-    public Transform walker { get; set; } = null!;
+    public required Transform walker { get; init; }
 
     /// <summary>Start and end of the flight, in seconds from now.</summary>
     public SceneEvent<RangeFloat> onTimeRange { get; } = new();

@@ -6,7 +6,7 @@ namespace Brix.Match3;
 /// <summary>Shows the one of its tile's several sprites that the object has been dealt.</summary>
 public sealed class SpritesPlacement : Component
 {
-    public SpriteRenderer spriteRenderer { get; set; } = null!;
+    public required SpriteRenderer spriteRenderer { get; init; }
 
     protected override void OnCreated() => this.View().onInitialized.Bind(OnInitialized);
 

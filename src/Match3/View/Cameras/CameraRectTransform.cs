@@ -10,7 +10,7 @@ namespace Brix.Match3;
 public sealed class CameraRectTransform : CameraTransform
 {
     public Vector2 count { get; set; } = new(9.5f, 11.5f);
-    public RectTransform rectTransform { get; set; } = null!;
+    public required RectTransform rectTransform { get; init; }
     public bool fitOnStart { get; set; } = true;
 
     public override void InitPosition()

@@ -108,22 +108,18 @@ public static partial class BoardLook
             SpriteRenderer wheel = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder);
             SpriteRenderer glow = view.Glow(OverTiles - 1), ring = view.Ring();
             ShardRenderer shards =
-                view.Add<ShardRenderer>(s =>
+                view.Add(new ShardRenderer
                 {
-                    s.Source = wheel;
-                    s.Count = 10;
-                    s.Reach = 2;
-                    s.SortingOrder = OverTiles;
+                    Source = wheel,
+                    Count = 10,
+                    Reach = 2,
+                    SortingOrder = OverTiles,
                 });
             view.Sounds("sweep");
             view.Plays(.4f, share => wheel.Turn(-360 * share)).flags = ITween.Flag.Loop;
             view.Plays(.25f, share => Pose(Easing.Back.At(share), 0));
             PoseTween end = view.Shows(.5f, share => Pose(1, share)).ThenRelease();
-            view.Add<Rainbow>(r =>
-            {
-                r.projectile = bolt.Get<ProjectileTween>()!;
-                r.transmute = marker;
-            }).onEnd
+            view.Add(new Rainbow { projectile = bolt.Get<ProjectileTween>()!, transmute = marker }).onEnd
                 .Bind(end.Begin);
 
             void Pose(float risen, float burst)
@@ -142,12 +138,7 @@ public static partial class BoardLook
         view.Glow().Transform.LocalScale = new(1.8f, .7f, 1);
         view.Begins(view.Spark("bolt", 1.3f).Play);
         TweenPosition tween = view.Add<TweenPosition>(t => t.Enabled = false);
-        view.Add<ProjectileTween>(p =>
-        {
-            p.tween = tween;
-            p.speed = 30;
-            p.durationRange = new(.06f, .14f);
-        })
+        view.Add(new ProjectileTween { tween = tween, speed = 30, durationRange = new(.06f, .14f) })
             .onArrived.Bind(_ => view.Get<ViewObject>()!.Release());
     });
 

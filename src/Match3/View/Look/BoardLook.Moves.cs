@@ -62,11 +62,7 @@ public static partial class BoardLook
     private static SceneObject Burst() => Template("Burst", view =>
     {
         SpriteRenderer gem = view.StandIn(flag: TileSerialize.Flag.KeepSortingOrder), ring = view.Ring();
-        ShardRenderer shards = view.Add<ShardRenderer>(s =>
-        {
-            s.Source = gem;
-            s.SortingOrder = OverTiles - 1;
-        });
+        ShardRenderer shards = view.Add(new ShardRenderer { Source = gem, SortingOrder = OverTiles - 1 });
         view.Plays(.5f, share =>
         {
             float swell = Between(share, 0, .14f), after = Between(share, .14f, 1);

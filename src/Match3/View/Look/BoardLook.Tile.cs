@@ -33,11 +33,7 @@ public static partial class BoardLook
             new("Wave", "Rest"));
 
         SpriteRenderer picture = view.Picture();
-        view.Add<TileObject>(tile =>
-        {
-            tile.spriteRenderer = picture;
-            tile._animator = animator;
-        });
+        view.Add(new TileObject { spriteRenderer = picture, _animator = animator });
         view.Add<TileEvent>(e => e.tileEvents = [new(ObjectEvent.FallStop, Bound(() => Audio.Play("drop")))]);
         view.Begins(() =>
         {

@@ -69,12 +69,7 @@ public static partial class BoardLook
 
     /// <summary>A motion that waits to be begun.</summary>
     public static PoseTween Shows(this SceneObject view, float seconds, Action<float> pose) =>
-        view.Add<PoseTween>(show =>
-        {
-            show.Enabled = false;
-            show.duration = seconds;
-            show.pose = pose;
-        });
+        view.Add(new PoseTween { duration = seconds, pose = pose }, show => show.Enabled = false);
 
     /// <summary>A motion that begins when the view is handed out.</summary>
     public static PoseTween Plays(this SceneObject view, float seconds, Action<float> pose)

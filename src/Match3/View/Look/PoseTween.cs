@@ -5,7 +5,7 @@ namespace Brix.Match3;
 /// </summary>
 public sealed class PoseTween : ITween
 {
-    public Action<float> pose { get; set; } = null!;
+    public required Action<float> pose { get; init; }
 
     /// <summary>Plays from the beginning, which is seen at once.</summary>
     public void Begin()

@@ -10,7 +10,7 @@ public sealed class ProjectileTween : Projectile
     /// <summary>The flight has begun, and takes so many seconds.</summary>
     public SceneEvent<float> onStartedProjectile { get; } = new();
     public bool lookAtTo { get; set; } = true;
-    public TweenPosition tween { get; set; } = null!;
+    public required TweenPosition tween { get; init; }
     public RangeFloat durationRange { get; set; } = new(0, float.PositiveInfinity);
 
     /// <summary>Read, it is what flies; written, where to.</summary>

@@ -14,11 +14,11 @@ public sealed class Rainbow : Component, MapDesign.IPoolOrigins
     private readonly Queue<ViewObject> transmutes = new();
 
     /// <summary>The flight, on its template.</summary>
-    public MapDesign.Projectile projectile { get; set; } = null!;
+    public required MapDesign.Projectile projectile { get; init; }
 
     /// <summary>The marker's template.</summary>
     [MapDesign.ObjectCheck]
-    public SceneObject transmute { get; set; } = null!;
+    public required SceneObject transmute { get; init; }
 
     public SceneEvent onStart { get; } = new();
     public SceneEvent onEnd { get; } = new();

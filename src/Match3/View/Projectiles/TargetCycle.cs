@@ -10,7 +10,7 @@ public sealed class TargetCycle : Component
 {
     private ProjectileTargetCycle? projectile;
 
-    public Transform walker { get; set; } = null!;
+    public required Transform walker { get; init; }
 
     /// <summary>The share of the path at each share of the time.</summary>
     public Curve animationCurve { get; set; } = Curve.Line;

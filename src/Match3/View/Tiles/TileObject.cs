@@ -13,10 +13,10 @@ public class TileObject : Component
 
     private int hide;
 
-    public SpriteRenderer spriteRenderer { get; set; } = null!;
+    public required SpriteRenderer spriteRenderer { get; init; }
 
     /// <summary>Plays the fall and the wave.</summary>
-    public Animator _animator { get; set; } = null!;
+    public required Animator _animator { get; init; }
 
     public ViewObject _object { get; private set; } = null!;
     public Sprite? shareSprite { get; private set; }

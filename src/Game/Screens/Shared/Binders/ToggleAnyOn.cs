@@ -8,7 +8,7 @@ public sealed class ToggleAnyOn : Component
     /// <summary>What happens when a toggle is switched on again.</summary>
     public readonly record struct AniToggleOn(Toggle toggle, SceneEvent? isOn);
 
-    public ToggleGroup toggleGroup { get; set; } = null!;
+    public required ToggleGroup toggleGroup { get; init; }
     public List<AniToggleOn> toggles { get; init; } = [];
 
     /// <summary>Bound to the changes of the group's toggles.</summary>
