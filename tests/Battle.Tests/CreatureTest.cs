@@ -99,10 +99,10 @@ public abstract class CreatureTest : IDisposable
     {
         CreatureBehaviour creature = SceneObject.Blueprint(data.name, root =>
         {
-            CreatureBehaviour body = root.Add<CreatureBehaviour>(c =>
+            CreatureBehaviour body = root.Add(new CreatureBehaviour
             {
-                c.Data = data;
-                c.Collider = root.Add<CylinderCollider>();
+                Data = data,
+                Collider = root.Add<CylinderCollider>(),
             });
             body.AddModel(new SceneObject("Facing", root).Transform);
             body.BindInteractEvent(

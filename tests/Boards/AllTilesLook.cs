@@ -26,7 +26,7 @@ public static class AllTilesLook
             .. all.templates, Loop(), Chips(),
             Crate("Plain"), Crate("Pieces", AddPieces), Crate("Counter", AddCounter),
             Crate("IceMaker", AddIce), Crate("Thrower", AddThrow),
-            Crate("Dealt", (view, crate) => view.Add<SpritesPlacement>(s => s.spriteRenderer = crate)),
+            Crate("Dealt", (view, crate) => view.Add(new SpritesPlacement { spriteRenderer = crate })),
         ];
         all.propertyObjects =
             [.. Enum.GetValues<Manager.Property>().Select(kind => new Manager.PropertyObject(kind, Marker(kind)))];
@@ -147,7 +147,7 @@ public static class AllTilesLook
             t.Enabled = false;
             t.space = TweenPosition.Space.World;
         });
-        ProductionFar far = view.Add<ProductionFar>(f => f.walker = thrown.Transform);
+        ProductionFar far = view.Add(new ProductionFar { walker = thrown.Transform });
         far.onTimeRange.Bind(time =>
         {
             flight.delay = time.Min;
@@ -163,7 +163,7 @@ public static class AllTilesLook
     }
 
     private static SceneObject Loop() => BoardLook.Template("Loop", view =>
-        view.Add<TargetCycle>(t => t.walker = view.Picture(BoardLook.Art("boost_homing")).Transform)
+        view.Add(new TargetCycle { walker = view.Picture(BoardLook.Art("boost_homing")).Transform })
             .onArrived.Bind(view.Get<MapDesign.Object>()!.Release));
 
     /// <summary>What a blocker loses to a hit that it survives.</summary>
@@ -171,11 +171,11 @@ public static class AllTilesLook
     {
         SpriteRenderer blocker = view.Picture();
         blocker.Scale(0);
-        ShardRenderer chips = view.Add<ShardRenderer>(s =>
+        ShardRenderer chips = view.Add(new ShardRenderer
         {
-            s.Source = blocker;
-            s.Count = 4;
-            s.SortingOrder = blocker.SortingOrder;
+            Source = blocker,
+            Count = 4,
+            SortingOrder = blocker.SortingOrder,
         });
         view.Add<MapDesign.TileSerialize>(s =>
         {

@@ -19,11 +19,7 @@ internal sealed record Entrance(Connect Connect, AssetPatch Patch, Login Login)
             opened = new(
                 new SceneObject("Connect").Add<Connect>(),
                 new SceneObject("AssetPatch").Add<AssetPatch>(),
-                new SceneObject("Login").Add<Login>(l =>
-                {
-                    l.game = GameScene.Enter;
-                    l.Enabled = false;
-                }));
+                new SceneObject("Login").Add(new Login { game = GameScene.Enter }, l => l.Enabled = false));
         });
         return opened!;
     }

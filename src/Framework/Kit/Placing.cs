@@ -51,6 +51,13 @@ public static class Placing
         return part;
     }
 
+    /// <summary>Adds a component that was made with its pieces.</summary>
+    public static SceneObject With<T>(this SceneObject part, T made) where T : Component
+    {
+        part.Add(made);
+        return part;
+    }
+
     /// <summary>A fixed size, whatever the layout around the part.</summary>
     public static SceneObject Size(this SceneObject part, float width, float height) =>
         part.Width(width).Height(height);

@@ -19,12 +19,12 @@ public sealed class JoystickTests : CreatureTest
         hero = Fighter(Team.A, 0, Skill(), lightning);
         SceneObject surface = new("Surface", rect: true), whole = new("Stick", surface, rect: true);
         RectTransform Part(string name) => new SceneObject(name, whole, rect: true).Rect!;
-        stick = surface.Add<Joystick>(j =>
+        stick = surface.Add(new Joystick
         {
-            j.joytick = whole.Rect!;
-            j.arraw = Part("Arrow");
-            j.handle = Part("Knob");
-            j.Target = hero.Controller;
+            joytick = whole.Rect!,
+            arraw = Part("Arrow"),
+            handle = Part("Knob"),
+            Target = hero.Controller,
         });
     }
 

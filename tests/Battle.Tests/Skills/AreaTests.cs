@@ -152,12 +152,12 @@ public sealed class AreaTests : SkillTest
         CreatureBehaviour hero = whirl.Owner;
         SceneObject surface = new("Surface", rect: true);
         RectTransform Part(string name) => new SceneObject(name, surface, rect: true).Rect!;
-        Joystick stick = surface.Add<Joystick>(j =>
+        Joystick stick = surface.Add(new Joystick
         {
-            j.joytick = Part("Stick");
-            j.arraw = Part("Arrow");
-            j.handle = Part("Knob");
-            j.Target = hero.Controller;
+            joytick = Part("Stick"),
+            arraw = Part("Arrow"),
+            handle = Part("Knob"),
+            Target = hero.Controller,
         });
         Until(() => Hits.Count > 0);
 

@@ -18,7 +18,7 @@ public class InputFieldTests : InterfaceTest
             l.Style = l.Style with { Wrap = false, Rich = false };
             l.Hit = false;
         });
-        field = box.Add<InputField>(f => f.Label = label);
+        field = box.Add(new InputField { Label = label });
         field.Submitted.Add(line => { sent.Add(line); field.Text = ""; });
         Frame();
         Tap(100, 50);

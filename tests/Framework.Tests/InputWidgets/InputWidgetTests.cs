@@ -187,7 +187,7 @@ public sealed class InputWidgetTests : ServicesTest
     public void Touches_show_effects_until_the_scene_goes()
     {
         SceneObject effect = SceneObject.Template("Effect", _ => { }, rect: true);
-        TouchEffect touch = Surface.Add<TouchEffect>(t => t.effect = effect);
+        TouchEffect touch = Surface.Add(new TouchEffect { effect = effect });
         Frame();
         for (int i = 1; i <= 4; i++)
         {

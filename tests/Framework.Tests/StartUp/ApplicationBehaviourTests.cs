@@ -98,14 +98,13 @@ public sealed class ApplicationBehaviourTests : FrameworkTest
     {
         SceneObject dialog = new("Dialog");
         SceneObject Button(string name) => new(name, dialog);
-        dialog.Add<DialogWindow>(d =>
+        dialog.Add(new DialogWindow
         {
-            d.closeButton = Button("Close");
-            d.confirmButton = Button("Confirm");
-            d.yesButton = Button("Yes");
-            d.noButton = Button("No");
-            d.onMessage.Bind(calls.Add);
-        });
+            closeButton = Button("Close"),
+            confirmButton = Button("Confirm"),
+            yesButton = Button("Yes"),
+            noButton = Button("No"),
+        }, d => d.onMessage.Bind(calls.Add));
     }
 
     private static void Back()

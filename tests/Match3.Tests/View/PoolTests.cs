@@ -49,7 +49,7 @@ public sealed class PoolTests : ViewTest
     public void AFlightThatWasCutShortArrivesOnlyOnceTheNextTime()
     {
         SceneObject template = BoardLook.Template("Probe", view =>
-            view.Add<MapDesign.ProjectileTween>(p => p.tween = view.Add<TweenPosition>(t => t.Enabled = false)));
+            view.Add(new MapDesign.ProjectileTween { tween = view.Add<TweenPosition>(t => t.Enabled = false) }));
         template.InitializePool(shelf);
         int arrivals = 0;
         MapDesign.ProjectileTween Fire(Vector3 to)

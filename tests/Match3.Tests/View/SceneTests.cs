@@ -37,7 +37,7 @@ public sealed class SceneTests : ViewTest
         SceneObject panel = Parts.Layers().At(100, 200, 950, 1500);
         Parts.Surface("Canvas", 0, panel).Under(null);
         Camera camera = BoardCamera.Main!;
-        camera.Object.Add<CameraRectTransform>(fit => fit.rectTransform = panel.Rect!);
+        camera.Object.Add(new CameraRectTransform { rectTransform = panel.Rect! });
         FieldPosition corner = new SceneObject("Corner").Add<FieldPosition>(p => p.pivotOnField = Vector2.One);
         Frames(1);
         Vector3 seen = camera.WorldToScreen(corner.Transform.Position);

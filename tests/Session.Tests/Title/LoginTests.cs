@@ -138,7 +138,7 @@ public sealed class LoginTests : SessionTest
 
     private Login Begin()
     {
-        Login login = new SceneObject("Login").Add<Login>();
+        Login login = new SceneObject("Login").Add(new Login { game = () => { } });
         login.onLogin.Bind(() => events.Add("login"));
         login.onRefused.Bind(reason => events.Add("refused " + reason));
         login.onReadyGame.Bind(() => events.Add("ready"));

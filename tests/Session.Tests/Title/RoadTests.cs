@@ -115,7 +115,8 @@ public sealed class RoadTests
         BeginAs(play, "달토끼", "A");
         play.Restart();
         play.Tap("Close");
-        new SceneObject("Settings").Hidden().Add<Brix.Q5.Setting>().CheckoutGame("");
+        SceneObject settings = new SceneObject("Settings").Hidden();
+        settings.Add(new Brix.Q5.Setting { languge = settings, platform = new(), ServerText = new() }).CheckoutGame("");
         Assert.Equal(("", true), (Account.User, Brix.Options.Logout));
         play.Tap("Guest");
         Playthrough.Until(

@@ -46,7 +46,7 @@ public sealed class Pools : IEntry
         for (int i = 0; i < 3; i++) Add();
 
         SceneObject touches = SceneObject.Loose("Touches", rect: true).Cover().Under(canvas);
-        touches.Add<TouchEffect>(t => t.effect = SceneObject.Template(Star));
+        touches.Add(new TouchEffect { effect = SceneObject.Template(Star) });
         SceneLoop.Current.Post(() => coins.Spawn(0));
 
         void Add() => rows.New().Object.GetBelow<Label>()!.Text = $"{++made}번째 줄 · 누르면 사라져요";

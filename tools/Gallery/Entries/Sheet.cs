@@ -116,7 +116,7 @@ public sealed class Sheet : IEntry
         Framed("popup", "창").Size(220, 122),
         Bubble("힘내요!").Size(236, 122),
         Tooltip("도움말").Size(180, 118),
-        Layers(Cell(0, size: 100).Get(out ItemCell cell)).Size(100, 100).With<ItemCell>(c => c.Chosen = cell == c),
+        Layers(States.Chosen(Cell(0, size: 100))).Size(100, 100),
     ];
 
     private static SceneObject[] Talk() =>

@@ -18,7 +18,7 @@ public sealed class States : IEntry
                 Cell(5, "artifact_compass", level: "+7", count: "3"),
                 Cell(6, "cloak_night", tag: "새"),
                 Cell(4, "weapon_moon", owned: false),
-                Cell(8, "artifact_acorn", level: "Lv.99", count: "128", tag: "장착").With<ItemCell>(c => c.Chosen = true),
+                Chosen(Cell(8, "artifact_acorn", level: "Lv.99", count: "128", tag: "장착")),
                 Cell(0)),
             Items(8, 118,
                 [.. Look.Grades.Select((_, i) => Cell(i + 1, "gear_stone", count: $"{i * 12 + 1}", size: 118))]),
@@ -45,6 +45,12 @@ public sealed class States : IEntry
                 SignButton("settings").Badged(12)),
             Line(16, Tooltip("모험에서 얻는 골드가 늘어나요. 영지의 대장간을 올리면 더 커져요.").GrowX(), Bubble("여기는 내가 맡을게!\n먼저 가요.")))
         .Cover().Under(canvas);
+
+    internal static SceneObject Chosen(SceneObject cell)
+    {
+        cell.Get<ItemCell>()!.Chosen = true;
+        return cell;
+    }
 
     private static SceneObject Off(SceneObject button) => button.With<Button>(b => b.Interactable = false);
 }

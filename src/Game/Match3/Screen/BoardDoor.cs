@@ -94,13 +94,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             Small("").Heavy().Right().Unbroken().Halo().Pin(1, 1, -12, -8).Fitted().Get(out Label text))
             .Named(gem.Key)
             .With<Passage>(_ => { })
-            .With<GoalChip>(chip =>
-            {
-                chip.Gem = gem;
-                chip.Good = good;
-                chip.Icon = icon.Rect!;
-                chip.Text = text;
-            })
+            .With(new GoalChip { Gem = gem, Good = good, Icon = icon.Rect!, Text = text })
             .Shaped(Arrange);
 
         // A wide chip reads as one line: the gem, what it gives, how much so far.

@@ -11,12 +11,12 @@ public sealed class GoalChip : Component
 
     private long amount;
 
-    public Tile Gem { get; set; } = null!;
+    public required Tile Gem { get; init; }
     public string Good { get; set; } = "";
-    public Label Text { get; set; } = null!;
+    public required Label Text { get; init; }
 
     /// <summary>Where the goods land.</summary>
-    public RectTransform Icon { get; set; } = null!;
+    public required RectTransform Icon { get; init; }
 
     /// <summary>The names and amounts of the goods that a tile, a move or an advert pays.</summary>
     public static ListObject RewardOf(string key) =>

@@ -20,8 +20,8 @@ public sealed partial class Doors : Component
     /// <summary>The door whose sheet is open, if one is.</summary>
     public static Door? Sheet => instance?.sheet is { IsOpen: true } open ? open.Door : null;
 
-    internal SceneObject SheetLayer { get; set; } = null!;
-    internal SceneObject PopupLayer { get; set; } = null!;
+    public required SceneObject SheetLayer { get; init; }
+    public required SceneObject PopupLayer { get; init; }
 
     private static Doors Instance =>
         instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");

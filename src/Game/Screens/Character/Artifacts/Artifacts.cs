@@ -12,12 +12,12 @@ public sealed class Artifacts : Component
     private InventoryItem? select;
 
     /// <summary>The panel's own cell, which repeats the chosen one.</summary>
-    public InventoryItem item { get; set; } = null!;
-    public Label itemName { get; set; } = null!;
-    public Label itemProperties { get; set; } = null!;
+    public required InventoryItem item { get; init; }
+    public required Label itemName { get; init; }
+    public required Label itemProperties { get; init; }
 
     /// <summary>The chance of the next try.</summary>
-    public Label itemRole { get; set; } = null!;
+    public required Label itemRole { get; init; }
 
     public SceneEvent<bool> onHasItem { get; } = new();
     public SceneEvent<bool> onMaxLV { get; } = new();

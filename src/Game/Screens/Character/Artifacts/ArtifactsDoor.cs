@@ -22,7 +22,8 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
     public override SceneObject Build()
     {
         Detail().Get(out Artifacts panel);
-        SceneObject cells = ItemList(InventoryIndex.유물, "Char/Artifact", Chosen, out InventoryArtifacts list);
+        SceneObject cells = ItemList("Char/Artifact", Chosen,
+            cell => new InventoryArtifacts { equipIndex = InventoryIndex.유물, item = cell }, out InventoryArtifacts list);
         SceneObject page = Column(Look.Space.Tight,
             Line(Look.Space.Gap,
                 Small(Words.Of("유물/안내")).GrowX(),
@@ -54,7 +55,7 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
     private static SceneObject Detail()
     {
         SceneObject part = Panel().Named("Detail").Hidden();
-        Artifacts panel = part.Add<Artifacts>();
+        Artifacts panel = null!;
         SceneObject about = Column(Look.Space.Tight,
             Line(Look.Space.Gap,
                 Body(Words.Of("키워드/보유효과"), Look.Color.TextSoft).Unbroken(),
@@ -66,14 +67,11 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
         part.Holding(
             Portrait(Turn, about, out InventoryItem cell, out Label name),
             Line(Look.Space.Gap,
-                Primary(Words.Of("화면/버튼/강화"), panel.SendLevelUp).Named("LevelUp").GrowX()
+                Primary(Words.Of("화면/버튼/강화"), () => panel.SendLevelUp()).Named("LevelUp").GrowX()
                     .Excusing(() => highest.Active ? "장비/최고레벨" : "유물/강화조건").Get(out Button up),
-                Secondary(Words.Of("유물/판매"), panel.SendSell).Named("Sell").Width(SellWidth)
+                Secondary(Words.Of("유물/판매"), () => panel.SendSell()).Named("Sell").Width(SellWidth)
                     .Excusing("유물/판매조건").Get(out Button sell)));
-        panel.item = cell;
-        panel.itemName = name;
-        panel.itemProperties = effect;
-        panel.itemRole = chance;
+        panel = part.Add(new Artifacts { item = cell, itemName = name, itemProperties = effect, itemRole = chance });
 
         panel.onMaxLV.Bind(max => highest.Active = max);
         panel.onHasItem.Bind(has =>

@@ -34,7 +34,7 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "í™”ë©
 
     private static SceneObject EnhancementRow()
     {
-        SceneObject part = StatRow(out Enhancement row,
+        SceneObject part = StatLine(out Stat stat,
             Layers(
                 Layers(
                     Secondary(null,
@@ -51,7 +51,16 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "í™”ë©
                 .AlongBottom(Look.Space.Gap, AboutHeight, Look.Space.Gap).Hidden()
                 .Get(out SceneObject explanation)).Height(RowHeight);
 
-        row.gold = gold;
+        Enhancement row = part.Add(new Enhancement
+        {
+            icon = stat.Icon,
+            title = stat.Title,
+            level = stat.Level,
+            property = stat.Property,
+            gain = stat.Gain,
+            gold = gold,
+        });
+        CheerWhenRaised(row);
         row.onEnableLevelUp.Bind(pays => up.Interactable = pays);
         row.onMaxLevel.Bind(() =>
         {

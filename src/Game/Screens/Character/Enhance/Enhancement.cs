@@ -12,7 +12,7 @@ public sealed class Enhancement() : StatRow("강화레벨")
     private (int Levels, long Price) lastBatch;
 
     /// <summary>The price of the next level.</summary>
-    public Label gold { get; set; } = null!;
+    public required Label gold { get; init; }
 
     /// <summary>Whether the next level can be paid.</summary>
     public SceneEvent<bool> onEnableLevelUp { get; } = new();

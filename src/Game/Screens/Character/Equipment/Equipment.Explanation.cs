@@ -14,14 +14,14 @@ public sealed partial class Equipment
 
     private SceneObjectPool consumItems = null!;
 
-    public Label itemName { get; set; } = null!;
-    public Label itemExplanation { get; set; } = null!;
-    public Label itemForging { get; set; } = null!;
-    public Label itemPrice { get; set; } = null!;
-    public Label itemDisassembly { get; set; } = null!;
+    public required Label itemName { get; init; }
+    public required Label itemExplanation { get; init; }
+    public required Label itemForging { get; init; }
+    public required Label itemPrice { get; init; }
+    public required Label itemDisassembly { get; init; }
 
     /// <summary>The blueprint of what a level takes when it takes copies too.</summary>
-    public Item consumItem { get; set; } = null!;
+    public required Item consumItem { get; init; }
 
     public SceneEvent<bool> onEnableLevelup { get; } = new();
     public SceneEvent<bool> onIsItemConsumption { get; } = new();

@@ -14,7 +14,7 @@ public sealed partial class Equipment : Component, IItemSelection
     public static Equipment? Instance { get; private set; }
 
     /// <summary>The panel's own cell, which repeats the chosen one.</summary>
-    public InventoryItem item { get; set; } = null!;
+    public required InventoryItem item { get; init; }
     public InventoryItem? select { get; private set; }
 
     public SceneEvent<string> onSelectedItem { get; } = new();

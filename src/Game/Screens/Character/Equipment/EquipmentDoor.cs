@@ -46,7 +46,7 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
 
     private static Inventory List(InventoryIndex part, UI.Equipment panel)
     {
-        ItemList(part, $"Gear/{part}", Chosen, out Inventory list);
+        ItemList($"Gear/{part}", Chosen, cell => new Inventory { equipIndex = part, item = cell }, out Inventory list);
         // The weapons are many enough to fill the wide column as they are.
         list.Object.Shaped(wide => Arrange(list, roomy: wide && part != InventoryIndex.무기));
         list.onAutoSelect.Bind(_ => panel.Equip());

@@ -16,29 +16,37 @@ internal static class EquipmentPanel
     public static SceneObject Build()
     {
         SceneObject part = Panel().Named("Detail").Hidden();
-        UI.Equipment panel = part.Add<UI.Equipment>();
+        UI.Equipment panel = null!;
         part.Holding(
-            Portrait(Turn, Stats(panel), out InventoryItem cell, out Label name),
+            Portrait(Turn, Stats(out Label stats, out Label forging), out InventoryItem cell, out Label name),
             Line(Look.Space.Gap,
-                Cost(panel).GrowX().Get(out SceneObject cost),
+                Cost(out Label price, out Item stone, out Action<UI.Equipment> follow).GrowX().Get(out SceneObject cost),
                 Locked(Words.Of("장비/미보유")).GrowX().Get(out SceneObject missing),
-                Primary(Words.Of("장비/장착"), panel.Equip).Named("Equip").Size(ResetWidth, Look.Space.Touch)
+                Primary(Words.Of("장비/장착"), () => panel.Equip()).Named("Equip").Size(ResetWidth, Look.Space.Touch)
                     .Get(out Button equip).Get(out Label wear)),
             Line(Look.Space.Gap,
-                Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(panel.LevelUp)
+                Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(times => panel.LevelUp(times))
                     .Get(out Button up).Get(out PressLook upLook),
                 Secondary(Words.Of("화면/버튼/재련"), () => Doors.Open("Forging")).Named("Forge").Width(ButtonWidth)
                     .Get(out Button forge),
                 Secondary(Words.Of("화면/버튼/합성"), () => panel.Synthesis(1)).Named("Merge").Width(ButtonWidth)
                     .Excusing("장비/합성조건").Get(out Button merge),
-                Secondary(panel.Disassembly,
+                Secondary(() => panel.Disassembly(),
                     Heading(Words.Of("화면/버튼/분해")).Unbroken(),
                     Icon("gem", 40),
                     Body("").Heavy().Unbroken().Get(out Label resetPrice))
                     .Named("Disassemble").Width(ResetWidth).Excusing("장비/분해조건").Get(out Button reset)));
-        panel.item = cell;
-        panel.itemName = name;
-        panel.itemDisassembly = resetPrice;
+        panel = part.Add(new UI.Equipment
+        {
+            item = cell,
+            itemName = name,
+            itemExplanation = stats,
+            itemForging = forging,
+            itemPrice = price,
+            itemDisassembly = resetPrice,
+            consumItem = stone,
+        });
+        follow(panel);
 
         panel.onEnableLevelup.Bind(on => up.Interactable = on);
         panel.onEnableSynthesis.Bind(on => merge.Interactable = on);
@@ -85,18 +93,14 @@ internal static class EquipmentPanel
         }
     }
 
-    private static SceneObject Stats(UI.Equipment panel)
-    {
-        SceneObject line = Line(Look.Space.Gap,
-            Body("").Unbroken().GrowX().Get(out Label stats),
-            Small("", Look.Clay("plum").Light).Width(340).Get(out Label forging))
+    private static SceneObject Stats(out Label stats, out Label forging) =>
+        Line(Look.Space.Gap,
+            Body("").Unbroken().GrowX().Get(out stats),
+            Small("", Look.Clay("plum").Light).Width(340).Get(out forging))
             .Aligned(0, 0).Padded(new(0, 6, 0, 0));
-        panel.itemExplanation = stats;
-        panel.itemForging = forging;
-        return line;
-    }
 
-    private static SceneObject Cost(UI.Equipment panel)
+    /// <param name="follow">Has the line show what the panel says.</param>
+    private static SceneObject Cost(out Label price, out Item cell, out Action<UI.Equipment> follow)
     {
         SceneObject line = Line(Look.Space.Tight,
             Small(Words.Of("화면/글/다음강화")).Unbroken(),
@@ -104,19 +108,20 @@ internal static class EquipmentPanel
             Heading("").Unbroken().Get(out SceneObject purse),
             Line(Look.Space.Tight,
                 Body("/", Look.Color.TextSoft),
-                Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label price).Get(out SceneObject stones),
+                Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out price).Get(out SceneObject stones),
                 Body(Words.Of("화면/버튼/최대"), Look.Color.GoldText).Heavy().Unbroken().Get(out SceneObject highest),
-                Line(Look.Space.Tight, CostCell().Get(out Item cell)).Named("Costs")));
-        panel.itemPrice = price;
-        panel.consumItem = cell;
+                Line(Look.Space.Tight, CostCell().Get(out cell)).Named("Costs")));
         CountUp owned = purse.Add<CountUp>();
-        panel.onEnableLevelup.Bind(_ => owned.Value = Player.User.Long(UI.Equipment.Stones));
-        panel.onIsItemConsumption.Bind(copies => stones.Active = !copies);
-        panel.onMaxLevel.Bind(max =>
+        follow = panel =>
         {
-            highest.Active = max;
-            stones.Active = stones.Active && !max;
-        });
+            panel.onEnableLevelup.Bind(_ => owned.Value = Player.User.Long(UI.Equipment.Stones));
+            panel.onIsItemConsumption.Bind(copies => stones.Active = !copies);
+            panel.onMaxLevel.Bind(max =>
+            {
+                highest.Active = max;
+                stones.Active = stones.Active && !max;
+            });
+        };
         return line;
     }
 

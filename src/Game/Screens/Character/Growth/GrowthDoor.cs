@@ -57,12 +57,21 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
 
     private static SceneObject GrowthRow()
     {
-        SceneObject part = StatRow(out GrowthLevel row,
+        SceneObject part = StatLine(out Stat stat,
             ResetSign().Get(out Button reset),
             Secondary(null, Heading("", Look.Color.GoldText).Unbroken().Get(out Label gain))
                 .Named("Up").Width(UpWidth).Get(out Button up),
             Topped().Width(UpWidth).Get(out SceneObject top));
 
+        GrowthLevel row = part.Add(new GrowthLevel
+        {
+            icon = stat.Icon,
+            title = stat.Title,
+            level = stat.Level,
+            property = stat.Property,
+            gain = stat.Gain,
+        });
+        CheerWhenRaised(row);
         row.onGain.Bind(levels =>
         {
             up.Interactable = levels > 0;

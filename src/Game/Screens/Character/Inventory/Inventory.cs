@@ -20,7 +20,7 @@ public class Inventory : Component
     public static Inventory?[] Inventories { get; } = new Inventory?[BlackboardNet.Inventories.Length];
 
     public InventoryIndex equipIndex { get; set; }
-    public InventoryItem item { get; set; } = null!;
+    public required InventoryItem item { get; init; }
     public InventoryItem[] items { get; private set; } = [];
 
     public SceneEvent<InventoryItem> onCellMade { get; } = new();

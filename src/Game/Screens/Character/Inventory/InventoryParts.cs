@@ -18,15 +18,16 @@ internal static class InventoryParts
     /// <summary>The scrolling cells of one part.</summary>
     /// <param name="dots">The red-dot path below which each item has its own.</param>
     /// <param name="chosen">Hears a cell and whether it is chosen now.</param>
+    /// <param name="make">Makes the list's behaviour from the blueprint of a cell.</param>
     public static SceneObject ItemList<T>(
-        InventoryIndex part, string dots, Action<InventoryItem, bool> chosen, out T list)
-        where T : Inventory, new()
+        string dots, Action<InventoryItem, bool> chosen, Func<InventoryItem, T> make, out T list)
+        where T : Inventory
     {
         SceneObject grid =
             Cells(Columns, InventoryHeight, RoomForRims).Padded(new(RoomForRims, RoomForRims, RoomForRims, 0));
         grid.Holding(InventoryCell(chosen: chosen, group: grid.Add<ToggleGroup>()).Get(out InventoryItem cell));
         SceneObject scroll = Scroll(0, grid);
-        list = scroll.Add(new T { equipIndex = part, item = cell });
+        list = scroll.Add(make(cell));
         list.onCellMade.Bind(made => made.Object.Dotted(dots + "/{Name}", GuideDot(made.ID)));
         list.onFocus.Bind(Reveal);
         return scroll;

@@ -19,10 +19,10 @@ public sealed partial class Partner
     private (int Grade, int Level) gradeLv;
     private Conditions? awakenings;
 
-    public BarFill exp { get; set; } = null!;
-    public Label expNumber { get; set; } = null!;
-    public Label properyLevel { get; set; } = null!;
-    public Price awakeningPrice { get; set; } = null!;
+    public required BarFill exp { get; init; }
+    public required Label expNumber { get; init; }
+    public required Label properyLevel { get; init; }
+    public required Price awakeningPrice { get; init; }
 
     /// <summary>With the description, the line of attack or healing, and the retention effects.</summary>
     public string explanationFormat { get; set; } = "{0}\n\n<color=#FFFF66>{1}</color>\n<color=#FFAA66>{2}</color>";

@@ -18,10 +18,10 @@ public sealed partial class Partner : Component
     public string[] ignoreCharacters { get; set; } = [];
 
     /// <summary>The blueprint of a cell, a toggle. Its count is the name, its grade the level.</summary>
-    public ItemFixed partner { get; set; } = null!;
-    public PartnerProperty property { get; set; } = null!;
-    public ModelBehaviour pivot { get; set; } = null!;
-    public Talkbox talkbox { get; set; } = null!;
+    public required ItemFixed partner { get; init; }
+    public required PartnerProperty property { get; init; }
+    public required ModelBehaviour pivot { get; init; }
+    public required Talkbox talkbox { get; init; }
 
     public SceneEvent<string> onSelectPartner { get; } = new();
 

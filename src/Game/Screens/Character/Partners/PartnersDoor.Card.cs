@@ -19,8 +19,7 @@ internal sealed partial class PartnersDoor
             Line(Look.Space.Edge,
                 Stage(screen).Get(out SceneObject stage),
                 About(screen).GrowX()).With<HorizontalLayout>(l => l.Fill = true).Grow(),
-            TalkBubble.Make().Pin(0, .5f).Get(out SceneObject bubble).Get(out Talkbox talkbox));
-        screen.talkbox = talkbox;
+            screen.talkbox.Object.Pin(0, .5f).Get(out SceneObject bubble));
         return card.Shaped(wide =>
         {
             (float width, float figure) = StageSize(wide);
@@ -35,9 +34,8 @@ internal sealed partial class PartnersDoor
 
     private static SceneObject Stage(Partner screen)
     {
-        (float width, float height) = StageSize(wide: false);
-        SceneObject figure = Preview(height).Pin(.5f, .5f, 0, -Look.Space.Gap).Get(out ModelBehaviour model);
-        screen.pivot = model;
+        float width = StageSize(wide: false).Width;
+        SceneObject figure = screen.pivot.Object.Pin(.5f, .5f, 0, -Look.Space.Gap);
         screen.onLevelUp.Bind(() => Cheer("level_up"));
         screen.onContracted.Bind(_ => Celebrate("reward"));
         screen.onAwakend.Bind(() => Celebrate("reveal_high"));
@@ -49,7 +47,7 @@ internal sealed partial class PartnersDoor
         void Cheer(string sound)
         {
             Swell.Play(figure, sound);
-            model.PlayAnimation(Clips.Victory);
+            screen.pivot.PlayAnimation(Clips.Victory);
         }
 
         void Celebrate(string sound)
@@ -65,17 +63,14 @@ internal sealed partial class PartnersDoor
         SceneObject part = Column(Look.Space.Tight,
             Line(Look.Space.Gap,
                 Title("").Unbroken().GrowX().Get(out Label name),
-                Heading("").Unbroken().Named("Level").Get(out Label level)),
+                screen.properyLevel.Object),
             Line(Look.Space.Gap,
-                Bar(BarColor.Leaf, 0, 32).GrowX().Get(out BarFill bar),
-                Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label experience)),
+                screen.exp.Object,
+                screen.expNumber.Object),
             Scroll(0,
                 Small("").Named("Explanation").Get(out Label explanation)),
             Line(Look.Space.Gap, slots).Evenly());
 
-        screen.properyLevel = level;
-        screen.exp = bar;
-        screen.expNumber = experience;
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
         // Few lines are in sight, so the numbers come before the description.
         screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{"{2}".Colored(Look.Color.Good)}\n\n{{0}}";

@@ -20,7 +20,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     public override SceneObject Build()
     {
         SceneObject sheet = Sheet();
-        Partner screen = sheet.Add<Partner>();
+        Partner screen = Begin(sheet);
         // What a selection works out must stand before the parts below read it.
         screen.onSelectPartner.Bind(_ => Recompute());
         screen.onContracted.Bind(_ => Recompute());
@@ -40,14 +40,35 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         }
     }
 
-    private static SceneObject Faces(Partner screen)
+    /// <summary>Makes the pieces that the sheet's behaviour writes; the methods below put them in their places.</summary>
+    private static Partner Begin(SceneObject sheet)
     {
+        Partner screen = null!;
         SceneObject grid = Cells(Columns, CellSize + NameHeight, Look.Space.Gap);
         ToggleGroup group = grid.Add<ToggleGroup>();
-        screen.partner = SceneObject.Template(() => Face(screen, group)).Under(grid).Get<ItemFixed>()!;
+        SceneObject.Template(() => Face(group, face => screen.SelectedPartner(face))).Under(grid).Get(out ItemFixed first);
+        PartnerRow((stat, levels) => screen.PropertyUp(stat, levels), row => screen.PropertyReset(row))
+            .Get(out PartnerProperty property);
+        Secondary(Words.Of("화면/버튼/각성"), () => screen.Awaken()).Named("Awaken").Width(AwakenWidth).Priced()
+            .Get(out Price awaken);
+        return screen = sheet.Add(new Partner
+        {
+            partner = first,
+            property = property,
+            pivot = Preview(StageSize(wide: false).Figure).Get<ModelBehaviour>()!,
+            talkbox = TalkBubble.Make().Get<Talkbox>()!,
+            properyLevel = Heading("").Unbroken().Named("Level").Get<Label>()!,
+            exp = Bar(BarColor.Leaf, 0, 32).GrowX().Get<BarFill>()!,
+            expNumber = Small("", Look.Color.TextMain).Heavy().Unbroken().Get<Label>()!,
+            awakeningPrice = awaken,
+        });
+    }
+
+    private static SceneObject Faces(Partner screen)
+    {
         foreach (SceneEvent<string> changed in screen.onFallow) changed.Bind(_ => Mark());
         screen.onContracted.Bind(_ => Mark());
-        return grid;
+        return screen.partner.Object.Parent!;
 
         void Mark()
         {
@@ -62,7 +83,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         }
     }
 
-    private static SceneObject Face(Partner screen, ToggleGroup group)
+    private static SceneObject Face(ToggleGroup group, Action<ItemFixed> chosen)
     {
         SceneObject part = Column(2,
             Cell(1).Get(out ItemCell cell),
@@ -78,7 +99,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
 
         void Chosen(bool on)
         {
-            if (on) screen.SelectedPartner(face);
+            if (on) chosen(face);
         }
     }
 
@@ -90,9 +111,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
                 Body("", Look.Color.GoldText).Heavy().Unbroken().Named("Points").Get(out Label points))
                 .Padded(new(12, 0)),
             Cells(1, RowHeight, Look.Space.Tight,
-                PartnerRow(screen.PropertyUp, screen.PropertyReset).Get(out PartnerProperty row))
+                screen.property.Object)
                 .Get(out GridLayout rows));
-        screen.property = row;
         screen.onSelectPartner.Bind(_ =>
             points.Text = $"{screen.parterInfo.Long((int)BlackboardQ5.PartnerInfo.Point):N0}");
         screen.onPropertyUp.Bind(() => Swell.Play(points.Object, "count_up"));
@@ -108,9 +128,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         SceneObject line = Line(Look.Space.Gap,
             Primary(Words.Of("화면/버튼/레벨업")).Named("LevelUp").GrowX().Priced().Repeating(screen.LevelUp)
                 .Get(out Price level).Get(out Label caption),
-            Secondary(Words.Of("화면/버튼/각성"), screen.Awaken).Named("Awaken").Width(AwakenWidth).Priced()
-                .Get(out Price awaken).Get(out PressLook awakenLook));
-        screen.awakeningPrice = awaken;
+            screen.awakeningPrice.Object.Get(out Price awaken).Get(out PressLook awakenLook));
 
         screen.onEnableLevelUp.Bind(on =>
         {

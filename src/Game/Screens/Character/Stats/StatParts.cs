@@ -34,8 +34,11 @@ internal static class StatParts
         }).Named($"x{ratio}").Width(RatioWidth);
     }
 
+    /// <summary>The pieces of a row that every <see cref="StatRow"/> writes.</summary>
+    public readonly record struct Stat(Image Icon, Label Title, Label Level, Label Property, Label Gain);
+
     /// <summary>Picture, name, level and bonus, and then the row's own controls.</summary>
-    public static SceneObject StatRow<T>(out T row, params ReadOnlySpan<SceneObject?> controls) where T : StatRow, new()
+    public static SceneObject StatLine(out Stat stat, params ReadOnlySpan<SceneObject?> controls)
     {
         SceneObject part = Row(
             Layers(Icon("stat_attack").Pin(.5f, .5f).Get(out Image icon)).Size(96),
@@ -47,14 +50,15 @@ internal static class StatParts
                 Small("").Unbroken().Right().Hidden().Get(out Label gain)))
             .Holding(controls).Height(RowHeight);
 
-        row = part.Add(new T { icon = icon, title = title, level = level, property = property, gain = gain });
-        row.onRaised.Bind(() =>
-        {
-            Swell.Play(icon.Object, "count_up");
-            Swell.Play(property.Object);
-        });
+        stat = new(icon, title, level, property, gain);
         return part;
     }
+
+    public static void CheerWhenRaised(StatRow row) => row.onRaised.Bind(() =>
+    {
+        Swell.Play(row.icon.Object, "count_up");
+        Swell.Play(row.property.Object);
+    });
 
     /// <summary>The sign that takes levels back; pale while there are none.</summary>
     public static SceneObject ResetSign()

@@ -8,15 +8,15 @@ public abstract class StatRow(string levels) : Component
 {
     private int? shown;
 
-    public Image icon { get; set; } = null!;
-    public Label title { get; set; } = null!;
+    public required Image icon { get; init; }
+    public required Label title { get; init; }
 
     /// <summary>The bonus at the level.</summary>
-    public Label property { get; set; } = null!;
-    public Label level { get; set; } = null!;
+    public required Label property { get; init; }
+    public required Label level { get; init; }
 
     /// <summary>Below the bonus, what the next press adds to it. Hidden until somebody writes it.</summary>
-    public Label gain { get; set; } = null!;
+    public required Label gain { get; init; }
 
     /// <summary>The level shown has risen.</summary>
     public SceneEvent onRaised { get; } = new();

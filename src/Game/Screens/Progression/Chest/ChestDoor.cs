@@ -22,8 +22,13 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
     public override SceneObject Build()
     {
+        Primary(null,
+            Icon("auto", 52, Look.Color.TextOnGold).Hidden()
+                .With<TweenRotation>(Turning).Get(out TweenRotation auto),
+            Heading("", Look.Color.TextOnGold).Get(out Label caption))
+            .Named("Open").Height(ButtonHeight).GrowX().Dotted(OpenDot).Get(out Button open);
         SceneObject popup = Popup(Words.Of("아이템이름/보물상자"),
-            Stage().Get(out ChestShow show),
+            Stage(open, caption, auto).Get(out ChestShow show),
             Line(Look.Space.Edge,
                 Column(Look.Space.Tight,
                     Line(Gap,
@@ -54,11 +59,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
                 Well(
                     Switch().Named("Five").Get(out Toggle five),
                     Body(Words.Of("보물상자/다섯개씩")).Heavy().Unbroken()).Height(ButtonHeight).SwitchedAnywhere(),
-                Primary(null,
-                    Icon("auto", 52, Look.Color.TextOnGold).Hidden()
-                        .With<TweenRotation>(Turning).Get(out TweenRotation auto),
-                    Heading("", Look.Color.TextOnGold).Get(out Label caption))
-                    .Named("Open").Height(ButtonHeight).GrowX().Dotted(OpenDot).Get(out Button open)));
+                open.Object));
 
         role.mulRole = (float)ChestInfo.Outcomes().FirstOrDefault(o => o.Key == ChestInfo.ItemOutcome).Chance;
         ChestInfo info = popup.Add(new ChestInfo
@@ -76,9 +77,6 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             NextBtn = next,
             ItemTemplate = outcome,
         });
-        show.OpenButton = open;
-        show.OpenText = caption;
-        show.Auto = auto;
 
         levelUp.Clicked.Bind(() => ChestInfo.LevelUp(1));
         levelUp.Clicked.Bind(() => Swell.Play(level.Object, "posts"));
@@ -96,7 +94,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         return whole;
     }
 
-    private static SceneObject Stage()
+    private static SceneObject Stage(Button open, Label caption, TweenRotation auto)
     {
         SceneObject stage = Well(
             Layers(Glow(StageHeight * 1.3f), Glow(StageHeight)).Cover().Get(out SceneObject light),
@@ -119,6 +117,9 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             One = one,
             Five = many,
             Flight = flight,
+            OpenButton = open,
+            OpenText = caption,
+            Auto = auto,
             Box = MainScreen.Instance!.Control("Chest").Get<NotifyRewardBox>()!,
         }).AddClips();
         return stage;

@@ -26,9 +26,9 @@ internal sealed class ChestShow : Component
     public required SceneObject One { get; init; }
     public required SceneObject Five { get; init; }
     public required GoodsFlight Flight { get; init; }
-    public Button OpenButton { get; set; } = null!;
-    public Label OpenText { get; set; } = null!;
-    public TweenRotation Auto { get; set; } = null!;
+    public required Button OpenButton { get; init; }
+    public required Label OpenText { get; init; }
+    public required TweenRotation Auto { get; init; }
 
     /// <summary>The popup is on its way out: no chest opens behind the player's back.</summary>
     public void Leave()

@@ -16,7 +16,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
     public override SceneObject Build()
     {
         SceneObject page = Column(Look.Space.Gap).Grow();
-        DayMissions screen = page.Add<DayMissions>();
+        DayMissions screen = null!;
         page.Holding(
             Panel(
                 Line(Look.Space.Tight,
@@ -28,21 +28,18 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                         () => Web.Timer.NextDay, format: left => Words.Of("미션/새날", RemainText.Clock(left)))),
                 Layers(
                     Bar(BarColor.Gold, 0).AlongTop((BoxSize - BarHeight) / 2, BarHeight).Get(out BarFill bar),
-                    SceneObject.Template(() => PointBox(screen)).Get(out SceneObject box))
+                    SceneObject.Template(() => PointBox(() => screen)).Get(out SceneObject box))
                     .Height(BoxSize + PointHeight)),
-            ListWithAll(SceneObject.Template(() => DayRow(screen)).Get(out DayMission row), out Button all));
+            ListWithAll(SceneObject.Template(() => DayRow(() => screen)).Get(out DayMission row), out Button all));
 
-        screen.jewelryBox = box;
-        screen.mission = row;
-        screen.point = points;
-        screen.allGet = all;
+        screen = page.Add(new DayMissions { jewelryBox = box, mission = row, point = points, allGet = all });
         screen.onUpdatedPoint.Bind(share => bar.Value = share);
         all.Clicked.Bind(screen.MissionConfirmAll);
         page.Add<DayChange>().onNewDay.Bind(screen.Refresh);
         return page;
     }
 
-    private static SceneObject PointBox(DayMissions screen)
+    private static SceneObject PointBox(Func<DayMissions> screen)
     {
         SceneObject box = Layers(
             Well().AlongTop(0, BoxSize),
@@ -52,16 +49,16 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                 .AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
             Small("").Center().Unbroken().Named("Point").AlongBottom(-4, PointHeight),
             Rim(Dot()).AlongTop(0, BoxSize).Hidden().Get(out SceneObject ready))
-            .Size(BoxSize, BoxSize + PointHeight).Clickable(screen.BoxOpen).Hidden().Get(out ButtonInteractable button);
+            .Size(BoxSize, BoxSize + PointHeight).Clickable(() => screen().BoxOpen()).Hidden().Get(out ButtonInteractable button);
 
         count.Object.Add<TextSerialize>(text =>
             text.textColors.AddRange(new(count, Look.Color.TextOff), new(count, Look.Color.TextMain)));
-        box.Excusing(() => screen.IsOpened(box) ? "미션/이미열림" : "미션/점수부족");
+        box.Excusing(() => screen().IsOpened(box) ? "미션/이미열림" : "미션/점수부족");
         button.onInteractable.Bind(live => ready.Active = live);
         return box;
     }
 
-    private static SceneObject DayRow(DayMissions screen)
+    private static SceneObject DayRow(Func<DayMissions> screen)
     {
         SceneObject part = MissionRow(out Goal goal,
             Icon("menu_mission", Picture).Get(out Image picture),
@@ -75,7 +72,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             Collect().Hidden().Get(out Button collect),
             Action(Secondary(null, Body(Words.Of("미션/한번더")).Heavy())).Named("Again").Hidden().Get(out Button again),
             Done().Get(out SceneObject done)).Height(RowHeight);
-        again.Object.Advertised("", () => screen.MissionAdsComplete(part), pressed: false).Get(out WatchAds advert);
+        again.Object.Advertised("", () => screen().MissionAdsComplete(part), pressed: false).Get(out WatchAds advert);
 
         DayMission row = part.Add(new DayMission
         {
@@ -84,7 +81,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             Advert = advert,
         });
         foreach (Button button in (Button[])[go, collect, again])
-            button.Clicked.Bind(() => screen.MissionConfirm(part));
+            button.Clicked.Bind(() => screen().MissionConfirm(part));
         row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);
         row.onRecorded.Bind(reached => collect.Interactable = reached);
         row.onMission.Bind(mission =>
@@ -103,7 +100,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             {
                 foreach (SceneObject action in byState) action.Active = action == own;
                 goal.Name.Color = own == done ? Look.Color.TextOff : Look.Color.TextMain;
-                screen.UpdateAll();
+                screen().UpdateAll();
             });
         }
         return part;

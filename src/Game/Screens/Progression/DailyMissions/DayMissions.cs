@@ -23,11 +23,11 @@ public sealed class DayMissions : Component
     private float maxPoint;
 
     /// <summary>The hidden blueprints of a box, which holds "Icon", "Count" and "Point", and of a row.</summary>
-    public SceneObject jewelryBox { get; set; } = null!;
-    public DayMission mission { get; set; } = null!;
+    public required SceneObject jewelryBox { get; init; }
+    public required DayMission mission { get; init; }
 
-    public Label point { get; set; } = null!;
-    public Button allGet { get; set; } = null!;
+    public required Label point { get; init; }
+    public required Button allGet { get; init; }
 
     /// <summary>Raised with the points as a share of those of the last box.</summary>
     public SceneEvent<float> onUpdatedPoint { get; } = new();

@@ -20,21 +20,21 @@ public sealed class DungeonInfo : Component
     private string ticket = "";
 
     /// <summary>The template of the tabs, and the first of them.</summary>
-    public SceneObject dungeon { get; set; } = null!;
+    public required SceneObject dungeon { get; init; }
 
     /// <summary>The pane.</summary>
-    public SceneObject info { get; set; } = null!;
-    public Label title { get; set; } = null!;
-    public TextMargins explanation { get; set; } = null!;
+    public required SceneObject info { get; init; }
+    public required Label title { get; init; }
+    public required TextMargins explanation { get; init; }
 
     /// <summary>The rewards of the best run, and their template.</summary>
-    public SceneObject rewards { get; set; } = null!;
-    public Item item { get; set; } = null!;
-    public Image key { get; set; } = null!;
-    public Label price { get; set; } = null!;
+    public required SceneObject rewards { get; init; }
+    public required Item item { get; init; }
+    public required Image key { get; init; }
+    public required Label price { get; init; }
 
     /// <summary>See <see cref="TicketRefill"/>.</summary>
-    public Label adkey { get; set; } = null!;
+    public required Label adkey { get; init; }
 
     /// <summary>With the kind that has the focus.</summary>
     public SceneEvent<int> onUpdateChapter { get; } = new();

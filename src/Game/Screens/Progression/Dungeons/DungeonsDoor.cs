@@ -17,25 +17,24 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
     {
         SceneObject page = Column(Look.Space.Gap).Grow();
         ToggleGroup choice = page.Add(new ToggleGroup { AllowAllOff = true });
-        DungeonInfo screen = page.Add<DungeonInfo>();
+        DungeonInfo screen = null!;
         page.Holding(
             Scroll(0,
                 Cells(2, TileHeight, Look.Space.Gap,
-                    SceneObject.Template(() => Tile(screen, choice)).Get(out SceneObject tile)))
+                    SceneObject.Template(() => Tile(choice, tile => screen.Focus = tile)).Get(out SceneObject tile)))
                 .Get(out ScrollView tiles),
             NothingOpen("dungeon_key", Words.Of("모험/던전잠김")).Height(PaneHeight).Get(out SceneObject nothing),
-            Pane(screen).Hidden().Get(out SceneObject pane));
+            Pane(page, tile).Hidden());
+        page.Get(out screen);
 
         // Room for the dots on the tiles' corners.
         tiles.Content!.Object.Padded(new(0, 10, 10, 0));
-        screen.dungeon = tile;
-        screen.info = pane;
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
         return page;
     }
 
-    private static SceneObject Tile(DungeonInfo screen, ToggleGroup choice)
+    private static SceneObject Tile(ToggleGroup choice, Action<SceneObject> chosen)
     {
         SceneObject tile = Row(
             Column(Look.Space.Tight,
@@ -49,7 +48,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                     Line(4, SceneObject.Template(() => Icon("gold", 52))).Named("보상"))
                     .Padded(new(Look.Space.Tight, 0)).Height(60)).Grow())
             .Padded(new(Look.Space.Gap)).Height(TileHeight).With<HorizontalLayout>(line => line.Fill = true);
-        return tile.Unlockable("Dungeons", choice, reason, ShowOpen, () => screen.Focus = tile);
+        return tile.Unlockable("Dungeons", choice, reason, ShowOpen, () => chosen(tile));
 
         void ShowOpen(bool open)
         {
@@ -58,8 +57,10 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
         }
     }
 
-    private static SceneObject Pane(DungeonInfo screen)
+    /// <summary>The pane of the focused dungeon. The page gets the behaviour that fills it.</summary>
+    private static SceneObject Pane(SceneObject page, SceneObject tile)
     {
+        DungeonInfo screen = null!;
         SceneObject pane = Panel(
             Column(4,
                 Title("").Unbroken().Get(out Label title),
@@ -76,17 +77,22 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
             Line(Look.Space.Gap,
                 Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX()
                     .Excusing(() => rewards.Active ? NoKey : "모험/기록없음").Get(out Button sweep),
-                TicketAdvert("던전열쇠", screen.GetAdKey, out Label refills),
+                TicketAdvert("던전열쇠", () => screen.GetAdKey(), out Label refills),
                 TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
             .Named("Detail");
 
-        screen.title = title;
-        screen.explanation = about.Object.Add(new TextMargins { textMesh = about });
-        screen.rewards = rewards;
-        screen.item = reward;
-        screen.key = key;
-        screen.price = price;
-        screen.adkey = refills;
+        screen = page.Add(new DungeonInfo
+        {
+            dungeon = tile,
+            info = pane,
+            title = title,
+            explanation = about.Object.Add(new TextMargins { textMesh = about }),
+            rewards = rewards,
+            item = reward,
+            key = key,
+            price = price,
+            adkey = refills,
+        });
         enter.Clicked.Bind(screen.EntryDungeon);
         sweep.Clicked.Bind(() => screen.SetSweepObject(Sweep.Open(1)!.Object));
         screen.onEnableEntry.Bind(on => enter.Interactable = on);

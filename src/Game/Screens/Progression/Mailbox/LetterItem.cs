@@ -15,7 +15,7 @@ public sealed class LetterItem : Component
     /// <summary>The button of a letter that expires, with the countdown, and its caption.</summary>
     public required SceneObject RemainGetBtn { get; init; }
     public required Label BtnTxt1 { get; init; }
-    public Countdown RemainTime { get; set; } = null!;
+    public required Countdown RemainTime { get; init; }
 
     public required GoodsList Items { get; init; }
     public IReadOnlyList<ItemFixed> Itemlist => Items.Cells;

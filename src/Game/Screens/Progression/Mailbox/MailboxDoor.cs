@@ -45,7 +45,9 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 
     private static SceneObject Letter()
     {
-        SceneObject row = Row(
+        LetterItem letter = null!;
+        SceneObject row = null!;
+        row = Row(
             Column(4,
                 Heading("").Plain().Get(out Label title),
                 Column(0, Small("").Plain().Get(out Label description)).Padded(new(0, 0, 0, Look.Space.Tight)),
@@ -54,9 +56,10 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
             Collect().Get(out Button get).Get(out Label caption),
             Column(Look.Space.Tight,
                 Collect().Get(out Button timedGet).Get(out Label timedCaption),
-                Small("").Center().Unbroken().Get(out SceneObject time)).Get(out SceneObject timed));
+                Small("").Center().Unbroken().CountingDown(() => letter.UserRemain, () => Box().OnExpired())
+                    .Get(out Countdown time)).Get(out SceneObject timed));
 
-        LetterItem letter = row.Add(new LetterItem
+        letter = row.Add(new LetterItem
         {
             TitleTxt = title,
             DescriptionTxt = description,
@@ -65,8 +68,8 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
             BtnTxt = caption,
             RemainGetBtn = timed,
             BtnTxt1 = timedCaption,
+            RemainTime = time,
         });
-        letter.RemainTime = time.CountingDown(() => letter.UserRemain, () => Box().OnExpired()).Get<Countdown>()!;
         get.Clicked.Bind(letter.OnRewardBtn);
         timedGet.Clicked.Bind(letter.OnRewardBtn);
         letter.ResultEvent.Bind(() => Box().OnResult());

@@ -8,11 +8,11 @@ namespace Brix;
 /// </summary>
 public abstract class CountedMission : Component
 {
-    public Label InfoTxt { get; set; } = null!;
-    public ItemFixed Item { get; set; } = null!;
-    public Progress MissionProgress { get; set; } = null!;
-    public Label MissionTxt { get; set; } = null!;
-    public Button Btn { get; set; } = null!;
+    public required Label InfoTxt { get; init; }
+    public required ItemFixed Item { get; init; }
+    public required Progress MissionProgress { get; init; }
+    public required Label MissionTxt { get; init; }
+    public required Button Btn { get; init; }
 
     /// <summary>The table of the missions, and where below the player's "미션" their claims are kept.</summary>
     public string Table { get; set; } = "";

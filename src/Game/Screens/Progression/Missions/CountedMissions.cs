@@ -6,9 +6,9 @@ namespace Brix;
 /// <summary>A row for each mission of a table, and a button that is live while one of them can be claimed.</summary>
 public abstract class CountedMissions<TRow> : Component where TRow : CountedMission
 {
-    public TRow Template { get; set; } = null!;
+    public required TRow Template { get; init; }
     public TRow[] Items { get; private set; } = [];
-    public Button AllAcceptBtn { get; set; } = null!;
+    public required Button AllAcceptBtn { get; init; }
 
     /// <summary>Makes the rows if they aren't there yet, and refreshes them all.</summary>
     public void OnInit()
@@ -17,20 +17,13 @@ public abstract class CountedMissions<TRow> : Component where TRow : CountedMiss
         if (Items.Length == 0)
         {
             Items = Template.InstantiateSceneObjects(table.Count);
-            foreach (TRow row in Items)
-            {
-                Adopt(row);
-                row.onUpdated.Bind(UpdateAll);
-            }
+            foreach (TRow row in Items) row.onUpdated.Bind(UpdateAll);
         }
         foreach ((TRow row, object? entry) in Items.Zip(table.Values)) row.SetData(entry as DictionaryObject);
         UpdateAll();
     }
 
     public abstract void OnAllAppectBtn();
-
-    /// <summary>Tells a new row whose it is.</summary>
-    protected abstract void Adopt(TRow row);
 
     private void UpdateAll() => AllAcceptBtn.Interactable = Items.Any(row => row.Claimable);
 }

@@ -68,15 +68,18 @@ internal static class MissionParts
             Scroll(RowGap, template),
             Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing("미션/받을것없음").Get(out all)).Grow();
 
+    /// <summary>The pieces of a row whose mission counts some number of the player's.</summary>
+    public readonly record struct Counted(Goal Goal, ItemFixed Reward, Button Collect, SceneObject Done);
+
     /// <summary>A page with a row for each entry of a table whose missions count some number of the player's.</summary>
-    /// <param name="record">Where below the player's "미션" the claims are kept.</param>
-    public static SceneObject CountedPage<TList, TRow>(
-        string table, string record, float rowHeight, Action<TRow, SceneObject>? done = null)
-        where TList : CountedMissions<TRow>, new()
-        where TRow : CountedMission, new()
+    /// <param name="makeList">Makes the page's behaviour from the blueprint of a row and the button for all.</param>
+    /// <param name="makeRow">Makes the behaviour of a row from its pieces.</param>
+    public static SceneObject CountedPage<TRow>(
+        float rowHeight, Func<TRow, Button, CountedMissions<TRow>> makeList, Func<Counted, TRow> makeRow)
+        where TRow : CountedMission
     {
         SceneObject page = ListWithAll(SceneObject.Template(MakeRow).Get(out TRow template), out Button all);
-        TList list = page.Add(new TList { Template = template, AllAcceptBtn = all });
+        CountedMissions<TRow> list = page.Add(makeList(template, all));
         all.Clicked.Bind(list.OnAllAppectBtn);
         return page;
 
@@ -85,17 +88,7 @@ internal static class MissionParts
             SceneObject part = RewardRow(
                 out Goal goal, out ItemFixed reward,
                 Collect(golden: false).Get(out Button collect), out SceneObject mark);
-            TRow row = part.Add(new TRow
-            {
-                InfoTxt = goal.Name,
-                MissionProgress = goal.Bar,
-                MissionTxt = goal.Count,
-                Item = reward,
-                Btn = collect,
-                Table = table,
-                missionkey = record,
-            });
-            done?.Invoke(row, mark);
+            TRow row = part.Add(makeRow(new(goal, reward, collect, mark)));
             collect.Clicked.Bind(row.OnAppectBtn);
             return part.Height(rowHeight);
         }

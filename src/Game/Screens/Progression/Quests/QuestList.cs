@@ -13,10 +13,10 @@ public sealed class QuestList : Component
 
     public static QuestList? Instance { get; private set; }
 
-    public QuestInfo info { get; set; } = null!;
+    public required QuestInfo info { get; init; }
 
     /// <summary>The template of the rows, and the first of them.</summary>
-    public QuestItem item { get; set; } = null!;
+    public required QuestItem item { get; init; }
 
     public DictionaryObject Table { get; private set; } = [];
 

@@ -20,23 +20,22 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
     {
         SceneObject page = Column(Look.Space.Gap).Grow();
         ToggleGroup choice = page.Add(new ToggleGroup { AllowAllOff = true });
-        QuestList list = page.Add<QuestList>();
+        QuestList list = null!;
         page.Holding(
             Scroll(12,
-                SceneObject.Template(() => QuestRow(list, choice)).Get(out QuestItem row))
+                SceneObject.Template(() => QuestRow(choice, quest => list.SelectQuest(quest))).Get(out QuestItem row))
                 .Named("List").Get(out ScrollView rows),
             NothingOpen("quest_scroll", Words.Of("모험/퀘스트잠김")).Height(DetailHeight).Get(out SceneObject nothing),
             Detail().Hidden().Get(out QuestInfo info));
 
         // Room for the dot on the first row's corner.
         rows.Content!.Object.Padded(new(0, 10, 10, 0));
-        list.item = row;
-        list.info = info;
+        list = page.Add(new QuestList { item = row, info = info });
         info.onEnableEntry.Bind(_ => nothing.Active = false);
         return page;
     }
 
-    private static SceneObject QuestRow(QuestList list, ToggleGroup choice)
+    private static SceneObject QuestRow(ToggleGroup choice, Action<QuestItem> chosen)
     {
         SceneObject row = Row(
             Layers(
@@ -65,7 +64,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             chestExp = chest,
             item = reward,
         });
-        return row.Unlockable("Quests", choice, reason, ShowOpen, () => list.SelectQuest(item));
+        return row.Unlockable("Quests", choice, reason, ShowOpen, () => chosen(item));
 
         void ShowOpen(bool open)
         {

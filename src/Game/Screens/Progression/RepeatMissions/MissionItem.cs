@@ -5,7 +5,7 @@ namespace Brix;
 /// </summary>
 public sealed class MissionItem : CountedMission
 {
-    public RepeatMissions Mission { get; set; } = null!;
+    public RepeatMissions Mission => field ??= Object.GetUp<RepeatMissions>()!;
 
     public override void OnAppectBtn() => Press.Send("SetMissionsRepeat", id, refresh: Mission.OnInit);
 

@@ -5,7 +5,5 @@ public sealed class RepeatMissions : CountedMissions<MissionItem>
 {
     public override void OnAllAppectBtn() => Press.Send("SetAllMissionsRepeat", refresh: OnInit);
 
-    protected override void Adopt(MissionItem row) => row.Mission = this;
-
     protected override void OnCreated() => OnInit();
 }

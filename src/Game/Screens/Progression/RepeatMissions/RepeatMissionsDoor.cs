@@ -9,6 +9,16 @@ internal sealed class RepeatMissionsDoor() : PageDoor("RepeatMissions", host: "M
 
     public override string[] Dots => ["Mission/Repeat"];
 
-    public override SceneObject Build() =>
-        MissionParts.CountedPage<RepeatMissions, MissionItem>("MissionsRepeat", "반복", rowHeight: 192);
+    public override SceneObject Build() => MissionParts.CountedPage(rowHeight: 192,
+        (row, all) => new RepeatMissions { Template = row, AllAcceptBtn = all },
+        pieces => new MissionItem
+        {
+            InfoTxt = pieces.Goal.Name,
+            MissionProgress = pieces.Goal.Bar,
+            MissionTxt = pieces.Goal.Count,
+            Item = pieces.Reward,
+            Btn = pieces.Collect,
+            Table = "MissionsRepeat",
+            missionkey = "반복",
+        });
 }

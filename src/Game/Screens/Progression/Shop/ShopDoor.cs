@@ -52,11 +52,11 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Column(Gap, Blueprint(Bundle, out SceneObject start)),
             Column(Gap, Blueprint(Bundle, out SceneObject summon)),
             LargeCards(Blueprint(GoodsCard, out SceneObject etc)))
-            .With<SpecialShop>(tab =>
+            .With(new SpecialShop
             {
-                tab.StartPackageObj = start;
-                tab.SummonPackageObj = summon;
-                tab.EtcObj = etc;
+                StartPackageObj = start,
+                SummonPackageObj = summon,
+                EtcObj = etc,
             });
 
     private static SceneObject Package() =>
@@ -65,11 +65,11 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 Blueprint(Bundle, out SceneObject bundle),
                 Blueprint(DailyBundle, out SceneObject daily)),
             LargeCards(Blueprint(GoodsCard, out SceneObject etc)))
-            .With<PackageShop>(tab =>
+            .With(new PackageShop
             {
-                tab.ItemTemplate = bundle;
-                tab.DailyTemplate = daily;
-                tab.EtcObj = etc;
+                ItemTemplate = bundle,
+                DailyTemplate = daily,
+                EtcObj = etc,
             });
 
     private static SceneObject Goods() =>
@@ -84,11 +84,11 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 Blueprint(JewelCard, out SceneObject jewels)),
             SectionHead(Words.Of("화면/탭/잡화")),
             Cells(2, TileHeight, Gap, Blueprint(GoodsTile, out SceneObject etc)))
-            .With<GoodsShop>(tab =>
+            .With(new GoodsShop
             {
-                tab.Freeobj = free;
-                tab.JewelObj = jewels;
-                tab.EtcObj = etc;
+                Freeobj = free,
+                JewelObj = jewels,
+                EtcObj = etc,
             });
 
     private static SceneObject Limited() =>
@@ -98,12 +98,12 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             LargeCards(
                 Blueprint(FreeCard, out SceneObject free),
                 Blueprint(GoodsCard, out SceneObject item)))
-            .With<LimitedTimeShop>(tab =>
+            .With(new LimitedTimeShop
             {
-                tab.FreeObj = free;
-                tab.ItemObj = item;
-                tab.EtcObj = item;
-                tab.RemainTxt = left;
+                FreeObj = free,
+                ItemObj = item,
+                EtcObj = item,
+                RemainTxt = left,
             });
 
     private static SceneObject Mileage() =>
@@ -111,7 +111,7 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Banner("마일리지", "snow", ("scholar", "guardian"),
                 Figure("mileage", Display("", Look.Color.GoldText).Counting("User/마일리지"))),
             LargeCards(Blueprint(GoodsCard, out SceneObject item)))
-            .With<MileageShop>(tab => tab.ItemObj = tab.EtcObj = item);
+            .With(new MileageShop { ItemObj = item, EtcObj = item });
 
     /// <summary>Opens a tab: what it is about, and who keeps it.</summary>
     private static SceneObject Banner(string tab, string field, (string, string) keepers, SceneObject? figure = null) =>

@@ -45,10 +45,15 @@ internal static class ShopRows
     {
         SceneObject badge = Tag(Words.Of("상점/추천"), Look.Color.Bad).Hidden();
         SceneObject row = BundleRow(out Pieces pieces, Buy(), badge);
-        PackageShopItem shop = row.Sells<PackageShopItem>(pieces);
-        shop.GainObj = pieces.Gain!;
-        shop.GainTxt = pieces.GainText;
-        shop.BadgeObj = badge;
+        row.Sells(pieces, sold => new PackageShopItem
+        {
+            product = sold.Product,
+            PurchaseLimitTxt = sold.Limit,
+            PuchaseCompleteObj = sold.Gone,
+            GainObj = pieces.Gain!,
+            GainTxt = pieces.GainText,
+            BadgeObj = badge,
+        });
         return row;
     }
 
@@ -60,17 +65,28 @@ internal static class ShopRows
                 Heading("", Look.Color.GoldText).Unbroken().Get(out Label count),
                 Small("").Get(out Label days))).Padded(new(Look.Space.Tight, 0)).Height(Picture);
         SceneObject row = BundleRow(out Pieces pieces, Buy(), more: gift);
-        DailyPackageShopItem shop = row.Sells<DailyPackageShopItem>(pieces);
-        shop.GainObj = pieces.Gain!;
-        shop.GainTxt = pieces.GainText;
-        shop.DailyItem = gift.Add(new ItemFixed { icon = icon, text = count, grade = days });
+        row.Sells(pieces, sold => new DailyPackageShopItem
+        {
+            product = sold.Product,
+            PurchaseLimitTxt = sold.Limit,
+            PuchaseCompleteObj = sold.Gone,
+            GainObj = pieces.Gain!,
+            GainTxt = pieces.GainText,
+            DailyItem = gift.Add(new ItemFixed { icon = icon, text = count, grade = days }),
+        });
         return row;
     }
 
     public static SceneObject TestRow()
     {
         SceneObject row = BundleRow(out Pieces pieces, Buy());
-        row.Sells<TestShopItem>(pieces).TitleTxt = pieces.Title!;
+        row.Sells(pieces, sold => new TestShopItem
+        {
+            product = sold.Product,
+            PurchaseLimitTxt = sold.Limit,
+            PuchaseCompleteObj = sold.Gone,
+            TitleTxt = pieces.Title!,
+        });
         return row;
     }
 
@@ -85,12 +101,17 @@ internal static class ShopRows
             Buy(),
             TagGold("").Pin(1, 0, 0, -Look.Space.Tight).Fitted(height: false).Get(out SceneObject first));
 
-        JewelShopItem shop = card.Sells<JewelShopItem>(new());
-        shop.Gems = gems;
-        shop.RewardTxt = amount;
-        shop.MileageTxt = mileage;
-        shop.GainObj = first;
-        shop.GainTxt = first.GetBelow<Label>()!;
+        card.Sells(new(), sold => new JewelShopItem
+        {
+            product = sold.Product,
+            PurchaseLimitTxt = sold.Limit,
+            PuchaseCompleteObj = sold.Gone,
+            Gems = gems,
+            RewardTxt = amount,
+            MileageTxt = mileage,
+            GainObj = first,
+            GainTxt = first.GetBelow<Label>()!,
+        });
         return card;
     }
 
@@ -104,10 +125,15 @@ internal static class ShopRows
             Buy(Primary("").Get(out Label price).Advertised("", () => shop.OnFreeGoodsPurchase(), pressed: false)))
             .Get(out WatchAds advert);
 
-        shop = card.Sells<FreeShopItem>(new(title, limit, icon));
-        shop.Watch = advert;
-        shop.AdsObj = advert.icon!.Object;
-        shop.PriceTxt = price;
+        shop = card.Sells(new(title, limit, icon), sold => new FreeShopItem
+        {
+            product = sold.Product,
+            PurchaseLimitTxt = sold.Limit,
+            PuchaseCompleteObj = sold.Gone,
+            Watch = advert,
+            AdsObj = advert.icon!.Object,
+            PriceTxt = price,
+        });
         return card;
     }
 
@@ -119,7 +145,7 @@ internal static class ShopRows
                 .Get(out Label title),
             Small("").Center().Get(out Label limit),
             Buy());
-        card.Sells<EtcShopItem>(new(title, limit, Cell: cell));
+        card.SellsGoods(new(title, limit, Cell: cell));
         return card;
     }
 
@@ -127,7 +153,7 @@ internal static class ShopRows
     {
         SceneObject tile =
             Tile(FixedCell(Picture).Hidden().Get(out ItemFixed cell), Buy(), out Label title, out Label limit);
-        tile.Sells<EtcShopItem>(new(title, limit, Cell: cell));
+        tile.SellsGoods(new(title, limit, Cell: cell));
         return tile;
     }
 
@@ -198,17 +224,19 @@ internal static class ShopRows
 
     private static SceneObject SoldOutOf(SceneObject button) => button.Parent!.Find("SoldOut")!;
 
+    private static void SellsGoods(this SceneObject part, Pieces pieces) => part.Sells(pieces, sold => new EtcShopItem
+    {
+        product = sold.Product,
+        PurchaseLimitTxt = sold.Limit,
+        PuchaseCompleteObj = sold.Gone,
+    });
+
     /// <summary>Gives a row its behaviour, and ties its pieces to that.</summary>
-    private static T Sells<T>(this SceneObject row, Pieces pieces) where T : BaseShop, new()
+    private static T Sells<T>(this SceneObject row, Pieces pieces, Func<Sold, T> make) where T : BaseShop
     {
         Button buy = row.GetAllBelow<Button>(inactive: true).First(button => button.Object.Name == "Buy");
         Product product = row.Add(new Product { item = pieces.Cell });
-        T shop = row.Add(new T
-        {
-            product = product,
-            PurchaseLimitTxt = pieces.Limit,
-            PuchaseCompleteObj = SoldOutOf(buy.Object),
-        });
+        T shop = row.Add(make(new(product, pieces.Limit, SoldOutOf(buy.Object))));
         buy.Object.Get(out Label money).Priced(explain: shop.OnShopBuy).Get(out Price price);
 
         product.onUpdateIcon.Bind(key => pieces.Icon?.Sprite = SpriteAtlasLoader.GetSprite(key));
@@ -238,6 +266,9 @@ internal static class ShopRows
 
         bool ForMoney() => shop.shopData.PuchaseType == ShopData.Money;
     }
+
+    /// <summary>What every row's behaviour is given. What is gone stands in the button's place.</summary>
+    private readonly record struct Sold(Product Product, Label? Limit, SceneObject Gone);
 
     /// <summary>What a row has of the things that show a product.</summary>
     internal sealed record Pieces(

@@ -14,7 +14,7 @@ public sealed class Chapter : Component
     private string currentStage = "";
 
     /// <summary>The template of the rows.</summary>
-    public StageItem stageItem { get; set; } = null!;
+    public required StageItem stageItem { get; init; }
 
     /// <summary>With the id of the stage that the player has picked.</summary>
     public SceneEvent<string> onEntryStage { get; } = new();

@@ -22,11 +22,11 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         SceneObject page = Column(Look.Space.Gap).Named("Stages").Grow();
         SceneEvent shown = new();
         page.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, shown)));
-        Chapter chapter = page.Add<Chapter>();
+        Chapter chapter = null!;
         page.Holding(
             Strip(null, StripHeight,
                 FieldView(null, .54f, new(.7f, .14f)).Get(out DioramaImage place),
-                Title("").Halo().Unbroken().Named("ChapterName").Clickable(chapter.ShowLastStage).Get(out Label name)
+                Title("").Halo().Unbroken().Named("ChapterName").Clickable(() => chapter.ShowLastStage()).Get(out Label name)
                     .Pin(0, 0, Look.Space.Edge, Look.Space.Edge).Fitted(),
                 Line(Look.Space.Gap,
                     Bar(BarColor.Gold, 0, 28).Width(BarWidth).Get(out BarFill share),
@@ -34,10 +34,10 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                     .Pin(0, 0, Look.Space.Edge, BarPlace).Fitted(),
                 SignButton("prev", () => chapter.NextChapter(-1)).Named("PrevChapter"),
                 SignButton("next", () => chapter.NextChapter(1)).Named("NextChapter")).Aligned(0, 1),
-            Scroll(12, SceneObject.Template(() => StageRow(chapter)).Get(out StageItem row))
+            Scroll(12, SceneObject.Template(() => StageRow(stage => chapter.EntryStage(stage))).Get(out StageItem row))
                 .With<ScrollRectPosition>(_ => { }));
 
-        chapter.stageItem = row;
+        chapter = page.Add(new Chapter { stageItem = row });
         shown.Bind(chapter.FollowPlayer);
         chapter.onChapter.Bind(text =>
         {
@@ -50,7 +50,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         return page;
     }
 
-    private static SceneObject StageRow(Chapter chapter)
+    private static SceneObject StageRow(Action<StageItem> enter)
     {
         SceneObject row =
             Row(
@@ -85,8 +85,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
             chestExp = chestExp,
             item = drop,
         });
-        revisit.Clicked.Bind(() => chapter.EntryStage(item));
-        challenge.Clicked.Bind(() => chapter.EntryStage(item));
+        revisit.Clicked.Bind(() => enter(item));
+        challenge.Clicked.Bind(() => enter(item));
         item.onOpen.Bind(open =>
         {
             check.Active = revisit.Object.Active = item.openCompare < 0;

@@ -9,8 +9,6 @@ public sealed class AchieveMissions : CountedMissions<AchieveMissionsItems>
 
     public override void OnAllAppectBtn() => Press.Send("SetAllMissionsAchieve");
 
-    protected override void Adopt(AchieveMissionsItems row) => row.Missions = this;
-
     protected override void OnEnabled()
     {
         OnInit();

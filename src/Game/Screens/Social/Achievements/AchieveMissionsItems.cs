@@ -7,8 +7,8 @@ namespace Brix.Q5;
 /// </summary>
 public sealed class AchieveMissionsItems : CountedMission
 {
-    public SceneObject FinishObj { get; set; } = null!;
-    public AchieveMissions Missions { get; set; } = null!;
+    public required SceneObject FinishObj { get; init; }
+    public AchieveMissions Missions => field ??= Object.GetUp<AchieveMissions>()!;
 
     public override void OnAppectBtn() => Press.Send("SetMissionsAchieve", id, refresh: () => UpdateCheck(null));
 

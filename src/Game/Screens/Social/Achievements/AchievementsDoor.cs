@@ -7,6 +7,17 @@ internal sealed class AchievementsDoor() : PageDoor("Achievements", host: "Missi
 {
     public override string[] Dots => ["Mission/Achieve"];
 
-    public override SceneObject Build() => MissionParts.CountedPage<AchieveMissions, AchieveMissionsItems>(
-        "MissionsAchieve", "업적", rowHeight: 172, done: (row, mark) => row.FinishObj = mark);
+    public override SceneObject Build() => MissionParts.CountedPage(rowHeight: 172,
+        (row, all) => new AchieveMissions { Template = row, AllAcceptBtn = all },
+        pieces => new AchieveMissionsItems
+        {
+            InfoTxt = pieces.Goal.Name,
+            MissionProgress = pieces.Goal.Bar,
+            MissionTxt = pieces.Goal.Count,
+            Item = pieces.Reward,
+            Btn = pieces.Collect,
+            FinishObj = pieces.Done,
+            Table = "MissionsAchieve",
+            missionkey = "업적",
+        });
 }

@@ -11,15 +11,19 @@ internal sealed partial class ArenaDoor
 {
     private const float GradeHeight = 132, RewardSize = 116, DailyWidth = 570;
 
-    private static SceneObject Rewards() =>
-        Column(Look.Space.Tight,
+    private static SceneObject Rewards()
+    {
+        SceneObject rewards = Column(Look.Space.Tight,
             Line(Look.Space.Gap,
                 Caption("일일보상").Width(DailyWidth),
                 Caption("시즌보상").GrowX()),
             Scroll(0,
                 Line(Look.Space.Gap,
-                    RewardTable("일일보상").Width(DailyWidth).With<ArenaReward>(table => table.onRow.Bind(NamePlaces)),
+                    RewardTable("일일보상").Width(DailyWidth).Get(out ArenaReward daily),
                     RewardTable("시즌보상").GrowX())));
+        daily.onRow.Bind(NamePlaces);
+        return rewards;
+    }
 
     private static SceneObject Caption(string key) =>
         Line(0, Heading("", Look.Color.TextSoft).Unbroken().Saying("String/아레나/" + key))

@@ -35,17 +35,24 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
         {
             objects = [Result(ArenaResult.Address), Result(ArenaRewardResult.Address)],
         });
-        Rankers rankers = ranked.Add(new Rankers
+        ArenaPopup arena = null!;
+        SceneObject ranking = RankingParts.Board(
+            ranked, RankType.Arena, PodiumHeight, ShowProfile, "User/아레나/랭킹").Cover().Hidden();
+        ranked.Get(out Rankers rankers);
+        SceneObject standing = Standing(out Label left, out Label tickets, out Action showPlace);
+        arena = page.Add(new ArenaPopup
         {
-            mode = RankType.Arena,
-            myRanking = DataReference.Parse("User/아레나/랭킹"),
+            rankers = rankers,
+            obj = ranked,
+            Spawn = results,
+            TiemrTxt = left,
+            TickTxt = tickets,
         });
-        ArenaPopup arena = page.Add(new ArenaPopup { rankers = rankers, obj = ranked, Spawn = results });
+        arena.onRanked.Bind(showPlace);
         SceneObject challengers = Challengers(rankers, results).Cover();
-        SceneObject ranking = RankingParts.Board(rankers, PodiumHeight, ShowProfile).Cover().Hidden();
         SceneObject rewards = Rewards().Cover().Hidden();
         page.Holding(
-            Standing(arena),
+            standing,
             SubTabs(
                 TabOf(challengers, "Challengers", "화면/버튼/도전"),
                 TabOf(ranking, "Ranks", "아레나/순위"),
@@ -69,18 +76,18 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
     private static SceneObject TabOf(SceneObject part, string name, string title) =>
         SubTab("", on => part.Active = on).Named(name).Saying("String/" + title);
 
-    private static SceneObject Standing(ArenaPopup arena)
+    private static SceneObject Standing(out Label left, out Label tickets, out Action showPlace)
     {
         SceneObject strip = Strip(Content.Sprite("look/thumbs/ThumbArena"), StripHeight).Holding(
             Column(Look.Space.Tight,
                 Title("").Halo().Unbroken().Saying("Arena/0/이름"),
                 Line(Look.Space.Tight,
                     Body("", Look.Color.TextSoft).Halo().Unbroken().Saying("String/아레나/남은시즌"),
-                    Body("").Halo().Unbroken().Get(out Label left)),
+                    Body("").Halo().Unbroken().Get(out left)),
                 Space(),
                 Line(Look.Space.Gap,
                     Icon("gold", 64).Get(out Image ticket),
-                    Number("").Halo().Get(out Label tickets))).Grow(),
+                    Number("").Halo().Get(out tickets))).Grow(),
             Column(4,
                 Line(0, Icon("IconGrade00", 120).Hidden().Get(out Image badge)).Aligned(1, .5f).Height(120),
                 Title("", Look.Color.Gold).Right().Halo().Unbroken().Get(out Label place),
@@ -89,9 +96,7 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
                     Body("").Halo().Unbroken().With<CountUp>(_ => { }).Get(out CountUp points)).Aligned(1, .5f)))
             .With<HorizontalLayout>(line => line.Fill = true);
         ticket.Sprite = SpriteAtlasLoader.GetSprite("입장권");
-        arena.TiemrTxt = left;
-        arena.TickTxt = tickets;
-        arena.onRanked.Bind(ShowPlace);
+        showPlace = ShowPlace;
         return strip;
 
         void ShowPlace()

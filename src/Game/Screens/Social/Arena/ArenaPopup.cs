@@ -12,8 +12,8 @@ public sealed class ArenaPopup : Component
 {
     private const int ResultPopup = 0;
 
-    public Label TiemrTxt { get; set; } = null!;
-    public Label TickTxt { get; set; } = null!;
+    public required Label TiemrTxt { get; init; }
+    public required Label TickTxt { get; init; }
     public required Rankers rankers { get; init; }
 
     /// <summary>What is hidden while a profile is open.</summary>

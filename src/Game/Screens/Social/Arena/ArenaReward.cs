@@ -7,7 +7,7 @@ namespace Brix.Q5;
 public sealed class ArenaReward : Component
 {
     /// <summary>The template of the rows, with the picture "Grade" and the cell "보상/RewardItem".</summary>
-    public SceneObject ItemObj { get; set; } = null!;
+    public required SceneObject ItemObj { get; init; }
 
     /// <summary>The list in the table "Arena".</summary>
     public string TableKey { get; set; } = "";

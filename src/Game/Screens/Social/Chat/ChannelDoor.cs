@@ -16,9 +16,10 @@ internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "채�
         SceneObject page = Column(Look.Space.Gap).Grow();
         ChatWindow window = page.Add<ChatWindow>();
         window.onShowUserInfo.Bind(user => ProfileDoor.Window.ShowAnother(user));
+        SceneObject lines = ChatParts.Lines("말없음", window.onShowUserInfo.Raise).Get(out ChattingList list);
+        list.filter = Kinds;
         return page.Holding(
-            ChatParts.Lines("말없음", window.onShowUserInfo.Raise).Get(out ChattingList list)
-                .With<ChattingList>(l => l.filter = Kinds),
+            lines,
             Panel(
                 Small(Words.Of("채팅/필터/안내")),
                 Line(Look.Space.Gap,

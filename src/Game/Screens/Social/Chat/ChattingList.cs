@@ -23,7 +23,7 @@ public sealed class ChattingList : Component
     /// </summary>
     public int filter { get; set; } = ~0;
 
-    public ChattingItem item { get; set; } = null!;
+    public required ChattingItem item { get; init; }
 
     /// <summary>Stands in the place of a list without lines.</summary>
     public SceneObject? Empty { get; set; }

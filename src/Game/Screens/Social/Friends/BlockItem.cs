@@ -6,7 +6,7 @@ namespace Brix.Q5;
 public sealed class BlockItem : ListedUser
 {
     public DataReference UnBlockFormat { get; set; }
-    public Label UnBlockText { get; set; } = null!;
+    public required Label UnBlockText { get; init; }
 
     public void OnUnBlocking()
     {

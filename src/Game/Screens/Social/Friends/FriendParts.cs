@@ -11,7 +11,7 @@ internal static class FriendParts
 
     public static SceneObject Requests() => Following(nameof(Chattings.FriendRequests), Nobody("요청없음"), () =>
     {
-        SceneObject row = Person(out FriendsItem item);
+        SceneObject row = Friend(out FriendsItem item);
         return row.Holding(
             Deed("Decline", item.OnDeclineFriend, Words.Of("채팅/거절")),
             Deed("Accept", item.OnAcceptFriend, Words.Of("채팅/수락"), Look.Color.GoldText));
@@ -19,7 +19,7 @@ internal static class FriendParts
 
     public static SceneObject Friends() => Following(nameof(Chattings.Friends), Nobody("친구없음", "menu_partner"), () =>
     {
-        SceneObject row = Person(out FriendsItem item);
+        SceneObject row = Friend(out FriendsItem item);
         row.Holding(
             Deed("Remove", item.OnFriendRemove).Get(out Label remove),
             Whisper(item));
@@ -30,7 +30,7 @@ internal static class FriendParts
 
     public static SceneObject Whisperers() =>
         Following(nameof(Chattings.Whisperers), Nobody("귓속말없음", "menu_chat"), () =>
-            Person(out FriendsItem item).Holding(Whisper(item)));
+            Friend(out FriendsItem item).Holding(Whisper(item)));
 
     public static SceneObject Blocked()
     {
@@ -40,11 +40,15 @@ internal static class FriendParts
 
         static SceneObject Blueprint()
         {
-            SceneObject row = Person(out BlockItem item);
-            row.Holding(Deed("Unblock", item.OnUnBlocking).Get(out Label text));
-            item.UnBlockText = text;
-            item.UnBlockFormat = DataReference.Parse("String/채팅/차단풀기");
-            return row;
+            BlockItem item = null!;
+            SceneObject unblock = Deed("Unblock", () => item.OnUnBlocking()).Get(out Label text);
+            return Person((face, name) => new BlockItem
+            {
+                Icon = face,
+                NickNameText = name,
+                UnBlockText = text,
+                UnBlockFormat = DataReference.Parse("String/채팅/차단풀기"),
+            }, out item).Holding(unblock);
         }
     }
 
@@ -70,12 +74,15 @@ internal static class FriendParts
         return list;
     }
 
-    private static SceneObject Person<T>(out T item) where T : ListedUser, new()
+    private static SceneObject Friend(out FriendsItem item) =>
+        Person((face, name) => new FriendsItem { Icon = face, NickNameText = name }, out item);
+
+    private static SceneObject Person<T>(Func<UserIcon, Label, T> make, out T item) where T : ListedUser
     {
         SceneObject row = Row(
             Widgets.Face().Clickable().Get(out UserIcon face).Get(out Button profile),
             Heading("").AsName().GrowX().Get(out Label name)).Height(RowHeight);
-        T user = item = row.Add(new T { Icon = face, NickNameText = name });
+        T user = item = row.Add(make(face, name));
         profile.Clicked.Bind(() => ProfileDoor.Window.ShowAnother(user));
         return row;
     }

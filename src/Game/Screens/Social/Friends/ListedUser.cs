@@ -5,8 +5,8 @@ namespace Brix.Q5;
 /// <summary>The row of a player in one of the chat's lists. It is named after his account.</summary>
 public abstract class ListedUser : IUser
 {
-    public Label NickNameText { get; set; } = null!;
-    public UserIcon Icon { get; set; } = null!;
+    public required Label NickNameText { get; init; }
+    public required UserIcon Icon { get; init; }
     public string Charicon { get; private set; } = "";
 
     public override string UserID => Object.Name;

@@ -10,25 +10,19 @@ internal sealed partial class ProfileDoor
 {
     private const float ShelfHeight = 4 * FactHeight + 24;
 
-    private static SceneObject Wardrobe(UserWindow window, out SceneObject[] shelves)
+    /// <param name="choices">The blueprint of each shelf's choices.</param>
+    private static SceneObject Wardrobe(
+        SceneObject popup, Action<SceneObject> pickFace, out SceneObject[] shelves, out SceneObject[] choices)
     {
-        ToastCostumeCondition hint = window.Object.Add<ToastCostumeCondition>();
+        ToastCostumeCondition hint = popup.Add<ToastCostumeCondition>();
         shelves =
         [
-            Shelf("Faces", hint.TryIconToast, PickFace, out SceneObject face),
+            Shelf("Faces", hint.TryIconToast, pickFace, out SceneObject face),
             Shelf("Hats", hint.TryHelmetToast, null, out SceneObject hat),
             Shelf("Costumes", hint.TryCostumeToast, null, out SceneObject costume),
         ];
-        window.iconItem = face;
-        window.HelmetObj = hat;
-        window.CostumesObj = costume;
+        choices = [face, hat, costume];
         return Layers(shelves);
-
-        void PickFace(SceneObject choice)
-        {
-            window.SetHelmetToggle(true);
-            window.Rank.SetIcon(choice);
-        }
     }
 
     /// <param name="explain">Tells how the choice with that picture is obtained.</param>

@@ -26,20 +26,50 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
 
     public override SceneObject Build()
     {
+        UserWindow window = null!;
         SceneObject body = Column(Look.Space.Gap);
         SceneObject popup = Popup(Words.Of("프로필/제목"), body).Popping();
-        UserWindow window = popup.Add<UserWindow>();
-        body.Holding(
-            Party(window),
-            Naming(window),
-            Gear(window),
-            Skills(window),
-            Layers(
-                Facts(window).Get(out SceneObject facts),
-                Wardrobe(window, out SceneObject[] shelves)),
-            Layers(
-                ShelfButtons(window, facts, shelves).Get(out SceneObject own),
-                Offers(window).Hidden().Get(out SceneObject another)));
+        SceneObject party = Party(out ModelBehaviour hero, out ModelBehaviour[] beside, out Label server, out Label stage),
+            naming = Naming(out Ranker ranker, out UserIcon face, out Label name, out Label level),
+            gear = Gear(out InventoryItem weapon, out InventoryItem shield, out InventoryItem cloak, out ItemCell[] partners),
+            skills = Skills(out SceneObject[] learnt),
+            facts = Facts(out SceneObject able, out SceneObject owned),
+            wardrobe = Wardrobe(popup, PickFace, out SceneObject[] shelves, out SceneObject[] choices),
+            another = Offers(() => window, out Button friend, out Button whisper, out ToggleInteractable block).Hidden();
+        window = popup.Add(new UserWindow
+        {
+            player = hero,
+            partners = beside,
+            ServerText = server,
+            StageText = stage,
+            StageFormat = DataReference.Parse("String/필드표시/짧게"),
+            Ranker = ranker,
+            Rank = face,
+            NickNameText = name,
+            LevelText = level,
+            UnrankedFormat = DataReference.Parse("String/키워드/순위밖"),
+            WeaponItem = weapon,
+            ShiledItem = shield,
+            CloakItem = cloak,
+            PartnersIcon = [.. partners.Select(cell => cell.Picture)],
+            PartnersLevelText = [.. partners.Select(cell => cell.LevelText)],
+            SkillsIcon = [.. learnt.Select(skill => skill.Get<Image>()!)],
+            SkillsLevelText = [.. learnt.Select(skill => skill.GetBelow<Label>(inactive: true)!)],
+            currencies = currencies,
+            properties = [.. stats.Select(stat => stat.Key)],
+            PItems =
+            [
+                .. owned.GetAllBelow<ItemFixed>(inactive: true), .. able.GetAllBelow<ItemFixed>(inactive: true),
+            ],
+            iconItem = choices[0],
+            HelmetObj = choices[1],
+            CostumesObj = choices[2],
+            FriendButton = friend,
+            WhisperBtn = whisper,
+            BlockingToggle = block,
+        });
+        SceneObject own = ShelfButtons(window, facts, shelves);
+        body.Holding(party, naming, gear, skills, Layers(facts, wardrobe), Layers(own, another));
 
         CanvasGroup seen = body.Add<CanvasGroup>();
         window.onShow.Bind(filled =>
@@ -49,50 +79,53 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
         });
         window.onSelf.Bind(() =>
         {
-            own.Active = true;
+            own.Active = owned.Active = true;
             another.Active = false;
         });
         window.onAnother.Bind(() =>
         {
-            own.Active = false;
+            own.Active = owned.Active = false;
             another.Active = true;
         });
         return popup;
+
+        void PickFace(SceneObject choice)
+        {
+            window.SetHelmetToggle(true);
+            window.Rank.SetIcon(choice);
+        }
     }
 
-    private static SceneObject Party(UserWindow window)
+    private static SceneObject Party(
+        out ModelBehaviour hero, out ModelBehaviour[] beside, out Label server, out Label stage)
     {
         SceneObject strip = Strip(null, StripHeight,
             FieldView("meadow", .92f, new(.5f, .2f)),
             Preview(230).Pin(.5f, 1, -215, -70).Get(out ModelBehaviour left),
             Preview(230, facesLeft: true).Pin(.5f, 1, 215, -70).Get(out ModelBehaviour right),
-            Preview(290).Pin(.5f, 1, 0, -44).Get(out ModelBehaviour hero),
-            Plate(Small("", Look.Color.TextMain).AsName()).Get(out Label server),
+            Preview(290).Pin(.5f, 1, 0, -44).Get(out hero),
+            Plate(Small("", Look.Color.TextMain).AsName()).Get(out server),
             Space(),
-            Plate(Heading("").Unbroken()).Get(out Label stage)).Aligned(0, 0);
-        window.player = hero;
-        window.partners = [left, right];
-        window.ServerText = server;
-        window.StageText = stage;
-        window.StageFormat = DataReference.Parse("String/필드표시/짧게");
+            Plate(Heading("").Unbroken()).Get(out stage)).Aligned(0, 0);
+        beside = [left, right];
         return strip;
 
         static SceneObject Plate(SceneObject text) => Chip(text).Padded(new(Look.Space.Edge, 0)).Height(60);
     }
 
-    private static SceneObject Naming(UserWindow window)
+    private static SceneObject Naming(out Ranker ranker, out UserIcon face, out Label name, out Label level)
     {
         SceneObject line = Line(Look.Space.RowPad,
-            Face().Get(out UserIcon face),
+            Face().Get(out face),
             Column(0,
                 Line(Look.Space.Gap,
-                    Title("").AsName().Get(out Label name),
-                    Title("", Look.Color.Gold).Unbroken().Get(out Label level)),
+                    Title("").AsName().Get(out name),
+                    Title("", Look.Color.Gold).Unbroken().Get(out level)),
                 Line(Look.Space.Tight,
                     Body(Words.Of("프로필/순위"), Look.Color.TextSoft).Unbroken(),
                     Body("").Heavy().Unbroken().Get(out Label place))).GrowX(),
             Icon("IconGrade00").Get(out Image badge)).Named("Player");
-        window.Ranker = line.Add(new Ranker
+        ranker = line.Add(new Ranker
         {
             releaseOnDisable = false,
             icon = face.icon,
@@ -101,60 +134,36 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
             ranking = place,
             grade = badge,
         });
-        window.Rank = face;
         face.grade = badge;
-        window.NickNameText = name;
-        window.LevelText = level;
-        window.UnrankedFormat = DataReference.Parse("String/키워드/순위밖");
         return line;
     }
 
-    private static SceneObject Gear(UserWindow window)
+    private static SceneObject Gear(
+        out InventoryItem weapon, out InventoryItem shield, out InventoryItem cloak, out ItemCell[] partners)
     {
-        ItemCell[] partners = [.. Enumerable.Range(0, PartnerSlots).Select(_ => Cell(0).Get<ItemCell>()!)];
-        SceneObject line = Items(SkillSlots, CellSize,
-            Slot(InventoryCell().Get(out InventoryItem weapon)),
-            Slot(InventoryCell().Get(out InventoryItem shield)),
-            Slot(InventoryCell().Get(out InventoryItem cloak)))
+        partners = [.. Enumerable.Range(0, PartnerSlots).Select(_ => Cell(0).Get<ItemCell>()!)];
+        return Items(SkillSlots, CellSize,
+            Slot(InventoryCell().Get(out weapon)),
+            Slot(InventoryCell().Get(out shield)),
+            Slot(InventoryCell().Get(out cloak)))
             .Holding([.. partners.Select(cell => cell.Object)]);
-        window.WeaponItem = weapon;
-        window.ShiledItem = shield;
-        window.CloakItem = cloak;
-        window.PartnersIcon = [.. partners.Select(cell => cell.Picture)];
-        window.PartnersLevelText = [.. partners.Select(cell => cell.LevelText)];
-        return line;
     }
 
-    private static SceneObject Skills(UserWindow window)
+    private static SceneObject Skills(out SceneObject[] skills)
     {
-        SceneObject[] skills = [.. Enumerable.Range(0, SkillSlots).Select(_ =>
+        skills = [.. Enumerable.Range(0, SkillSlots).Select(_ =>
             Icon("skill_empty", CellSize).Holding(
                 Small("", Look.Color.TextMain).Heavy().Halo().Unbroken().Pin(0, 1, 18, -14).Fitted()))];
-        window.SkillsIcon = [.. skills.Select(skill => skill.Get<Image>()!)];
-        window.SkillsLevelText = [.. skills.Select(skill => skill.GetBelow<Label>(inactive: true)!)];
         return Items(SkillSlots, CellSize, [.. skills.Select(Slot)]);
     }
 
     /// <summary>An empty cell, which shows while what lies on it is hidden.</summary>
     private static SceneObject Slot(SceneObject content) => Cell(0).Holding(content.Pin(.5f, .5f));
 
-    private static SceneObject Facts(UserWindow window)
-    {
-        SceneObject facts = Column(Look.Space.Tight,
-            Cells(2, FactHeight, Look.Space.Tight, [.. stats.Select(stat => Stat(stat.Key, stat.Icon))])
-                .Get(out SceneObject able),
-            Cells(currencies.Length, FactHeight, Look.Space.Tight, [.. currencies.Select(Currency)])
-                .Get(out SceneObject owned));
-        window.currencies = currencies;
-        window.properties = [.. stats.Select(stat => stat.Key)];
-        window.PItems =
-        [
-            .. owned.GetAllBelow<ItemFixed>(inactive: true), .. able.GetAllBelow<ItemFixed>(inactive: true),
-        ];
-        window.onSelf.Bind(() => owned.Active = true);
-        window.onAnother.Bind(() => owned.Active = false);
-        return facts;
-    }
+    private static SceneObject Facts(out SceneObject able, out SceneObject owned) =>
+        Column(Look.Space.Tight,
+            Cells(2, FactHeight, Look.Space.Tight, [.. stats.Select(stat => Stat(stat.Key, stat.Icon))]).Get(out able),
+            Cells(currencies.Length, FactHeight, Look.Space.Tight, [.. currencies.Select(Currency)]).Get(out owned));
 
     private static SceneObject Stat(string key, string icon)
     {
@@ -177,17 +186,12 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
         return row;
     }
 
-    private static SceneObject Offers(UserWindow window)
-    {
-        SceneObject line = Line(12,
-            Secondary(Words.Of("프로필/친구요청"), window.OnAddFriend).Named("AddFriend").GrowX().Get(out Button friend),
-            Secondary(Words.Of("프로필/귓속말"), window.OnWhisper).Named("Whisper").GrowX().Get(out Button whisper),
+    private static SceneObject Offers(
+        Func<UserWindow> window, out Button friend, out Button whisper, out ToggleInteractable block) =>
+        Line(12,
+            Secondary(Words.Of("프로필/친구요청"), () => window().OnAddFriend()).Named("AddFriend").GrowX().Get(out friend),
+            Secondary(Words.Of("프로필/귓속말"), () => window().OnWhisper()).Named("Whisper").GrowX().Get(out whisper),
             Row(
                 Body(Words.Of("프로필/차단"), Look.Color.TextSoft).Unbroken(),
-                Switch(changed: window.OnBlocking).Named("Block").Get(out ToggleInteractable block)).Height(96));
-        window.FriendButton = friend;
-        window.WhisperBtn = whisper;
-        window.BlockingToggle = block;
-        return line;
-    }
+                Switch(changed: on => window().OnBlocking(on)).Named("Block").Get(out block)).Height(96));
 }

@@ -11,16 +11,16 @@ public sealed partial class UserWindow
     /// <summary>From here on a stat's digits have no room in its row.</summary>
     private const double LongestStat = 1e12;
 
-    public Ranker Ranker { get; set; } = null!;
-    public UserIcon Rank { get; set; } = null!;
-    public Label LevelText { get; set; } = null!;
-    public Label StageText { get; set; } = null!;
+    public required Ranker Ranker { get; init; }
+    public required UserIcon Rank { get; init; }
+    public required Label LevelText { get; init; }
+    public required Label StageText { get; init; }
     public DataReference StageFormat { get; set; }
     public DataReference UnrankedFormat { get; set; }
 
-    public InventoryItem WeaponItem { get; set; } = null!;
-    public InventoryItem ShiledItem { get; set; } = null!;
-    public InventoryItem CloakItem { get; set; } = null!;
+    public required InventoryItem WeaponItem { get; init; }
+    public required InventoryItem ShiledItem { get; init; }
+    public required InventoryItem CloakItem { get; init; }
     public Image[] SkillsIcon { get; set; } = [];
     public Label[] SkillsLevelText { get; set; } = [];
     public Image[] PartnersIcon { get; set; } = [];

@@ -5,9 +5,9 @@ namespace Brix.Q5;
 // What can be done about another player.
 public sealed partial class UserWindow
 {
-    public Button FriendButton { get; set; } = null!;
-    public Button WhisperBtn { get; set; } = null!;
-    public ToggleInteractable BlockingToggle { get; set; } = null!;
+    public required Button FriendButton { get; init; }
+    public required Button WhisperBtn { get; init; }
+    public required ToggleInteractable BlockingToggle { get; init; }
 
     /// <summary>The shown player as the chat stores him in its lists.</summary>
     private ListObject Entry => [User.String("Nickname", ""), UserIcon.IconName(User), (long)Position];

@@ -14,9 +14,9 @@ public sealed partial class UserWindow
     private Toggle[] HelmetIcons = [];
 
     /// <summary>The blueprints of the choices: toggles with the children "Icon" and "Lock".</summary>
-    public SceneObject iconItem { get; set; } = null!;
-    public SceneObject HelmetObj { get; set; } = null!;
-    public SceneObject CostumesObj { get; set; } = null!;
+    public required SceneObject iconItem { get; init; }
+    public required SceneObject HelmetObj { get; init; }
+    public required SceneObject CostumesObj { get; init; }
 
     /// <summary>The character whose face is chosen; empty while the player has never chosen one.</summary>
     public string CharIcon { get; private set; } = "";

@@ -18,10 +18,10 @@ public sealed partial class UserWindow : Component
     // Counts the requests, so that the answer to an earlier one is known.
     private int asked;
 
-    public ModelBehaviour player { get; set; } = null!;
+    public required ModelBehaviour player { get; init; }
     public ModelBehaviour[] partners { get; set; } = [];
-    public Label ServerText { get; set; } = null!;
-    public Label NickNameText { get; set; } = null!;
+    public required Label ServerText { get; init; }
+    public required Label NickNameText { get; init; }
 
     public SceneEvent<bool> onShow { get; } = new();
     public SceneEvent onSelf { get; } = new();

@@ -25,7 +25,7 @@ public sealed partial class Rankers : Component
     public DataReference myRanking { get; set; } = DataReference.Parse("User/랭킹");
 
     /// <summary>Its rows are <see cref="Ranker"/>s, named by their user ids.</summary>
-    public RowList items { get; set; } = null!;
+    public required RowList items { get; init; }
 
     public Ranker? myRanker { get; set; }
     public ModelBehaviour[] models { get; set; } = [];

@@ -2,6 +2,7 @@ using Brix.Kit;
 using Brix.UI;
 using Engine;
 using static Brix.Kit.Parts;
+using RankType = Brix.Server.BlackboardNet.RankType;
 
 namespace Brix;
 
@@ -14,6 +15,6 @@ internal sealed class RankingDoor() : Door("Ranking", DoorKind.Popup)
     {
         SceneObject popup = Popup(Words.Of("화면/메뉴/랭킹"));
         return popup.Holding(
-            RankingParts.Board(popup.Add<Rankers>(), PodiumHeight, RankingParts.ShowProfile).Height(Height));
+            RankingParts.Board(popup, RankType.Normal, PodiumHeight, RankingParts.ShowProfile).Height(Height));
     }
 }

@@ -14,9 +14,12 @@ internal static class RankingParts
     private const float RowHeight = 112, PlaceWidth = 152, NameOnStep = 240;
 
     /// <summary>Podium, rows and the own row of a list.</summary>
+    /// <param name="holder">Carries the list's behaviour.</param>
     /// <param name="podium">Its height.</param>
     /// <param name="chosen">Hears a row that is pressed.</param>
-    public static SceneObject Board(Rankers list, float podium, Action<Ranker> chosen)
+    /// <param name="own">Where the player's own place is kept.</param>
+    public static SceneObject Board(
+        SceneObject holder, RankType mode, float podium, Action<Ranker> chosen, string own = "User/랭킹")
     {
         SceneObject board = Column(Look.Space.Gap,
             Strip(Content.Sprite("look/thumbs/ThumbPodium"), podium).Holding(
@@ -24,11 +27,16 @@ internal static class RankingParts
                     Step(2, "steel", 116, podium - 170, out ModelBehaviour second),
                     Step(1, "gold", 140, podium - 148, out ModelBehaviour first),
                     Step(3, "wood", 96, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
-            Rows(RowHeight, 12, () => OtherRow(list.Mode, chosen)).Get(out RowList rows),
-            Ranked(RowOn(), list.Mode, Look.Color.Gold).Named("Own").Get(out Ranker own));
-        list.models = [first, second, third];
-        list.items = rows;
-        list.myRanker = own;
+            Rows(RowHeight, 12, () => OtherRow(mode, chosen)).Get(out RowList rows),
+            Ranked(RowOn(), mode, Look.Color.Gold).Named("Own").Get(out Ranker ownRow));
+        holder.Add(new Rankers
+        {
+            mode = mode,
+            myRanking = DataReference.Parse(own),
+            models = [first, second, third],
+            items = rows,
+            myRanker = ownRow,
+        });
         return board;
     }
 

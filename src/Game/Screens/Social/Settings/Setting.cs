@@ -11,10 +11,10 @@ public sealed partial class Setting : Component
     private const string CouponBusy = "쿠폰전송";
 
     /// <summary>The row that shows the current language.</summary>
-    public SceneObject languge { get; set; } = null!;
+    public required SceneObject languge { get; init; }
 
     /// <summary>Shows the sign of the default sign-in.</summary>
-    public Image platform { get; set; } = null!;
+    public required Image platform { get; init; }
 
     // Each is raised at the start, with what is set.
     public SceneEvent<bool> onPush { get; } = new();
@@ -33,7 +33,7 @@ public sealed partial class Setting : Component
     /// <summary>The developers' panel, where a build has one.</summary>
     public SceneObject? CheatkeyObj { get; set; }
 
-    public Label ServerText { get; set; } = null!;
+    public required Label ServerText { get; init; }
 
     public bool Push { get => Options.Push; set => Options.Push = value; }
     public bool MuteSound { get => SetupBehaviour.MuteSound; set => SetupBehaviour.MuteSound = value; }

@@ -18,7 +18,9 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
     {
         var terms = new TermsView();
         SceneObject screen = Popup(Words.Of("화면/메뉴/설정"));
-        setting = screen.Add<Setting>();
+        SceneObject language = LanguagesDoor.Named(), place = Small("").Unbroken().Get(out Label server),
+            sign = Icon("GoogleLogin", 48).Get(out Image platform);
+        setting = screen.Add(new Setting { languge = language, platform = platform, ServerText = server });
         screen.Holding(
             Section("소리"),
             Cells(2, OptionHeight, 12,
@@ -36,12 +38,12 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
             Choice("Shape", "방향", ["세로", "가로"], shape => setting.Portrait = shape == 0, out Action<int> showShape),
             Row(
                 Heading(Text("언어")).GrowX(),
-                LanguagesDoor.Named().Get(out SceneObject language),
+                language,
                 Icon("next", 44, Look.Color.TextSoft)).Named("Language").Clickable(() => Doors.Open("Languages")),
             Section("계정"),
             Row(
                 Column(0,
-                    Small("").Unbroken().Get(out Label server),
+                    place,
                     Small("", Look.Color.TextMain).Plain().Unbroken().Get(out Label id)).GrowX(),
                 Secondary(Text("복사"), setting.CopyPlayerID).Named("Copy").Height(84).AtLeast(172)),
             Line(Look.Space.Gap,
@@ -51,7 +53,7 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
                 Secondary(Text("문의"), () => setting.SendMail("")).Named("Mail").GrowX(),
                 Secondary(Text("로그아웃"), setting.Logout).Named("Logout").GrowX(),
                 Secondary(setting.AccountLinking,
-                    Icon("GoogleLogin", 48).Get(out Image platform),
+                    sign,
                     Heading(Text("연동")).Unbroken().Get(out Label link)).Named("Link").GrowX()),
             Line(Look.Space.Gap,
                 Line(0, Small(Text("삭제"), Look.Color.TextOff).Unbroken())
@@ -60,9 +62,6 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
                     .Right().GrowX().Get(out Label print))
                 .Padded(new(16, 0)));
 
-        setting.languge = language;
-        setting.platform = platform;
-        setting.ServerText = server;
         setting.onGraphic.Bind(showGraphic);
         setting.onPortrait.Bind(upright => showShape(upright ? 0 : 1));
         setting.onUserID.Bind(text => id.Text = text);

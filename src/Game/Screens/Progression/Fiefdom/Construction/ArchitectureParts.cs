@@ -8,7 +8,7 @@ namespace Brix.UI;
 
 /// <summary>
 /// The three pieces of a <see cref="BuildingArchitectureItem"/>, which the construction list and a building's sheet
-/// arrange each in their own way. All three must be made.
+/// arrange each in their own way.
 /// </summary>
 internal sealed class ArchitectureParts
 {
@@ -18,89 +18,104 @@ internal sealed class ArchitectureParts
 
     /// <param name="holder">Carries the behaviour.</param>
     /// <param name="inList">Among equal rows the texts are smaller, and no button is golden.</param>
-    public ArchitectureParts(SceneObject holder, bool inList)
+    /// <param name="size">That of the portrait.</param>
+    public ArchitectureParts(SceneObject holder, bool inList, float size)
     {
         this.inList = inList;
-        Item = holder.Add(new BuildingArchitectureItem { Costs = holder.Add<CostWatch>() });
+        Portrait = FiefdomParts.Portrait(size).Get(out SpriteSerialize picture);
+        About = Describe(
+            out Label name, out Label grade, out Image badge, out Label features, out Label[] effects,
+            out SceneObject coming);
+        Step = Layers(
+            State(
+                Next("올리기", "Construct", () => Item!.OnLevelUPBtn())
+                    .Excusing(() => Cost.Shortage(Estate.Of(Item!.Key).StepCosts))
+                    .Get(out Button construct).Get(out Label deed),
+                Amount(44).Get(out ItemFixed cost)).Get(out SceneObject costs),
+            State(
+                Next("단계올리기", "Upgrade", () => Item!.OnUpgradeBtn()),
+                Picture(80).Get(out SpriteSerialize now),
+                Icon("next", 36, Look.Color.Gold),
+                Picture(80).Get(out SpriteSerialize then)).Get(out SceneObject upgrade),
+            State(
+                Secondary(Word("빨리감기"), () => Item!.OnAccelerationBtn()).Named("Skip").Get(out Button skip),
+                Icon("sleep", 44, Look.Color.Info),
+                Heading("", Look.Color.Info).Unbroken()
+                    .CountingDown(() => Item!.RTime, () => Item!.Refresh(), Estate.StepTime)
+                    .Get(out Countdown time)).Get(out SceneObject timer),
+            State(
+                Next("마치기", "Finish", () => Item!.OnUpdateLvBtn()),
+                Icon("check", 44, Look.Color.Good),
+                Body(Word("다지었음"), Look.Color.Good).Unbroken()).Get(out SceneObject finish),
+            Well(
+                Icon("lock", 36, Look.Color.TextOff).Get(out SceneObject padlock),
+                Body("", Look.Color.TextSoft).Heavy().Get(out Label reason)).Aligned(.5f, .5f).Hidden()
+                .Get(out SceneObject disabled));
+
+        Item = holder.Add(new BuildingArchitectureItem
+        {
+            Costs = holder.Add<CostWatch>(),
+            IconSer = picture,
+            NameTxt = name,
+            GradeTxt = grade,
+            GradeImg = badge,
+            GradeSer = grade.Object.Add<TextSerialize>(s =>
+                s.textColors.AddRange(new(grade, Look.Color.Info), new(grade, Look.Color.Gold))),
+            FeaturesTxt = features,
+            EffectTxts = effects,
+            EffectObjs = [effects[0].Object, coming],
+            CostObj = costs,
+            UpgradeObj = upgrade,
+            TimerObj = timer,
+            FinishObj = finish,
+            DisableObj = disabled,
+            LockObj = padlock,
+            ConstructionBtn = construct,
+            CostFixed = cost,
+            UpDateIcons = [now, then],
+            AccelerationBtn = skip,
+            RemainTime = time,
+            TimerTxt = time.label,
+            DisableTxt = reason,
+        });
         Item.Costs.onTurned.Bind(Item.Refresh);
+        Item.onBuilt.Bind(built => deed.Text = Word(built ? "올리기" : "짓기"));
     }
 
     public BuildingArchitectureItem Item { get; }
 
-    private TextKind Running => inList ? TextKind.Small : TextKind.Body;
-
-    public SceneObject Portrait(float size)
-    {
-        SceneObject portrait = FiefdomParts.Portrait(size).Get(out SpriteSerialize picture);
-        Item.IconSer = picture;
-        return portrait;
-    }
+    public SceneObject Portrait { get; }
 
     /// <summary>Name and grade, what the building is for, and its effects now and next.</summary>
-    public SceneObject About()
+    public SceneObject About { get; }
+
+    /// <summary>What there is to know and to press in each state, one over the other.</summary>
+    public SceneObject Step { get; }
+
+    private TextKind Running => inList ? TextKind.Small : TextKind.Body;
+
+    /// <param name="effects">Those at this level and at the next.</param>
+    /// <param name="coming">The next one with its sign.</param>
+    private SceneObject Describe(
+        out Label name, out Label grade, out Image badge, out Label features, out Label[] effects,
+        out SceneObject coming)
     {
         SceneObject about = Column(4,
             Line(Look.Space.Gap,
                 Text("", inList ? TextKind.Heading : TextKind.Title, Look.Color.GoldText)
-                    .Unbroken().Get(out Label name),
+                    .Unbroken().Get(out name),
                 Well(
-                    Icon("star", 36).Get(out Image badge),
-                    Small("", Look.Color.Info).Heavy().Unbroken().Get(out Label grade))
+                    Icon("star", 36).Get(out badge),
+                    Small("", Look.Color.Info).Heavy().Unbroken().Get(out grade))
                     .Padded(new(12, 0, 16, 0)).Height(48)),
-            Text("", Running, Look.Color.TextSoft).Get(out Label features),
+            Text("", Running, Look.Color.TextSoft).Get(out features),
             Line(Look.Space.Tight,
                 Text("", Running).Unbroken().Get(out Label now),
                 Line(Look.Space.Tight,
                     Icon("next", 28, Look.Color.Good),
-                    Text("", Running, Look.Color.Good).Unbroken().Get(out Label next)).Get(out SceneObject coming)));
-
-        Item.NameTxt = name;
-        Item.GradeTxt = grade;
-        Item.GradeImg = badge;
-        Item.FeaturesTxt = features;
-        Item.EffectTxts = [now, next];
-        Item.EffectObjs = [now.Object, coming];
-        Item.GradeSer = grade.Object.Add<TextSerialize>(s =>
-            s.textColors.AddRange(new(grade, Look.Color.Info), new(grade, Look.Color.Gold)));
+                    Text("", Running, Look.Color.Good).Unbroken().Get(out Label next)).Get(out coming)));
+        effects = [now, next];
         return about;
-    }
-
-    /// <summary>What there is to know and to press in each state, one over the other.</summary>
-    public SceneObject Step()
-    {
-        SceneObject step = Layers(
-            Item.CostObj = State(
-                Next("올리기", "Construct", Item.OnLevelUPBtn)
-                    .Excusing(() => Cost.Shortage(Estate.Of(Item.Key).StepCosts))
-                    .Get(out Button construct).Get(out Label deed),
-                Amount(44).Get(out ItemFixed cost)),
-            Item.UpgradeObj = State(
-                Next("단계올리기", "Upgrade", Item.OnUpgradeBtn),
-                Picture(80).Get(out SpriteSerialize now),
-                Icon("next", 36, Look.Color.Gold),
-                Picture(80).Get(out SpriteSerialize then)),
-            Item.TimerObj = State(
-                Secondary(Word("빨리감기"), Item.OnAccelerationBtn).Named("Skip").Get(out Button skip),
-                Icon("sleep", 44, Look.Color.Info),
-                Heading("", Look.Color.Info).Unbroken()
-                    .CountingDown(() => Item.RTime, Item.Refresh, Estate.StepTime).Get(out Countdown time)),
-            Item.FinishObj = State(
-                Next("마치기", "Finish", Item.OnUpdateLvBtn),
-                Icon("check", 44, Look.Color.Good),
-                Body(Word("다지었음"), Look.Color.Good).Unbroken()),
-            Item.DisableObj = Well(
-                Item.LockObj = Icon("lock", 36, Look.Color.TextOff),
-                Body("", Look.Color.TextSoft).Heavy().Get(out Label reason)).Aligned(.5f, .5f).Hidden());
-
-        Item.ConstructionBtn = construct;
-        Item.CostFixed = cost;
-        Item.UpDateIcons = [now, then];
-        Item.AccelerationBtn = skip;
-        Item.RemainTime = time;
-        Item.TimerTxt = time.label;
-        Item.DisableTxt = reason;
-        Item.onBuilt.Bind(built => deed.Text = Word(built ? "올리기" : "짓기"));
-        return step;
     }
 
     private SceneObject State(SceneObject button, params ReadOnlySpan<SceneObject?> facts) =>

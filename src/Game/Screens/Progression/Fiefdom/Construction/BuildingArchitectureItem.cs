@@ -14,37 +14,37 @@ public sealed class BuildingArchitectureItem : Component
 
     public BuildingArchitectureItem() => condition = new(Refresh);
 
-    public Label GradeTxt { get; set; } = null!;
-    public Label NameTxt { get; set; } = null!;
-    public Label FeaturesTxt { get; set; } = null!;
-    public Label DisableTxt { get; set; } = null!;
-    public Label TimerTxt { get; set; } = null!;
+    public required Label GradeTxt { get; init; }
+    public required Label NameTxt { get; init; }
+    public required Label FeaturesTxt { get; init; }
+    public required Label DisableTxt { get; init; }
+    public required Label TimerTxt { get; init; }
 
     /// <summary>The effects at this level and at the next, and the groups around them.</summary>
     public Label[] EffectTxts { get; set; } = [];
     public SceneObject[] EffectObjs { get; set; } = [];
 
-    public SpriteSerialize IconSer { get; set; } = null!;
-    public Image GradeImg { get; set; } = null!;
-    public TextSerialize GradeSer { get; set; } = null!;
+    public required SpriteSerialize IconSer { get; init; }
+    public required Image GradeImg { get; init; }
+    public required TextSerialize GradeSer { get; init; }
 
     /// <summary>The pictures of this grade and of the next.</summary>
     public SpriteSerialize[] UpDateIcons { get; set; } = [];
 
-    public SceneObject CostObj { get; set; } = null!;
-    public SceneObject UpgradeObj { get; set; } = null!;
-    public SceneObject TimerObj { get; set; } = null!;
-    public SceneObject FinishObj { get; set; } = null!;
-    public SceneObject DisableObj { get; set; } = null!;
+    public required SceneObject CostObj { get; init; }
+    public required SceneObject UpgradeObj { get; init; }
+    public required SceneObject TimerObj { get; init; }
+    public required SceneObject FinishObj { get; init; }
+    public required SceneObject DisableObj { get; init; }
 
     /// <summary>The lock before the words of an unmet condition.</summary>
-    public SceneObject LockObj { get; set; } = null!;
+    public required SceneObject LockObj { get; init; }
 
-    public Button ConstructionBtn { get; set; } = null!;
-    public Button AccelerationBtn { get; set; } = null!;
-    public Countdown RemainTime { get; set; } = null!;
+    public required Button ConstructionBtn { get; init; }
+    public required Button AccelerationBtn { get; init; }
+    public required Countdown RemainTime { get; init; }
 
-    public ItemFixed CostFixed { get; set; } = null!;
+    public required ItemFixed CostFixed { get; init; }
     public ItemFixed[]? Items { get; private set; }
     public required CostWatch Costs { get; init; }
 

@@ -35,12 +35,12 @@ internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
     {
         SceneObject row = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row"))
             .Padded(new(Look.Space.RowPad, Look.Space.Gap));
-        var parts = new ArchitectureParts(row, inList: true);
+        var parts = new ArchitectureParts(row, inList: true, PortraitSize);
         return row.DottedForStep("{Name}").Holding(
             Line(Look.Space.RowPad,
-                parts.Portrait(PortraitSize),
+                parts.Portrait,
                 Column(4,
-                    parts.About(),
-                    parts.Step().Height(Look.Space.Touch)).GrowX()));
+                    parts.About,
+                    parts.Step.Height(Look.Space.Touch)).GrowX()));
     }
 }

@@ -21,7 +21,7 @@ public sealed class FiefdomBuilding : Component
     public required Label NameTxt { get; init; }
     public required SceneObject TimerObj { get; init; }
     public required Label TimerTxt { get; init; }
-    public Countdown RemainTime { get; set; } = null!;
+    public required Countdown RemainTime { get; init; }
 
     /// <summary>When the pending step ends.</summary>
     public long TimeRequired { get; private set; }

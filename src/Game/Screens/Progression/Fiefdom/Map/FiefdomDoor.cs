@@ -21,8 +21,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     {
         SceneObject screen = Layers(
             Layers(
-                Layers().Named("Picture").With<RawImage>(_ => { }).With<FiefdomView>(_ => { })
-                    .Get(out FiefdomView view),
+                Layers().Named("Picture").With<RawImage>(_ => { }).Get(out SceneObject picture),
                 Layers().Named("Lots").Size(0).Pin(.5f, .5f).Get(out SceneObject lots),
                 Chip(
                     Icon("material", 56),
@@ -41,11 +40,10 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                 .Named("Column").Padded(new(Look.Space.Edge)).Hidden().Get(out SceneObject column),
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
+        FiefdomView view = picture.Add(new FiefdomView { Markers = lots.Rect!, Corner = goods.Rect! });
         // The wide window's map lies beside the column, which has room for the whole construction list.
         BuildingPopup rows = column.Add(new BuildingPopup { Template = row });
         FiefdomPopup map = screen.Add(new FiefdomPopup { View = view, BuildingBtn = list, List = rows });
-        view.Markers = lots.Rect!;
-        view.Corner = goods.Rect!;
         view.Buildings = map.Buildings;
         foreach (FieldLot lot in FieldLibrary.Find(FiefdomView.Field).Lots.OrderByDescending(lot => lot.At.Z))
             lots.Holding(Vacancy(lot, map), Marker(lot, map));
@@ -101,7 +99,10 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         picture.Image.Shade = Color.Clear;
         picture.Image.Hit = false;
         marker.Add<OvalHitArea>();
-        FiefdomBuilding building = marker.Add(new FiefdomBuilding
+        FiefdomBuilding building = null!;
+        timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime)
+            .Get(out Countdown remain);
+        building = marker.Add(new FiefdomBuilding
         {
             fName = lot.Name,
             Icon = picture,
@@ -110,10 +111,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             NameTxt = name,
             TimerObj = timer,
             TimerTxt = time,
+            RemainTime = remain,
         });
-        timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime)
-            .Get(out Countdown remain);
-        building.RemainTime = remain;
         button.Clicked.Bind(() => map.Choose(building));
         map.onChosen.Bind(key => rim.Active = key == lot.Name);
         map.Buildings.Add(building);

@@ -29,11 +29,11 @@ public sealed class FiefdomView : Component, IPointerDown
     private bool glides;
 
     /// <summary>Pinned to the picture's middle; in it, places are px from the diorama's middle.</summary>
-    public RectTransform Markers { get; set; } = null!;
+    public required RectTransform Markers { get; init; }
     public List<FiefdomBuilding> Buildings { get; set; } = [];
 
     /// <summary>What stands in the upper left corner: below the top bar, where that lies over the map.</summary>
-    public RectTransform Corner { get; set; } = null!;
+    public required RectTransform Corner { get; init; }
 
     /// <summary>How much of the picture is covered from below.</summary>
     public float Covered { get; set; }

@@ -7,11 +7,11 @@ namespace Brix.UI;
 /// </summary>
 public class BaseFiefdomPopup : Component
 {
-    public string Key { get; set; } = "";
-    public BuildingArchitectureItem? Architecture { get; set; }
-    public Label GradeTxt { get; set; } = null!;
-    public Label NameTxt { get; set; } = null!;
-    public SpriteSerialize Icon { get; set; } = null!;
+    public required string Key { get; init; }
+    public required BuildingArchitectureItem Architecture { get; init; }
+    public Label GradeTxt => Architecture.GradeTxt;
+    public Label NameTxt => Architecture.NameTxt;
+    public SpriteSerialize Icon => Architecture.IconSer;
 
     public long Lv { get; private set; }
     public long Grade { get; private set; }

@@ -23,22 +23,17 @@ internal static class BuildingSheets
     public static PopupWindow Of(string key, SceneObject place, Action showList)
     {
         SceneObject sheet = Sheet().Named(key + "Sheet").AlongBottom(0, Height), step = Layers();
-        var parts = new ArchitectureParts(step, inList: false);
+        var parts = new ArchitectureParts(step, inList: false, PortraitSize);
         sheet.Holding(
             Line(Look.Space.Edge,
-                parts.Portrait(PortraitSize),
-                parts.About().GrowX()).Grow(),
-            Work(key, sheet).Height(WorkHeight),
+                parts.Portrait,
+                parts.About.GrowX()).Grow(),
+            Work(key, sheet, parts.Item).Height(WorkHeight),
             Line(Look.Space.Gap,
                 ListButton(showList).Height(FootHeight),
-                step.Holding(parts.Step()).Height(FootHeight).GrowX()));
+                step.Holding(parts.Step).Height(FootHeight).GrowX()));
 
         sheet.Get(out BaseFiefdomPopup popup);
-        popup.Key = key;
-        popup.Architecture = parts.Item;
-        popup.GradeTxt = parts.Item.GradeTxt;
-        popup.NameTxt = parts.Item.NameTxt;
-        popup.Icon = parts.Item.IconSer;
         sheet.Rising().Get(out PopupWindow window);
         // The map has the only close button; a sheet goes with a tap beside it.
         sheet.Find("Close")!.Hidden();
@@ -48,13 +43,20 @@ internal static class BuildingSheets
     }
 
     /// <summary>The middle of the sheet. The sheet gets the behaviour that goes with it.</summary>
-    private static SceneObject Work(string key, SceneObject sheet) => key switch
+    private static SceneObject Work(string key, SceneObject sheet, BuildingArchitectureItem step) => key switch
     {
-        Estate.Palace => sheet.Add<RoyalPalaceFiefdomPopup>().InfoObj = Grades(Estate.Of(key)).Hidden(),
-        Estate.Farm => Farm(sheet.Add<FiefdomFarmPopup>()),
-        Estate.Hall => Hall(sheet.Add<ResearchFiefdomPopup>()),
-        _ => Shop(sheet.Add<StoreFiefdomPopup>()).Dotted(Estate.PathOf(key, "구입횟수")),
+        Estate.Palace => Palace(key, sheet, step),
+        Estate.Farm => Farm(key, sheet, step),
+        Estate.Hall => Hall(key, sheet, step),
+        _ => Shop(key, sheet, step).Dotted(Estate.PathOf(key, "구입횟수")),
     };
+
+    private static SceneObject Palace(string key, SceneObject sheet, BuildingArchitectureItem step)
+    {
+        SceneObject grades = Grades(Estate.Of(key)).Hidden();
+        sheet.Add(new RoyalPalaceFiefdomPopup { Key = key, Architecture = step, InfoObj = grades });
+        return grades;
+    }
 
     private static SceneObject Grades(Estate palace) =>
         Cards([.. Enumerable.Range(0, palace.Row.List("기능").Count).Select(grade =>
@@ -64,79 +66,98 @@ internal static class BuildingSheets
                 Small($"{Numbers.Level(grade * LevelsInGrade + 1).Colored(Look.Color.GoldText)} {palace.NameAt(grade)}")
                     .Center().Unbroken()))]);
 
-    private static SceneObject Farm(FiefdomFarmPopup farm)
+    private static SceneObject Farm(string key, SceneObject sheet, BuildingArchitectureItem step)
     {
+        FiefdomFarmPopup farm = null!;
         SceneObject moves = FixedCell(CellSize, tooltip: false).Get(out ItemFixed cell);
         cell.Icon = Content.Sprite("look/icons/menu_puzzle");
         cell.SetText($"+{BlackboardNet.BoardParts(Tables.Of("Match3"))}");
         SceneObject work =
-            Timed(farm, moves, farm.OnClickBtn, "영지/다음단계", out Label duration, out Label cost, out Label count);
-        farm.InfoRemainTxt = duration;
-        farm.InfoCostTxt = cost;
-        farm.CountTxt = count;
-        farm.Timerobj = count.Object.Parent!.Parent!;
+            Timed(() => farm, moves, () => farm.OnClickBtn(), "영지/다음단계", out TimedPieces pieces);
+        farm = sheet.Add(new FiefdomFarmPopup
+        {
+            Key = key,
+            Architecture = step,
+            Btn = pieces.Button,
+            BtnTxt = pieces.Caption,
+            CostIcon = pieces.CostIcon,
+            RemainTime = pieces.Time,
+            TimerTxt = pieces.Time.label,
+            Costs = pieces.Costs,
+            InfoRemainTxt = pieces.Duration,
+            InfoCostTxt = pieces.Cost,
+            CountTxt = pieces.Count,
+            Timerobj = pieces.Count.Object.Parent!.Parent!,
+        });
+        farm.onJob.Bind(job => pieces.Left.Active = !job.IsPending);
         farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
         return work;
     }
 
-    private static SceneObject Hall(ResearchFiefdomPopup hall)
+    private static SceneObject Hall(string key, SceneObject sheet, BuildingArchitectureItem step)
     {
+        ResearchFiefdomPopup hall = null!;
         SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
-        SceneObject work = Timed(
-            hall, reward, hall.OnTrainingBtn, Tomorrow, out Label duration, out Label cost, out Label count);
-        hall.TimeRequiredTxt = duration;
-        hall.CostTxt = cost;
-        hall.RemainCountTxt = count;
-        hall.Items = cell;
+        SceneObject work = Timed(() => hall, reward, () => hall.OnTrainingBtn(), Tomorrow, out TimedPieces pieces);
+        hall = sheet.Add(new ResearchFiefdomPopup
+        {
+            Key = key,
+            Architecture = step,
+            Btn = pieces.Button,
+            BtnTxt = pieces.Caption,
+            CostIcon = pieces.CostIcon,
+            RemainTime = pieces.Time,
+            TimerTxt = pieces.Time.label,
+            Costs = pieces.Costs,
+            TimeRequiredTxt = pieces.Duration,
+            CostTxt = pieces.Cost,
+            RemainCountTxt = pieces.Count,
+            Items = cell,
+        });
+        hall.onJob.Bind(job => pieces.Left.Active = !job.IsPending);
         hall.Btn.Object.Dotted(Estate.PathOf(Estate.Hall, "훈련횟수"), Estate.PathOf(Estate.Hall, Estate.TrainingEnd));
         return work;
     }
 
     /// <param name="usedUp">The text that says why nothing more can be started.</param>
     private static SceneObject Timed(
-        TimedFiefdomPopup popup, SceneObject yield, Action click, string usedUp,
-        out Label duration, out Label cost, out Label count)
+        Func<TimedFiefdomPopup> popup, SceneObject yield, Action click, string usedUp, out TimedPieces pieces)
     {
         SceneObject work = Row(
             yield,
             Column(Look.Space.Gap,
                 Fact("비용",
                     Icon("gold", 48).Get(out Image icon),
-                    Heading("").Unbroken().Get(out cost)),
+                    Heading("").Unbroken().Get(out Label cost)),
                 Fact("시간",
                     Icon("sleep", 48, Look.Color.TextSoft),
-                    Heading("").Unbroken().Get(out duration))).Padded(new(Look.Space.Gap, 0)).GrowX(),
+                    Heading("").Unbroken().Get(out Label duration))).Padded(new(Look.Space.Gap, 0)).GrowX(),
             Column(Look.Space.Tight,
                 Layers(
                     Line(Look.Space.Tight,
                         Small(Word("남은횟수")).Unbroken().Get(out SceneObject left),
-                        Number("").Get(out count)).Aligned(.5f, .5f),
+                        Number("").Get(out Label count)).Aligned(.5f, .5f),
                     Number("", Look.Color.Info).Center().Hidden()
-                        .CountingDown(() => popup.UserRemain, () => popup.UpdateFiefdom(null))
+                        .CountingDown(() => popup().UserRemain, () => popup().UpdateFiefdom(null))
                             .Get(out Countdown time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption)).Named("Work")
-                    .Excusing(() => popup.Job.Made < popup.Job.Limit ? Cost.Shortage(popup.Job.Cost) : usedUp)
+                    .Excusing(() => popup().Job is var job && job.Made < job.Limit ? Cost.Shortage(job.Cost) : usedUp)
                         .Get(out Button button))
                 .Width(320));
 
-        popup.Btn = button;
-        popup.BtnTxt = caption;
-        popup.CostIcon = icon;
-        popup.RemainTime = time;
-        popup.TimerTxt = time.label;
-        popup.Costs = work.Add<CostWatch>();
-        popup.onJob.Bind(job => left.Active = !job.IsPending);
-        popup.Costs.onTurned.Bind(() => popup.UpdateFiefdom(null));
+        CostWatch costs = work.Add<CostWatch>();
+        costs.onTurned.Bind(() => popup().UpdateFiefdom(null));
+        pieces = new(button, caption, icon, time, costs, duration, cost, count, left);
         return work;
     }
 
     private static SceneObject Fact(string word, SceneObject sign, SceneObject value) =>
         Line(Look.Space.Tight, Body(Word(word), Look.Color.TextSoft).Unbroken().AtLeast(150), sign, value);
 
-    private static SceneObject Shop(StoreFiefdomPopup shop)
+    private static SceneObject Shop(string key, SceneObject sheet, BuildingArchitectureItem step)
     {
         SceneObject cards = Cards(SceneObject.Template(Product).Get(out GeneralStoreItem card));
-        shop.Template = card;
+        sheet.Add(new StoreFiefdomPopup { Key = key, Architecture = step, Template = card });
         return cards;
     }
 
@@ -174,4 +195,9 @@ internal static class BuildingSheets
 
     private static SceneObject Card(params ReadOnlySpan<SceneObject?> children) =>
         Panel(children).With<Image>(i => i.Sprite = Content.Sprite("look/ui/row")).Padded(new(14)).Aligned(.5f, .5f);
+
+    /// <summary>What a building's work over time is shown in.</summary>
+    private readonly record struct TimedPieces(
+        Button Button, Label Caption, Image CostIcon, Countdown Time, CostWatch Costs,
+        Label Duration, Label Cost, Label Count, SceneObject Left);
 }

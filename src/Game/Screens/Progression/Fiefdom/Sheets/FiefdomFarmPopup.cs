@@ -5,12 +5,12 @@ namespace Brix.UI;
 /// <summary>The farm turns materials into more moves a day on the gem board.</summary>
 public sealed class FiefdomFarmPopup : TimedFiefdomPopup
 {
-    public Label InfoRemainTxt { get; set; } = null!;
-    public Label InfoCostTxt { get; set; } = null!;
-    public Label CountTxt { get; set; } = null!;
+    public required Label InfoRemainTxt { get; init; }
+    public required Label InfoCostTxt { get; init; }
+    public required Label CountTxt { get; init; }
 
     /// <summary>The group around the countdown.</summary>
-    public SceneObject Timerobj { get; set; } = null!;
+    public required SceneObject Timerobj { get; init; }
 
     public long TotalCnt => Job.Limit;
     public long DataCnt => Job.Made;

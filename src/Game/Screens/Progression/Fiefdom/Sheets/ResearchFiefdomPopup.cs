@@ -5,12 +5,12 @@ namespace Brix.UI;
 /// <summary>The training hall turns goods into a reward, a few times a day.</summary>
 public sealed class ResearchFiefdomPopup : TimedFiefdomPopup
 {
-    public Label TimeRequiredTxt { get; set; } = null!;
-    public Label CostTxt { get; set; } = null!;
-    public Label RemainCountTxt { get; set; } = null!;
+    public required Label TimeRequiredTxt { get; init; }
+    public required Label CostTxt { get; init; }
+    public required Label RemainCountTxt { get; init; }
 
     /// <summary>What a training brings.</summary>
-    public ItemFixed Items { get; set; } = null!;
+    public required ItemFixed Items { get; init; }
 
     public long TableCount => Job.Limit;
     public long UserCount => Job.Made;

@@ -5,7 +5,7 @@ namespace Brix.UI;
 /// <summary>The palace does no work of its own: its sheet tells how it grows.</summary>
 public sealed class RoyalPalaceFiefdomPopup : BaseFiefdomPopup
 {
-    public SceneObject InfoObj { get; set; } = null!;
+    public required SceneObject InfoObj { get; init; }
 
     public void OnInfoBtn()
     {

@@ -7,7 +7,7 @@ namespace Brix.UI;
 /// </summary>
 public sealed class StoreFiefdomPopup : BaseFiefdomPopup
 {
-    public GeneralStoreItem Template { get; set; } = null!;
+    public required GeneralStoreItem Template { get; init; }
 
     /// <summary>Made once, as many as there were products then.</summary>
     public GeneralStoreItem[] items { get; private set; } = [];

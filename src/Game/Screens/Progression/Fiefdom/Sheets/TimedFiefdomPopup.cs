@@ -9,12 +9,12 @@ namespace Brix.UI;
 /// </summary>
 public abstract class TimedFiefdomPopup : BaseFiefdomPopup
 {
-    public Button Btn { get; set; } = null!;
-    public Label BtnTxt { get; set; } = null!;
-    public Label TimerTxt { get; set; } = null!;
-    public Countdown RemainTime { get; set; } = null!;
-    public Image CostIcon { get; set; } = null!;
-    public CostWatch Costs { get; set; } = null!;
+    public required Button Btn { get; init; }
+    public required Label BtnTxt { get; init; }
+    public required Label TimerTxt { get; init; }
+    public required Countdown RemainTime { get; init; }
+    public required Image CostIcon { get; init; }
+    public required CostWatch Costs { get; init; }
 
     public SceneEvent<Job> onJob { get; } = new();
 

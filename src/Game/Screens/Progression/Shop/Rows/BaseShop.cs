@@ -14,12 +14,12 @@ public class BaseShop : Component
     public SceneEvent<ShopData> onBound { get; } = new();
 
     public SceneEvent<bool> onSoldOut { get; } = new();
-    public Product product { get; set; } = null!;
+    public required Product product { get; init; }
 
     /// <summary>A row without one shows no limit.</summary>
     public Label? PurchaseLimitTxt { get; set; }
 
-    public SceneObject PuchaseCompleteObj { get; set; } = null!;
+    public required SceneObject PuchaseCompleteObj { get; init; }
     public string limitstr { get; private set; } = "";
     public int ShopCount { get; private set; }
     public string PuchaseType { get; private set; } = "";

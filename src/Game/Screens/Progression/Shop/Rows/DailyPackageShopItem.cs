@@ -5,9 +5,9 @@ namespace Brix.UI;
 /// <summary>A bundle that goes on giving, each day for thirty days.</summary>
 public sealed class DailyPackageShopItem : BaseShop
 {
-    public ItemFixed DailyItem { get; set; } = null!;
-    public Label GainTxt { get; set; } = null!;
-    public SceneObject GainObj { get; set; } = null!;
+    public required ItemFixed DailyItem { get; init; }
+    public required Label GainTxt { get; init; }
+    public required SceneObject GainObj { get; init; }
 
     public override void SetData(ShopData data)
     {

@@ -8,8 +8,8 @@ public sealed class FreeShopItem : BaseShop
     /// <summary>The advert's mark, which <see cref="Watch"/> shows while it isn't free.</summary>
     public SceneObject? AdsObj { get; set; }
 
-    public WatchAds Watch { get; set; } = null!;
-    public Label PriceTxt { get; set; } = null!;
+    public required WatchAds Watch { get; init; }
+    public required Label PriceTxt { get; init; }
 
     private bool NeedsAdvert => AdsObj is { Active: true };
 

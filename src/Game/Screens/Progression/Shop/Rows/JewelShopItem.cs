@@ -5,12 +5,12 @@ namespace Brix.UI;
 /// <summary>Jewels for money; the first purchase brings more.</summary>
 public sealed class JewelShopItem : BaseShop
 {
-    public Label MileageTxt { get; set; } = null!;
-    public Label GainTxt { get; set; } = null!;
-    public Label RewardTxt { get; set; } = null!;
+    public required Label MileageTxt { get; init; }
+    public required Label GainTxt { get; init; }
+    public required Label RewardTxt { get; init; }
 
     /// <summary>Shown until the first purchase.</summary>
-    public SceneObject GainObj { get; set; } = null!;
+    public required SceneObject GainObj { get; init; }
 
     /// <summary>The larger the pack among the others, the more of them are seen.</summary>
     public SceneObject[] Gems { get; set; } = [];

@@ -5,9 +5,9 @@ namespace Brix.UI;
 /// <summary>A bundle of goods, which tells how good a bargain it is.</summary>
 public sealed class PackageShopItem : BaseShop
 {
-    public Label GainTxt { get; set; } = null!;
-    public SceneObject GainObj { get; set; } = null!;
-    public SceneObject BadgeObj { get; set; } = null!;
+    public required Label GainTxt { get; init; }
+    public required SceneObject GainObj { get; init; }
+    public required SceneObject BadgeObj { get; init; }
 
     public override void SetData(ShopData data)
     {

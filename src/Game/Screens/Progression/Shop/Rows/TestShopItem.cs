@@ -5,5 +5,5 @@ namespace Brix.UI;
 /// <summary>A row of the <see cref="ShopTestPopup"/>.</summary>
 public sealed class TestShopItem : BaseShop
 {
-    public Label TitleTxt { get; set; } = null!;
+    public required Label TitleTxt { get; init; }
 }

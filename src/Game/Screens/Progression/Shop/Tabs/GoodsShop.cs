@@ -5,8 +5,8 @@ namespace Brix.UI;
 /// <summary>Jewels, and the everyday goods that they buy.</summary>
 public sealed class GoodsShop : ShopTab
 {
-    public SceneObject Freeobj { get; set; } = null!;
-    public SceneObject JewelObj { get; set; } = null!;
+    public required SceneObject Freeobj { get; init; }
+    public required SceneObject JewelObj { get; init; }
 
     protected override SceneObject? TemplateOf(ShopData data) => data.subtab switch
     {

@@ -7,9 +7,9 @@ public sealed class LimitedTimeShop : ShopTab
 {
     private Routine? countdown;
 
-    public SceneObject FreeObj { get; set; } = null!;
-    public SceneObject ItemObj { get; set; } = null!;
-    public Label RemainTxt { get; set; } = null!;
+    public required SceneObject FreeObj { get; init; }
+    public required SceneObject ItemObj { get; init; }
+    public required Label RemainTxt { get; init; }
 
     public void RemainTimeUpdate() => RemainTxt.Text = RemainText.Clock(Web.Timer.NextDay - Web.Timer.Epoch);
 

@@ -5,7 +5,7 @@ namespace Brix.UI;
 /// <summary>What is sold for the mileage that comes with every purchase for money.</summary>
 public sealed class MileageShop : ShopTab
 {
-    public SceneObject ItemObj { get; set; } = null!;
+    public required SceneObject ItemObj { get; init; }
 
     protected override SceneObject TemplateOf(ShopData data) => ItemObj;
 }

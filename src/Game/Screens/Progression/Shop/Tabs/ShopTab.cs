@@ -8,7 +8,7 @@ public abstract class ShopTab : Component
     public List<BaseShop> ShopList { get; } = [];
 
     /// <summary>The blueprint for whatever is paid in jewels or mileage: no other kind of row can sell that.</summary>
-    public SceneObject EtcObj { get; set; } = null!;
+    public required SceneObject EtcObj { get; init; }
 
     public void SetAdd(DictionaryObject row)
     {

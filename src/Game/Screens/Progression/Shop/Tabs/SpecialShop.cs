@@ -5,8 +5,8 @@ namespace Brix.UI;
 /// <summary>The bundles for beginners, and those for summoning below them.</summary>
 public sealed class SpecialShop : ShopTab
 {
-    public SceneObject StartPackageObj { get; set; } = null!;
-    public SceneObject SummonPackageObj { get; set; } = null!;
+    public required SceneObject StartPackageObj { get; init; }
+    public required SceneObject SummonPackageObj { get; init; }
 
     protected override SceneObject TemplateOf(ShopData data) =>
         data.subtab == "시작패키지" ? StartPackageObj : SummonPackageObj;
