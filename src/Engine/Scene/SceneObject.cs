@@ -69,7 +69,7 @@ public sealed partial class SceneObject
     public T Add<T>(Type type, Action<T>? set = null)
         where T : Component => Add((T)Activator.CreateInstance(type)!, set);
 
-    /// <summary>Adds a component that was made with its pieces; the action can set more once it has its object.</summary>
+    /// <summary>Adds a component that was made with its pieces. The action can set what needs its object.</summary>
     public T Add<T>(T component, Action<T>? set = null) where T : Component
     {
         ThrowIfDestroyed("given a component");

@@ -12,7 +12,7 @@ internal sealed partial class SourceKeys
     private static readonly HashSet<string> readers =
     [
         "Bool", "ContainsKey", "ConvertValue", "Dictionary", "Double", "Float", "IList", "Int", "Int128", "Int256",
-        "IntInfinity", "List", "Long", "Numeric", "Of", "Remove", "Set", "String", "Table", "TryGetValue", "UInt", "Value",
+        "IntInfinity", "List", "Long", "Numeric", "Remove", "Set", "String", "Table", "TryGetValue", "UInt", "Value",
     ];
 
     /// <summary>What names objects of a scene, or reports events to people.</summary>
@@ -71,7 +71,7 @@ internal sealed partial class SourceKeys
     public IEnumerable<(string Place, InvocationExpressionSyntax Call)> Reads =>
         from source in sources
         from call in source.Nodes.OfType<InvocationExpressionSyntax>()
-        where call.ArgumentList.Arguments.Count > 0 && readers.Contains(NameOf(call))
+        where call.ArgumentList.Arguments.Count > 0 && IsReader(call)
         select (PlaceOf(source.File, call.ArgumentList.Arguments[0]), call);
 
     /// <summary>The text that an expression stands for, if it is a literal or a constant.</summary>
@@ -121,9 +121,12 @@ internal sealed partial class SourceKeys
         ArgumentSyntax { Parent: BracketedArgumentListSyntax { Parent: ElementAccessExpressionSyntax access } } =>
             access.Parent is not AssignmentExpressionSyntax assignment || assignment.Left != access,
         ArgumentSyntax { Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } arguments } argument =>
-            arguments.Arguments[0] == argument && readers.Contains(NameOf(call)),
+            arguments.Arguments[0] == argument && IsReader(call),
         _ => node is LiteralExpressionSyntax literal && readByName.Contains(literal),
     };
+
+    private static bool IsReader(InvocationExpressionSyntax call) =>
+        readers.Contains(NameOf(call)) || call.Expression.ToString() == "Tables.Of";
 
     private static bool IsOther(SyntaxNode node) =>
         node.FirstAncestorOrSelf<ArgumentSyntax>()?.Parent?.Parent is InvocationExpressionSyntax call

@@ -47,7 +47,6 @@ public sealed partial class InputField : Selectable, IDrag
 
     protected override void OnStarted()
     {
-        if (Label is null) throw new InvalidOperationException($"{Object.Path}: an input field needs its Label.");
         SceneObject marks = new("Marks", Label.Object.Parent, rect: true);
         marks.Add(new TextMarks { Field = this });
         marks.Rect!.Fill();

@@ -23,7 +23,8 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
     {
         Detail().Get(out Artifacts panel);
         SceneObject cells = ItemList("Char/Artifact", Chosen,
-            cell => new InventoryArtifacts { equipIndex = InventoryIndex.유물, item = cell }, out InventoryArtifacts list);
+            cell => new InventoryArtifacts { equipIndex = InventoryIndex.유물, item = cell },
+            out InventoryArtifacts list);
         SceneObject page = Column(Look.Space.Tight,
             Line(Look.Space.Gap,
                 Small(Words.Of("유물/안내")).GrowX(),

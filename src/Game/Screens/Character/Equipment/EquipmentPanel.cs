@@ -20,7 +20,8 @@ internal static class EquipmentPanel
         part.Holding(
             Portrait(Turn, Stats(out Label stats, out Label forging), out InventoryItem cell, out Label name),
             Line(Look.Space.Gap,
-                Cost(out Label price, out Item stone, out Action<UI.Equipment> follow).GrowX().Get(out SceneObject cost),
+                Cost(out Label price, out Item stone, out Action<UI.Equipment> follow).GrowX()
+                    .Get(out SceneObject cost),
                 Locked(Words.Of("장비/미보유")).GrowX().Get(out SceneObject missing),
                 Primary(Words.Of("장비/장착"), () => panel.Equip()).Named("Equip").Size(ResetWidth, Look.Space.Touch)
                     .Get(out Button equip).Get(out Label wear)),

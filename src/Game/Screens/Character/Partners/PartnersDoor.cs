@@ -40,13 +40,14 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         }
     }
 
-    /// <summary>Makes the pieces that the sheet's behaviour writes; the methods below put them in their places.</summary>
+    /// <summary>Makes the sheet's behaviour and the pieces that it writes. The methods below place them.</summary>
     private static Partner Begin(SceneObject sheet)
     {
         Partner screen = null!;
         SceneObject grid = Cells(Columns, CellSize + NameHeight, Look.Space.Gap);
         ToggleGroup group = grid.Add<ToggleGroup>();
-        SceneObject.Template(() => Face(group, face => screen.SelectedPartner(face))).Under(grid).Get(out ItemFixed first);
+        SceneObject.Template(() => Face(group, face => screen.SelectedPartner(face))).Under(grid)
+            .Get(out ItemFixed first);
         PartnerRow((stat, levels) => screen.PropertyUp(stat, levels), row => screen.PropertyReset(row))
             .Get(out PartnerProperty property);
         Secondary(Words.Of("화면/버튼/각성"), () => screen.Awaken()).Named("Awaken").Width(AwakenWidth).Priced()

@@ -49,7 +49,8 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                 .AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
             Small("").Center().Unbroken().Named("Point").AlongBottom(-4, PointHeight),
             Rim(Dot()).AlongTop(0, BoxSize).Hidden().Get(out SceneObject ready))
-            .Size(BoxSize, BoxSize + PointHeight).Clickable(() => screen().BoxOpen()).Hidden().Get(out ButtonInteractable button);
+            .Size(BoxSize, BoxSize + PointHeight).Clickable(() => screen().BoxOpen()).Hidden()
+            .Get(out ButtonInteractable button);
 
         count.Object.Add<TextSerialize>(text =>
             text.textColors.AddRange(new(count, Look.Color.TextOff), new(count, Look.Color.TextMain)));

@@ -46,8 +46,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
     private static SceneObject Letter()
     {
         LetterItem letter = null!;
-        SceneObject row = null!;
-        row = Row(
+        SceneObject row = Row(
             Column(4,
                 Heading("").Plain().Get(out Label title),
                 Column(0, Small("").Plain().Get(out Label description)).Padded(new(0, 0, 0, Look.Space.Tight)),
@@ -75,7 +74,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
         letter.ResultEvent.Bind(() => Box().OnResult());
         return row;
 
-        LetterBox Box() => row.GetUp<LetterBox>(inactive: true)!;
+        LetterBox Box() => letter.Object.GetUp<LetterBox>(inactive: true)!;
     }
 
     private static SceneObject Collect() =>

@@ -26,8 +26,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         page.Holding(
             Strip(null, StripHeight,
                 FieldView(null, .54f, new(.7f, .14f)).Get(out DioramaImage place),
-                Title("").Halo().Unbroken().Named("ChapterName").Clickable(() => chapter.ShowLastStage()).Get(out Label name)
-                    .Pin(0, 0, Look.Space.Edge, Look.Space.Edge).Fitted(),
+                Title("").Halo().Unbroken().Named("ChapterName").Clickable(() => chapter.ShowLastStage())
+                    .Get(out Label name).Pin(0, 0, Look.Space.Edge, Look.Space.Edge).Fitted(),
                 Line(Look.Space.Gap,
                     Bar(BarColor.Gold, 0, 28).Width(BarWidth).Get(out BarFill share),
                     Body("").Heavy().Halo().Unbroken().Get(out Label cleared)).Aligned(0, .5f)

@@ -29,13 +29,16 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
         UserWindow window = null!;
         SceneObject body = Column(Look.Space.Gap);
         SceneObject popup = Popup(Words.Of("프로필/제목"), body).Popping();
-        SceneObject party = Party(out ModelBehaviour hero, out ModelBehaviour[] beside, out Label server, out Label stage),
+        SceneObject party = Party(
+                out ModelBehaviour hero, out ModelBehaviour[] beside, out Label server, out Label stage),
             naming = Naming(out Ranker ranker, out UserIcon face, out Label name, out Label level),
-            gear = Gear(out InventoryItem weapon, out InventoryItem shield, out InventoryItem cloak, out ItemCell[] partners),
+            gear = Gear(
+                out InventoryItem weapon, out InventoryItem shield, out InventoryItem cloak, out ItemCell[] partners),
             skills = Skills(out SceneObject[] learnt),
             facts = Facts(out SceneObject able, out SceneObject owned),
             wardrobe = Wardrobe(popup, PickFace, out SceneObject[] shelves, out SceneObject[] choices),
-            another = Offers(() => window, out Button friend, out Button whisper, out ToggleInteractable block).Hidden();
+            another = Offers(
+                () => window, out Button friend, out Button whisper, out ToggleInteractable block).Hidden();
         window = popup.Add(new UserWindow
         {
             player = hero,
