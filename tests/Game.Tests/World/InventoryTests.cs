@@ -32,6 +32,19 @@ public sealed class InventoryTests : PartyTest
     }
 
     [Fact]
+    public void No_two_items_look_alike()
+    {
+        (string? Icon, string? Piece)[] looks = [.. Inventory.Instance.Table.Keys.Select(id =>
+        {
+            Inventory.Instance.GetItemAndFrame(id, out Inventory.Item item, out _);
+            return (item.icon, item.mesh);
+        })];
+
+        Assert.Distinct(looks.Select(look => look.Icon));
+        Assert.Distinct(looks.Select(look => look.Piece).OfType<string>());
+    }
+
+    [Fact]
     public void All_gear_that_the_content_names_exists()
     {
         Equipment wardrobe = Player.Instance.equipment;

@@ -12,10 +12,8 @@ public sealed partial class Inventory
         /// </summary>
         public void Apply(Model model)
         {
-            if (mesh is null || model.GetSkinRenderer(part!) is not { } skin) return;
-            (string Gear, Color Color)? old = skin.Piece;
-            if (old?.Gear != mesh) model.SetSkinMesh(part!, mesh, color);
-            else if (old.Value.Color != color) skin.Wear(mesh, color);
+            if (mesh is not null && model.GetSkinRenderer(part!) is { } skin && skin.Piece?.Gear != mesh)
+                model.SetSkinMesh(part!, mesh, color);
         }
     }
 

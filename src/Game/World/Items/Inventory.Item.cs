@@ -1,13 +1,15 @@
-using Brix.Kit;
 using Engine;
 
 namespace Brix.Q5;
 
 public sealed partial class Inventory
 {
-    /// <summary>What the items of one model look like: a piece of gear in a colour, and an icon.</summary>
-    public readonly partial record struct Item(string? name, string? mesh, Color color, string? icon)
+    /// <summary>What the items of one model look like: a piece of gear, and an icon.</summary>
+    public readonly partial record struct Item(string? name, string? mesh, string? icon)
     {
+        /// <summary>Multiplies the piece's own colours, which stay as they are drawn.</summary>
+        public static Color color => Color.White;
+
         public string? part { get; init; }
 
         public Sprite? Sprite => Picture(icon);
@@ -36,15 +38,7 @@ public sealed partial class Inventory
     }
 
     private static Item ReadItem(DictionaryReader row) =>
-        new(row.String("name", ""), row.String("mesh", ""), Tint(row.String("color", "")), row.String("icon", ""));
-
-    /// <summary>
-    /// A grade's colour multiplies the piece's own, so only half of its light shade is taken: wood must stay wood.
-    /// </summary>
-    private static Color Tint(string? grade) =>
-        Look.Grades.FirstOrDefault(g => g.Name == grade) is { } found
-            ? Color.Lerp(Color.White, found.Text, .5f)
-            : Color.White;
+        new(row.String("name", ""), row.String("mesh", ""), row.String("icon", ""));
 
     private static Sprite? Picture(string? key) => string.IsNullOrEmpty(key) ? null : SpriteAtlasLoader.GetSprite(key);
 }

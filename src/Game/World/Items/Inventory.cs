@@ -59,7 +59,7 @@ public sealed partial class Inventory : InitializeAsset
         frame = Array.Find(frames, f => f.name == model);
         item = BlackboardNet.ItemPart(id) != Artifacts
             ? FindItem(id)
-            : new($"A{BlackboardNet.ItemIndex(id) / ArtifactsPerModel}", null, Color.White, Row(id).String("Icon", ""))
+            : new($"A{BlackboardNet.ItemIndex(id) / ArtifactsPerModel}", null, Row(id).String("Icon", ""))
             {
                 part = BlackboardNet.Inventories[Artifacts],
             };

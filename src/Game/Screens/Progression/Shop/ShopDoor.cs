@@ -94,7 +94,7 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
     private static SceneObject Limited() =>
         Scroll(Gap,
             Banner("기간한정", "autumn", ("beekeeper", "archer"),
-                Figure("artifact_hourglass", Display("", Look.Color.GoldText).Get(out Label left))),
+                Figure("artifact_hourglass_silver", Display("", Look.Color.GoldText).Get(out Label left))),
             LargeCards(
                 Blueprint(FreeCard, out SceneObject free),
                 Blueprint(GoodsCard, out SceneObject item)))
