@@ -68,4 +68,11 @@ public sealed class ItemCell : Component
 
     /// <summary>The chosen one has a cream rim.</summary>
     public bool Chosen { get => Rim.Active; set => Rim.Active = value; }
+
+    /// <summary>Leaves the upper right corner to a red dot.</summary>
+    public void MakeRoomForDot()
+    {
+        foreach (RectTransform label in new[] { GradeText.Object.Rect!, TagPart.Rect! })
+            label.AnchoredPosition = label.AnchoredPosition with { X = -26 };
+    }
 }

@@ -90,9 +90,9 @@ public static partial class Parts
         SceneObject high = Text(count, TextKind.Small).Heavy().Halo().Unbroken()
             .Right().Pin(1, 1, -12 * text, -12 * scale).Fitted().Named("Count");
         SceneObject rank = Text("", TextKind.Small).Heavy().Halo().Unbroken().Right()
-            .Pin(1, 0, -12 * text, 6 * scale).Fitted().Named("Grade");
+            .Pin(1, 0, -12 * text, -6 * scale).Fitted().Named("Grade");
         high.Get<LayoutItem>()!.MaxWidth = size - 12 * text;
-        SceneObject mark = TagGold(tag).Height(36).Pin(1, 0, -8 * scale, 8 * scale).Fitted(height: false),
+        SceneObject mark = TagGold(tag).Height(36).Pin(1, 0, -8 * scale, -8 * scale).Fitted(height: false),
             rim = Framed("cell_select", "Rim").Cover(new(-6)).Hidden();
         SceneObject cell = Framed("cell_empty", "Cell", picture, closed, low, high, rank, rim, mark).Size(size);
         foreach (Image image in cell.GetAllBelow<Image>(inactive: true)) image.Hit = image.Object == cell;

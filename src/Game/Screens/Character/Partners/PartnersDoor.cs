@@ -89,6 +89,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         SceneObject part = Column(2,
             Cell(1).Get(out ItemCell cell),
             Small("").Heavy().Center().Unbroken().Get(out Label name));
+        cell.MakeRoomForDot();
         ItemFixed face = part.Add(new ItemFixed
         {
             tooltip = false,

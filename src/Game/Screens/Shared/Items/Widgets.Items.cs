@@ -81,8 +81,7 @@ public static partial class Widgets
         stars.Backing = Tag("").Cover(new(-4, -2)).Hidden().With<Image>(i => i.Hit = false).Under(stars.Object);
         stars.Backing.ToBack();
         bool listed = chosen is not null || group is not null;
-        // In a list the corner belongs to the red dot.
-        if (listed) cell.GradeText.Object.Pin(1, 0, -26, 6);
+        if (listed) cell.MakeRoomForDot();
         SceneObject? copies = listed ? Copies(size) : null;
         SceneObject part = (listed ? Column(4, square, copies).Size(size, size + InventoryHeight - CellSize) : square)
             .Named("Item");
