@@ -13,8 +13,8 @@ internal abstract class SteppedGame : IDisposable
     /// <summary>The button that closes an advert which has run to its end.</summary>
     public const string EndOfAdvert = "닫기";
 
-    /// <summary>A person needs them to see that another control has taken the place of the last.</summary>
-    private const int FramesToNotice = 25, TapWidth = 12;
+    /// <summary>From there the hand comes: what has come up under a resting one takes no press.</summary>
+    private const int Aside = 40;
     private const int Korean = 23;
 
     /// <summary>What belongs to one player; the tables are the same for all.</summary>
@@ -26,7 +26,6 @@ internal abstract class SteppedGame : IDisposable
     private readonly List<string> folders = [], refusals = [];
     private readonly List<LogEntry> log = [];
     private readonly Random seeds;
-    private (string Control, Vector2 At) lastTap = ("", default);
 
     protected SteppedGame(int seed = 1)
     {
@@ -130,10 +129,9 @@ internal abstract class SteppedGame : IDisposable
         {
             Vector2? before = at;
             at = Live(name) is { } control ? HitTest.MiddleOf(control.Object) : null;
-            return at is not null && at == before && !Input.IsDeaf;
+            return at is not null && at == before;
         }, $"the control \"{name}\"");
-        if (name != lastTap.Control && Vector2.Distance(at!.Value, lastTap.At) < TapWidth) Pass(FramesToNotice);
-        lastTap = (name, at!.Value);
+        Input.Feed(new(InputKind.PointerMove, Position: at!.Value - new Vector2(Aside, 0)));
         Drag(at.Value, at.Value, frames);
     }
 

@@ -18,7 +18,6 @@ public static class Input
     // A syllable that its field took over unfinished: what the system still sends of it is passed over.
     private static string interrupted = "";
     private static bool dropping;
-    private static double deafUntil;
 
     /// <summary>This frame's events in the order they came.</summary>
     public static IReadOnlyList<InputEvent> Events => Current;
@@ -33,9 +32,6 @@ public static class Input
 
     /// <summary>Whether a pointer or a key went down in this frame.</summary>
     public static bool Pressed { get; private set; }
-
-    /// <summary>Whether presses are passed over at the moment; see <see cref="Ignore"/>.</summary>
-    public static bool IsDeaf => Clock.RealTime < deafUntil;
 
     /// <summary>The pointers that are down.</summary>
     public static IReadOnlyList<(int Id, Vector2 At)> Pointers => HeldPointers;
@@ -53,6 +49,9 @@ public static class Input
     /// <summary>Says that the back key has done its work in this frame.</summary>
     public static void TakeBack() => BackReleased = false;
 
+    /// <summary>Says that what was pressed in this frame is for nobody.</summary>
+    public static void TakePress() => Down = Pressed = false;
+
     /// <summary>
     /// Where text is being typed, in pixels: the system shows its keyboard or its candidates there.
     /// None: typing is off.
@@ -66,11 +65,6 @@ public static class Input
     /// <summary>Hands over an event for the next frame.</summary>
     public static void Feed(in InputEvent e) => Waiting.Enqueue(e);
 
-    /// <summary>
-    /// Passes over what is pressed from now on: something has come up by itself, and the press wasn't meant for it.
-    /// </summary>
-    public static void Ignore(float seconds) => deafUntil = Clock.RealTime + seconds;
-
     /// <summary>Begins a frame with what was fed since the last one.</summary>
     public static void Advance()
     {
@@ -83,7 +77,7 @@ public static class Input
         Pressed = false;
         while (Waiting.TryDequeue(out InputEvent e))
         {
-            if (IsLeftOver(e) || IsDeaf && e.Kind is InputKind.PointerDown or InputKind.KeyDown) continue;
+            if (IsLeftOver(e)) continue;
             Current.Add(e);
             Apply(e);
         }
@@ -130,7 +124,6 @@ public static class Input
         TextArea = null;
         interrupted = "";
         dropping = false;
-        deafUntil = 0;
     }
 
     private static bool IsLeftOver(in InputEvent e)

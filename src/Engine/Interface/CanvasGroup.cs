@@ -10,4 +10,14 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Whether the pointer hits what is inside.</summary>
     public bool Hit { get; set; } = true;
+
+    /// <summary>Whether all groups around an element let it be used.</summary>
+    internal static bool Allows(SceneObject element)
+    {
+        for (SceneObject? at = element; at != null; at = at.Parent)
+        {
+            if (at.Group is { Enabled: true, Interactable: false }) return false;
+        }
+        return true;
+    }
 }

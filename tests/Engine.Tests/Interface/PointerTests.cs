@@ -143,6 +143,9 @@ public class PointerTests : InterfaceTest
 
         group.AllowAllOff = true;
         Tap(450, 50);
+        Assert.Same(toggles[2], group.On);
+        Frames(30);
+        Tap(450, 50);
         Assert.Null(group.On);
 
         toggles[0].SetQuietly(true);

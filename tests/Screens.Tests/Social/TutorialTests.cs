@@ -36,7 +36,7 @@ public sealed class TutorialTests
     public void A_press_beside_the_cursor_ends_the_tutorial_and_counts()
     {
         using var play = new GamePlay(Who.New, fights: true, tutorials: true);
-        Until(() => Tutorial.IsOpen && !Input.IsDeaf, "the tutorial of the first stage", frames: 6000);
+        Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
         Vector2 mailbox = HitTest.MiddleOf(MainScreen.Instance!.Control("Mailbox"));
         Drag(mailbox, mailbox, 2);
         Pass(3);

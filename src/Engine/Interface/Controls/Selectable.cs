@@ -29,18 +29,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     } = true;
 
     /// <summary>Whether the control reacts: it and all groups around it allow it.</summary>
-    public bool Usable
-    {
-        get
-        {
-            if (!Interactable || !EnabledInHierarchy) return false;
-            for (SceneObject? at = Object; at != null; at = at.Parent)
-            {
-                if (at.Group is { Enabled: true, Interactable: false }) return false;
-            }
-            return true;
-        }
-    }
+    public bool Usable => Interactable && EnabledInHierarchy && CanvasGroup.Allows(Object);
 
     /// <summary>Whether the keyboard can reach it.</summary>
     public bool Focusable { get; set; } = true;

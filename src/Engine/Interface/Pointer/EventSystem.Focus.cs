@@ -26,6 +26,7 @@ public sealed partial class EventSystem
     private void Type(in InputEvent e)
     {
         Selectable? focus = Focus;
+        if (IsTooSoon(e)) return;
         if (focus != null && Take(focus, e) || e.Kind != InputKind.KeyDown) return;
         switch (e.Key)
         {

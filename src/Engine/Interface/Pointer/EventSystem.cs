@@ -8,7 +8,6 @@ namespace Engine;
 /// </summary>
 public sealed partial class EventSystem : Component
 {
-    private const double DoubleClick = .4;
     private static readonly List<SceneObject> Under = [];
     private readonly List<PointerEvent> pointers = [];
 
@@ -48,40 +47,46 @@ public sealed partial class EventSystem : Component
         // Elements move under a pointer that rests, but not where no picture is made.
         if (!SceneLoop.Current.Drawn && Input.Events.Count == 0) return;
         foreach (PointerEvent pointer in pointers)
-            Hover(pointer, pointer.Id == 0 || pointer.Pressed != null ? HitTest.At(pointer.Position) : null);
+        {
+            if (pointer.Id == 0 || pointer.Pressed != null) Look(pointer);
+            else Hover(pointer, null);
+        }
     }
 
+    /// <summary>Many a screen counts on with each touch, so a new finger goes on for one that was lifted.</summary>
     private PointerEvent Pointer(int id)
     {
+        PointerEvent? lifted = null;
         foreach (PointerEvent known in pointers)
         {
             if (known.Id == id) return known;
+            if (known is { Id: > 0, Pressed: null }) lifted = known;
         }
-        var pointer = new PointerEvent { Id = id };
-        pointers.Add(pointer);
-        return pointer;
+        if (id == 0 || lifted is null) pointers.Add(lifted = new());
+        lifted.Id = id;
+        return lifted;
     }
 
     private void Press(PointerEvent pointer, Vector2 at)
     {
         Cancel(pointer);
-        bool again = Clock.RealTime - pointer.PressedAt < DoubleClick
+        Go(pointer, at);
+        SceneObject? over = Look(pointer);
+        bool again = pointer.Taker == pointer.Meant && Clock.RealTime - pointer.PressedAt < DoubleClick
             && Vector2.Distance(at, pointer.Start) <= DragThreshold;
-        pointer.Position = pointer.Start = at;
-        SceneObject? over = HitTest.At(at);
-        Hover(pointer, over);
+        pointer.Start = at;
         ShowFocus = false;
-        Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
-        if (again && control != null && pointer.Control != null && control != pointer.Control)
+        if (IsTooSoon(pointer))
         {
-            // Whoever presses twice means one control, and not the one that has taken its place meanwhile.
-            Focus = null;
+            // It may still become a drag, for that moves.
             pointer.Pressed = over;
+            Input.TakePress();
             return;
         }
         pointer.Clicks = again ? pointer.Clicks + 1 : 1;
         pointer.PressedAt = Clock.RealTime;
-        pointer.Control = control;
+        pointer.Meant = pointer.Taker;
+        Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
         Focus = control is { Usable: true, Focusable: true } ? control : null;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
@@ -98,7 +103,7 @@ public sealed partial class EventSystem : Component
 
     private void Move(PointerEvent pointer, Vector2 at)
     {
-        pointer.Position = at;
+        Go(pointer, at);
         if (!pointer.Pressed.Alive()) return;
         if (!pointer.Dragging && Vector2.Distance(at, pointer.Start) > DragThreshold) BeginDrag(pointer);
         if (pointer is { Dragging: true, Drag: { } drag }) Guard(pointer.Pressed, () => drag.OnDrag(pointer));

@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class PointerEvent
 {
     /// <summary>0 is the mouse, fingers count from 1.</summary>
-    public int Id { get; internal init; }
+    public int Id { get; internal set; }
 
     /// <summary>Window pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; }
@@ -25,8 +25,18 @@ public sealed class PointerEvent
     /// <summary>The element that took the press.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>The control that the first press of a double click was for.</summary>
-    internal Selectable? Control { get; set; }
+    /// <summary>What would take a press now, since when it has been there, and where the pointer was then.</summary>
+    internal SceneObject? Taker { get; set; }
+    internal double TakerCame { get; set; } = double.NegativeInfinity;
+    internal Vector2 Rest { get; set; }
+
+    /// <summary>What took the last press.</summary>
+    internal SceneObject? Meant { get; set; }
+
+    /// <summary>When, and at which place, it was last looked up what lies under the pointer.</summary>
+    internal double LookedAt { get; set; } = double.NegativeInfinity;
+    internal Vector2 LookedTo { get; set; }
+
     internal SceneObject? Clickable { get; set; }
     internal IDrag? Drag { get; set; }
     internal List<SceneObject> Hovered { get; } = [];

@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, LeansBack = 5, TakesNoPress = .5f;
+    private const float Calm = 2, LeansBack = 5;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -75,7 +75,7 @@ public sealed class Arrivals : Component
         Arrival arrival = waiting[next];
         waiting.RemoveAt(next);
         present = arrival.IsOpen;
-        Input.Ignore(TakesNoPress);
+        EventSystem.Current?.OpenUnasked();
         arrival.Open();
     }
 

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Engine;
+
+// Whatever appears under a hand that rests takes no press until the hand has moved or a whole double click is over: the
+// press was meant for what was there before. For the pointer that is all that comes to lie under it; for the keyboard,
+// which has no place of its own, what opens unasked.
+public sealed partial class EventSystem
+{
+    /// <summary>The seconds between two presses that may still be one double click.</summary>
+    private const double DoubleClick = .5;
+
+    private double unaskedAt = double.NegativeInfinity;
+
+    /// <summary>Says that something opens now which the player hasn't asked for.</summary>
+    public void OpenUnasked() => unaskedAt = Clock.RealTime;
+
+    private static bool IsTooSoon(PointerEvent pointer) => Clock.RealTime - pointer.TakerCame < DoubleClick;
+
+    /// <summary>Only keys that press something: letters go where the player sees them arrive.</summary>
+    private bool IsTooSoon(in InputEvent e)
+    {
+        bool presses = e.Kind is InputKind.KeyDown or InputKind.KeyUp
+            && e.Key is Key.Enter or Key.Space or Key.Escape or Key.Back;
+        if (!presses || Clock.RealTime - unaskedAt >= DoubleClick) return false;
+        Input.TakePress();
+        Input.TakeBack();
+        return true;
+    }
+
+    private void Go(PointerEvent pointer, Vector2 at)
+    {
+        pointer.Position = at;
+        if (Vector2.Distance(at, pointer.Rest) > Trembling(pointer)) pointer.TakerCame = double.NegativeInfinity;
+    }
+
+    /// <summary>Finds what lies under the pointer, and notes when it came there while that rested.</summary>
+    private SceneObject? Look(PointerEvent pointer)
+    {
+        SceneObject? over = HitTest.At(pointer.Position), taker = Taker(over);
+        if (taker != pointer.Taker)
+        {
+            pointer.TakerCame = WasFound(pointer, over) ? double.NegativeInfinity : pointer.LookedAt;
+            pointer.Taker = taker;
+            pointer.Rest = pointer.Position;
+        }
+        pointer.LookedTo = pointer.Position;
+        pointer.LookedAt = Clock.RealTime;
+        Hover(pointer, over);
+        return over;
+    }
+
+    /// <summary>Whether the player has gone there with the pointer, or has brought it there with the wheel.</summary>
+    private bool WasFound(PointerEvent pointer, SceneObject? over)
+    {
+        Vector2 before = pointer.LookedTo;
+        if (Vector2.Distance(pointer.Position, before) > Trembling(pointer)) return true;
+        // It has just crossed an edge if the neighbour is still where it was.
+        if (pointer.Position != before && Taker(HitTest.At(before)) == pointer.Taker) return true;
+        ScrollView? view = over?.GetUp<ScrollView>();
+        while (view != null && view.RolledAt < pointer.LookedAt) view = view.Object.Parent?.GetUp<ScrollView>();
+        return view != null;
+    }
+
+    /// <summary>As many pixels as a hand that rests may move; a finger never comes down twice at one place.</summary>
+    private float Trembling(PointerEvent pointer) => pointer.Id == 0 ? DragThreshold / 3f : DragThreshold;
+
+    /// <summary>None on a screen that is on its way out: a button may be back there with another question.</summary>
+    private static SceneObject? Taker(SceneObject? over) =>
+        (Nearest<IPointerDown>(over) ?? Nearest<IPointerClick>(over)) is { } taker && CanvasGroup.Allows(taker)
+            ? taker : null;
+}
