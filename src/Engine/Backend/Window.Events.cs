@@ -9,11 +9,14 @@ public sealed unsafe partial class Window
     private const int DropPumps = 20;
     private readonly HeldKey heldKey = new();
     private int dropping;
+    private SDL_Cursor* textCursor;
+    private bool pointsAtText;
 
     /// <summary>Takes in what happened since the last call.</summary>
     public void Pump()
     {
         FollowTextArea();
+        FollowPointer();
         // A game that is left open behind other windows must not keep the screen from locking.
         bool awake = Screen.NeverSleep && Screen.Focused && !Screen.Minimised;
         if (SDL_ScreenSaverEnabled() == awake) KeepAwake(awake);
@@ -136,6 +139,15 @@ public sealed unsafe partial class Window
     {
         float density = SDL_GetWindowPixelDensity(window);
         return new(x * density, Screen.Height - y * density);
+    }
+
+    /// <summary>The pointer looks over a text field as it does elsewhere on the desktop.</summary>
+    private void FollowPointer()
+    {
+        if (Input.PointsAtText == pointsAtText) return;
+        pointsAtText = Input.PointsAtText;
+        if (textCursor == null) textCursor = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT);
+        SDL_SetCursor(pointsAtText ? textCursor : SDL_GetDefaultCursor());
     }
 
     /// <summary>Typing is on exactly while a text field asks for it; the system's candidates open beside it.</summary>

@@ -58,6 +58,9 @@ public static class Input
     /// </summary>
     public static Rect? TextArea { get; set; }
 
+    /// <summary>Whether the mouse is over a place to type in, and looks like it.</summary>
+    public static bool PointsAtText { get; internal set; }
+
     public static bool KeyHeld(Key key) => HeldKeys.Contains(key);
 
     public static bool KeyDown(Key key) => Has(InputKind.KeyDown, key);
@@ -122,6 +125,7 @@ public static class Input
         Position = default;
         Composition = "";
         TextArea = null;
+        PointsAtText = false;
         interrupted = "";
         dropping = false;
     }

@@ -94,6 +94,41 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void WhatWasTypedIsTakenBackWordByWordAndBroughtAgain()
+    {
+        foreach (char letter in "달 토끼") Type($"{letter}");
+        Frame();
+        Press(Key.Backspace);
+        (Key Key, KeyModifiers With, string Text)[] steps =
+        [
+            (Key.Z, default, "달 토끼"), (Key.Z, default, "달"), (Key.Z, default, ""), (Key.Z, default, ""),
+            (Key.Y, default, "달"), (Key.Z, KeyModifiers.Shift, "달 토끼"),
+        ];
+        foreach ((Key key, KeyModifiers with, string text) in steps)
+        {
+            Press(key, KeyModifiers.Control | with);
+            Assert.Equal(text, field.Text);
+        }
+        Type("!");
+        Press(Key.Y, KeyModifiers.Control);
+        Assert.Equal("달 토끼!", field.Text);
+    }
+
+    [Fact]
+    public void AClickFinishesTheSyllableAndMovesTheCaret()
+    {
+        Type("안녕하");
+        Compose("세");
+        Frame();
+        Tap(22, 50);
+        Compose("");
+        Type("세");
+        Type("!");
+        Frame();
+        Assert.Equal("!안녕하세", field.Text);
+    }
+
+    [Fact]
     public void TheCaretStaysInSightAndAClickFindsItsLetter()
     {
         Type(string.Concat(Enumerable.Repeat("가나다라마", 10)));

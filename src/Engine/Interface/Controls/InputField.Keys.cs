@@ -13,7 +13,7 @@ public sealed partial class InputField
                 Edit(() => edit.Insert(text));
                 if (sendWhenComposed) Send();
                 return true;
-            case InputKind.KeyUp when e.Key is Key.Escape or Key.Back:
+            case InputKind.KeyUp when e.Key is Key.Escape or Key.Back && edit.Shown.Length > 0:
                 // The first press of the back key ends typing, the next one closes what the field stands in.
                 EventSystem.Current!.Focus = null;
                 Input.TakeBack();
@@ -52,6 +52,7 @@ public sealed partial class InputField
                 if (edit.HasSelection) Edit(() => edit.Insert(""));
                 return true;
             case Key.V when control: Edit(() => edit.Insert(Clipboard.Text)); return true;
+            case Key.Y or Key.Z when control: Edit(e.Key == Key.Y || shift ? edit.Redo : edit.Undo); return true;
             case Key.Space: return true;
             default: return false;
         }

@@ -11,7 +11,9 @@ public sealed partial class InputField
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (!Usable || edit.Composition.Length > 0 || PlaceAt(pointer.Position) is not { } place) return;
+        if (!Usable) return;
+        FinishSyllable();
+        if (PlaceAt(pointer.Position) is not { } place) return;
         if (pointer.Clicks == 1) Edit(() => edit.Move(place, select: false));
         else if (pointer.Clicks == 2) Edit(() => edit.SelectWord(place));
         else Edit(edit.SelectAll);

@@ -60,11 +60,7 @@ public sealed partial class InputField : Selectable, IDrag
         if (focused) return;
         Input.TextArea = null;
         // What was being composed would be lost with the focus.
-        if (edit.Composition.Length > 0)
-        {
-            Edit(() => edit.Insert(edit.Composition));
-            Input.EndComposition();
-        }
+        FinishSyllable();
         if (sendWhenComposed) Send();
         edit.Move(edit.Caret, select: false);
     }
@@ -82,6 +78,13 @@ public sealed partial class InputField : Selectable, IDrag
     {
         sendWhenComposed = false;
         Submit();
+    }
+
+    private void FinishSyllable()
+    {
+        if (edit.Composition.Length == 0) return;
+        Edit(() => edit.Insert(edit.Composition));
+        Input.EndComposition();
     }
 
     private void Edit(Action change)

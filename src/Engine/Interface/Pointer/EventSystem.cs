@@ -25,6 +25,7 @@ public sealed partial class EventSystem : Component
         Reachable.Clear();
         Under.Clear();
         Focus = null;
+        Input.PointsAtText = false;
         if (Current == this) Current = null;
     }
 
@@ -170,6 +171,7 @@ public sealed partial class EventSystem : Component
     private static void Enter(PointerEvent pointer, SceneObject? over)
     {
         pointer.Over = over;
+        if (pointer.Id == 0) Input.PointsAtText = over?.GetUp<InputField>() is { Usable: true };
         Under.Clear();
         for (SceneObject? at = Nearest<IPointerHover>(over); at != null; at = Nearest<IPointerHover>(at.Parent))
             Under.Add(at);

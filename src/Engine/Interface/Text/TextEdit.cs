@@ -7,7 +7,7 @@ namespace Engine;
 /// A line or page of text being written: caret, selection, and the syllable still being composed.
 /// Knows nothing of pictures.
 /// </summary>
-public sealed class TextEdit
+public sealed partial class TextEdit
 {
     private string text = "";
 
@@ -32,6 +32,7 @@ public sealed class TextEdit
             text = Fit(Clean(value ?? ""), Limit);
             Composition = "";
             Caret = Anchor = text.Length;
+            Forget();
         }
     }
 
@@ -48,6 +49,7 @@ public sealed class TextEdit
         part = Clean(part);
         if (Limit > 0)
             part = Fit(part, Math.Max(0, Limit - (text.Length - (SelectionEnd - SelectionStart))), keepNothing: true);
+        Remember(part);
         int start = SelectionStart;
         text = text[..start] + part + text[SelectionEnd..];
         Caret = Anchor = start + part.Length;
