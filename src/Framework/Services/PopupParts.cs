@@ -29,14 +29,25 @@ public static class PopupParts
     {
         SceneObject moved = Parts.New("Rising").Cover().Holding(sheet),
             part = Parts.New(sheet.Name).Cover().Holding(moved).Hidden();
-        return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true));
+        return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true), first: close => FirstOf(sheet, close));
     }
 
     /// <summary>Lets a popup or a sheet come next, or go, without a sound.</summary>
     public static void Hush(this SceneObject part) => part.GetBelow<PartSound>(inactive: true)?.Hush();
 
+    /// <summary>
+    /// What the keyboard begins with in a sheet: the field to write in, or, for who has opened it by key, its first
+    /// control.
+    /// </summary>
+    private static Selectable? FirstOf(SceneObject sheet, Selectable close) =>
+        sheet.GetBelow<InputField>() ?? (EventSystem.Current is not { ShowFocus: true } ? null
+            : sheet.GetAllBelow<Selectable>()
+                .FirstOrDefault(part => part != close && part is { Focusable: true, Interactable: true }));
+
+    /// <param name="first">The control that gets the focus, in place of the close button.</param>
     private static SceneObject Opening<T>(
-        this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null, Action? back = null)
+        this SceneObject part, SceneObject frame, Entrance entrance, Action<float>? beside = null, Action? back = null,
+        Func<Selectable, Selectable?>? first = null)
         where T : PopupWindow, new()
     {
         PopupWindow window = part.Add<T>();
@@ -51,7 +62,7 @@ public static class PopupParts
             if (EventSystem.Current is { } events)
             {
                 focusBefore = events.Focus;
-                events.Focus = close;
+                events.Focus = first?.Invoke(close) ?? close;
             }
         });
         window.onClose.Bind(() =>

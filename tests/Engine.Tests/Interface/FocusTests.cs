@@ -47,6 +47,44 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void ArrowsLeaveNoRowOutAndTabReadsLineByLine()
+    {
+        (string Name, float X, float Y, float Width)[] dock =
+        [
+            ("Tab", 0, 300, 100), ("Shop", 900, 300, 100), ("Chat", 0, 200, 1000), ("Skill", 10, 0, 80),
+            ("Board", 0, 100, 480), ("Quests", 520, 100, 480),
+        ];
+        foreach ((string name, float x, float y, float width) in dock)
+            AddButton(name, Canvas.Object, x, y).Rect!.SizeDelta = new(width, 90);
+        Frame();
+
+        List<string> ways = [];
+        foreach (Key key in (Key[])[Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Up, Key.Up, Key.Up])
+        {
+            Press(key);
+            ways.Add(Focus);
+        }
+        Assert.Equal(["Skill", "Board", "Quests", "Chat", "Tab", "Chat", "Board", "Skill"], ways);
+    }
+
+    [Fact]
+    public void KeysTurnTheListBesideTheFocusToItsEnds()
+    {
+        SceneObject sheet = Box("Sheet", Canvas.Object, 0, 0, 500, 600), view = Box("View", sheet, 0, 0, 400, 250);
+        ScrollView list = view.Add<ScrollView>(v => v.Content = Box("Content", view, 0, 0, 400, 1000).Rect);
+        AddButton("Close", sheet, 400, 0);
+        Frame();
+        Press(Key.Tab);
+
+        foreach ((Key key, float expected) in ((Key, float)[])[(Key.End, 0), (Key.PageUp, .267f), (Key.Home, 1)])
+        {
+            Press(key);
+            Frames(60);
+            Assert.Equal(expected, list.VerticalPosition, .001f);
+        }
+    }
+
+    [Fact]
     public void AListScrollsToTheControlThatTheKeyboardReaches()
     {
         SceneObject view = Box("View", Canvas.Object, 0, 0, 400, 250), content = Box("Content", view, 0, 0, 400, 1000);

@@ -35,6 +35,21 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
+    public void Whoever_opens_the_chat_can_write_at_once_and_one_escape_leaves_it()
+    {
+        Tap("Chat");
+        foreach (string line in (string[])["안녕", "누구 있어요?"])
+        {
+            SteppedGame.Type(line);
+            SteppedGame.PressKey(Key.Enter);
+        }
+        Settle();
+        Assert.Equal(["안녕", "누구 있어요?"], Lines);
+        SteppedGame.PressKey(Key.Escape);
+        Assert.False(Doors.IsOpen("Chat"));
+    }
+
+    [Fact]
     public void Lines_written_without_a_connection_are_sent_later_at_a_pace_that_the_host_takes()
     {
         Tap("Chat");

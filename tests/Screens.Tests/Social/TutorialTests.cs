@@ -9,16 +9,25 @@ namespace Game.Tests.Screens.Social;
 public sealed class TutorialTests
 {
     [Theory]
-    [InlineData(540, 960, "Character")]
-    [InlineData(1280, 720, "Enhance")]
-    public void The_first_fight_waits_until_the_cursor_has_passed_a_press_on(int width, int height, string pointedAt)
+    [InlineData(540, 960, "Character", false)]
+    [InlineData(540, 960, "Character", true)]
+    [InlineData(1280, 720, "Enhance", false)]
+    public void The_first_fight_waits_until_the_cursor_has_passed_a_press_on(
+        int width, int height, string pointedAt, bool byKey)
     {
         using var play = new GamePlay(Who.New, fights: true, tutorials: true);
         Screen.Resize(width, height);
         Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
         Assert.Equal(("첫전투", 0f), (Data.Root.Dictionary("Setting", true).String("튜토리얼", ""), Clock.TimeScale));
         Assert.Equal(pointedAt, Tutorial.Instance!.items[0].interaction!.Object.Name);
-        play.Tap("TutorialCursor");
+        if (byKey)
+        {
+            PressKey(Key.Enter);
+            Assert.True(Tutorial.IsOpen);
+            Pass(30);
+            PressKey(Key.Enter);
+        }
+        else play.Tap("TutorialCursor");
         Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen("Character"), Clock.TimeScale));
         Assert.False(Data.Root.Dictionary("Setting", true).ContainsKey("튜토리얼"));
 

@@ -1,9 +1,16 @@
 using System.Numerics;
+using Brix;
 
 namespace Engine;
 
 public sealed partial class EventSystem
 {
+    /// <summary>The part of a list's height by which a key turns it.</summary>
+    private const float Page = .8f;
+
+    /// <summary>Decides only between controls that are equally near.</summary>
+    private const float OffCentre = .01f;
+
     private static readonly List<Selectable> Reachable = [];
 
     /// <summary>The control that the keyboard acts on.</summary>
@@ -35,8 +42,10 @@ public sealed partial class EventSystem
             case Key.Right: Turn(1, 0); break;
             case Key.Up: Turn(0, 1); break;
             case Key.Down: Turn(0, -1); break;
-            case Key.PageUp: Page(1); break;
-            case Key.PageDown: Page(-1); break;
+            case Key.PageUp: Scroll(Page); break;
+            case Key.PageDown: Scroll(-Page); break;
+            case Key.Home: Scroll(float.PositiveInfinity); break;
+            case Key.End: Scroll(float.NegativeInfinity); break;
             case Key.Enter or Key.Space when !e.Repeat && focus != null: Submit(focus); break;
         }
     }
@@ -63,7 +72,7 @@ public sealed partial class EventSystem
         Show(Reachable[at < 0 ? way > 0 ? 0 : Reachable.Count - 1 : (at + way + Reachable.Count) % Reachable.Count]);
     }
 
-    /// <summary>Goes to the nearest control in a direction; what lies aside counts double.</summary>
+    /// <summary>Goes to the nearest control in a direction, from edge to edge; what lies aside counts double.</summary>
     private void Turn(int x, int y)
     {
         if (Focus is not { } focus)
@@ -74,17 +83,27 @@ public sealed partial class EventSystem
         FindReachable();
         Selectable? best = null;
         float least = float.MaxValue;
-        Vector2 from = OnScreen(focus), direction = new(x, y), across = new(y, x);
+        Rect from = HitTest.AreaOf(focus.Object);
+        int along = x != 0 ? 0 : 1, across = 1 - along, way = x + y;
         foreach (Selectable other in Reachable)
         {
-            Vector2 way = OnScreen(other) - from;
-            float along = Vector2.Dot(way, direction), far = along + 2 * MathF.Abs(Vector2.Dot(way, across));
-            if (other == focus || along < 1 || far >= least) continue;
+            Rect to = HitTest.AreaOf(other.Object);
+            if (other == focus || !LiesBeyond(from, to, along, way)) continue;
+            float far = Gap(from, to, along) + 2 * Gap(from, to, across)
+                + MathF.Abs(to.Center[across] - from.Center[across]) * OffCentre;
+            if (far >= least) continue;
             best = other;
             least = far;
         }
         if (best != null) Show(best);
     }
+
+    /// <summary>Neighbours of which one stands a little higher still lie beside each other.</summary>
+    private static bool LiesBeyond(Rect from, Rect to, int axis, int way) =>
+        (to.Center[axis] - from.Center[axis]) * way > MathF.Min(from.Size[axis], to.Size[axis]) / 2;
+
+    private static float Gap(Rect a, Rect b, int axis) =>
+        MathF.Max(0, MathF.Abs(a.Center[axis] - b.Center[axis]) - (a.Size[axis] + b.Size[axis]) / 2);
 
     private void Show(Selectable control)
     {
@@ -97,28 +116,43 @@ public sealed partial class EventSystem
             view.Reveal(control.Object.Rect!);
     }
 
-    /// <summary>
-    /// Moves the scroll view around the focus, or else the one under the pointer, by most of its height.
-    /// </summary>
-    private void Page(int way)
+    /// <summary>Moves the list that the focus stands in or beside, or else the one under the pointer.</summary>
+    /// <param name="pages">How far up, in heights of the list.</param>
+    private void Scroll(float pages)
     {
-        SceneObject? from = Focus?.Object ?? HitTest.At(Input.Position);
-        if (from?.GetUp<ScrollView>() is { Viewport: { } seen } view)
-            view.ScrollBy(new(0, way * seen.Rect.Height * .8f));
+        ScrollView? list = ListAround(Focus?.Object) ?? ListAround(HitTest.At(Input.Position));
+        list?.ScrollBy(new(0, pages * list.Viewport!.Rect.Height));
+    }
+
+    private static ScrollView? ListAround(SceneObject? from)
+    {
+        ScrollView? list = null;
+        for (SceneObject? at = from; at != null && list is null; at = at.Parent)
+            list = at.GetAllBelow<ScrollView>().FirstOrDefault(view => view.Vertical && view.Overflows(1));
+        return list;
     }
 
     /// <summary>All controls that a pointer could use too, in reading order: nothing below a dialog.</summary>
     private static void FindReachable()
     {
         Reachable.Clear();
-        foreach (Canvas canvas in Canvas.InDrawOrder())
-        {
-            foreach (Selectable control in canvas.Object.GetAllBelow<Selectable>())
-            {
-                if (control is { Focusable: true, Usable: true } && IsOpen(control)) Reachable.Add(control);
-            }
-        }
+        foreach (Canvas canvas in Canvas.InDrawOrder()) FindReachable(canvas.Object);
     }
+
+    private static void FindReachable(SceneObject part)
+    {
+        if (!part.Active) return;
+        foreach (Selectable control in part.GetAll<Selectable>())
+        {
+            if (control is { Focusable: true, Usable: true } && IsOpen(control)) Reachable.Add(control);
+        }
+        foreach (SceneObject child in part.Children.OrderBy(c => -Place(c).Y).ThenBy(c => Place(c).X))
+            FindReachable(child);
+    }
+
+    /// <summary>Whole units, so that parts of one line stay in it.</summary>
+    private static Vector2 Place(SceneObject part) =>
+        part.Rect is { } rect ? Vector2.Round(rect.LocalPosition.AsVector2() + rect.Rect.Center) : default;
 
     private static bool IsOpen(Selectable control)
     {

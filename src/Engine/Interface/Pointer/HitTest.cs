@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brix;
 
 namespace Engine;
 
@@ -43,6 +44,16 @@ public static class HitTest
         element.GetUp<Canvas>() is { } canvas && element.Rect is { } rect
             ? canvas.ToScreen(rect.ToWorld(new(rect.Rect.Center, 0)))
             : default;
+
+    /// <summary>Where an element is seen in the window.</summary>
+    internal static Rect AreaOf(SceneObject element)
+    {
+        if (element.GetUp<Canvas>() is not { } canvas || element.Rect is not { } rect) return default;
+        Rect own = rect.Rect;
+        Vector2 low = canvas.ToScreen(rect.ToWorld(new(own.X, own.Y, 0))),
+            high = canvas.ToScreen(rect.ToWorld(new(own.XMax, own.YMax, 0)));
+        return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
+    }
 
     /// <summary>
     /// A point of the window in an element's own coordinates; none when the element is seen from its edge.

@@ -27,7 +27,7 @@ internal static class ChatParts
         SceneObject line = Line(Look.Space.Gap,
             before,
             Field(Words.Of("채팅/입력"), limit: Chattings.LongestText).Named("Message").GrowX().Get(out InputField field),
-            Primary(Words.Of("화면/버튼/보내기"), field.Submit).Named("Send").Size(204, 104));
+            Primary(Words.Of("화면/버튼/보내기"), Send).Named("Send").Size(204, 104));
         field.Submitted.Bind(text =>
         {
             if (string.IsNullOrWhiteSpace(text)) return;
@@ -40,6 +40,13 @@ internal static class ChatParts
             if (!Chattings.IsJoined) Toast.Show(Words.Of("채팅/나중에보냄"));
         });
         return line;
+
+        // Who goes on typing means the next line.
+        void Send()
+        {
+            field.Submit();
+            EventSystem.Current?.Focus = field;
+        }
     }
 
     private static SceneObject Said(Action<IUser> tapped)

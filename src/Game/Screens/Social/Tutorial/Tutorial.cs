@@ -57,14 +57,17 @@ public sealed class Tutorial : AddressableSpawn
         mark.SiblingIndex = 1; // over what takes the presses, under the words
         mark.Get<Spotlight>()!.Target = target.Rect;
         mark.Add<DotAbove>().Control = target;
-        mark.Get<Button>()!.Clicked.AddOnceListener(() =>
+        Button button = mark.Get<Button>()!;
+        button.Clicked.AddOnceListener(() =>
         {
-            if (target.Get<Selectable>() is Button button) button.Click();
+            if (target.Get<Selectable>() is Button pressed) pressed.Click();
             else if (target.Get<Selectable>() is Toggle toggle) toggle.IsOn = !toggle.IsOn;
         });
         BrixObject life = mark.Get<BrixObject>()!;
         life.Initialize();
         life.BindReleased(_ => mark.Destroy());
+        // It looks as if Enter would press it.
+        EventSystem.Current?.Focus = button;
     }
 
     /// <summary>At the end of the frame, when the control has found its place.</summary>

@@ -57,12 +57,14 @@ internal sealed class TutorialFixture : Fixture
     }
 
     /// <summary>
-    /// When the window has gone, a cursor stays on what it spoke of, until that is pressed or its page is left.
+    /// When the window has gone, a cursor stays on what it spoke of, until that is pressed or its page is left. Enter
+    /// presses it too.
     /// </summary>
     private static void PointOn(string page, string control) => Cursors.AtEndOfFrame(() =>
     {
-        if (Doors.IsOpen(Sheet) && Doors.Lead(page, control) is { } target)
-            Doors.ScreenOf(page)!.Add<Clicker>().WaitShow(target.Object.Rect!, Cursors.ListAround(target.Object));
+        if (!Doors.IsOpen(Sheet) || Doors.Lead(page, control) is not { } target) return;
+        Doors.ScreenOf(page)!.Add<Clicker>().WaitShow(target.Object.Rect!, Cursors.ListAround(target.Object));
+        EventSystem.Current?.Focus = target;
     });
 
     /// <summary>
