@@ -25,6 +25,7 @@ public static class FrameworkState
         Environment.current = null;
         EnvironmentLight.Reset();
         CameraPulse.Reset();
+        Tremor.Reset();
         PostProcessOnePass.Reset();
         DataLoader.Reset();
         Initialization.instance = null;

@@ -104,6 +104,7 @@ public sealed partial class DrawList
     {
         Color all = color * Tint;
         bool plain = all == Color.White;
+        if (flash == 0) flash = haze;
         Allocate(meshMaterial, meshTexture, mesh.VertexCount, mesh.IndexCount, out var v, out var index, out int first);
         for (int i = 0; i < v.Length; i++)
         {

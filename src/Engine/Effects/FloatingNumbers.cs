@@ -50,7 +50,7 @@ public sealed class FloatingNumbers : Renderer
 
     /// <summary>
     /// Shows a number above or beside a life bar: at the nearest place where it covers least of the bars and of the
-    /// other numbers. Those that it would still cover make room.
+    /// other numbers. Those that it would still cover make room. Where it would be cut everywhere, it isn't shown.
     /// </summary>
     /// <param name="bars">
     /// The middles of all bars that are shown, and of whatever else of that size is to stay free.
@@ -67,7 +67,8 @@ public sealed class FloatingNumbers : Renderer
         foreach (Vector2 place in Places)
         {
             Vector2 offset = new(place.X * (size.X + LifeBar.Size.X) / 2, place.Y * size.Y);
-            float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars) + Hidden(offset, size, covers)
+            if (!ComesOut(ref offset, size, covers)) continue;
+            float cost = Covered(PictureSpace.Seen(bar) + offset, size, bars)
                 + offset.Length() * CostOfDistance + (place.Y < -1 ? CostOfLowPlace : 0);
             if (cost < least)
             {
@@ -75,6 +76,7 @@ public sealed class FloatingNumbers : Renderer
                 best = offset;
             }
         }
+        if (least == float.MaxValue) return;
         foreach (Number other in numbers)
             if (Overlap(PictureSpace.Seen(bar) + best, size, other) > 0) other.Age = Life;
         free.At = bar + new Vector3(best * PictureSpace.Pixel, 0);
@@ -124,14 +126,29 @@ public sealed class FloatingNumbers : Renderer
         return covered;
     }
 
-    /// <summary>The way up counts until it fades, and to be cut is worse than to stand on a figure.</summary>
-    private static float Hidden(Vector2 middle, Vector2 size, ReadOnlySpan<Rect> covers)
+    /// <summary>
+    /// Moves a place out from under what covers it, by the shortest way. The number's way up counts until it fades.
+    /// </summary>
+    private static bool ComesOut(ref Vector2 place, Vector2 size, ReadOnlySpan<Rect> covers)
     {
-        const float coverWeight = 6;
-        Vector2 way = new(0, Rise * (1 - FadeTime / Life));
-        float hidden = 0;
-        foreach (Rect cover in covers) hidden += Overlap(middle + way / 2, size + way, cover.Center, cover.Size);
-        return coverWeight * hidden;
+        const int tries = 4;
+        Vector2 way = new(0, Rise * (1 - FadeTime / Life)), room = (size + way + Gap) / 2;
+        for (int i = 0; i < tries; i++)
+        {
+            Vector2 middle = place + way / 2, step = default;
+            foreach (Rect cover in covers)
+            {
+                Vector2 apart = middle - cover.Center, common = room + cover.Size / 2 - Vector2.Abs(apart);
+                if (common.X <= 0 || common.Y <= 0) continue;
+                step = common.X < common.Y
+                    ? new(MathF.CopySign(common.X, apart.X), 0)
+                    : new(0, MathF.CopySign(common.Y, apart.Y));
+                break;
+            }
+            if (step == default) return true;
+            place += step;
+        }
+        return false;
     }
 
     /// <summary>Digits fill their size, not their whole line.</summary>

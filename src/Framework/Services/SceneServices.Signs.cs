@@ -58,6 +58,28 @@ public static partial class SceneServices
             && MathF.Abs(room.Rect.YMax - press.Y - height) < ToastReach;
     }
 
+    private static SceneObject Touches()
+    {
+        SceneObject layer = Parts.New("Touches").Cover();
+        layer.Add<TouchEffect>(touch => touch.effect = SceneObject.Template(Touch));
+        return layer;
+    }
+
+    /// <summary>A small ring that opens and is gone before anybody looks at it.</summary>
+    private static SceneObject Touch()
+    {
+        SceneObject ring = Parts.Icon("look/effects/ring", TouchSize).Get(out Image image);
+        Passage passage = ring.Add<Passage>();
+        SceneEvent shown = new();
+        shown.Bind(() => passage.Play(TouchTime, Easing.Out, share =>
+        {
+            image.Shade = Color.White.WithAlpha(TouchStrength * (1 - share));
+            ring.Transform.LocalScale = new(.3f + .7f * share);
+        }, () => ring.Active = false));
+        ring.Add<BehaviourEvent>(e => e.events.Add(new(BehaviourEvent.Behaviour.Enable, shown)));
+        return ring;
+    }
+
     /// <summary>
     /// Takes the screen from the pointer at once, but is seen only when it takes longer than a moment.
     /// </summary>
@@ -99,7 +121,7 @@ public static partial class SceneServices
         return wheel;
     }
 
-    private const float BusyTime = 300;
+    private const float BusyTime = 300, TouchTime = 260, TouchSize = 64, TouchStrength = .45f;
 
     private sealed class Turn : Component
     {

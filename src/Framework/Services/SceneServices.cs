@@ -25,7 +25,7 @@ public static partial class SceneServices
         input.Add<EventSystem>();
         input.Add<PhysicalDragThreshold>();
         Parts.Surface(
-            "Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Toasts())
+            "Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Toasts(), Touches())
             .Under(null);
         if (!LoadingIcon.Instance.Alive()) Parts.Surface("Busy", Order + 1, Busy(), Watch()).Under(null);
     }

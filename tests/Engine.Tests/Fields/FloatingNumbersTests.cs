@@ -43,6 +43,21 @@ public sealed class FloatingNumbersTests : SceneTest
         Assert.True(drawn.YMax < above.Y && drawn.X > left.XMax, $"{drawn}");
     }
 
+    [Theory]
+    [InlineData(45, 1), InlineData(-60, 0)]
+    public void A_number_moves_out_from_under_an_edge_or_is_not_shown_at_all(float edge, int shown)
+    {
+        new SceneObject("Camera").Add<FieldCamera>();
+        Brix.Rect left = new(-1000, -1000, 1000 - edge, 2000), right = new(edge + 30, -1000, 1000, 2000);
+        new SceneObject("Numbers").Add<FloatingNumbers>()
+            .ShowBeside("8", Vector3.Zero, new(Font.Find("NanumSquareRoundB"), 46), [], [left, right]);
+        Frames(12);
+
+        Vertex[] letters = [.. ((Recording)Graphics.Device).Batches.SelectMany(batch => batch.Vertices)];
+        Assert.Equal(shown * 4, letters.Length);
+        Assert.All(letters, corner => Assert.InRange(PictureSpace.Seen(corner.Position).X, -edge, edge + 30));
+    }
+
     /// <summary>The middle half in height: a glyph's picture has a wide margin.</summary>
     private static Brix.Rect Inside(Vertex[] corners)
     {

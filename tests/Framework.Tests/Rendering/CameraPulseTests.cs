@@ -74,6 +74,32 @@ public class CameraPulseTests : FrameworkTest
     }
 
     [Fact]
+    public void Blows_are_felt_now_and_then_and_never_once_shaking_is_off()
+    {
+        Assert.Equal([true, false, true, false], new[]
+        {
+            IsFelt(Tremor.Strength.Slight), IsFelt(Tremor.Strength.Slight), IsFelt(Tremor.Strength.Heavy),
+            IsFelt(Tremor.Strength.Firm),
+        });
+        for (int i = 0; i < 150; i++) Frame(.1f);
+        Assert.True(IsFelt(Tremor.Strength.Slight));
+
+        for (int i = 0; i < 150; i++) Frame(.1f);
+        owner.EnablePulse = false;
+        Tremor.Feel(Tremor.Strength.Heavy);
+        owner.EnablePulse = true;
+        Assert.False(CameraPulse.Shaking);
+
+        bool IsFelt(Tremor.Strength strength)
+        {
+            Tremor.Feel(strength);
+            bool felt = CameraPulse.Shaking;
+            for (int i = 0; i < 4; i++) Frame(.1f);
+            return felt;
+        }
+    }
+
+    [Fact]
     public void Amounts_may_be_parts_of_the_picture_and_go_on_while_the_game_stands()
     {
         camera.Transform.LocalPosition = new(30, 2, -10);

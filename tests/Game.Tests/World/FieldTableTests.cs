@@ -36,6 +36,13 @@ public sealed class FieldTableTests : PartyTest
     }
 
     [Theory]
+    [InlineData("00000009", "Meadow", 9), InlineData("00000713", "Garden", 19)]
+    [InlineData("01000200", "Mine", 0), InlineData("01000209", "Mine", 19)]
+    [InlineData("02020032", "Snow", 9), InlineData("02010000", "Meadow", 0)]
+    public void The_night_passes_from_a_roads_first_level_to_its_last(string id, string place, int stage) =>
+        Assert.Equal(($"Assets/Scenes/Field/{place}.scene", stage), Place.Of(id));
+
+    [Theory]
     [InlineData("0000FF00")]
     [InlineData("04000001")]
     [InlineData("7F000000")]

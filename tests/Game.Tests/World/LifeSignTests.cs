@@ -2,6 +2,7 @@ using System.Numerics;
 using Brix;
 using Brix.IdleGame;
 using Engine;
+using Engine.Backend;
 using Battlefield = Brix.IdleGame.Blackboard.Field;
 
 namespace Game.Tests.World;
@@ -85,6 +86,26 @@ public sealed class LifeSignTests : PartyTest
         numeric.Show();
 
         Assert.Equal([text], told);
+    }
+
+    [Fact]
+    public void Healing_that_reaches_several_at_once_is_told_once()
+    {
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>();
+        CreatureBehaviour other =
+            Brix.Q5.Manager.Instance.SpawnMonster("이슬방울", 1, null, -Vector3.UnitX, Quaternion.Identity)!;
+        other.Properties!["생명력"] = 1L;
+        other.OnField = true;
+        using SkillInteraction healing = new(
+            SkillCatalogue.Find("회복")!, [new DataOperation("#생명력", "#생명력 + 30")], monster.Interaction, null);
+
+        healing.Interact(monster.Transform, monster);
+        healing.Interact(monster.Transform, other);
+        Frame(2);
+
+        // Each letter has its outline.
+        Assert.Equal("+60".Length * 2, ((Recording)Graphics.Device).Batches
+            .Where(batch => batch.Material == Material.Text).Sum(batch => batch.Vertices.Length / 4));
     }
 
     [Fact]

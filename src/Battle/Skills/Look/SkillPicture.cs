@@ -37,6 +37,9 @@ public sealed record SkillPicture(string Effect)
     /// <summary>It is mirrored when its carrier points to the left.</summary>
     public bool Mirrored { get; init; }
 
+    /// <summary>The ground trembles a little with it.</summary>
+    public bool Felt { get; init; }
+
     public EffectData Data => EffectLibrary.Find(Effect);
 
     /// <summary>
@@ -47,7 +50,7 @@ public sealed record SkillPicture(string Effect)
         get
         {
             string address =
-                $"Skills/{Size} {Radius} {Color.Packed} {Place} {Up} {Forward} {Aimed} {Turn} {Mirrored}/{Effect}";
+                $"Skills/{Size} {Radius} {Color.Packed} {Place} {Up} {Forward} {Aimed} {Turn} {Mirrored} {Felt}/{Effect}";
             if (!Loadables.Has(address)) Loadables.AddTemplate(address, Build);
             return address;
         }
@@ -67,6 +70,7 @@ public sealed record SkillPicture(string Effect)
             Aimed = record.Bool("aimed"),
             Turn = record.Float("turn"),
             Mirrored = record.Bool("mirrored"),
+            Felt = record.Bool("felt"),
         };
     }
 
@@ -85,6 +89,7 @@ public sealed record SkillPicture(string Effect)
         });
         PicturePose pose = shown.Add(new PicturePose { Picture = this, Renderer = renderer });
         life.onInitialized.Bind(renderer.Play);
+        if (Felt) life.onInitialized.Bind(() => Tremor.Feel(Tremor.Strength.Slight));
         return pose;
     }
 

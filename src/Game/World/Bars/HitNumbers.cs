@@ -21,6 +21,10 @@ public sealed class HitNumbers : Component
     private FloatingNumbers numbers = null!;
     private Numeric numeric = null!;
     private CreatureBehaviour? struck;
+    private TextStyle heal = null!;
+
+    /// <summary>What has healed a team since the last picture, and over whom that will be told.</summary>
+    private (IComparable Life, Team Team, Vector3 Bar)? healed;
 
     /// <summary>Lists what stands over the fight, in pixels of the window.</summary>
     public Action<List<Rect>>? ListCovers { get; set; }
@@ -30,24 +34,27 @@ public sealed class HitNumbers : Component
         numbers = Object.Get<FloatingNumbers>()!;
         numeric = Object.Get<Numeric>()!;
         LookDamage look = Look.Damage;
-        TextStyle hit = Style(look.Hit), crit = Style(look.Crit), hurt = Style(look.Hurt), heal = Style(look.Heal);
+        TextStyle hit = Style(look.Hit), crit = Style(look.Crit), hurt = Style(look.Hurt);
+        heal = Style(look.Heal);
 
         Numeric.Role critical = new(Critical);
         numeric.roles.Add(critical);
         critical.onText.Bind(text => ShowLoss(text, crit));
         numeric.onText.Bind(text => ShowLoss(text, hit));
-        numeric.onPlusText.Bind(text => Show("+" + text, heal));
+        numeric.onPlusText.Bind(_ => Heal());
 
         void ShowLoss(string text, TextStyle dealt)
         {
-            if (struck!.Team.team == Team.Outside) Show(text.TrimStart('-'), dealt);
-            else Show(text, hurt);
+            if (struck!.Team.team == Team.Outside) Show(text.TrimStart('-'), dealt, Top(struck));
+            else Show(text, hurt, Top(struck));
         }
     }
 
     protected override void OnEnabled() => SkillInteraction.Applied += OnHit;
 
     protected override void OnDisabled() => SkillInteraction.Applied -= OnHit;
+
+    protected override void OnLateFrame(float delta) => TellHealing();
 
     private static TextStyle Style(LookNumber look) => Letters.Style(TextKind.Number) with
     {
@@ -66,7 +73,25 @@ public sealed class HitNumbers : Component
         struck = null;
     }
 
-    private void Show(string text, TextStyle style)
+    /// <summary>Healing that reaches several at once is told once, with its sum.</summary>
+    private void Heal()
+    {
+        CreatureBehaviour target = struck!;
+        IComparable life = Blackboard.Interaction.Last[BlackboardQ5.Property.생명력].chg;
+        if (healed is { } other && other.Team != target.Team.team) TellHealing();
+        healed = healed is { } sofar
+            ? sofar with { Life = INumerics.Add(sofar.Life, life) }
+            : (life, target.Team.team, Top(target));
+    }
+
+    private void TellHealing()
+    {
+        if (healed is not { } told) return;
+        healed = null;
+        Show("+" + Numbers.Short(told.Life), heal, told.Bar);
+    }
+
+    private void Show(string text, TextStyle style, Vector3 bar)
     {
         if (text.Length == 0) return;
         keepFree.Clear();
@@ -77,7 +102,6 @@ public sealed class HitNumbers : Component
             if (creature.IsDead) continue;
             foreach (float height in Heights) keepFree.Add(Vector3.Lerp(creature.Position, Top(creature), height));
         }
-        Vector3 bar = Top(struck!);
         numbers.ShowBeside(text, bar, style, CollectionsMarshal.AsSpan(keepFree), CoversAround(bar));
     }
 

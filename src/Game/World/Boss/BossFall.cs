@@ -36,6 +36,8 @@ internal sealed class BossFall : Renderer
         if (time >= Landing + Light) return;
         bool falling = time < Landing;
         time += delta;
-        if (falling && time >= Landing) Loot.Scatter(place, Coins, Size);
+        if (!falling || time < Landing) return;
+        Loot.Scatter(place, Coins, Size);
+        Tremor.Feel(Tremor.Strength.Heavy);
     }
 }

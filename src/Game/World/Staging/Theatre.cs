@@ -72,6 +72,7 @@ public sealed class Theatre
 
         _ = new CutsceneFrame(scenario, rig, FrameOrder);
         bossScene = BossStage.Make(free, roar.Raise);
+        bossScene.onCast.Bind(() => Tremor.Feel(Tremor.Strength.Firm));
         bossScene.onReturned.Bind(roar.Raise);
         stick = StickView.Make();
 

@@ -70,13 +70,17 @@ public static partial class BoardLook
         line.Transform.LocalScale = new(.5f, columns - .5f, 1);
     }
 
-    /// <summary>Adds the pair's own show to whatever two boosters make together.</summary>
+    /// <summary>Adds the pair's own show to whatever two boosters make together; the field behind feels it.</summary>
     private sealed class PairShow : Component
     {
         protected override void OnEnabled() => Blackboard.onCombine += Play;
 
         protected override void OnDisabled() => Blackboard.onCombine -= Play;
 
-        private static void Play() => Blackboard.View.PlayEffect("PairView", -1);
+        private static void Play()
+        {
+            Blackboard.View.PlayEffect("PairView", -1);
+            Tremor.Feel(Tremor.Strength.Slight);
+        }
     }
 }

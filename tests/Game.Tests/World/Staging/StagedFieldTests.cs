@@ -67,7 +67,7 @@ public sealed class StagedFieldTests
     }
 
     [Fact]
-    public void Great_coins_burst_where_a_boss_falls()
+    public void Great_coins_burst_and_the_ground_trembles_where_a_boss_falls()
     {
         using var play = new GamePlay(fights: true, prepare: user =>
             user.Dictionary("스테이지", true)["현재"] = "00000009");
@@ -76,6 +76,7 @@ public sealed class StagedFieldTests
         Until(() => boss is not null, "the boss's fall", 6000);
         Vector3 place = boss!.Position;
         Pass(20);
+        Assert.True(CameraPulse.Shaking);
         Coin[] great = [.. Field.Object.GetAllBelow<Coin>().Where(coin => coin.Transform.LocalScale.X > 1)];
         Assert.Equal(8, great.Length);
         Assert.All(great, coin => Assert.InRange(Vector3.Distance(place, coin.Transform.Position), 0, 2));
