@@ -72,7 +72,15 @@ public sealed record FieldFly(EffectData Picture, Vector3 At, float Size, float 
 /// <summary>
 /// Where the stage's name stands on the slab, by its upper left corner; it falls by slope px per px to the right.
 /// </summary>
-public sealed record FieldPlate(Vector2 At, Vector2 Size, float Slope);
+public sealed record FieldPlate(Vector2 At, Vector2 Size, float Slope)
+{
+    /// <summary>In px from the slab's middle, y up.</summary>
+    public Vector2 Middle => new(At.X + Size.X / 2, -At.Y - (Size.Y + Size.X * Slope) / 2);
+
+    /// <summary>Brass catches what light there is, so that the name can be read at night.</summary>
+    public FieldLight Shine =>
+        new(new(Middle.X / PictureSpace.PixelsPerUnit, 0, Middle.Y / PictureSpace.PixelsPerDepth), 2, 0);
+}
 
 /// <summary>Room for a building, with its pictures by grade.</summary>
 public sealed record FieldLot(string Name, Vector3 At, float Size, ImmutableArray<FieldPicture> Pictures);

@@ -48,8 +48,7 @@ public sealed class GroundRenderer : Renderer
     private void Write(DrawList list, FieldPlate place, TextStyle style)
     {
         plate.Set(Name, style);
-        Matrix4x4 sheared = Matrix4x4.CreateTranslation(
-            place.At.X + place.Size.X / 2, -place.At.Y - (place.Size.Y + place.Size.X * place.Slope) / 2, 0);
+        Matrix4x4 sheared = Matrix4x4.CreateTranslation(new(place.Middle, 0));
         sheared.M12 = -place.Slope;
         list.Push(sheared);
         list.Text(plate, new(-plate.Size.X / 2, plate.Size.Y / 2), Color);

@@ -11,7 +11,9 @@ public sealed record SlabLight(Color Middle, Color Rim, ImmutableArray<FieldLigh
 {
     public static SlabLight Day { get; } = new(Color.White, Color.White, []);
 
-    /// <summary>From the slab's middle to its corners, in field units, and the part of that which stays bright.</summary>
+    /// <summary>
+    /// From the slab's middle to its corners, in field units, and the part of that which stays bright.
+    /// </summary>
     private const float Corner = 7.07f, Bright = .45f;
 
     /// <summary>A picture is lit in so many pieces across and down, or the steps between them would show.</summary>

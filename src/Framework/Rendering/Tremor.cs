@@ -13,7 +13,11 @@ public static class Tremor
     /// <summary>For so many seconds only a stronger one follows.</summary>
     private const float Rest = 15;
 
-    private static readonly CameraPulse pulse = new() { impulse = [Fading(.16f, .03f), Fading(.24f, .045f), Fading(.36f, .07f)] };
+    private static readonly CameraPulse pulse = new()
+    {
+        impulse = [Fading(.16f, .03f), Fading(.24f, .045f), Fading(.36f, .07f)],
+    };
+
     private static (Strength Strength, double Time) last = (default, -Rest);
 
     public static void Feel(Strength strength)

@@ -61,7 +61,7 @@ public static partial class SceneServices
     private static SceneObject Touches()
     {
         SceneObject layer = Parts.New("Touches").Cover();
-        layer.Add<TouchEffect>(touch => touch.effect = SceneObject.Template(Touch));
+        layer.Add(new TouchEffect { effect = SceneObject.Template(Touch) });
         return layer;
     }
 
@@ -121,7 +121,7 @@ public static partial class SceneServices
         return wheel;
     }
 
-    private const float BusyTime = 300, TouchTime = 260, TouchSize = 64, TouchStrength = .45f;
+    private const float BusyTime = 300, TouchTime = 260, TouchSize = 64, TouchStrength = .7f;
 
     private sealed class Turn : Component
     {

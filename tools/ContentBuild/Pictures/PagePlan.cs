@@ -12,8 +12,8 @@ public static class PagePlan
 
     private static readonly string[] amongFigures =
     [
-        "glow", "pool", "under", "fly", "flake", "leaf", "haze", "shadow", "ring", "sparkle", "dust", "stun", "coin", "bag",
-        "heal", "lightning", "starfall", "rocks", "moon_aura", "twister", "moon_blade", "kindle", "poof",
+        "glow", "pool", "under", "fly", "flake", "leaf", "haze", "shadow", "ring", "sparkle", "dust", "stun", "coin",
+        "bag", "heal", "lightning", "starfall", "rocks", "moon_aura", "twister", "moon_blade", "kindle", "poof",
         "notes", "revive", "steam", "spear", "snow_puff", "root",
     ];
 

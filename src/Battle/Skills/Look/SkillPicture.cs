@@ -49,8 +49,8 @@ public sealed record SkillPicture(string Effect)
     {
         get
         {
-            string address =
-                $"Skills/{Size} {Radius} {Color.Packed} {Place} {Up} {Forward} {Aimed} {Turn} {Mirrored} {Felt}/{Effect}";
+            string pose = $"{Place} {Up} {Forward} {Aimed} {Turn} {Mirrored}",
+                address = $"Skills/{Size} {Radius} {Color.Packed} {pose} {Felt}/{Effect}";
             if (!Loadables.Has(address)) Loadables.AddTemplate(address, Build);
             return address;
         }
