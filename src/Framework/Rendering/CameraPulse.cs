@@ -71,6 +71,7 @@ public sealed partial class CameraPulse
     internal static void Reset()
     {
         camera = null;
+        lastPosition = default;
         current = default;
         shaking = false;
         disableShake = 0;

@@ -22,8 +22,8 @@ public static class Tremor
 
     public static void Feel(Strength strength)
     {
-        // A shake waits while shaking is off, and would come long after its blow.
-        if (CameraPulse.DisableShake || strength <= last.Strength && Clock.Time < last.Time + Rest) return;
+        // A shake waits while it is switched off or nobody sees the window, and would come long after its blow.
+        if (CameraPulse.DisableShake || Screen.Unseen || strength <= last.Strength && Clock.Time < last.Time + Rest) return;
         last = (strength, Clock.Time);
         pulse.Pulse((int)strength);
     }
