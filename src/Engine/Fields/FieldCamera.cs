@@ -14,7 +14,7 @@ public sealed class FieldCamera : Component
     /// What must fit, in field units: the diorama with all on it. It rests on the lower edge of the free part.
     /// </summary>
     private static readonly Vector2 Box = new(15.3f, 11.6f);
-    private const float BelowMiddle = 5.5f;
+    private const float BelowMiddle = 5.5f, AboveMiddle = 6.1f;
 
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
     private const float GlideSeconds = .1f, CloseFeetAt = .32f;
@@ -46,6 +46,11 @@ public sealed class FieldCamera : Component
     /// glides.
     /// </summary>
     public float Zoom { get; set; } = 1;
+
+    /// <summary>
+    /// Whether the sky stays in the free part when the camera comes closer, and the front reaches out instead.
+    /// </summary>
+    public bool KeepsSky { get; set; }
 
     /// <summary>Whether it keeps its target in the middle, instead of the diorama.</summary>
     public bool Follows { get; set; }
@@ -112,8 +117,9 @@ public sealed class FieldCamera : Component
         camera?.Size = size;
         steered?.Lens = new(size, Far: Distance * 2, Mode: LensMode.Orthographic);
 
-        var seenAt = new Vector2(free.Center.X,
-            free.Y + float.Lerp(BelowMiddle * perUnit, free.Height * CloseFeetAt, closeness));
+        float middle = BelowMiddle * perUnit;
+        if (KeepsSky) middle = MathF.Min(middle, free.Height - AboveMiddle * perUnit);
+        var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(middle, free.Height * CloseFeetAt, closeness));
         Aim(Transform, Middle + follow, (window / 2 - seenAt) / perUnit);
     }
 }

@@ -45,8 +45,10 @@ internal static class ClearRules
             ? current + 1
             : BlackboardNet.StageID(BlackboardNet.ChapterIndex(current) + 1, 0);
         repeated = open >= next;
-        if (repeated) RepeatStage(socket, id, open, current);
-        else OpenStage(socket, chapter, field, id, next);
+        ListReader first = field.Dictionary("설정").List("최초보상");
+        if (!first.IsValid) first = chapter.Dictionary("설정").List("최초보상");
+        if (repeated) RepeatStage(socket, first, id, open, current);
+        else OpenStage(socket, first, id, next);
 
         long clearTime = socket.Epoch - user.Dictionary("플레이", true).Long("시작", 0);
         stage.Set("클리어 시간", clearTime);
@@ -55,10 +57,9 @@ internal static class ClearRules
         return repeated ? "" : "First";
     }
 
-    private static void OpenStage(ISocket socket, DictionaryReader chapter, DictionaryReader field, string id, int next)
+    private static void OpenStage(ISocket socket, ListReader first, string id, int next)
     {
-        ListReader first = field.Dictionary("설정").List("최초보상");
-        socket.User.AddGoods(first.IsValid ? first : chapter.Dictionary("설정").List("최초보상"));
+        socket.User.AddGoods(first);
         DictionaryReader box = socket.Table("SideGames").Dictionary("보물상자");
         if (string.CompareOrdinal(id, box.String("스테이지", "")) >= 0)
             socket.User.AddGood("보물상자_경험치", box.Long("보물상자_경험치", 0));
@@ -66,12 +67,24 @@ internal static class ClearRules
         socket.DailyMissionRecord("마지막_스테이지_클리어", 1);
     }
 
-    private static void RepeatStage(ISocket socket, string id, int open, int current)
+    private static void RepeatStage(ISocket socket, ListReader first, string id, int open, int current)
     {
+        AddKeepsakes(socket.User, first);
         double chance = FieldRun.ChestChance(socket, open, current, out long experience);
         if (FindsChest(socket, chance)) socket.User.AddGood("보물상자", 1);
         if (experience > 0) socket.User.AddGood("보물상자_경험치", experience);
         if (socket.Table("Manager").String("마지막 스테이지", "") == id) socket.DailyMissionRecord("마지막_스테이지_클리어", 1);
+    }
+
+    /// <summary>Whoever won the stage before there was something to wear for it has that from his next win.</summary>
+    private static void AddKeepsakes(DictionaryTracer user, ListReader first)
+    {
+        for (int i = 0; i < first.Count; i += 2)
+        {
+            string name = first.String(i, "")!;
+            if (first.Value(i + 1, null) is uint bits && (user.UInt(name, 0) & bits) != bits)
+                user.AddObject(name, bits, false);
+        }
     }
 
     private static void Rank(ISocket socket, int stage, long clearTime)

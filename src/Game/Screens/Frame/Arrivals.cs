@@ -5,8 +5,8 @@ namespace Brix;
 
 /// <summary>
 /// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone, on a
-/// stage, never over a cut scene or the banner of a field's end, and only while the player does nothing else: no screen
-/// is open, no gem moves, and nothing was pressed for a moment.
+/// stage, never over a cut scene, the banner of a field's end or the gem board, and only while the player does nothing
+/// else: no screen is open, and nothing was pressed for a moment.
 /// </summary>
 public sealed class Arrivals : Component
 {
@@ -15,7 +15,7 @@ public sealed class Arrivals : Component
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
-    private float untouched;
+    private float untouched, uneventful;
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
@@ -28,15 +28,18 @@ public sealed class Arrivals : Component
         && (!MainScreen.IsWide || queue.untouched >= LeansBack);
 
     private static bool MustWait =>
-        Input.Held || HideCanvas.Instance is { Hidden: true } || WorldScene.Flow?.Now == StageFlow.Phase.Result
+        Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
+        || WorldScene.Flow?.Now == StageFlow.Phase.Result
         || Q5.Field.Instance is not { FieldMap: BlackboardNet.Map.Stage };
+
+    /// <summary>However long he thinks about a move.</summary>
+    private static bool IsAtBoard => Doors.IsOpen(Match3.BoardDoor.Id);
 
     /// <summary>The column of a wide window is never empty, and covers nothing.</summary>
     private static bool IsPlayerBusy =>
-        !MainScreen.IsWide && Doors.Sheet is not null
+        IsAtBoard || !MainScreen.IsWide && Doors.Sheet is not null
         || Shows(MainScreen.Instance?.Popups) || Shows(Cache.LocalCanvas?.Object)
-        || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen
-        || Match3.Field.Exists && !Match3.Blackboard.IsAllStayTiles;
+        || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
 
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
@@ -44,8 +47,9 @@ public sealed class Arrivals : Component
     /// It belongs to this very moment, or to the screen that the player has before him: it comes at once, and over
     /// that. Only while he doesn't see the game it waits, for a tutorial has the fight stand until it is read.
     /// </param>
-    public static void Add(Action open, Func<bool> isOpen, bool expected = false) =>
-        instance?.waiting.Add(new(open, isOpen, expected));
+    /// <param name="quiet">Seconds for which there was no boss, no scene and no other arrival before it.</param>
+    public static void Add(Action open, Func<bool> isOpen, bool expected = false, float quiet = 0) =>
+        instance?.waiting.Add(new(open, isOpen, expected, quiet));
 
     /// <param name="fill">Runs just before the door opens.</param>
     public static void Add(string door, Action? fill = null) =>
@@ -64,12 +68,16 @@ public sealed class Arrivals : Component
     protected override void OnLateFrame(float delta)
     {
         untouched = Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
-        if (present is not null && present()) return;
-        present = null;
-        if (waiting.Count == 0 || MustWait) return;
+        if (present is not null && !present()) present = null;
+        bool eventful = present is not null || HideCanvas.Instance is { Hidden: true }
+            || Q5.Field.Instance is { HasBoss: true };
+        uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
+        if (present is not null || waiting.Count == 0 || MustWait) return;
         bool calm = untouched >= Calm && !IsPlayerBusy;
         int next = 0;
-        while (next < waiting.Count && !(waiting[next].Expected ? !Screen.Unseen : calm)) next++;
+        while (next < waiting.Count && !(waiting[next].Expected
+            ? !Screen.Unseen
+            : calm && uneventful >= waiting[next].Quiet)) next++;
         if (next == waiting.Count) return;
 
         Arrival arrival = waiting[next];
@@ -81,5 +89,5 @@ public sealed class Arrivals : Component
 
     private static bool Shows(SceneObject? canvas) => canvas?.Children.Any(part => part.Active) == true;
 
-    private readonly record struct Arrival(Action Open, Func<bool> IsOpen, bool Expected);
+    private readonly record struct Arrival(Action Open, Func<bool> IsOpen, bool Expected, float Quiet);
 }

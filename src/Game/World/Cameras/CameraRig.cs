@@ -9,7 +9,11 @@ namespace Brix;
 public sealed class CameraRig : Component
 {
     public const string Whole = "주카메라", Close = "근접카메라";
-    private const float CloseZoom = 1.45f, StagedZoom = 1.5f, BroadZoom = 1.2f, AnyDepth = 1000;
+
+    /// <summary>For scripts alone: it has all of the field and the sky in its picture.</summary>
+    public const string Vista = "전경카메라";
+
+    private const float CloseZoom = 1.45f, StagedZoom = 1.5f, VistaZoom = 1.25f, BroadZoom = 1.2f, AnyDepth = 1000;
 
     private FieldCamera[] views = [];
     private Cameras cameras = null!;
@@ -36,9 +40,11 @@ public sealed class CameraRig : Component
     {
         int seen = BlackboardQ5.Layer.AllMask | Layers.Mask("Default");
         new SceneObject("Camera", Object) { Tag = "MainCamera" }.Add(new Camera { CullingMask = seen });
-        views = [View(Whole), View(Close)];
+        views = [View(Whole), View(Close), View(Vista)];
         views[1].Follows = true;
-        views[1].Object.Active = false;
+        views[2].Zoom = VistaZoom;
+        views[2].KeepsSky = true;
+        foreach (FieldCamera view in views[1..]) view.Object.Active = false;
         cameras = Object.Add(new Cameras { cameras = [.. views.Select(view => view.Object.Get<VirtualCamera>()!)] });
         confiner = Object.Add(new CameraConfiner { size = new(AnyDepth) });
     }

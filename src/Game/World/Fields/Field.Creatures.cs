@@ -27,6 +27,17 @@ public sealed partial class Field
 
     public int deadMonster { get; private set; }
 
+    internal bool HasBoss
+    {
+        get
+        {
+            // PERF: asked every frame.
+            for (int i = 0; i < Monsters.Count; i++)
+                if (Manager.Instance.Bosses.ContainsKey(Monsters[i].Data.name)) return true;
+            return false;
+        }
+    }
+
     /// <summary>One monster outside of any wave; none for a name that the catalogue doesn't know.</summary>
     public CreatureBehaviour? SpawnMonster(string name, long level, Vector3 position, Quaternion rotation)
     {

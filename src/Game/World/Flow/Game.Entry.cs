@@ -22,6 +22,8 @@ public sealed partial class Game
         }
     }
 
+    internal bool IsFieldAsked => reserverField.Length > 0;
+
     public string StartField => Stages.Current;
 
     public void EntryField(string id)

@@ -12,6 +12,9 @@ namespace Brix;
 internal sealed partial class StageFlow(
     Field battlefield, Game game, StagePlay play, FieldSigns signs, Scenario scenario, Storyteller story)
 {
+    /// <summary>Seconds for which a won stage waits for the player to close what hides its scene.</summary>
+    private const float Patience = 30;
+
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
 
     private readonly LevelClear levelClear = signs.LevelClear;
@@ -112,7 +115,12 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Opening());
 
         Fight();
-        while (Now == Phase.Fight) yield return null;
+        while (Now == Phase.Fight)
+        {
+            // The stage begins anew with its scene. No fight with a boss is lost for that.
+            if (story.CanCatchUp && !battlefield.HasBoss) Enter(id);
+            else yield return null;
+        }
 
         if (outcome == Outcome.GivenUp) SendLoss();
         if (outcome is not (Outcome.Won or Outcome.Lost)) yield break;
@@ -203,7 +211,12 @@ internal sealed partial class StageFlow(
         if (!SendWin()) outcome = Outcome.Void;
         while (awaited || Clock.Time < home) yield return null;
         if (outcome != Outcome.Won) yield break;
-        yield return Await(() => story.Tell(battlefield.FieldID, Storyteller.Ending));
+        // Only the first time: whoever leaves a window open all day mustn't lose half of it.
+        double patience = battlefield.IsFirstClear ? Clock.Time + Patience : 0;
+        string field = battlefield.FieldID;
+        while (Clock.Time < patience && !game.IsFieldAsked && story.IsEndingHidden(field)) yield return null;
+        do yield return Await(() => story.Tell(field, Storyteller.Ending));
+        while (story.GoesOn(field));
     }
 
     private IEnumerator<Wait?> Loss()

@@ -26,6 +26,8 @@ public static class ScenarioAction
         ["언데드"] = AtOnce<bool>((creature, on) => SceneCreature.AddUndead(creature.Controller, on)),
         ["전이"] = AtOnce<string>((creature, name) => creature.Controller.Transition(name)),
         ["능력치"] = AtOnce<DictionaryObject>(SetStats),
+        ["자세"] = AtOnce<string>((creature, clip) =>
+            creature.Controller.Model?.Object.GetBelow<MotionPlayer>()?.Play(clip)),
     };
 
     /// <summary>Takes [x, y, z, anchor].</summary>

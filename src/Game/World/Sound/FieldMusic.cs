@@ -10,7 +10,7 @@ internal sealed class FieldMusic : Component
     private const float HoldsOut = 5;
 
     private static readonly AssetReference meadow = "sound/music_field", snow = "sound/music_snow";
-    private static readonly AssetReference lilac = "sound/music_lilac";
+    private static readonly AssetReference lilac = "sound/music_lilac", morning = "sound/music_morning";
     private static readonly AssetReference boss = "sound/music_boss", duel = "sound/music_arena";
 
     private MusicPlay player = null!;
@@ -23,9 +23,10 @@ internal sealed class FieldMusic : Component
         if (Q5.Field.Instance is not { IsCratedScene: true } field
             || SoundManager.Instance is not { lastMusic: var playing })
             return;
-        bossAge = HasBoss(field) ? bossAge + delta : 0;
+        bossAge = field.HasBoss ? bossAge + delta : 0;
         player.start = Choose(field);
-        bool ours = playing == meadow || playing == snow || playing == lilac || playing == boss || playing == duel;
+        bool ours = playing == meadow || playing == snow || playing == lilac || playing == morning
+            || playing == boss || playing == duel;
         if (!ours) return;
         if (MusicPlay.Current is null)
         {
@@ -36,13 +37,6 @@ internal sealed class FieldMusic : Component
         if (MusicPlay.Current == player) player.PlayStart();
     }
 
-    private static bool HasBoss(Q5.Field field)
-    {
-        for (int i = 0; i < field.Monsters.Count; i++)
-            if (Q5.Manager.Instance.Bosses.ContainsKey(field.Monsters[i].Data.name)) return true;
-        return false;
-    }
-
     private AssetReference Choose(Q5.Field field)
     {
         if (field.FieldMap is BlackboardNet.Map.Arena or BlackboardNet.Map.Promotion) return duel;
@@ -51,6 +45,8 @@ internal sealed class FieldMusic : Component
         {
             "snow" or "lake" => snow,
             "lilac" or "valley" or "garden" => lilac,
+            // The sun rises.
+            "morning" when Scenario.Instance!.Cutscene => morning,
             _ => meadow,
         };
     }

@@ -11,6 +11,7 @@ namespace Brix.UI;
 public sealed class EventShopBtn : Component
 {
     private const int PopupSpawn = 0, ListSpawn = 1;
+    private const float QuietSeconds = 60;
     private const string MapTab = "맵";
 
     private Routine? countdown;
@@ -175,7 +176,8 @@ public sealed class EventShopBtn : Component
             else if (IsGoodMoment) SetOpenProduct();
             else WaitForGoodMoment();
         },
-        () => Productpopup is not null);
+        () => Productpopup is not null,
+        quiet: QuietSeconds);
 
     private void Present()
     {
