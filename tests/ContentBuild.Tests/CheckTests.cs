@@ -91,6 +91,25 @@ public sealed class CheckTests : IDisposable
         Assert.Equal(fault is null ? [] : [fault], Build().Faults.Select(found => found.Text));
     }
 
+    [Theory]
+    [InlineData("User/LV >= 22", "레벨 15", "Level 22", "레벨 22", "\"레벨 15\" is opened by 22, and should say so.")]
+    [InlineData("User/스테이지/오픈 > '00000109'", "2-10 돌파", "Stage 2", "2-10 돌파",
+        "\"Stage 2\" is opened by 2-10, and should say so.")]
+    [InlineData("User/스테이지/오픈 > '00000213'", "3장 돌파", "Chapter 3", "2장 돌파",
+        "\"2장 돌파\" is opened by 3, and should say so.")]
+    [InlineData("User/스테이지/오픈 > '00000213'", "3장 돌파", "Chapter 3", "3장 돌파", null)]
+    public void AnOfferIsNamedAfterWhatOpensIt(string condition, string ko, string en, string store, string? fault)
+    {
+        Write("settings/shapes.json", """
+            {"tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Start/User": {"LV": "long", "스테이지?": {"오픈": "word"}}, "Assets/Languages": [{"iso": "word"}], "Assets/Data/Table/Shop": {"*": {"조건": "condition", "Title": "text"}}, "Assets/Store": [{"id": "word", "title": "word"}]}}
+            """);
+        Write("start/User.json", """{"LV": 1, "스테이지": {"오픈": "00000000"}}""");
+        Write("data/Assets/Data/Table/Shop.json", $$$"""{"a": {"조건": "$&:{{{condition}}}", "Title": "{{{ko}}}"}}""");
+        Write("data/Assets/Data/Table/Shop_en.json", $$$"""{"a": {"Title": "{{{en}}}"}}""");
+        Write("assets/Store.json", $$$"""[{"id": "a", "title": "{{{store}}}"}]""");
+        Assert.Equal(fault is null ? [] : [fault], Build().Faults.Select(found => found.Text));
+    }
+
     [Fact]
     public void ALongTextNeedsAFileInEachLanguage()
     {

@@ -45,6 +45,7 @@ public sealed class Checker
         if (Original(Voices.Partners) is { } partners)
             foreach ((TableFile file, Node place, string text) in Voices.TooQuiet(partners, Original))
                 Add(file, place, text);
+        foreach ((TableFile file, Node place, string text) in OfferNames.Untrue(files)) Add(file, place, text);
         return faults;
     }
 
