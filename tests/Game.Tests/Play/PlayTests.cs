@@ -1,3 +1,7 @@
+using Brix;
+using Engine;
+using Play;
+
 namespace Game.Tests.Play;
 
 public sealed class PlayTests
@@ -9,5 +13,31 @@ public sealed class PlayTests
         Assert.Empty(PlayRun.Play(minutes: 6, seed: 1, pace));
         Assert.InRange(pace.Mission, 12, 25);
         Assert.True(pace.HasReached("1-11"));
+    }
+
+    /// <summary>
+    /// Story, tutorials and offers, for somebody who has the game before his eyes. The arena's results are no surprise on
+    /// its page.
+    /// </summary>
+    [Fact]
+    public void At_most_three_things_come_unasked_in_the_first_quarter_hour()
+    {
+        const double quarter = 15 * 60;
+        using var game = new GamePlay(Who.New, fights: true, tutorials: true, seed: 2);
+        Brix.UI.EventShopBtn.Instance!.Enabled = true;
+        List<string> came = [];
+        bool before = false;
+        double begin = Clock.RealTime;
+        var player = new Newcomer(new Fingers(Watch), TextWriter.Null);
+        player.SitDown(1);
+        while (Clock.RealTime < begin + quarter) player.Act();
+        Assert.True(came.Count <= 3, string.Join('\n', came));
+
+        void Watch()
+        {
+            bool now = Arrivals.IsShowing && !Doors.IsOpen("Arena") || HideCanvas.Instance is { Hidden: true };
+            if (now && !before && Clock.RealTime < begin + quarter) came.Add($"{Clock.RealTime - begin:F0} s: {SteppedGame.Words}");
+            before = now;
+        }
     }
 }

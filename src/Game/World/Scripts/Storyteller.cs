@@ -12,7 +12,7 @@ namespace Brix;
 internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
 {
     public const string Opening = "시작", Ending = "클리어";
-    private const int RestSeconds = 600;
+    private const int RestSeconds = 900;
 
     private bool opensUnseen;
 

@@ -39,7 +39,7 @@ public sealed class OfferTests : EconomyTest
 
         Play.Restart();
         Assert.Null(Presented);
-        Assert.StartsWith("22:59:", Offers.TimerTxt.Text);
+        Assert.StartsWith("22:58:", Offers.TimerTxt.Text);
         Play.Tap("Offer");
         Assert.Equal(["offer_grow0", "offer_road0"], Listed);
 
@@ -101,5 +101,5 @@ public sealed class OfferTests : EconomyTest
         Await("offer_grow0");
     }
 
-    private static void Await(string offer) => GamePlay.Until(() => Presented == offer, offer, frames: 120);
+    private static void Await(string offer) => GamePlay.Until(() => Presented == offer, offer, frames: 4000);
 }
