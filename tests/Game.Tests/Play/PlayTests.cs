@@ -15,10 +15,7 @@ public sealed class PlayTests
         Assert.True(pace.HasReached("1-11"));
     }
 
-    /// <summary>
-    /// Story, tutorials and offers, for somebody who has the game before his eyes. The arena's results are no surprise on
-    /// its page.
-    /// </summary>
+    /// <summary>Story, tutorials and offers. What answers a press of the player's is no surprise.</summary>
     [Fact]
     public void At_most_three_things_come_unasked_in_the_first_quarter_hour()
     {
@@ -35,7 +32,8 @@ public sealed class PlayTests
 
         void Watch()
         {
-            bool now = Arrivals.IsShowing && !Doors.IsOpen("Arena") || HideCanvas.Instance is { Hidden: true };
+            bool now = HideCanvas.Instance is { Hidden: true } || Brix.Q5.Tutorial.IsOpen && !Doors.IsOpen("Board")
+                || Brix.UI.EventShopBtn.Instance!.Productpopup is not null;
             if (now && !before && Clock.RealTime < begin + quarter) came.Add($"{Clock.RealTime - begin:F0} s: {SteppedGame.Words}");
             before = now;
         }

@@ -17,11 +17,8 @@ public sealed class Arrivals : Component
     private Func<bool>? present;
     private float untouched, uneventful = float.PositiveInfinity;
 
-    /// <summary>Whether something that came by itself is open.</summary>
-    public static bool IsShowing => instance is { present: not null };
-
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
-    public static bool IsEmpty => !IsShowing && instance is not { waiting.Count: > 0 };
+    public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
 
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him. Beside the column of a wide
