@@ -69,6 +69,21 @@ public class FieldTests
     }
 
     [Theory]
+    [InlineData("00000713", true), InlineData("00000800", false)]
+    public void Whoever_wins_the_last_stage_has_its_hat_also_if_he_won_it_before_there_was_one(string open, bool pays)
+    {
+        const string last = "00000713";
+        var player = new Player();
+        player.UserDocument.Dictionary("스테이지", true)!["오픈"] = open;
+        player.UserDocument["Helmet"] = 1u;
+        player.UserDocument["보석"] = 0L;
+        player.Call("StartBattle", last);
+        player.Now += 60;
+        player.Call("Gameclear");
+        Assert.Equal((0x0200_0001u, pays), (player.UserDocument.UInt("Helmet"), player.UserDocument.Long("보석") > 0));
+    }
+
+    [Theory]
     [InlineData("00000001", "스테이지 오버: 00000001/00000000")]
     [InlineData(" 0000005", " 0000005 없는 필드!!")]
     [InlineData("7F000000", "7F000000 없는 필드!!")]
