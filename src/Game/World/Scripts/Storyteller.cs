@@ -85,7 +85,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         {
             Missed.Add(own);
         }
-        bool rested = Web.Timer.Epoch - LastTold >= RestSeconds;
+        // The clock may have been set back since.
+        bool rested = Web.Timer.Epoch - LastTold is < 0 or >= RestSeconds;
         string? next = Missed.All.FirstOrDefault(scene => !scene.StartsWith(Stages.Last, StringComparison.Ordinal));
         return rested && next?.EndsWith(moment, StringComparison.Ordinal) == true ? next : null;
     }
