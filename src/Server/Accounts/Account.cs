@@ -18,14 +18,21 @@ internal sealed class Account(string id, Documents? documents, Session? session)
     /// <summary>Logins with a wrong password.</summary>
     public Allowance FailedLogins { get; } = new(LoginsAtOnce, LoginsPerSecond);
 
-    public Write Save() =>
-        new("INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session) VALUES (?1, ?2, ?3, ?4, ?5)", ID,
-            documents is null ? null : Json.Serialize(documents.User),
-            documents is null ? null : Json.Serialize(documents.Letterbox),
-            documents is null
-                ? null
-                : Json.Serialize(documents.Scratch.ToDictionary(pair => pair.Key, pair => (object?)pair.Value)),
-            Session?.ToText());
+    public Write Save()
+    {
+        string? user = null, letterbox = null, scratch = null, session = Statements.Storable(Session?.ToText());
+        if (documents is not null)
+        {
+            user = Statements.Storable(Json.Serialize(documents.User));
+            letterbox = Statements.Storable(Json.Serialize(documents.Letterbox));
+            scratch = Statements.Storable(Json.Serialize(
+                documents.Scratch.ToDictionary(pair => pair.Key, pair => (object?)pair.Value)));
+        }
+        return new("""
+            INSERT OR REPLACE INTO accounts (id, user, letterbox, scratch, session, sum)
+            VALUES (?1, ?2, ?3, ?4, ?5, ?6)
+            """, ID, user, letterbox, scratch, session, Checksum.Of(ID, user, letterbox, scratch, session));
+    }
 
     /// <summary>Leaves nothing but the session, which still has to learn that the removal succeeded.</summary>
     public Account Removed() => new(ID, null, Session);

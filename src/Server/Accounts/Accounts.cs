@@ -23,7 +23,7 @@ internal sealed class Accounts(Database database)
         if (loaded.TryGetValue(id, out Account? account)) return account;
         if (database.Read("SELECT user, letterbox, scratch, session FROM accounts WHERE id = ?1", id) is not [var row])
             return null;
-        return Keep(new(id, ReadDocuments(row),
+        return Keep(new(id, Documents.Read(row[0], row[1], row[2]),
             row[3] is string session ? Session.Read(session, ReadBatches(id)) : null));
     }
 
@@ -93,12 +93,6 @@ internal sealed class Accounts(Database database)
             writes.Add(new($"DELETE FROM {table} WHERE account = ?1", account.ID));
         writes.Add(new("DELETE FROM whispers WHERE a = ?1 OR b = ?1", account.ID));
     }
-
-    private static Documents? ReadDocuments(object?[] row) => row is [string user, string letterbox, string scratch, ..]
-        ? new((DictionaryObject)Json.ToJsonObject(user)!, (DictionaryObject)Json.ToJsonObject(letterbox)!,
-            ((DictionaryObject)Json.ToJsonObject(scratch, TextOrigin.Chat)!).ToDictionary(pair => pair.Key, pair =>
-                (string)pair.Value!))
-        : null;
 
     private IEnumerable<(long Number, byte[] Calls)> ReadBatches(string id) =>
         database.Read("SELECT number, calls FROM batches WHERE account = ?1 ORDER BY number", id)

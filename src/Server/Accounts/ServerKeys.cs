@@ -21,6 +21,16 @@ internal sealed class ServerKeys
         PublicKey = rsa.ToXmlString(includePrivateParameters: false);
     }
 
+    /// <summary>Whether the text is a key that opens what it locks.</summary>
+    public static bool Works(string text)
+    {
+        byte[] word = [1, 2, 3];
+        using var key = RSA.Create();
+        key.FromXmlString(text);
+        return key.Decrypt(key.Encrypt(word, RSAEncryptionPadding.Pkcs1), RSAEncryptionPadding.Pkcs1)
+            .AsSpan().SequenceEqual(word);
+    }
+
     /// <summary>The key that devices encrypt for this server with, as XML text.</summary>
     public string PublicKey { get; }
 

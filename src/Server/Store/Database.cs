@@ -17,7 +17,7 @@ internal sealed class Database : IDisposable
     private SpareCopy? spare;
     private int unsaved;
 
-    /// <summary>Throws when anything in the file is damaged; see <see cref="StoreFile.IsDamaged"/>.</summary>
+    /// <param name="file">A whole one; see <see cref="ServerFolder.OpenDatabase"/>.</param>
     /// <param name="spareFile">Where a second copy is kept, if anywhere.</param>
     public Database(string file, string? spareFile = null)
     {
@@ -29,8 +29,7 @@ internal sealed class Database : IDisposable
             StoreFile.Run(writer.Connection, "PRAGMA synchronous = FULL");
             // After a breakdown the last minutes lie beside the file, and go on growing there.
             StoreFile.Run(writer.Connection, "PRAGMA wal_checkpoint(TRUNCATE)");
-            StoreFile.Run(writer.Connection, Schema.Text);
-            StoreFile.Check(writer.Connection);
+            Schema.Apply(writer.Connection);
             reader = new(StoreFile.Open(file));
         }
         catch

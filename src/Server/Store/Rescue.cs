@@ -2,64 +2,51 @@ using Microsoft.Data.Sqlite;
 
 namespace Brix.Host;
 
-/// <summary>Makes a new file of the rows that others still hold, some of whose pages are damaged.</summary>
+/// <summary>Makes a new file of the rows that two others still hold.</summary>
 internal static class Rescue
 {
-    /// <param name="sources">What an earlier one holds is not taken from a later one.</param>
-    public static void Into(string file, params ReadOnlySpan<string> sources)
+    /// <param name="better">What it holds as it was written is not taken from the other one.</param>
+    public static void Into(string file, StoreCopy better, StoreCopy other)
     {
         StoreFile.Delete(file);
-        using var statements = new Statements(StoreFile.Open(file));
-        SqliteConnection target = statements.Connection;
-        StoreFile.Run(target, Schema.Text);
-        List<object?[]> tables = statements.Read(new("""
-            SELECT name, IIF(sql LIKE '%WITHOUT ROWID', '1', 'rowid') FROM sqlite_schema WHERE type = 'table'
-            """));
-        foreach (string source in sources)
-            if (File.Exists(source)) Copy(source, target, tables);
-    }
-
-    private static void Copy(string source, SqliteConnection target, List<object?[]> tables)
-    {
-        try
+        using SqliteConnection target = StoreFile.Open(file);
+        Schema.Apply(target);
+        StoreFile.Run(target, $"PRAGMA user_version = {better.LastCommit ?? other.LastCommit ?? 0}");
+        foreach ((string table, string[] columns) in Schema.Columns(target))
         {
-            using SqliteConnection damaged = StoreFile.Open(source);
-            foreach (object?[] table in tables) CopyRows(damaged, target, (string)table[0]!, (string)table[1]!);
+            using SqliteTransaction copying = target.BeginTransaction();
+            using SqliteCommand insert = Insert(target, table, columns.Length);
+            Copy(better, table, row => row.IsWhole, insert);
+            if (!better.IsWhole)
+            {
+                Copy(other, table, row => row.IsWhole, insert);
+                // An account with a wrong letter in it is better than none.
+                Copy(better, table, row => row.Loads, insert);
+                Copy(other, table, row => row.Loads, insert);
+            }
+            copying.Commit();
         }
-        catch (SqliteException) { /* Its first page is damaged: nothing in it can be found. */ }
     }
 
     /// <summary>A damaged page ends the reading, so the rows behind it are read from the other end.</summary>
-    private static void CopyRows(SqliteConnection source, SqliteConnection target, string table, string key)
+    private static void Copy(StoreCopy source, string table, Predicate<StoredRow> isGood, SqliteCommand insert)
     {
-        string whole = table == "accounts" ? Schema.IsWholeAccount : "TRUE";
-        foreach (string order in (string[])["ASC", "DESC"])
+        foreach (StoredRow row in source.Rows(table).Concat(source.Rows(table, backwards: true)))
         {
-            using SqliteTransaction copying = target.BeginTransaction();
-            bool ended = false;
-            try
-            {
-                CopyResult(source, target, table, $"SELECT * FROM {table} WHERE {whole} ORDER BY {key} {order}");
-                ended = true;
-            }
-            catch (SqliteException fault) when (StoreFile.IsDamaged(fault)) { /* What came before it counts. */ }
-            copying.Commit();
-            if (ended) return;
+            if (!isGood(row)) continue;
+            object?[] values = row.IsWhole ? row.Values : row.WithoutChecksum;
+            for (int i = 0; i < insert.Parameters.Count; i++)
+                insert.Parameters[i].Value = values.ElementAtOrDefault(i) ?? DBNull.Value;
+            insert.ExecuteNonQuery();
         }
     }
 
-    private static void CopyResult(SqliteConnection source, SqliteConnection target, string table, string query)
+    private static SqliteCommand Insert(SqliteConnection target, string table, int columns)
     {
-        using SqliteCommand read = source.CreateCommand(), write = target.CreateCommand();
-        read.CommandText = query;
-        using SqliteDataReader rows = read.ExecuteReader();
-        string[] values = [.. Enumerable.Range(1, rows.FieldCount).Select(i => "?" + i)];
-        write.CommandText = $"INSERT OR IGNORE INTO {table} VALUES ({string.Join(", ", values)})";
-        foreach (string value in values) write.Parameters.Add(new SqliteParameter { ParameterName = value });
-        while (rows.Read())
-        {
-            for (int i = 0; i < values.Length; i++) write.Parameters[i].Value = rows.GetValue(i);
-            write.ExecuteNonQuery();
-        }
+        string[] values = [.. Enumerable.Range(1, columns).Select(i => "?" + i)];
+        SqliteCommand command = target.CreateCommand();
+        command.CommandText = $"INSERT OR IGNORE INTO {table} VALUES ({string.Join(", ", values)})";
+        foreach (string value in values) command.Parameters.Add(new SqliteParameter { ParameterName = value });
+        return command;
     }
 }

@@ -1,5 +1,4 @@
 using Brix.Server;
-using Microsoft.Data.Sqlite;
 
 namespace Brix.Host;
 
@@ -11,6 +10,7 @@ internal sealed class ServerFolder : IDisposable
 
     private readonly FileStream mine;
     private readonly string file, spare;
+    private readonly string[] copies;
 
     public ServerFolder(string folder)
     {
@@ -19,27 +19,36 @@ internal sealed class ServerFolder : IDisposable
             UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         file = Path.Combine(folder, "game.db");
         spare = Path.Combine(folder, "spare.db");
+        copies = [file, spare];
         mine = Lock(folder);
     }
 
     /// <summary>
-    /// Of a damaged file all that can be read goes into a new one, and it is kept itself under a name with its date.
+    /// Before anything is written over, both copies are judged. The first stays as it is if it is whole and the second
+    /// has no later commit. Else the best of each row goes into a new file, and both are kept under names with the date.
     /// </summary>
     public Database OpenDatabase(Action<string> tell)
     {
-        try
+        if (Mend() is { } kept) tell(HostWords.KeptAside + kept);
+        return new(file, spare);
+    }
+
+    /// <summary>What the damaged file is kept as, if there was one.</summary>
+    private string? Mend()
+    {
+        string date = $".{DateTime.UtcNow:yyyyMMdd-HHmmss}", mended = file + ".new";
+        foreach (string copy in copies) WriteAheadLog.LeaveForeign(copy, date);
+        using (StoreCopy first = new(file), second = new(spare))
         {
-            return new(file, spare);
+            if (!first.Exists && !second.Exists || first.IsWhole && !second.IsLaterThan(first)) return null;
+            bool isSecondBetter = second.IsLaterThan(first) || second.IsWhole && !first.IsLaterThan(second);
+            if (isSecondBetter) Rescue.Into(mended, second, first);
+            else Rescue.Into(mended, first, second);
         }
-        catch (SqliteException fault) when (StoreFile.IsDamaged(fault))
-        {
-            string kept = $"{file}.{DateTime.UtcNow:yyyyMMdd-HHmmss}", rescued = file + ".new";
-            StoreFile.Copy(file, kept);
-            Rescue.Into(rescued, file, spare);
-            StoreFile.Replace(file, rescued);
-            tell(HostWords.KeptAside + kept);
-            return new(file, spare);
-        }
+        string[] found = [.. copies.Where(File.Exists)];
+        foreach (string copy in found) StoreFile.Copy(copy, copy + date);
+        StoreFile.Replace(file, mended);
+        return found[0] + date;
     }
 
     public void Dispose() => mine.Dispose();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Microsoft.Data.Sqlite;
 
 namespace Brix.Host;
@@ -6,12 +7,21 @@ namespace Brix.Host;
 internal sealed class Statements(SqliteConnection connection) : IDisposable
 {
     private readonly Dictionary<string, SqliteCommand> prepared = [];
+    private int? lastCommit;
 
     public SqliteConnection Connection => connection;
+
+    /// <summary>
+    /// A number that grows with every commit, so that it tells the later one of two copies. It may overflow: only the
+    /// difference counts.
+    /// </summary>
+    public static int LastCommit(SqliteConnection connection) =>
+        (int)(long)StoreFile.Ask(connection, "PRAGMA user_version")!;
 
     /// <summary>All of them or none.</summary>
     public void Commit(IReadOnlyList<Write> writes)
     {
+        int number = (lastCommit ??= LastCommit(connection)) + 1;
         using SqliteTransaction transaction = connection.BeginTransaction();
         foreach (Write write in writes)
         {
@@ -19,7 +29,9 @@ internal sealed class Statements(SqliteConnection connection) : IDisposable
             command.Transaction = transaction;
             command.ExecuteNonQuery();
         }
+        StoreFile.Run(connection, $"PRAGMA user_version = {number}");
         transaction.Commit();
+        lastCommit = number;
     }
 
     public List<object?[]> Read(Write query)
@@ -50,7 +62,12 @@ internal sealed class Statements(SqliteConnection connection) : IDisposable
             for (int i = 0; i < write.Values.Length; i++)
                 command.Parameters.Add(new SqliteParameter { ParameterName = "?" + (i + 1) });
         }
-        for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = Storable(write.Values[i]);
+        for (int i = 0; i < write.Values.Length; i++) command.Parameters[i].Value = write.Values[i] switch
+        {
+            null => DBNull.Value,
+            string text => Storable(text),
+            var other => other,
+        };
         return command;
     }
 
@@ -58,8 +75,8 @@ internal sealed class Statements(SqliteConnection connection) : IDisposable
     /// SQLite gives texts back only up to a null character.
     /// Within JSON, where they come from players, they can be written otherwise.
     /// </summary>
-    private static object Storable(object? value) =>
-        value is string text && text.Contains('\0') ? text.Replace("\0", "\\u0000") : value ?? DBNull.Value;
+    [return: NotNullIfNotNull(nameof(text))]
+    public static string? Storable(string? text) => text?.Replace("\0", "\\u0000");
 }
 
 /// <summary>A statement with its values, which stand in it as ?1, ?2 and so on.</summary>

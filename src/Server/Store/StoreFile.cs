@@ -8,19 +8,27 @@ internal static class StoreFile
     /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
     private const int BusySeconds = 2;
 
-    private const int Corrupt = 11, NoDatabase = 26;
+    private const int Misread = 1, Corrupt = 11, NoDatabase = 26;
 
-    private static readonly string[] beside = ["-wal", "-shm"];
+    /// <summary>What follows the file's name in that of its log.</summary>
+    public const string Log = "-wal";
 
-    /// <summary>Whether the file itself is at fault, and not its folder or somebody who uses it.</summary>
-    public static bool IsDamaged(SqliteException fault) => fault.SqliteErrorCode is Corrupt or NoDatabase;
+    private static readonly string[] beside = [Log, "-shm"];
 
-    public static SqliteConnection Open(string file)
+    /// <summary>
+    /// Whether the file itself is at fault, and not its folder or somebody who uses it. A damaged schema has other
+    /// names for tables and columns.
+    /// </summary>
+    public static bool IsDamaged(SqliteException fault) =>
+        fault.SqliteErrorCode is Misread or Corrupt or NoDatabase;
+
+    public static SqliteConnection Open(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
         var connection = new SqliteConnection(
             new SqliteConnectionStringBuilder
             {
                 DataSource = file,
+                Mode = mode,
                 Pooling = false,
                 DefaultTimeout = BusySeconds,
             }.ToString());
@@ -30,14 +38,11 @@ internal static class StoreFile
 
     public static void Run(SqliteConnection connection, string sql) => Ask(connection, sql);
 
-    /// <summary>Throws when any page is damaged.</summary>
-    public static void Check(SqliteConnection connection)
+    public static object? Ask(SqliteConnection connection, string sql)
     {
-        if (Ask(connection, "PRAGMA integrity_check(1)") is not "ok" and var fault)
-            throw new SqliteException($"The file is damaged: {fault}", Corrupt);
-        // Damage within a long text is no fault of the file's build.
-        if (Ask(connection, $"SELECT COUNT(*) FROM accounts WHERE NOT ({Schema.IsWholeAccount})") is not 0L)
-            throw new SqliteException("An account is damaged.", Corrupt);
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
     }
 
     /// <summary>Copies the file as it lies there, whole or not.</summary>
@@ -65,12 +70,5 @@ internal static class StoreFile
     {
         try { Delete(file); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
-    }
-
-    private static object? Ask(SqliteConnection connection, string sql)
-    {
-        using SqliteCommand command = connection.CreateCommand();
-        command.CommandText = sql;
-        return command.ExecuteScalar();
     }
 }

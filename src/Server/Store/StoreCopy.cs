@@ -1,0 +1,65 @@
+using Microsoft.Data.Sqlite;
+
+namespace Brix.Host;
+
+/// <summary>One of the two copies of the accounts, as it lies on the disk. To look at it changes nothing there.</summary>
+internal sealed class StoreCopy : IDisposable
+{
+    private readonly SqliteConnection? connection;
+    private readonly Dictionary<string, string[]> tables;
+    private readonly Lazy<bool> isWhole;
+
+    public StoreCopy(string file)
+    {
+        isWhole = new(Judge);
+        Exists = new FileInfo(file) is { Exists: true, Length: > 0 };
+        tables = [];
+        // SQLite takes an empty file for a new store, and would delete the log beside it.
+        if (!Exists) return;
+        connection = StoreFile.Open(file, SqliteOpenMode.ReadOnly);
+        LastCommit = UnlessDamaged<int?>(() => Statements.LastCommit(connection));
+        tables = UnlessDamaged(() => Schema.Columns(connection)) ?? [];
+    }
+
+    public bool Exists { get; }
+
+    /// <summary>See <see cref="Statements.LastCommit"/>; none where not even that can be read.</summary>
+    public int? LastCommit { get; }
+
+    /// <summary>Whether all its pages hold, and every row is as it was written.</summary>
+    public bool IsWhole => isWhole.Value;
+
+    /// <summary>Whether it holds a commit that the other one lacks.</summary>
+    public bool IsLaterThan(StoreCopy other) => LastCommit - other.LastCommit > 0;
+
+    /// <summary>The rows of a table from its begin or its end, up to a page that is damaged.</summary>
+    public IEnumerable<StoredRow> Rows(string table, bool backwards = false)
+    {
+        if (!tables.TryGetValue(table, out string[]? columns)) yield break;
+        // In the order in which they lie there: an index may be damaged too.
+        string key = StoreFile.Ask(connection!, $"SELECT wr FROM pragma_table_list('{table}')") is 1L ? "1" : "rowid";
+        using SqliteCommand command = connection!.CreateCommand();
+        command.CommandText = $"SELECT * FROM {table} ORDER BY {key} {(backwards ? "DESC" : "ASC")}";
+        using SqliteDataReader? rows = UnlessDamaged(command.ExecuteReader);
+        while (rows is not null && UnlessDamaged(rows.Read))
+            yield return new(table, columns, [.. columns.Select((_, i) => rows.IsDBNull(i) ? null : rows.GetValue(i))]);
+    }
+
+    public void Dispose() => connection?.Dispose();
+
+    private bool Judge() => tables.Count > 0
+        && UnlessDamaged(() => StoreFile.Ask(connection!, "PRAGMA integrity_check(1)")) is "ok"
+        && tables.All(table => Schema.Has(table.Key, table.Value) && Rows(table.Key).All(row => row.IsWhole));
+
+    private static T? UnlessDamaged<T>(Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (SqliteException fault) when (StoreFile.IsDamaged(fault))
+        {
+            return default;
+        }
+    }
+}

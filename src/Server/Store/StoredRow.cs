@@ -1,0 +1,51 @@
+namespace Brix.Host;
+
+/// <summary>A row as it was found, in a file that may be damaged.</summary>
+/// <param name="Columns">Their names and types.</param>
+internal readonly record struct StoredRow(string Table, string[] Columns, object?[] Values)
+{
+    /// <summary>Whether it is as it was written. Accounts of earlier versions have no checksum: they must load.</summary>
+    public bool IsWhole => Table == "accounts" && Values is [.., long sum]
+        ? sum == Checksum.Of([.. Values[..^1].Select(text => text as string)])
+        : Loads;
+
+    /// <summary>Whether the server can go on with it.</summary>
+    public bool Loads
+    {
+        get
+        {
+            try
+            {
+                return Columns.Zip(Values).All(column => IsOfType(column.Second, column.First)) && TryLoad();
+            }
+            catch (Exception) { return false; } // Damaged texts fail in many ways.
+        }
+    }
+
+    /// <summary>The same values for a new file, where they must not be taken for damaged again.</summary>
+    public object?[] WithoutChecksum => Table == "accounts" ? Values[..^1] : Values;
+
+    private bool TryLoad()
+    {
+        switch (Table, Values)
+        {
+            case ("keys", ["rsa", string key]): return ServerKeys.Works(key);
+            case ("lines", [_, _, string text]): return Json.ToJsonObject(text, TextOrigin.Chat) is ListObject;
+            case ("social", [_, string lists]): return Json.ToJsonObject(lists, TextOrigin.Chat) is DictionaryObject;
+            case ("accounts", [string id, var user, var letterbox, var scratch, var session, ..]):
+                if (session is string agreed) Session.Read(agreed, []);
+                return Documents.Read(user, letterbox, scratch) is { } documents
+                    ? documents.User.String("ID", id) == id
+                    : (user, letterbox, scratch) is (null, null, null);
+            default: return Table != "accounts";
+        }
+    }
+
+    private static bool IsOfType(object? value, string column) => value switch
+    {
+        string => column.EndsWith("TEXT", StringComparison.Ordinal),
+        long => column.EndsWith("INTEGER", StringComparison.Ordinal),
+        byte[] => column.EndsWith("BLOB", StringComparison.Ordinal),
+        _ => value is null,
+    };
+}
