@@ -1,37 +1,48 @@
 using System.Diagnostics;
+using System.Globalization;
+using Brix.Server;
 
-namespace Brix.Host.Tests;
+namespace Play;
 
 /// <summary>The real server program over a folder of its own.</summary>
 internal sealed class ServerProcess : IDisposable
 {
     private static readonly HttpClient http = new();
 
-    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    private readonly string folder;
     private readonly string[] settings;
-    private Process process = null!;
+    private Process? process;
 
     public ServerProcess(params string[] settings)
+        : this(Directory.CreateTempSubdirectory("server").FullName, settings) { }
+
+    private ServerProcess(string folder, string[] settings)
     {
+        this.folder = folder;
         this.settings = settings;
         Start();
         PublicKey = http.GetStringAsync(Address + "/key").GetAwaiter().GetResult();
     }
 
+    /// <summary>As a game starts it, over accounts that are there already. It deletes them in the end.</summary>
+    public static ServerProcess OfGame(string folder) =>
+        new(folder, ["--parent", Environment.ProcessId.ToString(CultureInfo.InvariantCulture)]);
+
     public string Address { get; private set; } = "";
 
     public string PublicKey { get; }
 
-    public int ID => process.Id;
+    public int ID => process!.Id;
 
     public string DatabaseFile => Path.Combine(folder, "game.db");
 
-    public Device NewDevice() => new(Post, PublicKey);
+    public Device NewDevice(string? machine = null) =>
+        machine is null ? new(Post, PublicKey) : new(Post, PublicKey) { Machine = machine };
 
     public static HttpRequestMessage Packet(string address, string packet, string? signature)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(packet) };
-        if (signature is not null) request.Headers.Add(Server.Packets.SignatureHeader, signature);
+        if (signature is not null) request.Headers.Add(Packets.SignatureHeader, signature);
         return request;
     }
 
@@ -46,13 +57,20 @@ internal sealed class ServerProcess : IDisposable
     /// <summary>Ends the process at once, as a crash or a power cut would.</summary>
     public void Kill()
     {
-        process.Kill();
+        process!.Kill();
         process.WaitForExit();
-        process.Dispose();
+    }
+
+    /// <summary>Lets the server close its files.</summary>
+    public void End()
+    {
+        process!.StandardInput.WriteLine(HostWords.Goodbye);
+        process.WaitForExit();
     }
 
     public void Start()
     {
+        process?.Dispose();
         process = Process.Start(new ProcessStartInfo("dotnet",
             [Path.Combine(AppContext.BaseDirectory, "LanternServer.dll"), "--data", folder, .. settings])
         {
@@ -63,11 +81,12 @@ internal sealed class ServerProcess : IDisposable
             ?? throw new InvalidOperationException("The server ended before it was ready.");
     }
 
-    public bool Ends(TimeSpan within) => process.WaitForExit(within);
+    public bool Ends(TimeSpan within) => process!.WaitForExit(within);
 
     public void Dispose()
     {
         Kill();
+        process!.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 }
