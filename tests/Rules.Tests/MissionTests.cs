@@ -3,7 +3,7 @@ namespace Brix.Server.Tests;
 public class MissionTests
 {
     [Fact]
-    public void Time_away_counts_once_and_only_after_a_pause()
+    public void Time_away_counts_once_after_a_pause_and_adds_to_what_was_not_claimed()
     {
         var player = new Player();
         player.Call("GamePause", false);
@@ -15,6 +15,13 @@ public class MissionTests
         player.Call("GamePause", false);
         Assert.NotEqual("500", before);
         Assert.Equal("500", player["User/오프라인/시간"]);
+
+        player.Call("GamePause", true);
+        player.UserDocument["NetworkError"] = player.Now;
+        player.Now += 300;
+        player.Call("GamePause", false);
+        player.Call("NetworkRecovery");
+        Assert.Equal("800", player["User/오프라인/시간"]);
     }
 
     [Fact]

@@ -102,6 +102,60 @@ public sealed class SaveTests
         Assert.Equal(Day, device.UserDocument.Dictionary("오프라인", true).Long("시간"), 100.0);
     }
 
+    /// <summary>In the evening of the pass's fifth day, and on the next one. The clock is wrong for one start between.</summary>
+    [Theory]
+    [InlineData(400, 0)]
+    [InlineData(400, 1)]
+    [InlineData(-400, 0)]
+    [InlineData(-400, 1)]
+    public void What_was_bought_outlasts_a_clock_that_was_wrong_for_one_start(long days, int later)
+    {
+        using var server = new TestServer();
+        server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(
+            Data.Root.Dictionary("DayPass", true).Dictionary("0", true).List("오픈", true).Long(0) + 3600);
+        server.Restart();
+        Device device = server.NewDevice();
+        device.Login();
+        device.Call("SelectCharacter", "A");
+        device.Call("SetDayPassAdd");
+        device.Send();
+        Documents documents = server.World.Accounts.Find(device.ID)!.Documents;
+        documents.Letterbox["gold"] = new DictionaryObject
+        {
+            ["타이틀"] = "달빛", ["보상"] = new ListObject { "패스_일일", 1L, "구독", "pack_daily" },
+        };
+        device.Login();
+        device.Call("LetterboxOpen", new ListObject { "gold" });
+        for (int day = 0; day < 5; day++, server.Clock.Pass(Day)) Begin();
+        server.Clock.Pass(-Day);
+        (string bought, long step) = (Bought(), Step());
+        Assert.Equal((1, 7), (device.LetterboxDocument.List("구독상품", true).Count, step));
+
+        server.Clock.Pass((days + later) * Day);
+        Begin();
+        server.Clock.Pass(-days * Day + 60);
+        Begin();
+        Assert.Equal((bought, step + later), (Bought(), Step()));
+        Assert.Equal(5 + later, device.LetterboxDocument.Keys.Count(letter => letter.StartsWith("gold.")));
+
+        void Begin()
+        {
+            server.Restart();
+            device.Login();
+            long refreshed = device.UserDocument.Dictionary("데이터_갱신", true).Long("일일");
+            if (LocalDay(refreshed) < LocalDay(device.Now)) device.Call("CheckAutorecharge");
+            device.Call("SetDayPassAdd");
+            Assert.Equal("{}", Json.Serialize(device.Send()));
+        }
+
+        long LocalDay(long time) => (time + device.LocalHours * 3600) / Day;
+
+        string Bought() => string.Join(' ', device.LetterboxDocument.List("구독상품", true).OfType<DictionaryObject>()
+            .Select(one => $"{one.String("ID", "")} {one.Long("기한")}"));
+
+        long Step() => device.UserDocument.Dictionary("일일패스", true).Long("진행단계");
+    }
+
     private static string? NameIn(string path, Action<string> tell)
     {
         using var folder = new ServerFolder(path);

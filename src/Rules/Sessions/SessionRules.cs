@@ -15,13 +15,13 @@ internal static class SessionRules
     private static object? GamePause(ISocket socket)
     {
         if (socket.Packet<bool>()) socket.User.Set("PauseTime", socket.Epoch);
-        else CountAway(socket, "PauseTime");
+        else CountAway(socket, "PauseTime", "NetworkError");
         return null;
     }
 
     private static object? NetworkRecovery(ISocket socket)
     {
-        CountAway(socket, "NetworkError");
+        CountAway(socket, "NetworkError", "PauseTime");
         return null;
     }
 
@@ -45,12 +45,17 @@ internal static class SessionRules
         return null;
     }
 
-    /// <summary>Turns the time since a stamp into offline time; without a stamp nothing was missed.</summary>
-    private static void CountAway(ISocket socket, string stamp)
+    /// <summary>
+    /// Adds the time since a stamp to the offline time that the player hasn't claimed; without a stamp nothing was
+    /// missed. What the other stamp covers too counts once.
+    /// </summary>
+    private static void CountAway(ISocket socket, string stamp, string other)
     {
         long since = socket.User.Long(stamp, 0);
         if (since <= 0) return;
-        socket.User.Dictionary("오프라인", true).Set("시간", socket.Epoch - since);
+        DictionaryTracer offline = socket.User.Dictionary("오프라인", true);
+        offline.Set("시간", offline.Long("시간", 0) + socket.Epoch - since);
         socket.User.Set(stamp, 0L);
+        if (socket.User.Long(other, 0) > 0) socket.User.Set(other, socket.Epoch);
     }
 }

@@ -77,6 +77,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         if (account.Session is { } last)
         {
             CountTimePlayed(user, last);
+            if (Math.Abs(last.LastCall - now) > BlackboardNet.DaySeconds) BoughtTimes.Outlast(account.Documents, now);
             if (last.LastCall - now > BlackboardNet.DaySeconds)
                 FutureTimes.PullBack(account.Documents, now, last.LastCall - now, world.Rankings.ArenaWeek(user));
             else now = Math.Max(now, last.LastCall);

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// Brings the reward for time away up once the player is free: after the start, and when the connection is back. What
-/// he hasn't seen by the next time away is claimed without a window, for that would be written over it.
+/// Brings the reward for time away up once the player is free: after the start, a pause, and when the connection is
+/// back. What he hasn't seen by the next time away comes with that.
 /// </summary>
 internal sealed class OfflineFixture : Fixture
 {
@@ -14,31 +14,19 @@ internal sealed class OfflineFixture : Fixture
     {
         private static readonly string[] timeAway = ["User", "오프라인", "시간"];
 
-        private readonly PathWatch leaving = new(ClaimUnseen);
-
         private static bool Pays => OfflineReward.Away.Long("시간") >= OfflineReward.Limits.Long("최소클리어시간");
 
         protected override void OnEnabled()
         {
             DataUpdateEvent.Add(Offer, timeAway);
-            leaving.AddBelow("User", "PauseTime", "NetworkError");
             Offer(null);
         }
 
-        protected override void OnDisabled()
-        {
-            DataUpdateEvent.Remove(Offer, timeAway);
-            leaving.Clear();
-        }
+        protected override void OnDisabled() => DataUpdateEvent.Remove(Offer, timeAway);
 
         private static void Offer(object? update)
         {
             if (Pays) Arrivals.Add(Open, () => Doors.IsOpen(OfflineDoor.DoorName));
-        }
-
-        private static void ClaimUnseen(object? since)
-        {
-            if (INumerics.ToLong(since, 0) > 0 && Pays) Press.Send("OfflineRewards");
         }
 
         // One that came before it in the queue may have claimed it all.

@@ -1,0 +1,51 @@
+using Brix.Server;
+
+namespace Brix.Host;
+
+/// <summary>
+/// What was bought for some time ends by the machine's clock, which may be wrong for one start. So it is noted down
+/// before the time leaps, and what hasn't ended after the next leap goes on as it was.
+/// </summary>
+internal static class BoughtTimes
+{
+    /// <summary>In the texts that the server keeps of an account.</summary>
+    private const string Note = "BoughtTimes";
+
+    private const string Subscriptions = "구독상품", Pass = "일일패스", ID = "ID", Step = "진행단계", LastDay = "일일";
+
+    public static void Outlast(Documents documents, long now)
+    {
+        if (documents.Scratch.TryGetValue(Note, out string? note))
+            GoOn(documents, (DictionaryObject)Json.ToJsonObject(note, TextOrigin.Chat)!, now);
+        documents.Scratch[Note] = Json.Serialize(new DictionaryObject
+        {
+            [Subscriptions] = documents.Letterbox.List(Subscriptions, true),
+            [Pass] = documents.User.Dictionary(Pass, false),
+            [LastDay] = Refreshed(documents).Long(LastDay),
+        });
+    }
+
+    private static void GoOn(Documents documents, DictionaryObject before, long now)
+    {
+        ListObject subscriptions = documents.Letterbox.List(Subscriptions, true);
+        foreach (DictionaryObject bought in before.List(Subscriptions, true).OfType<DictionaryObject>())
+            if (bought.Long("기한") > now && !subscriptions.OfType<DictionaryObject>().Any(one => IsSame(one, bought)))
+                subscriptions.Add(bought);
+
+        if (before.Dictionary(Pass, false) is { } left && documents.User.Dictionary(Pass, false) is { } pass
+            && pass.Long(ID) != left.Long(ID) && IsOpen(left.Long(ID), now))
+            (pass[ID], pass[Step]) = (left[ID], left[Step]);
+
+        // The day that was begun last by the right clock: the next one brings its letter and its step.
+        long day = before.Long(LastDay), latest = Refreshed(documents).Long(LastDay);
+        if (day <= now && (latest > now || latest < day)) Refreshed(documents)[LastDay] = day;
+    }
+
+    private static DictionaryObject Refreshed(Documents documents) => documents.User.Dictionary("데이터_갱신", true);
+
+    private static bool IsSame(DictionaryObject one, DictionaryObject other) => one.String(ID, "") == other.String(ID, "");
+
+    private static bool IsOpen(long pass, long now) =>
+        Data.Root.Dictionary("DayPass", true).Dictionary(pass.ToString(), false)?.List("오픈", true) is { } open
+        && open.Long(0) <= now && now < open.Long(1);
+}
