@@ -85,6 +85,14 @@ internal sealed class Accounts(Database database)
             Secrets.Same((string)row[0]!, hash));
     }
 
+    /// <summary>
+    /// Whether nobody can prove any more that the account is his. Damage to the disk does that: each has a password from
+    /// the start.
+    /// </summary>
+    public bool IsOrphan(Account account) => database.Read("""
+        SELECT account FROM passwords WHERE account = ?1 UNION ALL SELECT account FROM links WHERE account = ?1
+        """, account.ID).Count == 0;
+
     public void Remove(Account account, List<Write> writes)
     {
         Account removed = Keep(account.Removed());

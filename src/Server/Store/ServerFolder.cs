@@ -45,10 +45,11 @@ internal sealed class ServerFolder : IDisposable
             if (isSecondBetter) Rescue.Into(mended, second, first);
             else Rescue.Into(mended, first, second);
         }
-        string[] found = [.. copies.Where(File.Exists)];
-        foreach (string copy in found) StoreFile.Copy(copy, copy + date);
-        StoreFile.Replace(file, mended);
-        return found[0] + date;
+        // One after the other, so that at no moment all is under other names.
+        StoreFile.Move(file, file + date);
+        File.Move(mended, file);
+        StoreFile.Move(spare, spare + date);
+        return (File.Exists(file + date) ? file : spare) + date;
     }
 
     public void Dispose() => mine.Dispose();

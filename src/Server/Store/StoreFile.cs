@@ -8,7 +8,7 @@ internal static class StoreFile
     /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
     private const int BusySeconds = 2;
 
-    private const int Misread = 1, Corrupt = 11, NoDatabase = 26;
+    private const int Misnamed = 1, Unreadable = 10, Corrupt = 11, NoDatabase = 26;
 
     /// <summary>What follows the file's name in that of its log.</summary>
     public const string Log = "-wal";
@@ -16,11 +16,11 @@ internal static class StoreFile
     private static readonly string[] beside = [Log, "-shm"];
 
     /// <summary>
-    /// Whether the file itself is at fault, and not its folder or somebody who uses it. A damaged schema has other
-    /// names for tables and columns.
+    /// Whether the file itself is at fault, and not its folder or somebody who uses it. One that was cut off or lies on
+    /// a bad sector can't be read to its end; a damaged schema has other names for tables and columns.
     /// </summary>
     public static bool IsDamaged(SqliteException fault) =>
-        fault.SqliteErrorCode is Misread or Corrupt or NoDatabase;
+        fault.SqliteErrorCode is Misnamed or Unreadable or Corrupt or NoDatabase;
 
     public static SqliteConnection Open(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
@@ -45,18 +45,12 @@ internal static class StoreFile
         return command.ExecuteScalar();
     }
 
-    /// <summary>Copies the file as it lies there, whole or not.</summary>
-    public static void Copy(string file, string to)
+    /// <summary>Gives the file another name, whole or not. That takes no place on a full disk.</summary>
+    public static void Move(string file, string to)
     {
-        File.Copy(file, to, overwrite: true);
-        foreach (string end in beside)
-            if (File.Exists(file + end)) File.Copy(file + end, to + end, overwrite: true);
-    }
-
-    public static void Replace(string file, string by)
-    {
-        foreach (string end in beside) File.Delete(file + end);
-        File.Move(by, file, overwrite: true);
+        foreach (string end in (string[])["", Log])
+            if (File.Exists(file + end)) File.Move(file + end, to + end, overwrite: true);
+        Delete(file);
     }
 
     public static void Delete(string file)

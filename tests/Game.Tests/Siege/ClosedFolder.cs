@@ -36,7 +36,7 @@ internal sealed class ClosedFolder
         else server.End();
         Files = Directory.GetFiles(folder).Where(file => Path.GetFileName(file) is not "lock" && !file.EndsWith("-shm"))
             .ToDictionary(file => Path.GetFileName(file)!, File.ReadAllBytes);
-        Accounts = Read(folder, Store) ?? throw new InvalidOperationException("Nothing was saved.");
+        Accounts = Read(folder, Store);
     }
 
     public IReadOnlyDictionary<string, byte[]> Files { get; }
@@ -47,21 +47,27 @@ internal sealed class ClosedFolder
     /// <summary>The account of the one who comes back.</summary>
     public string ID { get; }
 
-    /// <summary>What is left of the accounts in one copy; none if it can't be read.</summary>
-    public static Dictionary<string, (string User, string Letterbox)>? Read(string folder, string copy)
+    /// <summary>The accounts that a plain look finds in one copy.</summary>
+    public static Dictionary<string, (string User, string Letterbox)> Read(string folder, string copy)
     {
         var found = new Dictionary<string, (string, string)>();
-        if (new FileInfo(Path.Combine(folder, copy)) is not { Exists: true, Length: > 0 }) return null;
+        if (new FileInfo(Path.Combine(folder, copy)) is not { Exists: true, Length: > 0 }) return found;
         using var connection = new SqliteConnection($"Data Source={Path.Combine(folder, copy)};Pooling=False");
-        try
+        foreach (string order in (string[])["rowid", "rowid DESC", "id", "id DESC"])
         {
-            connection.Open();
-            using SqliteCommand command = connection.CreateCommand();
-            command.CommandText = "SELECT id, user, letterbox FROM accounts";
-            using SqliteDataReader rows = command.ExecuteReader();
-            while (rows.Read()) found[rows.GetString(0)] = (rows.GetString(1), rows.GetString(2));
+            try
+            {
+                connection.Open();
+                using SqliteCommand command = connection.CreateCommand();
+                command.CommandText = $"SELECT id, user, letterbox FROM accounts ORDER BY {order}";
+                using SqliteDataReader rows = command.ExecuteReader();
+                while (rows.Read()) found[rows.GetString(0)] = (rows.GetString(1), rows.GetString(2));
+            }
+            catch (Exception fault) when (fault is SqliteException or InvalidOperationException or InvalidCastException)
+            {
+                // What came before counts.
+            }
         }
-        catch (Exception fault) when (fault is SqliteException or InvalidCastException or InvalidOperationException) { }
         return found;
     }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Brix;
 using Brix.Host;
+using Brix.Server;
 
 namespace Game.Tests.Siege;
 
@@ -48,12 +49,12 @@ internal sealed class DamageRun : ILongRun
             Device player = closed.Return(server);
             TimeSpan taken = Stopwatch.GetElapsedTime(start);
             server.Kill();
-            string[] wrong = [.. Wrong(closed, player, whole, ClosedFolder.Read(folder, ClosedFolder.Store)!)];
+            string[] wrong = [.. server.Complaints.Where(IsUnexpected), .. server.Complaints.Skip(1), .. Wrong(closed, player, whole, ClosedFolder.Read(folder, ClosedFolder.Store))];
             lock (faults)
             {
                 if (taken > slowest) slowest = taken;
                 if (damages.Length > 1) both++;
-                if (Directory.GetFiles(folder, "*.db.2*").Length > 0) mended++;
+                mended += server.Complaints.Count;
                 hopeless += closed.Accounts.Count - whole.Length;
                 faults.AddRange(wrong.Select(fault => $"{string.Join(" and ", (object[])damages)}: {fault}"));
             }
@@ -64,6 +65,9 @@ internal sealed class DamageRun : ILongRun
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         }
     }
+
+    private static bool IsUnexpected(string complaint) =>
+        !complaint.StartsWith(HostWords.KeptAside, StringComparison.Ordinal);
 
     private static IEnumerable<string> Wrong(ClosedFolder closed, Device player, string[] whole,
         Dictionary<string, (string User, string Letterbox)> now)
@@ -96,10 +100,9 @@ internal sealed class DamageRun : ILongRun
         string folder = Directory.CreateTempSubdirectory("damage").FullName;
         closed.CopyTo(folder);
         foreach (Damage damage in damages) damage.Do(folder);
-        var copies = ((string[])[ClosedFolder.Store, ClosedFolder.Spare])
-            .Select(copy => ClosedFolder.Read(folder, copy)).OfType<Dictionary<string, (string, string)>>().ToArray();
+        var found = ClosedFolder.Read(folder, ClosedFolder.Store).Concat(ClosedFolder.Read(folder, ClosedFolder.Spare));
+        string[] whole = [.. found.Intersect(closed.Accounts).Select(account => account.Key)];
         Directory.Delete(folder, recursive: true);
-        return [.. closed.Accounts.Where(account =>
-            copies.Any(copy => copy.TryGetValue(account.Key, out var found) && found == account.Value)).Select(account => account.Key)];
+        return whole;
     }
 }

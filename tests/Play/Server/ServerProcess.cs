@@ -11,6 +11,7 @@ internal sealed class ServerProcess : IDisposable
 
     private readonly string folder;
     private readonly string[] settings;
+    private readonly List<string> complaints = [];
     private Process? process;
 
     public ServerProcess(params string[] settings)
@@ -54,6 +55,12 @@ internal sealed class ServerProcess : IDisposable
         return reader.ReadToEnd();
     }
 
+    /// <summary>What it has said of its trouble.</summary>
+    public IReadOnlyList<string> Complaints
+    {
+        get { lock (complaints) return [.. complaints]; }
+    }
+
     /// <summary>Ends the process at once, as a crash or a power cut would.</summary>
     public void Kill()
     {
@@ -76,9 +83,16 @@ internal sealed class ServerProcess : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
+        process.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data is { Length: > 0 } words) lock (complaints) complaints.Add(words);
+        };
+        process.BeginErrorReadLine();
         Address = process.StandardOutput.ReadLine()
-            ?? throw new InvalidOperationException("The server ended before it was ready.");
+            ?? throw new InvalidOperationException(
+                "The server ended before it was ready. " + string.Join('\n', Complaints));
     }
 
     public bool Ends(TimeSpan within) => process!.WaitForExit(within);
