@@ -23,6 +23,55 @@ public sealed class SaveTests
         }
     }
 
+    /// <summary>A folder that version 1.1.0 left when it was killed: two copies without numbers, each with its log.</summary>
+    private static string KilledFolder()
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        using var packed = new ZipArchive(typeof(SaveTests).Assembly.GetManifestResourceStream("killed.zip")!);
+        packed.ExtractToDirectory(folder);
+        return folder;
+    }
+
+    [Fact]
+    public void A_killed_folder_of_an_earlier_version_is_taken_as_it_is_with_its_logs()
+    {
+        string folder = KilledFolder();
+        Assert.Equal("별토끼야", NameIn(folder, _ => Assert.Fail("It is whole.")));
+        File.WriteAllBytes(Path.Combine(folder, "game.db"), []);
+        Assert.Equal("별토끼야", NameIn(folder, told => Assert.StartsWith(HostWords.KeptAside, told)));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>The log holds what came last, and the second copy has its own.</summary>
+    [Theory]
+    [InlineData("5", "game.db-wal")]
+    [InlineData("5", "game.db", "game.db-wal")]
+    [InlineData("별토끼야", "game.db", "spare.db-wal")]
+    public void The_later_copy_wins(string expected, params string[] lost)
+    {
+        string folder = KilledFolder();
+        Rename(folder, "4", "5");
+        foreach (string name in lost) File.Delete(Path.Combine(folder, name));
+        var told = new List<string>();
+        Assert.Equal(expected, NameIn(folder, told.Add));
+        Assert.Single(told);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_backup_that_is_put_back_is_not_mixed_with_the_logs_of_what_it_replaces()
+    {
+        string folder = KilledFolder();
+        NameIn(folder, _ => { });
+        (string Name, byte[] Bytes)[] backup =
+            [.. Directory.GetFiles(folder, "*.db").Select(file => (file, File.ReadAllBytes(file)))];
+        Rename(folder, "4");
+        Rename(folder, "5", "6");
+        foreach ((string name, byte[] bytes) in backup) File.WriteAllBytes(name, bytes);
+        Assert.Equal("별토끼야", NameIn(folder, _ => Assert.Fail("It is whole.")));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void An_account_of_the_first_version_has_all_it_had()
     {
@@ -156,11 +205,35 @@ public sealed class SaveTests
         long Step() => device.UserDocument.Dictionary("일일패스", true).Long("진행단계");
     }
 
+    /// <summary>Leaves the folder as a kill would.</summary>
+    private static void Rename(string path, params string[] names)
+    {
+        (string Name, byte[] Bytes)[] files;
+        using (var folder = new ServerFolder(path))
+        using (Database database = folder.OpenDatabase(_ => Assert.Fail("It is whole.")))
+        {
+            foreach (string name in names)
+                database.Save([new("UPDATE accounts SET user = json_set(user, '$.Nickname', ?1)", name)]).Wait();
+            // The second copy has followed when the next order is done.
+            database.Save([]).Wait();
+            files = [.. Directory.GetFiles(path, "*.db*").Select(file => (file, Read(file)))];
+        }
+        foreach ((string name, byte[] bytes) in files) File.WriteAllBytes(name, bytes);
+
+        static byte[] Read(string file)
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            byte[] bytes = new byte[stream.Length];
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+
     private static string? NameIn(string path, Action<string> tell)
     {
         using var folder = new ServerFolder(path);
         using Database database = folder.OpenDatabase(tell);
-        return database.Read("SELECT user FROM accounts WHERE id = ?1", Player) is [[string user]]
+        return database.Read("SELECT user FROM accounts") is [[string user]]
             ? ((DictionaryObject)Json.ToJsonObject(user)!).String("Nickname", "")
             : null;
     }
