@@ -8,11 +8,12 @@ internal sealed class StoreCopy : IDisposable
     private readonly SqliteConnection? connection;
     private readonly Dictionary<string, string[]> tables;
     private readonly Lazy<bool> isWhole;
+    private readonly long length;
 
     public StoreCopy(string file)
     {
         isWhole = new(Judge);
-        Exists = new FileInfo(file) is { Exists: true, Length: > 0 };
+        length = new FileInfo(file) is { Exists: true } found ? found.Length : 0;
         tables = [];
         // SQLite takes an empty file for a new store, and would delete the log beside it.
         if (!Exists) return;
@@ -21,7 +22,7 @@ internal sealed class StoreCopy : IDisposable
         tables = UnlessDamaged(() => Schema.Columns(connection)) ?? [];
     }
 
-    public bool Exists { get; }
+    public bool Exists => length > 0;
 
     /// <summary>See <see cref="Statements.LastCommit"/>; none where not even that can be read.</summary>
     public int? LastCommit { get; }
@@ -47,7 +48,11 @@ internal sealed class StoreCopy : IDisposable
 
     public void Dispose() => connection?.Dispose();
 
-    private bool Judge() => tables.Count > 0
+    /// <summary>Where only the empty end of the last page is missing, SQLite fails now and then.</summary>
+    private bool EndsWithPage => UnlessDamaged(() => StoreFile.Ask(connection!, "PRAGMA page_size")) is long size
+        && length % size == 0;
+
+    private bool Judge() => LastCommit is not null && EndsWithPage
         && UnlessDamaged(() => StoreFile.Ask(connection!, "PRAGMA integrity_check(1)")) is "ok"
         && tables.All(table => Schema.Has(table.Key, table.Value) && Rows(table.Key).All(row => row.IsWhole));
 
