@@ -25,7 +25,8 @@ internal sealed class Neighbours
         byID = All.ToDictionary(neighbour => neighbour.ID);
         string? known = database.Read("SELECT value FROM keys WHERE name = ?1", Kept) is [[string kept]] ? kept : null;
         areMet = known is not null;
-        Name(known ?? Korean);
+        // One damaged letter must not keep the server from starting.
+        Name(known is not null && names.ContainsKey(known) ? known : Korean);
     }
 
     public IReadOnlyList<Neighbour> All { get; }
