@@ -9,7 +9,7 @@ namespace Brix.Host;
 internal static class BoughtTimes
 {
     /// <summary>In the texts that the server keeps of an account.</summary>
-    private const string Note = "BoughtTimes";
+    private const string Note = nameof(BoughtTimes);
 
     private const string Subscriptions = "구독상품", Pass = "일일패스", ID = "ID", Step = "진행단계", LastDay = "일일";
 

@@ -38,7 +38,7 @@ public sealed class ApplicationTests : SessionTest
             // The report goes first, so it is what the second error hits: sent twice, but queued once.
             Assert.Equal(2 * (round + 1), Transport.Methods.Count(method => method == "NetworkError"));
             Assert.Equal(round + 1, Stored.Long("스테이지_스킬프리셋"));
-            Assert.All([User, Stored], user => Assert.Equal(600, user.Dictionary("오프라인", true).Long("시간")));
+            Assert.All([User, Stored], user => Assert.Equal(600 * (round + 1), user.Dictionary("오프라인", true).Long("시간")));
         }
     }
 
