@@ -23,7 +23,7 @@ public sealed class SaveTests
         }
     }
 
-    /// <summary>A folder that version 1.1.0 left when it was killed: two copies without numbers, each with its log.</summary>
+    /// <summary>As version 1.1.0 left it when it was killed: two copies without numbers, each with its log.</summary>
     private static string KilledFolder()
     {
         string folder = Directory.CreateTempSubdirectory("server").FullName;
@@ -151,7 +151,7 @@ public sealed class SaveTests
         Assert.Equal(Day, device.UserDocument.Dictionary("오프라인", true).Long("시간"), 100.0);
     }
 
-    /// <summary>In the evening of the pass's fifth day, and on the next one. The clock is wrong for one start between.</summary>
+    /// <summary>On the pass's fifth day, and on the next one: the clock is wrong for one start between.</summary>
     [Theory]
     [InlineData(400, 0)]
     [InlineData(400, 1)]
@@ -171,7 +171,8 @@ public sealed class SaveTests
         Documents documents = server.World.Accounts.Find(device.ID)!.Documents;
         documents.Letterbox["gold"] = new DictionaryObject
         {
-            ["타이틀"] = "달빛", ["보상"] = new ListObject { "패스_일일", 1L, "구독", "pack_daily" },
+            ["타이틀"] = "달빛",
+            ["보상"] = new ListObject { "패스_일일", 1L, "구독", "pack_daily" },
         };
         device.Login();
         device.Call("LetterboxOpen", new ListObject { "gold" });

@@ -86,8 +86,8 @@ internal sealed class Accounts(Database database)
     }
 
     /// <summary>
-    /// Whether nobody can prove any more that the account is his. Damage to the disk does that: each has a password from
-    /// the start.
+    /// Whether nobody can prove any more that the account is his. Only damage to the disk does that: each account has a
+    /// password from the start.
     /// </summary>
     public bool IsOrphan(Account account) => database.Read("""
         SELECT account FROM passwords WHERE account = ?1 UNION ALL SELECT account FROM links WHERE account = ?1

@@ -43,9 +43,10 @@ internal static class BoughtTimes
 
     private static DictionaryObject Refreshed(Documents documents) => documents.User.Dictionary("데이터_갱신", true);
 
-    private static bool IsSame(DictionaryObject one, DictionaryObject other) => one.String(ID, "") == other.String(ID, "");
+    private static bool IsSame(DictionaryObject one, DictionaryObject other) =>
+        one.String(ID, "") == other.String(ID, "");
 
     private static bool IsOpen(long pass, long now) =>
-        Data.Root.Dictionary("DayPass", true).Dictionary(pass.ToString(), false)?.List("오픈", true) is { } open
-        && open.Long(0) <= now && now < open.Long(1);
+        Data.Root.Dictionary("DayPass", true).Dictionary(pass.ToString(), false) is { } row
+        && row.List("오픈", true) is var open && open.Long(0) <= now && now < open.Long(1);
 }

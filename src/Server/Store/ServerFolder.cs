@@ -25,7 +25,7 @@ internal sealed class ServerFolder : IDisposable
 
     /// <summary>
     /// Before anything is written over, both copies are judged. The first stays as it is if it is whole and the second
-    /// has no later commit. Else the best of each row goes into a new file, and both are kept under names with the date.
+    /// has no later commit. Else the best of each row goes into a new file, and both are kept under dated names.
     /// </summary>
     public Database OpenDatabase(Action<string> tell)
     {

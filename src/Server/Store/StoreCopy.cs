@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Brix.Host;
 
-/// <summary>One of the two copies of the accounts, as it lies on the disk. To look at it changes nothing there.</summary>
+/// <summary>One of the two copies of the accounts as it lies on the disk, where a look changes nothing.</summary>
 internal sealed class StoreCopy : IDisposable
 {
     private readonly SqliteConnection? connection;

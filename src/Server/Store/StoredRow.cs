@@ -4,7 +4,7 @@ namespace Brix.Host;
 /// <param name="Columns">Their names and types.</param>
 internal readonly record struct StoredRow(string Table, string[] Columns, object?[] Values)
 {
-    /// <summary>Whether it is as it was written. Accounts of earlier versions have no checksum: they must load.</summary>
+    /// <summary>Whether it is as it was written. An account without a checksum must at least load.</summary>
     public bool IsWhole => Table == "accounts" && Values is [.., long sum]
         ? sum == Checksum.Of([.. Values[..^1].Select(text => text as string)])
         : Loads;

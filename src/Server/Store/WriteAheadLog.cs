@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Brix.Host;
 
 /// <summary>
-/// The file beside a store in which SQLite keeps its newest pages. After a kill it stays there, and whoever then puts an
-/// older store back from a backup would find both mixed.
+/// The file beside a store in which SQLite keeps its newest pages. After a kill it stays there, and whoever then puts
+/// an older store back from a backup would find both mixed.
 /// </summary>
 internal static class WriteAheadLog
 {

@@ -6,8 +6,8 @@ using Brix.Server;
 namespace Game.Tests.Siege;
 
 /// <summary>
-/// Damages one or two files of the accounts while no server runs, then starts one and logs in. As long as one copy of an
-/// account is whole, nothing of it may be lost, and nobody may be locked out or get a second account.
+/// Damages one or two files of the accounts while no server runs, then starts one and logs in. As long as one copy of
+/// an account is whole, nothing of it may be lost, and nobody may be locked out or get a second account.
 /// </summary>
 internal sealed class DamageRun : ILongRun
 {
@@ -27,10 +27,12 @@ internal sealed class DamageRun : ILongRun
     {
         TestServer.LoadContent();
         ClosedFolder[] folders = [new(60, isKilled: false), new(60, isKilled: true), new(500, isKilled: true)];
-        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, System.Environment.ProcessorCount / 2) };
-        Parallel.For(0, amount, options, i => ComeBack(folders[i % folders.Length], new(seed * 1_000_003 + i)));
+        int atOnce = Math.Max(1, System.Environment.ProcessorCount / 2);
+        Parallel.For(0, amount, new ParallelOptions { MaxDegreeOfParallelism = atOnce },
+            i => ComeBack(folders[i % folders.Length], new(seed * 1_000_003 + i)));
         report.WriteLine($"{amount} times damaged, {both} of them two files at once: {mended} times mended, "
-            + $"{hopeless} accounts damaged in both copies, the slowest start and login took {slowest.TotalSeconds:F2} s");
+            + $"{hopeless} accounts damaged in both copies, "
+            + $"the slowest start and login took {slowest.TotalSeconds:F2} s");
         return faults;
     }
 
@@ -49,7 +51,11 @@ internal sealed class DamageRun : ILongRun
             Device player = closed.Return(server);
             TimeSpan taken = Stopwatch.GetElapsedTime(start);
             server.Kill();
-            string[] wrong = [.. server.Complaints.Where(IsUnexpected), .. server.Complaints.Skip(1), .. Wrong(closed, player, whole, ClosedFolder.Read(folder, ClosedFolder.Store))];
+            string[] wrong =
+            [
+                .. server.Complaints.Where(IsUnexpected), .. server.Complaints.Skip(1),
+                .. Wrong(closed, player, whole, ClosedFolder.Read(folder, ClosedFolder.Store)),
+            ];
             lock (faults)
             {
                 if (taken > slowest) slowest = taken;
@@ -81,7 +87,8 @@ internal sealed class DamageRun : ILongRun
         }
         if (!whole.Contains(closed.ID)) yield break;
         if (player.ID != closed.ID) yield return "the player has another account";
-        DictionaryObject before = Played(closed.Accounts[closed.ID].User), after = Played(Json.Serialize(player.UserDocument));
+        DictionaryObject before = Played(closed.Accounts[closed.ID].User),
+            after = Played(Json.Serialize(player.UserDocument));
         if (Json.Serialize(Corrections.Between(before, after)) is not "{}" and var difference)
             yield return "the player finds " + difference;
     }
