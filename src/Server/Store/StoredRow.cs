@@ -43,7 +43,8 @@ internal readonly record struct StoredRow(string Table, string[] Columns, object
 
     private static bool IsOfType(object? value, string column) => value switch
     {
-        string => column.EndsWith("TEXT", StringComparison.Ordinal),
+        // What is stored has no null characters, but damaged pages do, and SQLite reads no further than to the first.
+        string text => column.EndsWith("TEXT", StringComparison.Ordinal) && !text.Contains('\0'),
         long => column.EndsWith("INTEGER", StringComparison.Ordinal),
         byte[] => column.EndsWith("BLOB", StringComparison.Ordinal),
         _ => value is null,
