@@ -22,7 +22,11 @@ try
     opening = false;
     using var thread = new GameThread();
     await using var host = new WebHost(settings, thread);
-    await host.Start(new World(await content, database, SteadyTime.Instance, Console.Error.WriteLine), keys);
+    var world = new World(await content, database, SteadyTime.Instance, Console.Error.WriteLine)
+    {
+        IsPrivate = settings.Parent > 0,
+    };
+    await host.Start(world, keys);
     Console.WriteLine(host.Address);
     await host.Stopped();
     return 0;

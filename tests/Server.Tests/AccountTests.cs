@@ -30,13 +30,15 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void An_account_that_has_lost_all_passwords_opens_to_whoever_knows_it()
+    public void An_account_that_has_lost_all_passwords_opens_to_whoever_knows_it_on_his_own_server()
     {
         Device player = NewPlayer("달토끼야"), stranger = server.NewDevice();
         stranger.Claim(player.ID, "");
         Assert.Equal("계정의 암호가 맞지 않습니다.", Refused(() => stranger.Login()));
         _ = server.World.Database.Save([new("DELETE FROM passwords"), new("DELETE FROM links")]);
         string id = player.ID;
+        Assert.Equal("계정의 암호가 맞지 않습니다.", Refused(() => player.Login()));
+        server.World.IsPrivate = true;
         player.Login();
         Assert.Equal(id, player.ID);
         Assert.Equal("계정의 암호가 맞지 않습니다.", Refused(() => stranger.Login()));

@@ -116,8 +116,8 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
     /// <summary>
     /// By id and password, else by sign-in or device; whoever is unknown gets a new account. The password is a new one
-    /// where the device had none that was good. Who names an account never ends up in another; one that has lost
-    /// all its passwords and links goes to whoever still knows it.
+    /// where the device had none that was good. Who names an account never ends up in another; on the
+    /// player's own server, one that has lost all its passwords and links goes to whoever still knows it.
     /// </summary>
     private Account Find(DictionaryObject login, string device, List<Write> writes, out string password)
     {
@@ -130,7 +130,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         bool social = Accounts.IsSignIn(platform) && signIn.Length is > 0 and <= Accounts.LongestID;
         (platform, signIn) = social ? (platform, signIn) : (Accounts.Device, device);
         Account? linked = world.Accounts.FindLinked(platform, signIn);
-        if (named is not null && linked is null && world.Accounts.IsOrphan(named))
+        if (named is not null && linked is null && world.IsPrivate && world.Accounts.IsOrphan(named))
         {
             world.Accounts.Link(named, platform, signIn, writes);
             linked = named;

@@ -41,5 +41,8 @@ internal sealed class World
     /// <summary>Everybody can see an id in the rankings, where it also decides between equal scores.</summary>
     public Func<string> NewAccountID { get; init; } = Secrets.New;
 
+    /// <summary>Whether one game has started the server for itself, so that no stranger can name an account.</summary>
+    public bool IsPrivate { get; set; }
+
     public void Log(string message) => log(message);
 }
