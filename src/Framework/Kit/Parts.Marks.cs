@@ -53,5 +53,13 @@ public static partial class Parts
             Icon("lock", 36, Look.Color.TextSoft),
             Small(condition).GrowX()).Named("Locked");
 
-    private static SceneObject PlainBadge() => Framed("badge", "Badge").Size(36).Pin(1, 0, 10, -10);
+    /// <summary>It grows and shrinks around its middle.</summary>
+    private static SceneObject PlainBadge()
+    {
+        const float Size = 36, Outside = 10, Middle = Outside - Size / 2;
+        SceneObject badge = Framed("badge", "Badge").Size(Size).Pin(1, 0);
+        badge.Rect!.Pivot = new(.5f);
+        badge.Rect.AnchoredPosition = new(Middle);
+        return badge;
+    }
 }

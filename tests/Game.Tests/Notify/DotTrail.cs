@@ -56,9 +56,10 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
 
     /// <summary>
     /// The guide's own dot aside, those that only sum up others, and those that nothing on the main screen leads to.
+    /// What a pass owes is followed by its tabs.
     /// </summary>
     public static bool IsFollowed(string path) =>
-        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter)");
+        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter|Pass/Due)");
 
     public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
         ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");

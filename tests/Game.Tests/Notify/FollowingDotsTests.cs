@@ -147,7 +147,7 @@ public sealed class FollowingDotsTests
         foreach ((string path, object? value) in (DictionaryObject)Json.ToJsonObject(values)!) play.Set(path, value!);
     }
 
-    /// <summary>These three have no path, but a badge of their own.</summary>
+    /// <summary>These three have one path, and a badge each on their tabs.</summary>
     private static void FollowPasses()
     {
         NotifyPass rule = MainScreen.Instance!.Control("Pass").Get<NotifyPass>()!;

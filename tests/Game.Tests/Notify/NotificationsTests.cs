@@ -84,6 +84,35 @@ public sealed class NotificationsTests
     }
 
     [Fact]
+    public void What_was_seen_is_no_news_until_it_goes_off_also_after_a_restart()
+    {
+        using var play = new GamePlay();
+        Assert.Equal((true, true), Tab());
+        play.Open("Partners");
+        Pass(240);
+        Assert.Equal((true, false), Tab());
+        play.Restart();
+        Assert.Equal((true, false), Tab());
+
+        Notifications dots = Notifications.Instance!;
+        string[] path = ["Partner", "B", "Up"];
+        dots.RemoveNotification(path);
+        dots.AddNotification(path);
+        Pass(1200);
+        Assert.Equal((true, false), Tab());
+        dots.RemoveNotification(path);
+        Pass(120);
+        dots.AddNotification(path);
+        Assert.Equal((true, true), Tab());
+
+        static (bool, bool) Tab()
+        {
+            NotificationReceive badge = MainScreen.Instance!.Control("Partners").Get<NotificationReceive>()!;
+            return (badge.IsOn, badge.IsNew);
+        }
+    }
+
+    [Fact]
     public void A_badge_goes_with_its_pooled_carrier_but_not_once_it_stands_elsewhere()
     {
         using var play = new GamePlay();

@@ -17,6 +17,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
     /// <summary>The picture is a little larger than the cells, for the rim.</summary>
     private static float PictureSide => Look.Layout("board").Width + BoardLook.CellPixels / 2;
 
+    public override string[] Dots => ["Board"];
+
     public override SceneObject Build()
     {
         var items = new List<Booster.Item>();

@@ -9,7 +9,7 @@ public sealed class NotificationReceive : Component
 {
     private readonly HashSet<string[]> notifications = [];
     private BrixObject? _sticker;
-    private bool started;
+    private bool started, begins;
 
     /// <summary>Another template than the usual badge.</summary>
     public AssetReference sticker { get; set; }
@@ -19,6 +19,17 @@ public sealed class NotificationReceive : Component
 
     public List<NotificationItem> items { get; } = [];
 
+    /// <summary>Whether something that it tells of is new to the player.</summary>
+    internal bool IsNew
+    {
+        get
+        {
+            foreach (ref readonly NotificationItem item in CollectionsMarshal.AsSpan(items))
+                if (Notifications.Instance?.Find(item.path.Keys) is { IsNew: true }) return true;
+            return false;
+        }
+    }
+
     /// <summary>Whether the badge shows.</summary>
     public bool IsOn => notifications.Count > 0;
 
@@ -26,8 +37,9 @@ public sealed class NotificationReceive : Component
     {
         if (isOn)
         {
-            if (notifications.Add(keys) && notifications.Count == 1)
-                _sticker = Notifications.Instance!.Sticker(stickTarget, Vector2.Zero, sticker);
+            if (!notifications.Add(keys) || notifications.Count > 1) return;
+            _sticker = Notifications.Instance!.Sticker(stickTarget, Vector2.Zero, sticker);
+            _sticker.Object.Get<DotLook>()?.Follow(this, pops: !begins);
         }
         else if (notifications.Remove(keys) && notifications.Count == 0) ReleaseSticker();
     }
@@ -63,7 +75,9 @@ public sealed class NotificationReceive : Component
 
     private void Begin()
     {
+        begins = true;
         foreach (ref NotificationItem item in CollectionsMarshal.AsSpan(items)) item.Enable(Recive, Object.Name);
+        begins = false;
     }
 
     private void ReleaseSticker()

@@ -5,7 +5,7 @@ namespace Brix;
 
 /// <summary>
 /// The registry of red dots. Whoever knows that something waits for the player turns a path on; badges listen to paths,
-/// and a path counts as on while one below it is. Nothing of it is stored.
+/// and a path counts as on while one below it is. Of it all, only what the player has seen is stored.
 /// </summary>
 public sealed partial class Notifications : InitializeAsset
 {
@@ -55,6 +55,8 @@ public sealed partial class Notifications : InitializeAsset
     /// <summary>Puts a badge under a rectangle: the usual one, unless another template is given.</summary>
     public BrixObject Sticker(RectTransform? target, Vector2 offset, AssetReference sticker = default) =>
         (sticker.HasKey && Loadables.Has(sticker.Key!) ? StickerPool.Get(sticker) : stickerPool).Spawn(target, offset);
+
+    internal Notification? Find(string[]? keys) => Root.Get(-1, keys?.Length ?? 0, always: false, keys ?? []);
 
     internal static void Reset()
     {

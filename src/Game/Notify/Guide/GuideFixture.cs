@@ -7,7 +7,8 @@ namespace Brix;
 /// <summary>The guide bar as it looks, and what it is tied to. The whole bar is one button.</summary>
 internal sealed class GuideFixture : Fixture
 {
-    private const string Target = "Guide";
+    public const string Target = "Guide";
+
     private const float RewardSize = 68, CountWidth = 150, CaptionWidth = 204;
 
     public override void Install(MainScreen main)
@@ -64,7 +65,7 @@ internal sealed class GuideFixture : Fixture
         });
 
         foreach (GuideRoute route in GuideRoutes.All)
-            if (route.Entrance is { } entrance) main.Control(entrance).Dotted($"{Target}/{route.Path}");
+            if (route.Entrance is { } entrance) main.Control(entrance).Dotted(route.Dot);
         part.Under(main.GuideBar);
     }
 

@@ -12,6 +12,9 @@ internal sealed record GuideRoute(string Path, string? Entrance, string? Door, F
     /// <summary>The conditions that have to be met before the route's last control can be used.</summary>
     public Func<DataCondition, ListReader>? Needs { get; init; }
 
+    /// <summary>The red-dot path that is on while such a mission is due.</summary>
+    public string Dot => $"{GuideFixture.Target}/{Path}";
+
     public bool Leads(DataCondition condition) => condition.DesData.Keys.AsSpan().StartsWith(Path.ToCachedKeys());
 }
 

@@ -13,11 +13,12 @@ internal sealed class RulesFixture : Fixture
     {
         Notifications.Instance!.Root.Clear();
         Notifications.Instance.OnInitialized();
+        main.Keep(nameof(Sightings)).Add<Sightings>();
         main.Keep(nameof(Notifies)).Add(new Notifies { notifies = All() });
 
-        SceneObject pass = main.Control("Pass"), badge = Parts.Dot().Hidden();
-        pass.Get<NotificationReceive>()!.stickTarget!.Object.Holding(badge);
-        pass.Add(new NotifyPass { NotifyObj = badge });
+        SceneObject due = main.Keep(nameof(NotifyPass)).Hidden();
+        due.Add(new NotifyWhileActive { target = At("Pass/Due") });
+        main.Control("Pass").Add(new NotifyPass { NotifyObj = due });
     }
 
     private static Notify[] All() =>

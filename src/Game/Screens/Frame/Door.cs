@@ -45,6 +45,15 @@ public abstract class Door(string name, DoorKind kind)
     public virtual string? Refusal => null;
 
     /// <summary>
+    /// The red-dot paths of what waits behind it: the control that leads here listens to them, and the player has seen
+    /// it all once he has had the screen before him.
+    /// </summary>
+    public virtual string[] Dots => [];
+
+    /// <summary>The paths of dots that show on the screen itself, but not on the way to it.</summary>
+    public virtual string[] InnerDots => [];
+
+    /// <summary>
     /// Makes the screen when it is first needed: a <c>Popup</c>, a <c>Sheet</c>, or any part for the other kinds.
     /// </summary>
     /// <remarks>

@@ -26,6 +26,13 @@ public sealed partial class Doors : Component
     private static Doors Instance =>
         instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
 
+    /// <summary>The red-dot paths of all that the player sees behind a door.</summary>
+    public static IEnumerable<string> DotsOf(string name)
+    {
+        Door door = Instance.RoomOf(name).Door;
+        return door.Dots.Concat(door.InnerDots);
+    }
+
     public static bool IsOpen(string name) => instance?.rooms.GetValueOrDefault(name) is { IsOpen: true };
 
     /// <summary>Why a door, or that of the screen around it, doesn't open now; none when it does.</summary>

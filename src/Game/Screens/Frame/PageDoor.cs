@@ -15,9 +15,6 @@ public abstract class PageDoor(string name, string host, int order, string title
     public int Order => order;
     public string Title => title;
 
-    /// <summary>The red-dot paths to which its tab listens.</summary>
-    public virtual string[] Dots => [];
-
     /// <summary>Adds to its tab what that shows beside the title, also while the page itself isn't built.</summary>
     public virtual void Dress(SceneObject tab) { }
 }

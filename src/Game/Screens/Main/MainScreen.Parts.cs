@@ -30,16 +30,16 @@ public sealed partial class MainScreen
                 Offer.Width(SideWidth))).Fitted(),
             (upperRight = Column(SideGap,
                 Side("Missions", "menu_mission", "미션", "Mission"),
-                Side("Mailbox", "menu_mail", "우편", "Menu/Letter"))).Fitted(),
+                Side("Mailbox", "menu_mail", "우편"))).Fitted(),
             (lowerLeft = Line(SideGap,
                 Side("Menu", "menu", "메뉴", "Menu/Roulette"),
-                Side("Chest", "chest", "상자", "Chest"))).Fitted(),
+                Side("Chest", "chest", "상자"))).Fitted(),
             (lowerRight = Line(SideGap,
-                Side("Attendance", "menu_attendance", "출석", "Menu/Attendance"),
-                Side("Pass", "menu_pass", "패스", "Pass/Day"))).Fitted(),
+                Side("Attendance", "menu_attendance", "출석"),
+                Side("Pass", "menu_pass", "패스"))).Fitted(),
             dock = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/sheet")).Named("Dock"),
             GuideBar,
-            DockDoor("Board", "menu_puzzle", "화면/메뉴/보석판", "Board"),
+            DockDoor("Board", "menu_puzzle", "화면/메뉴/보석판"),
             DockDoor("Quests", "quest_scroll", "화면/탭/퀘스트", "Field/Quest", "Quests"),
             ChatDoor(),
             SkillBar).Named("Hud").InScene().With<CanvasGroup>(group => hud = group),
@@ -78,11 +78,11 @@ public sealed partial class MainScreen
         SceneObject bar = Line(0,
             Box(Look.Color.Well).Cover().With<Image>(i => i.Hit = true),
             Tab("Character", "face_hero", "캐릭터", "Char"),
-            Tab("Partners", "menu_partner", "동료", "Partner"),
+            Tab("Partners", "menu_partner", "동료"),
             // The quests have a door of their own in the dock.
             Tab("Adventure", "menu_adventure", "모험", "Field/Dungeon", "Field/Arena", "Dungeons").Named("맵"),
-            Tab("Summon", "menu_summon", "소환", "User/소환광고"),
-            Tab("Fiefdom", "menu_fiefdom", "영지", "User/영지"),
+            Tab("Summon", "menu_summon", "소환"),
+            Tab("Fiefdom", "menu_fiefdom", "영지"),
             Tab("Shop", "menu_shop", "상점"))
             .Named("Tabs").Padded(new(Look.Space.Edge, 0)).AlongBottom(0, Look.Layout("tabBar").Height);
 
@@ -142,9 +142,10 @@ public sealed partial class MainScreen
         ChatLine.Add<ClipArea>();
         ChatLine.Add<MayBeCut>();
         line.Clickable(() => Doors.Open("Chat")).With<FocusRim>(rim => rim.IsBare = true);
-        return Known("Chat", line, null, null, ["Chat"]);
+        return Known("Chat", line, null, null, []);
     }
 
+    /// <param name="dots">Beside those of the door itself: what its pages tell.</param>
     private SceneObject Known(
         string name, SceneObject control, Label? caption, SceneObject? dotPlace, ReadOnlySpan<string> dots)
     {

@@ -17,6 +17,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     private const int Columns = 6;
     private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400;
 
+    public override string[] Dots => ["Partner"];
+
     public override SceneObject Build()
     {
         SceneObject sheet = Sheet();

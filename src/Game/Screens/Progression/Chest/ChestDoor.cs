@@ -20,6 +20,8 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
     private static float Gap => Look.Space.Gap;
 
+    public override string[] Dots => ["Chest"];
+
     public override SceneObject Build()
     {
         Primary(null,

@@ -14,6 +14,9 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
     /// <summary>It asks the server for new letters when it starts.</summary>
     public override bool Kept => false;
 
+    public override string[] Dots => ["Menu/Letter"];
+    public override string[] InnerDots => ["Letterbox"];
+
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/메뉴/우편함"),

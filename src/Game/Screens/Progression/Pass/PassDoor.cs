@@ -22,6 +22,8 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
     private sealed record PassKind(
         string Name, string Key, string Product, string Moves, UserMask Mask, string Field, (string, string) Cast);
 
+    public override string[] Dots => ["Pass"];
+
     public override SceneObject Build()
     {
         PassSubPopup[] passes = [.. kinds.Select(Page)];

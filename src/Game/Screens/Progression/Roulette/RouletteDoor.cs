@@ -17,6 +17,8 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
 
     public override bool Kept => false;
 
+    public override string[] Dots => ["Menu/Roulette"];
+
     public override SceneObject Build()
     {
         RoulettePopup roulette = null!;

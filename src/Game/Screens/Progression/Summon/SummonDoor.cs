@@ -18,6 +18,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     /// <summary>The guide's way to the summoning of a part.</summary>
     private static string GuideDot(string part) => "Guide/User/소환경험치/" + part;
 
+    public override string[] Dots => ["User/소환광고"];
+
     public override SceneObject Build()
     {
         Summon summon = null!;

@@ -18,6 +18,8 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
 
     public override bool Kept => false;
 
+    public override string[] Dots => ["Menu/Attendance"];
+
     public override SceneObject Build()
     {
         AttendanceReward screen = null!;

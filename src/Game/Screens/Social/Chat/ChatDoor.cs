@@ -9,6 +9,8 @@ internal sealed class ChatDoor() : Door(Key, DoorKind.Chat)
 {
     public const string Key = "Chat";
 
+    public override string[] Dots => [Key];
+
     public override SceneObject Build()
     {
         SceneObject sheet = Sheet(Pages.Of(this).Get(out ToggleGroup tabs));

@@ -17,6 +17,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
 
     private const float ListWidth = 520, ListAbove = 56, PlateHeight = 60;
 
+    public override string[] Dots => [Estate.Records];
+
     public override SceneObject Build()
     {
         SceneObject screen = Layers(
