@@ -32,7 +32,7 @@ public sealed class GuideRoutesTests
         (17, "{}", "Attendance", "Collect !"),
         (28, "{}", "Roulette", "Spin !"),
         (21, """{"재료": 500, "골드": 100000}""", "Fiefdom", "왕궁 왕궁/Construct"),
-        (35, """{"영지/농장": {"LV": 0, "소요시간": 1}}""", "Fiefdom", "농장 농장/Finish !"),
+        (35, """{"영지/농장": {"LV": 0, "소요시간": 1}}""", "Fiefdom", "농장 !"),
         (23, """{"스테이지/오픈": "00000100", "보석": 300}""", "Partners", "Contract !"),
         (24, "{}", null, "Board"),
         (46, """{"버프/골드": 1}""", "Buffs", "경험치/Watch !"),

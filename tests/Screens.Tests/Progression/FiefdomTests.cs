@@ -47,6 +47,22 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
+    public void A_finished_building_is_set_down_from_the_map_and_the_list_stays_while_another_is_ready()
+    {
+        foreach (string key in (string[])["왕궁", "농장", "대장간"])
+            Play.Set("영지/" + key, new DictionaryObject { ["LV"] = 0L, ["소요시간"] = 1L });
+        Tap("Fiefdom");
+        Tap("Lots/왕궁");
+        Assert.Equal((1, false), (Player.User.Dictionary("영지").Dictionary("왕궁").Long("LV"), Lit("왕궁/소요시간")));
+        Tap("Fiefdom/List");
+        Tap("농장/Finish");
+        Assert.True(Doors.IsOpen("Construction"));
+        Tap("대장간/Finish");
+        Assert.False(Doors.IsOpen("Construction"));
+        Assert.Equal("", Play.Differences());
+    }
+
+    [Fact]
     public void A_grade_step_waits_for_its_condition_asks_first_and_can_be_skipped()
     {
         Build("대장간", 10);

@@ -30,6 +30,9 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     public DataCondition? Condition =>
         Row.Dictionary("조건").List($"{Level}").Value(0, null) as DataCondition;
 
+    /// <summary>The builders are done, and wait for the player to have a look.</summary>
+    public bool IsReady => Record.Long(StepEnd) is > 0 and var end && end <= Web.Timer.Epoch;
+
     public bool IsBlocked => Condition is { True: false };
 
     /// <summary>No effect lies beyond this level.</summary>
@@ -77,9 +80,19 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
 
     private DictionaryReader Effects => Row.Dictionary("보유효과");
 
+    public static bool IsAnyReady => Table.Keys.Any(key => Of(key).IsReady);
+
     public static Estate Of(string key) => Of(key, Player.User.Dictionary("영지").Dictionary(key));
 
     public static Estate Of(string key, DictionaryReader record) => new(key, Table.Dictionary(key), record);
+
+    /// <summary>Takes over what the builders have finished.</summary>
+    public static bool Finish(string key)
+    {
+        if (!Press.Send("FiefdomLevelUp", key)) return false;
+        Player.Character?.UpdateFiefdomBuff();
+        return true;
+    }
 
     public static string PathOf(string key, string entry) => $"{Records}/{key}/{entry}";
 

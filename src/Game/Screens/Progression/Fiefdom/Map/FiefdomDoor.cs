@@ -98,7 +98,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
 
         picture.option = SpriteSerialize.Option.ApplySpritePivot;
         marker.Clickable().Get(out Button button).Add(new NotificationReceive { stickTarget = plate.Rect });
-        picture.Image.Shade = Color.Clear;
+        // The diorama shows it, behind what stands before it; its shade tells a press there too.
+        picture.Image.Color = Color.Clear;
         picture.Image.Hit = false;
         marker.Add<OvalHitArea>();
         FiefdomBuilding building = null!;
@@ -137,27 +138,35 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     }
 
     /// <summary>
-    /// Stands on a lot until its building does, tells how far that is, and leads to the construction list.
+    /// Stands on a lot until its building does, and tells how far that is. It leads to the construction list, or sets
+    /// the finished building down.
     /// </summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
-        SceneObject sign = SignButton("plus", () => map.ShowInList(lot.Name))
+        SceneObject sign = SignButton("plus", Choose)
             .Named(lot.Name)
             .Holding(
                 Tag(Estate.Of(lot.Name).Name).Pin(.5f, 0, 0, -50).Fitted(height: false),
-                Timer().Get(out SceneObject timer));
+                // Below the sign it would lie over the name of the lot in front.
+                Timer().Pin(.5f, 0, 0, -94).Get(out SceneObject timer));
         Image picture = sign.Find("Icon")!.Get<Image>()!;
         timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), Show, Estate.StepTime);
         map.onUpdated.Bind(Show);
         return On(lot, sign).DottedForStep(lot.Name);
 
+        void Choose()
+        {
+            if (!Estate.Of(lot.Name).IsReady) map.ShowInList(lot.Name);
+            else if (Estate.Finish(lot.Name)) Audio.Play("level_up");
+        }
+
         void Show()
         {
             Estate estate = Estate.Of(lot.Name);
-            long end = estate.Record.Long(Estate.StepEnd);
             sign.Active = estate.Level == 0;
-            timer.Active = end > Web.Timer.Epoch;
-            picture.Sprite = Content.Sprite("look/icons/" + (timer.Active ? "sleep" : end > 0 ? "check" : "plus"));
+            timer.Active = estate.Record.Long(Estate.StepEnd) > Web.Timer.Epoch;
+            string shown = timer.Active ? "sleep" : estate.IsReady ? "check" : "plus";
+            picture.Sprite = Content.Sprite("look/icons/" + shown);
         }
     }
 
