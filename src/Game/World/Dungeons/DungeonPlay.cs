@@ -110,7 +110,8 @@ public sealed partial class DungeonPlay : Component
         DungeonInfo.Text = Data.String("String/키워드/던전목표", "");
         bestTitle.Text = Goal.String("최고", "")!;
         title.Text = Goal.String("현재", "")!;
-        explane.Text = Goal.String("설명", "")!;
+        bool isTop = Dungeon == Kind.Infinity && Play.Int("최고") >= EndLevel;
+        explane.Text = Goal.String(isTop ? "끝" : "설명", "")!;
     }
 
     private void Close() => Object.Get<BrixObject>()!.Release();

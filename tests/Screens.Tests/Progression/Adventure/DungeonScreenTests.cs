@@ -62,6 +62,31 @@ public sealed class DungeonScreenTests : AdventureTest
     }
 
     [Fact]
+    public void Runs_of_one_dungeon_end_in_one_popup_with_their_sum_before_another_is_entered()
+    {
+        foreach (string field in (string[])["02000000", "02000000", "02010000"])
+        {
+            Play.Set("플레이/필드", field);
+            Press.Send("DungeonClear", new DictionaryObject { ["현재"] = 3L, ["레벨업"] = false });
+            Assert.Equal("", Play.Differences());
+        }
+        Play.Open("Dungeons");
+        SteppedGame.Pass(300);
+        Assert.False(Doors.IsOpen(nameof(Reward)));
+        Play.Tap("Dungeons/0");
+        Play.Tap("Enter");
+        Assert.Contains("졸음 인형 보상", SteppedGame.Words);
+        TakeReward();
+        SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "").StartsWith("0200"), "the dungeon");
+        Brix.Game.Instance!.EntryStage();
+        SteppedGame.Until(() => Doors.IsOpen(nameof(Reward)), "the sum of the crystals");
+        Assert.Contains("수정 동굴 보상", SteppedGame.Words);
+        TakeReward();
+        SteppedGame.Pass(300);
+        Assert.False(Doors.IsOpen(nameof(Reward)));
+    }
+
+    [Fact]
     public void The_reward_of_a_run_waits_for_what_came_before_it()
     {
         Play.Open("Dungeons");
