@@ -6,23 +6,39 @@ namespace Brix;
 
 public static partial class SceneServices
 {
-    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24;
+    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastRoom = 96;
 
     /// <summary>How near to a press it would hide what was pressed, and how much higher it shows then.</summary>
     private const float ToastReach = 110, ToastLift = 170;
 
-    /// <summary>In a wide window a toast comes up on the side that was pressed last.</summary>
-    private static SceneObject Toasts()
+    private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
+
+    /// <summary>
+    /// Above the popup or sheet in which the pointer is, or on a popup's head, so that it covers nothing that can be
+    /// pressed. A sheet that fills the height leaves it to the scene, and without one it comes up on the side that was
+    /// pressed.
+    /// </summary>
+    /// <returns>How far from the window's middle, and from its upper edge.</returns>
+    private static Vector2 ToastPlace(SceneObject layer)
     {
-        SceneObject layer = Parts.New("Toasts").InColumn().Get(out WindowPart side).Holding(Toast());
-        layer.GetBelow<Toast>(inactive: true)!.onShow.Bind(_ =>
+        Rect room = layer.Rect!.Rect;
+        Vector2 window = new(Screen.Width, Screen.Height);
+        WindowFit fit = Look.Reference.Fit;
+        SceneObject? frame = HitTest.At(Input.Position)?.GetUp<PopupWindow>()?.Object.GetBelow<PartSound>()?.Object;
+        if (frame?.GetUp<Canvas>() is { } canvas)
         {
-            Vector2 window = new(Screen.Width, Screen.Height);
-            WindowFit fit = Look.Reference.Fit;
-            bool beside = Input.Position.X < fit.Column(window).X * fit.Scale(window);
-            side.Place = beside ? WindowPlace.Scene : WindowPlace.Column;
-        });
-        return layer;
+            Rect area = frame.Rect!.Rect;
+            Vector2 edge = canvas.ToScreen(frame.Rect.ToWorld(new(area.Center.X, area.YMax, 0)));
+            Vector2 at = HitTest.ToElement(layer, edge) ?? default;
+            float above = room.YMax - at.Y;
+            if (above > 1)
+                return new(at.X - room.Center.X, above < ToastRoom ? above : MathF.Min(ToastTop, above - ToastRoom));
+        }
+        bool beside = frame is not null || Input.Position.X < fit.Column(window).X * fit.Scale(window);
+        Rect side = beside ? fit.Scene(window) : fit.Column(window);
+        bool pressed = HitTest.ToElement(layer, Input.Position) is { } press
+            && MathF.Abs(room.YMax - press.Y - ToastTop) < ToastReach;
+        return new(side.Center.X - room.Width / 2, pressed ? ToastTop - ToastLift : ToastTop);
     }
 
     private static SceneObject Toast()
@@ -36,11 +52,11 @@ public static partial class SceneServices
             .Pin(.5f, 0, 0, ToastTop).Fitted().Get(out Label label);
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
-        float top = ToastTop;
+        Vector2 place = default;
         part.Add<Toast>(toast => toast.onShow.Bind(text =>
         {
             label.Text = text;
-            top = IsPressedAt(ToastTop) ? ToastTop - ToastLift : ToastTop;
+            place = ToastPlace(part.Parent!);
             passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
                 passage.Play(Look.Motion.ToastStay, Easing.Linear, _ => { }, () =>
                     passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));
@@ -50,12 +66,8 @@ public static partial class SceneServices
         void Show(float share)
         {
             group.Alpha = share;
-            part.Rect!.AnchoredPosition = new(0, -top - ToastRise * (1 - share));
+            part.Rect!.AnchoredPosition = new(place.X, -place.Y - ToastRise * (1 - share));
         }
-
-        bool IsPressedAt(float height) => part.Parent is { Rect: { } room } canvas
-            && HitTest.ToElement(canvas, Input.Position) is { } press
-            && MathF.Abs(room.Rect.YMax - press.Y - height) < ToastReach;
     }
 
     private static SceneObject Touches()

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Brix;
+using Brix.Kit;
 using Engine;
 
 namespace Framework.Tests.Services;
@@ -42,6 +44,25 @@ public sealed class SignTests : ServicesTest
         Toast.Show("a");
         Wait(.2f);
         Assert.Equal(middle, HitTest.MiddleOf(Toast.Instance!.Object).X, 1f);
+    }
+
+    [Theory]
+    [InlineData(540, 960, 900)]
+    [InlineData(1920, 1080, 900)]
+    public void A_toast_stands_above_the_popup_in_which_the_pointer_is(int width, int height, int high)
+    {
+        Screen.Resize(width, height);
+        SceneObject frame = Parts.Popup("", Parts.Body("").Height(high)), popup = frame.Popping().Under(Surface);
+        popup.Active = true;
+        Input.Feed(new(InputKind.PointerMove, Position: new(width / 2, height / 2)));
+        Wait(1);
+        Toast.Show("a");
+        Wait(.3f);
+        Assert.Equal(HitTest.MiddleOf(frame).X, HitTest.MiddleOf(Toast.Instance!.Object).X, 1f);
+        Span<Vector3> toast = stackalloc Vector3[4], below = stackalloc Vector3[4];
+        Toast.Instance.Object.Rect!.WorldCorners(toast);
+        frame.Rect!.WorldCorners(below);
+        Assert.True(toast[0].Y > below[1].Y);
     }
 
     [Fact]
