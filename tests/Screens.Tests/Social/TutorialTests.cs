@@ -54,6 +54,22 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void The_drag_that_the_boards_tutorial_invites_to_closes_it_and_counts()
+    {
+        using var play = new GamePlay(
+            Who.Tester, user => user.Dictionary("매치3", true)["Field"] = new ListObject(), tutorials: true);
+        play.Tap("Board");
+        PressKey(Key.Escape);
+        int swaps = 0;
+        Brix.Match3.Controller.Instance!.onSwapQueued.Add(() => swaps++);
+        Pass(40);
+        Brix.Match3.BoardPicture board = Brix.Match3.BoardPicture.Instance!;
+        Drag(board.ToWindow(new(2.5f, 2.5f, 0)), board.ToWindow(new(3.5f, 2.5f, 0)), frames: 12);
+        Assert.Equal((false, 1), (Tutorial.IsOpen, swaps));
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
     public void Promotion_and_board_are_explained_once_line_by_line()
     {
         using var play = new GamePlay(Who.Tester, Unschooled, tutorials: true);

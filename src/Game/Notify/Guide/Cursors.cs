@@ -28,6 +28,7 @@ internal static class Cursors
         part.ToBack();
         if (toParent is not null) part.Pin(.5f, .5f).SetParent(toParent.Object, keepWorld: true);
         (part.Get<DotAbove>() ?? part.Add<DotAbove>()).Control = toParent is null ? null : target.Object;
+        (part.Get<StaysOn>() ?? part.Add<StaysOn>()).Target = toParent is null ? null : target;
         part.Get<SelectableEvent>()?.FindSelectable(target.Object);
     }
 

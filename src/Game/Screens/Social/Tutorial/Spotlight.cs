@@ -3,15 +3,13 @@ using Engine;
 
 namespace Brix.Q5;
 
-/// <summary>Lies exactly on a control of another canvas, wherever that moves, and darkens all around it.</summary>
+/// <summary>Darkens all around its rectangle.</summary>
 internal sealed class Spotlight : Graphic
 {
     /// <summary>Beyond every window.</summary>
     private const float Far = 8000;
 
     private readonly Sprite white = Content.Catalogue.WhiteBeside("look/ui/panel");
-
-    public RectTransform? Target { get; set; }
 
     public override void Draw(DrawList list)
     {
@@ -20,14 +18,5 @@ internal sealed class Spotlight : Graphic
         list.Sprite(white, new Rect(-Far, lit.YMax, 2 * Far, Far), Look.Color.Dim);
         list.Sprite(white, new Rect(-Far, lit.Y, Far + lit.X, lit.Height), Look.Color.Dim);
         list.Sprite(white, new Rect(lit.XMax, lit.Y, Far, lit.Height), Look.Color.Dim);
-    }
-
-    protected override void OnLateFrame(float delta)
-    {
-        if (Target is not { Object.Alive: true } target) return;
-        RectTransform own = Object.Rect!;
-        own.Pivot = target.Pivot;
-        own.SizeDelta = target.Rect.Size;
-        Transform.Position = target.Object.Transform.Position;
     }
 }

@@ -55,7 +55,7 @@ public sealed class Tutorial : AddressableSpawn
         if (!IsOpen || !target.Alive) return;
         SceneObject mark = cursor.Instantiate(currentWindow!.Object);
         mark.SiblingIndex = 1; // over what takes the presses, under the words
-        mark.Get<Spotlight>()!.Target = target.Rect;
+        mark.Get<StaysOn>()!.Target = target.Rect;
         mark.Add<DotAbove>().Control = target;
         Button button = mark.Get<Button>()!;
         button.Clicked.AddOnceListener(() =>

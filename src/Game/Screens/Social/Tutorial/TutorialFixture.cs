@@ -111,6 +111,11 @@ internal sealed class TutorialFixture : Fixture
             dim.Color = default;
             hint.Active = false;
         });
+        tutorial.onInvitation.Bind(() =>
+        {
+            next.Object.Add(new Invitation { Window = tutorial });
+            hint.Active = false;
+        });
         return window;
     }
 
@@ -124,7 +129,20 @@ internal sealed class TutorialFixture : Fixture
     {
         SceneObject pointer = Layers(Cursor()).Pin(.5f, .5f).Named("TutorialCursor");
         pointer.Add<Spotlight>();
+        pointer.Add<StaysOn>();
         pointer.Add<BrixObject>();
         return pointer.Clickable();
+    }
+
+    /// <summary>Whoever presses behind the window follows it: the press closes it, and begins there anew.</summary>
+    private sealed class Invitation : Component, IPointerDown
+    {
+        public required TutorialWindow Window { get; init; }
+
+        public void OnPointerDown(PointerEvent pointer)
+        {
+            Window.Release();
+            if (Input.Held) Input.Feed(new(InputKind.PointerDown, pointer.Id, pointer.Position));
+        }
     }
 }

@@ -19,6 +19,9 @@ public sealed class TutorialWindow : BrixObject
     /// <summary>The control waits to be used.</summary>
     public SceneEvent onStartAction { get; } = new();
 
+    /// <summary>The last line points at no control, but asks for something on the screen behind it.</summary>
+    public SceneEvent onInvitation { get; } = new();
+
     /// <summary>None where the tutorial has a single text.</summary>
     private ListReader Lines => table.List("Text");
 
@@ -60,8 +63,7 @@ public sealed class TutorialWindow : BrixObject
         control = item.interaction;
         if (control is Button button) button.Clicked.Add(Release);
         else if (control is Toggle toggle) toggle.Changed.Add(OnToggled);
-        else return;
-        onStartAction.Raise();
+        (control is Button or Toggle ? onStartAction : onInvitation).Raise();
     }
 
     private void OnToggled(bool on) => Release();
