@@ -13,6 +13,12 @@ public class ClearedStageTests
         GamePlay.Until(() => banner.Busy, "the stage's reward", frames: 6000);
         Assert.Contains(banner.Object.GetAllBelow<Item>(), cell => cell.Object.Name == "골드");
         Assert.False(Doors.IsOpen("Reward"));
+        foreach (Item cell in banner.Object.GetAllBelow<Item>())
+        {
+            cell.SetText("455,355A");
+            GamePlay.Pass(1);
+            Assert.True(cell.text!.FullWidth < cell.Object.Rect!.Rect.Width);
+        }
         Assert.Empty(play.Troubles);
     }
 }

@@ -17,7 +17,8 @@ public sealed class GoalChips : Component
     public void Clear()
     {
         flying.Clear();
-        paid.Clear();
+        // A gem may land after the rules have paid for it, and then they say one more.
+        foreach (string key in Tables.Of("Match3").Dictionary("보상").Keys) paid[key] = GoalChip.PaidBefore(key);
         foreach (GoalChip chip in All) chip.Clear();
     }
 
@@ -26,7 +27,7 @@ public sealed class GoalChips : Component
     /// <param name="key">Its name among the board's rewards.</param>
     public void Count(string key)
     {
-        long before = paid.TryGetValue(key, out long counted) ? counted : GoalChip.PaidBefore(key);
+        long before = paid.GetValueOrDefault(key);
         paid[key] = before + 1;
         ListObject part = BlackboardNet.BoardReward(Tables.Of("Match3"), key, before);
         foreach (GoalChip chip in All) chip.Count(part);

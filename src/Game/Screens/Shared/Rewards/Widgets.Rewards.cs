@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -53,13 +54,8 @@ public static partial class Widgets
                 Line(Look.Space.Gap,
                     Heading("").Unbroken().Get(out Label title),
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
-                // Eight fit between the side buttons; a second row would cover the party's heads.
-                RewardCells(out Item item, Small, tooltip: false)
-                    .With<FlowLayout>(f =>
-                    {
-                        f.Columns = 8;
-                        f.Spacing = 2;
-                    })))
+                // A second row would cover the party's heads.
+                Line(2, CellAsWideAsItsCount(Small).Hidden().Get(out Item item)).Aligned(.5f, .5f)))
             .Named("ClearReward").Aligned(.5f, .5f);
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
@@ -88,6 +84,19 @@ public static partial class Widgets
         void Show(float share) =>
             group.Alpha = Math.Clamp(MathF.Min(share, 1 - share) * Stay / Look.Motion.ToastIn, 0, 1);
     }
+
+    /// <summary>A finished player wins eight characters of gold with each stage.</summary>
+    private static SceneObject CellAsWideAsItsCount(float size) => SceneObject.Template(() =>
+    {
+        const float Edge = 6;
+        SceneObject cell = PooledCell(size, tooltip: false);
+        cell.Add(new HorizontalLayout { Fill = false, Align = Vector2.One, Margins = new(Edge) });
+        LayoutItem own = cell.Get<LayoutItem>()!, count = cell.Get<Item>()!.text!.Object.Get<LayoutItem>()!;
+        own.Width = null;
+        count.Ignored = false;
+        count.MaxWidth = null;
+        return cell;
+    });
 
     private static SceneObject Rank()
     {
