@@ -14,30 +14,31 @@ public sealed class MissionTests : ClaimTest
         Record(Summons, 5);
         Record(Stages, -1, ago: Day);
         Record(Merges, -2, ago: Day);
-        Play.Set("미션/일일/포인트", 110L);
+        Play.Set("미션/일일/포인트", 0L);
         Play.Tap("Missions");
         Assert.Equal("장비 10회 소환 5/10 20 20 가기", Read(RowOf<DayMission>(Daily, Summons)));
         Assert.Equal("장비 5회 합성 0/5 20 20 가기", Read(RowOf<DayMission>(Daily, Merges)));
-        Assert.Equal("스테이지 50회 클리어 지난 기록 50/50 20 20 받기", Read(RowOf<DayMission>(Daily, Stages)));
+        Assert.Equal("스테이지 50회 클리어 50/50 지난 기록 20 20 받기", Read(RowOf<DayMission>(Daily, Stages)));
 
         Assert.Equal(20, Claim(Stages + "/Collect"));
         Assert.Equal((true, false), (IsLive(Stages + "/Go"), IsLive("All")));
         Record(Summons, -1);
-        Assert.Equal(20, Claim("All"));
+        Assert.Equal(20 + 50, Claim("All"));
         Assert.Equal((Summons, false), (Order<DayMission>(Daily)[0], IsLive("All")));
         Assert.Equal(20, Claim(Summons + "/Again", advert: true));
         Assert.Equal(Summons, Order<DayMission>(Daily)[^1]);
         Assert.Empty(RowOf<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
 
-        Assert.Equal((50, false), (Claim("120"), IsLive("40")));
-        Assert.Equal((5, 1, 100), (Claim("80", "소환석"), Claim("120", "던전열쇠A"), Claim("160")));
+        Play.Set("미션/일일/포인트", 170L);
+        Assert.Equal((5, false), (Claim("120", "소환석"), IsLive("80")));
+        Assert.Equal((1, 100), (Claim("120", "던전열쇠A"), Claim("160")));
         Assert.Equal((2, 2), (MovesLeft.Owned("유도"), MovesLeft.Owned("무지개")));
         Assert.Equal(("10P", false), (Doors.Get<DayMissions>(Daily).point.Text, IsLive("40")));
 
         RemoveAdverts();
         Record(Merges, -2);
         Record(Stages, -1);
-        Assert.Equal(40, Claim("All"));
+        Assert.Equal(40 + 50, Claim("All"));
     }
 
     [Theory]

@@ -35,6 +35,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         screen = page.Add(new DayMissions { jewelryBox = box, mission = row, point = points, allGet = all });
         screen.onUpdatedPoint.Bind(share => bar.Value = share);
         all.Clicked.Bind(screen.MissionConfirmAll);
+        all.Clicked.Bind(screen.OpenBoxes);
         page.Add<DayChange>().onNewDay.Bind(screen.Refresh);
         return page;
     }
@@ -63,8 +64,10 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
     {
         SceneObject part = MissionRow(out Goal goal,
             Icon("menu_mission", Picture).Get(out Image picture),
-            Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
+            // Beside the name it would break that.
+            null,
             Line(Look.Space.Tight,
+                Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
                 Icon("gem", Sign),
                 Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label jewels),
                 Icon("star", Sign, Look.Color.Gold),

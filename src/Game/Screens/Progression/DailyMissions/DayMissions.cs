@@ -15,7 +15,7 @@ public sealed class DayMissions : Component
     /// <summary>With a mission's key after it, the global key action that leads to where it is done.</summary>
     public const string LeadAction = "일일미션/";
 
-    private const string RewardRule = "DayMissionReward";
+    private const string RewardRule = "DayMissionReward", BoxRule = "DayMissionBoxOpen";
     private const int GrandestChest = 3;
     private static readonly string[] path = ["User", "미션", "일일"];
     private static readonly Color opened = new(.5f, .5f, .5f, 1);
@@ -37,8 +37,16 @@ public sealed class DayMissions : Component
 
     private static DictionaryReader Records => Player.User.Dictionary("미션").Dictionary("일일");
 
+    private static bool IsBoxReady => CanOpenBox(Records, Tables.Of("MissionsPoint"));
+
     /// <summary>The rule opens the next box, whichever was pressed.</summary>
-    public void BoxOpen() => Press.Send("DayMissionBoxOpen");
+    public void BoxOpen() => Press.Send(BoxRule);
+
+    /// <summary>Opens all that the points have reached, also those of a new round.</summary>
+    public void OpenBoxes()
+    {
+        while (IsBoxReady && Press.Enqueue(BoxRule)) { }
+    }
 
     public bool IsOpened(SceneObject box) => Array.IndexOf(boxs, box) < Records.Int("박스오픈");
 
@@ -86,6 +94,7 @@ public sealed class DayMissions : Component
         }
         point.Text = $"{points}P";
         onUpdatedPoint.Raise(points / maxPoint);
+        UpdateAll();
     }
 
     /// <summary>What can be claimed comes first, what is done last.</summary>
@@ -99,8 +108,8 @@ public sealed class DayMissions : Component
         static int Rank(DayMission row) => row.state switch { State.Progress => 1, State.Confirm => 2, _ => 0 };
     }
 
-    public void UpdateAll() =>
-        allGet.Interactable = missions.Any(row => row.state == State.Clear || row.state == State.Ads && Options.광고제거);
+    public void UpdateAll() => allGet.Interactable = IsBoxReady
+        || missions.Any(row => row.state == State.Clear || row.state == State.Ads && Options.광고제거);
 
     /// <summary>Reads all records again, as a new day needs it.</summary>
     public void Refresh()
