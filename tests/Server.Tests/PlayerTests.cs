@@ -172,6 +172,12 @@ public sealed class PlayerTests : IDisposable
                 .List("Rankers", true);
         Assert.Equal(200, rankers.Count);
         Assert.True(rankers.List(0, true).Long(1) > rankers.List(199, true).Long(1));
+        foreach (ListObject ranker in rankers.OfType<ListObject>().Take(3))
+        {
+            var info = (ListObject)Json.ToJsonObject(ranker.String(2, ""))!;
+            DictionaryObject document = player.Ask("GetUser", new DictionaryObject { ["ID"] = ranker[0], ["Nickname"] = "" });
+            Assert.Equal(document["CreatureID"], info[4]);
+        }
 
         player.Call("ArenaSeasonStart", player.Now + 9 * 3600);
         player.Send();

@@ -37,8 +37,7 @@ internal sealed class Players(World world)
         // He has grown since his last duel, and others choose their opponents by what his entry says.
         if (arena && Rankings.Season(user) == week)
         {
-            string info = Json.Serialize(BlackboardNet.UserToRankerInfo(user));
-            world.Rankings.Enter(week, new(account.ID, user.Dictionary("아레나", true).Long("승점"), info), writes);
+            world.Rankings.Enter(week, account, user.Dictionary("아레나", true).Long("승점"), writes);
         }
         Board board = world.Rankings[arena ? week : Rankings.Stages];
         DictionaryObject places = world.Rankings.Places(account, Rankings.Season(user));

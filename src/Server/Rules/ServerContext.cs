@@ -50,12 +50,12 @@ internal sealed class ServerContext(World world, Account account, long login) : 
     public override void DebugLog(string message) => world.Log(message);
 
     public override void UpdateRangking(long score, string info) =>
-        notes.Add(() => Enter(Rankings.Stages, score, info));
+        notes.Add(() => Enter(Rankings.Stages, score));
 
     /// <summary>The id comes from the document; the server knows better which season runs.</summary>
     public override void UpdateArenaRangking(long id, long score, string info) => notes.Add(() =>
     {
-        if (season > 0) Enter(RankedSeason = season, score, info);
+        if (season > 0) Enter(RankedSeason = season, score);
     });
 
     public override void StartArenaSeason(long epoch) =>
@@ -95,10 +95,10 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         ?? world.Database.Read("SELECT text FROM archive WHERE kind = ?1 AND id = ?2", kind, id).FirstOrDefault()?[0]
             as string;
 
-    private void Enter(long board, long score, string info)
+    private void Enter(long board, long score)
     {
         IsRanked = true;
-        world.Rankings.Enter(board, new(account.ID, score, info), writes);
+        world.Rankings.Enter(board, account, score, writes);
     }
 
     private void CheckReceipt(DictionaryObject? request)

@@ -33,7 +33,7 @@ internal sealed class Neighbour(int number, int count, Growth growth)
     public string Info(long now)
     {
         string field = BlackboardNet.IDToHex(StageNumbers.ToID(Stage(now)));
-        return Json.Serialize(new ListObject { growth.Level(Stage(now)), field, Nickname, Worn(now) });
+        return Json.Serialize(new ListObject { growth.Level(Stage(now)), field, Nickname, Worn(now), Pick(Heroes) });
     }
 
     /// <summary>The document that profiles and duels read.</summary>

@@ -39,8 +39,12 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
     /// <summary>The arena week in which the player's season began, 0 before the first.</summary>
     public static long Season(DictionaryObject user) => user.Dictionary("아레나", false)?.Long("ID") ?? 0;
 
-    public void Enter(long number, Ranker ranker, List<Write> writes)
+    /// <summary>The entry also names his hero, whom the clothes alone don't tell.</summary>
+    public void Enter(long number, Account account, long score, List<Write> writes)
     {
+        DictionaryObject user = account.Documents.User;
+        ListObject info = [.. BlackboardNet.UserToRankerInfo(user), user.String("CreatureID", "")];
+        var ranker = new Ranker(account.ID, score, Json.Serialize(info));
         this[number].Set(ranker);
         writes.Add(new(
             "INSERT OR REPLACE INTO ranks VALUES (?1, ?2, ?3, ?4)", number, ranker.ID, ranker.Score, ranker.Info));

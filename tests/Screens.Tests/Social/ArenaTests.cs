@@ -255,14 +255,15 @@ public sealed class ArenaTests
         [
             new ListObject { "fast", BlackboardNet.RankingScore(1, 5), """[7, "no id", 3, "bare"]""" },
             null,
+            new ListObject { "done", BlackboardNet.RankingScore(0x800, 80), new ListObject { 9, "00000900", "새벽" } },
             new ListObject { "far", BlackboardNet.RankingScore(0x102, 80), new ListObject { 9, "00000102", tagged } },
         ]));
         Pass(3);
         Assert.Equal(
-            [$"1위 {tagged} Lv.9 2-3", "2위  Lv.7 1-1"],
+            ["1위 새벽 Lv.9 8-20", $"2위 {tagged} Lv.9 2-3", "3위  Lv.7 1-1"],
             list.items.Rows.Select(row => row.Get<Ranker>()!)
                 .Select(r => $"{r.ranking!.Text} {r.Nickname} {r.lv.Text} {r.stage!.Text}"));
-        Assert.Equal([true, true, false], list.models.Select(model => model.Object.Active));
+        Assert.Equal([true, true, true], list.models.Select(model => model.Object.Active));
         ScreenCheck.AssertSound(Doors.ScreenOf("Ranking")!);
         AssertAgreed(play);
     }

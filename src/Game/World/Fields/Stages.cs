@@ -26,6 +26,10 @@ internal static class Stages
     /// <summary>The furthest that can be entered.</summary>
     public static string Furthest => UpToLast(Open);
 
+    /// <summary>The same for any player, by what his document or his place in a ranking says.</summary>
+    public static int FurthestOf(string? open) =>
+        Math.Min(BlackboardNet.HexToID(open, 0), BlackboardNet.HexToID(Last, 0));
+
     public static string After(string stage) => UpToLast(Step(stage, next: true));
 
     public static string Before(string stage) => Step(stage, next: false);

@@ -7,7 +7,7 @@ namespace Brix.UI;
 /// <summary>Shows a hero in his equipment, or a partner, as a figure inside a screen.</summary>
 public sealed class ModelBehaviour : Component
 {
-    private const int RowNickname = 2, RowEquipment = 3;
+    private const int RowNickname = 2, RowEquipment = 3, RowHero = 4;
 
     private ModelLoad? load;
     private string costume = "", helmet = "";
@@ -77,7 +77,7 @@ public sealed class ModelBehaviour : Component
     public void SetRangking(ListReader info, Action<Model>? onSpawned = null)
     {
         onNickname.Raise(info.String(RowNickname, "")!);
-        SetCharacter(info.List(RowEquipment), onSpawned);
+        SetCharacter(info.List(RowEquipment), onSpawned, info.String(RowHero, null));
     }
 
     public void Release()

@@ -45,7 +45,7 @@ public sealed partial class UserWindow
         if (user is null) return;
         ShowRanking();
         LevelText.Text = Numbers.Level(User.Long("LV"));
-        int open = BlackboardNet.HexToID(User.Dictionary("스테이지").String("오픈", ""), 0);
+        int open = Stages.FurthestOf(User.Dictionary("스테이지").String("오픈", ""));
         StageText.Text = Words.Fill(
             StageFormat.Get(""), BlackboardNet.ChapterIndex(open) + 1, BlackboardNet.FieldIndex(open) + 1);
         ShowItem(WeaponItem, EquipIndex.무기, 0);

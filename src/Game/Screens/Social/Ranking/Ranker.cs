@@ -59,7 +59,7 @@ public sealed class Ranker : IUser
         lv.Text = Numbers.Level(info.Int(InfoLevel));
         grade.Sprite = UserIcon.GetRankGrade(rank, Mode);
         grade.Object.Active = grade.Enabled = grade.Sprite is not null;
-        int field = BlackboardNet.HexToID(info.String(InfoField, ""), 0);
+        int field = Stages.FurthestOf(info.String(InfoField, ""));
         stage?.Text = Words.Of("필드표시/짧게", BlackboardNet.ChapterIndex(field) + 1, BlackboardNet.FieldIndex(field) + 1);
         point?.Text = $"{score:N0}";
         onEnableInfo.Raise(userID.Length > 0);
