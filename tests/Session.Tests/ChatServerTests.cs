@@ -96,6 +96,20 @@ public class ChatServerTests : SessionTest
             Json.ToJsonObject($"{{{string.Join(',', Enumerable.Range(first, count).Select(id => $"\"{id}\":{id}"))}}}"),
     });
 
+    [Fact]
+    public void A_friend_request_that_was_answered_stays_away_until_it_is_made_anew()
+    {
+        Join();
+        Say("""{"FriendRequests":{"x":["하나","A",1]}}""");
+        chat.Upload(new DictionaryObject { ["FriendRequests"] = new DictionaryObject { ["x"] = null } });
+        foreach ((string sent, string kept) in (ReadOnlySpan<(string, string)>)[("xy", "y"), ("y", "y"), ("xy", "xy")])
+        {
+            string list = string.Join(',', sent.Select(id => $"\"{id}\":[\"하나\",\"A\",1]"));
+            Say($"{{\"FriendRequests\":{{{list}}}}}");
+            Assert.Equal(kept, string.Concat(Data.Root.Dictionary("Chattings", true).Dictionary("FriendRequests", true).Keys));
+        }
+    }
+
     private void Join()
     {
         chat.Join(Channel, "me", "0");

@@ -21,6 +21,9 @@ internal sealed partial class ChatHost
     {
         SocialLists lists = Social(member.Account);
         lists.Merge(changed);
+        // A list that was on its way meanwhile still had the requests that the player has just answered.
+        if (changed.ContainsKey("FriendRequests"))
+            Tell(member.Account, new() { ["FriendRequests"] = lists.FriendRequests });
         foreach (string blocked in (changed.Dictionary("Block", false) ?? []).Keys.Where(lists.Block.ContainsKey))
             if (lists.Asked.Remove(blocked)) Withdraw(member.Account, blocked, writes);
         writes.Add(lists.Save());

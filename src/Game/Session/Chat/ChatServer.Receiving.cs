@@ -10,11 +10,16 @@ public sealed partial class ChatServer
     /// <summary>For each whisper partner: the marks of the last one and the last one read, and when that was.</summary>
     private const string Marks = "WhisperConfirm";
 
+    private const string Requests = "FriendRequests";
+
     private static readonly Dictionary<string, Action<DictionaryObject>> RecvEvent = [];
 
     private readonly ConcurrentQueue<string> RecvMessages = new();
     private readonly SortedList<long, object?> Chattings = [];
     private readonly ListObject lastChatList = [];
+
+    // The friend requests that were answered here, until the host's list comes without them.
+    private readonly HashSet<string> answered = [];
     private Action<ListObject>? update;
 
     /// <summary>Hears every frame that holds the key.</summary>
@@ -53,6 +58,7 @@ public sealed partial class ChatServer
 
         if (frame.Remove(ChatFrames.Merges)) Merges = true;
         DictionaryObject stored = Data.Root.Dictionary("Chattings", true);
+        if (frame.Dictionary(Requests, false) is { } requests) LeaveOutAnswered(requests);
         KeepRead(frame.Dictionary(Marks, false) ?? [], stored.Dictionary(Marks, true));
         foreach ((string key, object? value) in frame) stored[key] = value;
         if (frame.Bool("Ping"))
@@ -81,6 +87,8 @@ public sealed partial class ChatServer
                 received[partner] = new ListObject { last, Math.Min(last, known.Long(1)), known.Long(2) };
         }
     }
+
+    private void LeaveOutAnswered(DictionaryObject requests) => answered.RemoveWhere(id => !requests.Remove(id));
 
     private void TakeLines(DictionaryObject lines)
     {

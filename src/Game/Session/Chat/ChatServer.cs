@@ -74,6 +74,8 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
     public void Upload(object message)
     {
         if (!IsJoined) return;
+        foreach ((string id, object? entry) in (message as DictionaryObject)?.Dictionary(Requests, false) ?? [])
+            if (entry is null) answered.Add(id);
         Log.Info("데이터 업로드");
         Send(ChatFrames.Upload(userID, channel, Json.Serialize(message)));
     }
@@ -129,6 +131,7 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
         channel = "";
         Merges = false;
         Chattings.Clear();
+        answered.Clear();
         lastChatList.Clear();
         update?.Invoke(lastChatList);
         Send(frame);
