@@ -60,24 +60,29 @@ public sealed partial class Assets : InitializeAsset
     }
 
     /// <summary>Reads a table that ships with the program, with the texts of the language in use.</summary>
-    public object? LoadResource(string path)
+    public object? LoadResource(string path) => LoadResource(path, Setup.Instance?.CurrentISO);
+
+    private object? LoadResource(string path, string? language)
     {
         builtIn ??= new(
             Content.Catalogue.Keys.Where(key => key.EndsWith(".bytes", StringComparison.Ordinal)),
             StringComparer.OrdinalIgnoreCase);
-        return Parser.LoadPatch(builtIn, Encryption, path, Setup.Instance?.CurrentISO)
+        return Parser.LoadPatch(builtIn, Encryption, path, language)
             ?? throw new FileNotFoundException(
                 $"The table \"{path}\" does not ship with the program. "
                 + "Take it out of the start-up tables or build the content anew.");
     }
 
     /// <summary>Reads one table; null when the content does not have it.</summary>
-    public object? LoadData(string path)
+    public object? LoadData(string path) => LoadData(path, Setup.Instance?.CurrentISO);
+
+    /// <summary>Reads one table with the texts of a language, whatever the player's is.</summary>
+    public object? LoadData(string path, string? language)
     {
         if (LocalFolders.Any(folder => path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)))
-            return LoadResource(path);
+            return LoadResource(path, language);
         downloaded ??= new(AddressableArray, StringComparer.Ordinal);
-        return Parser.LoadPatch(downloaded, Encryption, path, Setup.Instance?.CurrentISO);
+        return Parser.LoadPatch(downloaded, Encryption, path, language);
     }
 
     /// <summary>The key of a downloaded table by its name.</summary>

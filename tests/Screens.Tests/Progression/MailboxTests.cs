@@ -68,6 +68,21 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
+    public void A_purchase_is_called_as_the_shop_calls_it_today()
+    {
+        Play.AddLetter("bought", new()
+        {
+            ["타이틀"] = "No Ads",
+            ["설명"] = "Rewards without watching ads.",
+            ["보상"] = new ListObject { "보석", 1L },
+        });
+        Open();
+        LetterItem row = Box.Letters.Rows.Last().Get<LetterItem>()!;
+        Assert.Equal(
+            ("광고 제거", "광고를 보지 않고 바로 보상을 받아요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
+    }
+
+    [Fact]
     public void A_thousand_letters_have_rows_only_where_they_are_seen()
     {
         for (int i = 0; i < 999; i++) Send($"{i}", 0, "보석", 1L);

@@ -14,6 +14,7 @@ internal static class ScreenState
         QuestInfo.Reset();
         UI.Buffs.Reset();
         Press.Reset();
+        ShopWords.Reset();
         DungeonSpoils.Reset();
         UI.EventShopBtn.Reset();
         UI.Inventory.Reset();

@@ -50,11 +50,11 @@ public sealed class LetterItem : Component
 
     protected override void OnCreated() => BtnTxt.Text = BtnTxt1.Text = Words.Of("키워드/받기");
 
-    /// <summary>A letter holds the key of a text, or words of its own.</summary>
+    /// <summary>A letter holds the key of a text, or words of its own, which may be the shop's.</summary>
     private static string Translated(DictionaryReader letter, string part)
     {
         string raw = letter.String(part, "")!;
-        return Words.Find($"우편함/{part}/{raw}") is { Length: > 0 } text ? text : raw;
+        return Words.Find($"우편함/{part}/{raw}") is { Length: > 0 } text ? text : ShopWords.Today(raw);
     }
 
     private string Count(string good, object? amount)
