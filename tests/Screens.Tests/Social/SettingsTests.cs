@@ -63,8 +63,12 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
 
         DeviceServices.Urls = this;
         Play.Tap("Mail");
+        Assert.Equal(("", true), (opened, SteppedGame.Words.Contains("양식을 복사했어요")));
+        Assert.StartsWith($"User ID : {Account.User}", Clipboard.Text);
+        Clipboard.Text = "";
+        Doors.Get<Setting>("Settings").SendMail("help@lantern.example");
         Assert.StartsWith(
-            "mailto:?subject=Bug%20Report%20%2F%20Other%20Inquiries"
+            "mailto:help@lantern.example?subject=Bug%20Report%20%2F%20Other%20Inquiries"
             + $"&body=User%20ID%20%3A%20{Setting.EscapeURL(Account.User)}%0A",
             opened);
         Assert.DoesNotContain(Account.DeviceUniqueIdentifier, opened);

@@ -51,6 +51,7 @@ public sealed partial class Setting : Component
     /// <summary>
     /// The device's own id is not in it: that would open a guest's account to whoever reads the mail.
     /// </summary>
+    /// <param name="mailto">Without an address the player gets the form itself, for whomever he wants to ask.</param>
     public void SendMail(string mailto)
     {
         string body = $"""
@@ -63,6 +64,12 @@ public sealed partial class Setting : Component
             {new string('_', 55)}
             {Words.Of("설명/문의하기")}
             """;
+        if (mailto.Length == 0)
+        {
+            Clipboard.Text = body;
+            Toast.Show(Words.Of("설명/문의양식복사됨"));
+            return;
+        }
         string subject = EscapeURL("Bug Report / Other Inquiries");
         Link.OpenMail($"mailto:{mailto}?subject={subject}&body={EscapeURL(body)}", body);
     }
