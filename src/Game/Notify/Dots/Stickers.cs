@@ -22,7 +22,8 @@ public static class Stickers
 
     internal static void AddTemplates()
     {
-        Loadables.Add(Dot, () => SceneObject.Template(() => Parts.Dot().With<DotLook>(_ => { }).With<BrixObject>(_ => { }).Hidden()));
+        Loadables.Add(Dot, () =>
+            SceneObject.Template(() => Parts.Dot().With<DotLook>(_ => { }).With<BrixObject>(_ => { }).Hidden()));
         Loadables.Add(Cursor, () =>
             SceneObject.Template(() => Parts.Cursor().With<SelectableEvent>(GoesWhenUsed).Hidden()));
     }
