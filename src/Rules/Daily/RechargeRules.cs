@@ -20,6 +20,7 @@ internal static class RechargeRules
             records.AddObject("마스크", BlackboardNet.UserDayReset, true);
         ResetShop(socket);
         ResetFiefdom(socket.User.Dictionary("영지", true));
+        PocketMoney.Open(socket);
         PassCheckAutorecharge(socket);
         Subscriptions.UpdateSubscriptionItem(socket);
         return null;

@@ -38,6 +38,8 @@ internal static class ShopRules
         };
         socket.Archive(transaction, "Inapp", Json.Serialize(record), HalfYear, false);
         Purchase.InAppProcess(socket, id);
+        if (request.String("Store", "") == PocketMoney.Store)
+            PocketMoney.Spend(socket, row.List("구입비용").Long(1, 0));
         return id;
     }
 

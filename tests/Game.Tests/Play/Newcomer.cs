@@ -9,7 +9,8 @@ namespace Game.Tests.Play;
 /// Somebody who plays for the first time and is given nothing. He does what the guide bar asks, looks behind every red
 /// dot, and tries a lost stage again once he has grown. From the second day on he spends his jewels once a day.
 /// </summary>
-internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
+/// <param name="buys">Whether he spends his pocket money in the store.</param>
+internal sealed partial class Newcomer(Fingers fingers, TextWriter diary, bool buys)
 {
     /// <summary>After a loss he tries again when he is so much stronger, or after so many seconds.</summary>
     private const double Grown = 1.08, Patience = 120, PatienceAside = 600;
@@ -50,7 +51,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
     {
         fingers.GoHome();
         if (HideCanvas.Instance is { Hidden: true }
-            || !(MindTheFight() || GoShopping() || EmptyChests()
+            || !(MindTheFight() || SpendPocketMoney() || GoShopping() || EmptyChests()
                 || FollowGuide() || PlayBoard() || FollowDot()))
             fingers.Wait(2);
     }
@@ -62,12 +63,15 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary)
             && Stages.Current != Stages.Furthest && fingers.Tap("Stage/Challenge");
     }
 
-    /// <summary>No dot leads to the summons. Every other day he draws weapons, in between the rest in turn.</summary>
+    /// <summary>
+    /// No dot leads to the summons. What he has bought goes into weapons; else every other day, in between the rest in
+    /// turn.
+    /// </summary>
     private bool GoShopping()
     {
         if (lastShopping == day || !fingers.Tap("Summon")) return false;
+        string part = BlackboardNet.Inventories[lastShopping == 0 || day % 2 == 0 ? 0 : 1 + day / 2 % 3];
         lastShopping = day;
-        string part = BlackboardNet.Inventories[day % 2 == 0 ? 0 : 1 + day / 2 % 3];
         if (fingers.Choose("Summon/" + part)) Summon();
         diary.WriteLine($"Summons: {part}, {User.Long("보석")} jewels left");
         return true;

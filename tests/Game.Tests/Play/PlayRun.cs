@@ -7,7 +7,7 @@ namespace Game.Tests.Play;
 /// A <see cref="Newcomer"/> plays the real game in three sittings a day, and closes it in between. Set
 /// LANTERN_PARADE_DIARY to read all that he does.
 /// </summary>
-internal sealed class PlayRun : ILongRun
+internal class PlayRun : ILongRun
 {
     private const int Hour = 3600, Week = 7, SittingsADay = 3;
     private const double LongestStandstill = 240, LongestWithoutUpgrade = 300;
@@ -17,16 +17,19 @@ internal sealed class PlayRun : ILongRun
         firstWeek = [(60, 4 * Hour), (45, 5 * Hour), (45, 25 * Hour / 2)],
         later = [(20, 5 * Hour), (15, 6 * Hour), (15, 73 * Hour / 6)];
 
-    public string Name => "play";
+    public virtual string Name => "play";
     public string Amount => "MINUTES";
-    public string Purpose => "a new player follows guide and red dots, 150 minutes a day for a week, then 50";
+    public virtual string Purpose => "a new player follows guide and red dots, 150 minutes a day for a week, then 50";
 
-    public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) => Play(amount, seed, new Pace(report));
+    protected virtual bool Buys => false;
 
-    public static List<string> Play(int minutes, int seed, Pace pace)
+    public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) =>
+        Play(amount, seed, new Pace(report), Buys);
+
+    public static List<string> Play(int minutes, int seed, Pace pace, bool buys = false)
     {
         using var game = new GamePlay(Who.New, fights: true, tutorials: true, seed: seed) { PaysTimeAway = true };
-        var player = new Newcomer(new Fingers(pace.Look), pace.Diary);
+        var player = new Newcomer(new Fingers(pace.Look), pace.Diary, buys);
         List<string> faults = [];
         for (int sitting = 0, end = 0; ; sitting++)
         {
@@ -55,4 +58,12 @@ internal sealed class PlayRun : ILongRun
         pace.SumUp(game.Fingerprint);
         return faults;
     }
+}
+
+/// <summary>The same player with his pocket money spent as it comes: how much faster is he?</summary>
+internal sealed class BuyRun : PlayRun
+{
+    public override string Name => "buy";
+    public override string Purpose => "as play, but he spends his pocket money in the store";
+    protected override bool Buys => true;
 }

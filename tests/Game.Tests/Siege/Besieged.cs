@@ -69,6 +69,8 @@ internal sealed class Besieged(LocalServer server, TextWriter report)
     {
         if (DialogWindow.Instance!.Object.Active) DialogWindow.Instance.OnConfirm();
         Tap("StandIn/구매");
+        // His pocket money may be spent.
+        Tap("StandIn/닫기");
         switch (random.Next(12))
         {
             case 0:

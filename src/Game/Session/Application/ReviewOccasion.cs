@@ -3,7 +3,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Has the application ask for a review once: after the first promotion, when its reward has been seen.
+/// Has the application ask for a review once: on the first stage after the first promotion.
 /// </summary>
 internal sealed class ReviewOccasion : Component
 {
@@ -16,7 +16,6 @@ internal sealed class ReviewOccasion : Component
 
     private void OnPromoted(MethodResult result)
     {
-        if (Player.User.Long("승급진행") != FirstStep) return;
-        Arrivals.Add(Object.Get<Q5Behaviour>()!.OpenReviewOnStage, () => StandInPanel.IsOpen);
+        if (Player.User.Long("승급진행") == FirstStep) Object.Get<Q5Behaviour>()!.OpenReviewOnStage();
     }
 }

@@ -9,7 +9,10 @@ namespace Brix;
 public static class PlatformServices
 {
     public static IStore Store { get; set; } = null!;
-    public static IAdverts Adverts { get; set; } = null!;
+
+    /// <summary>None on a desktop: what an advert would pay comes without one.</summary>
+    public static IAdverts? Adverts { get; set; }
+
     public static IConsent Consent { get; set; } = null!;
     public static IPermissions Permissions { get; set; } = null!;
     public static IAnalytics Analytics { get; set; } = null!;
@@ -34,14 +37,14 @@ public static class PlatformServices
         });
         AttributionScript attribution = platform.Add<AttributionScript>();
         platform.Add(new AnalyticsManager { APIGateway = ApiGateway.Instance!, _attribution = attribution });
-        DeviceServices.Reviews = new LocalReviews();
     }
 
     /// <summary>Adds what only the game itself needs, and what asks the player something at its start.</summary>
     public static void ComposeGame()
     {
         var platform = new SceneObject("Adverts and notifications");
-        platform.Add<SdkAdvertising>();
+        if (Adverts is null) platform.Add<InstantAdvertising>();
+        else platform.Add<SdkAdvertising>();
         // A new player has the story before him, and nothing has gathered for him yet.
         if (Player.User.Dictionary("오프라인").Long("시간") > 0) platform.Add<LocalPush>();
     }
@@ -62,7 +65,7 @@ public static class PlatformServices
     {
         var events = new EventLog();
         Store = new LocalStore();
-        Adverts = new LocalAdverts();
+        Adverts = null;
         Consent = new LocalConsent();
         Permissions = new LocalPermissions();
         Analytics = events;

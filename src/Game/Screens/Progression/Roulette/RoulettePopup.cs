@@ -18,7 +18,7 @@ public sealed class RoulettePopup : Component
     private const string Rule = "Roulette", Start = "START", Halt = "STOP";
     private static readonly string[] path = ["User", "룰렛"];
 
-    private Routine? waiting, held;
+    private Routine? waiting;
 
     public enum eRoulette { Start, Play, Ads, End }
 
@@ -120,7 +120,6 @@ public sealed class RoulettePopup : Component
     public bool Skip()
     {
         if (_eRoulette != eRoulette.Play) return false;
-        Stop(held);
         TweenRot.NormalizedPosition = 1;
         return true;
     }
@@ -198,15 +197,6 @@ public sealed class RoulettePopup : Component
         TweenRot.PlayForward(0);
         _eRoulette = eRoulette.Play;
         Say(Halt);
-        if (StandInPanel.IsOpen) held = Run(AfterAdvert());
-    }
-
-    /// <summary>An advert pays while it still covers the wheel.</summary>
-    private IEnumerator<Wait?> AfterAdvert()
-    {
-        TweenRot.Enabled = false;
-        while (StandInPanel.IsOpen) yield return null;
-        TweenRot.Play(forward: true);
     }
 
     private void Say(string text)

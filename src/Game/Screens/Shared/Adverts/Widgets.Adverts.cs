@@ -18,7 +18,8 @@ public static partial class Widgets
     {
         part.Get(out Button button);
         Color color = button.Object.IsPrimary() ? Look.Color.TextOnGold : Look.Color.TextMain;
-        SceneObject mark = Icon("ad", 44, color).Named("Ad");
+        // Where there are no adverts, the press itself brings something on top.
+        SceneObject mark = Icon(PlatformServices.Adverts is null ? "plus" : "ad", 44, color).Named("Ad");
         SceneObject waiting = Tag("···").Named("NotReady").Pin(1, 0, 6, -14).Fitted(height: false).Hidden();
         button.Object.Holding(mark, waiting);
         mark.ToBack();

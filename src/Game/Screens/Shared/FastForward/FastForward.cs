@@ -12,6 +12,9 @@ public sealed class FastForward : BrixObject
 
     private static readonly Wait second = new Wait.RealSeconds(1);
 
+    /// <summary>An advert brings half an hour, and the next one comes when that has passed.</summary>
+    private static long nextAdvert;
+
     private DataReference time;
     private long useTicket;
 
@@ -28,6 +31,9 @@ public sealed class FastForward : BrixObject
 
     /// <summary>With the chosen tickets, and the most that can be chosen.</summary>
     public SceneEvent<long, long> onTicket { get; } = new();
+
+    /// <summary>Whether an advert can be had now.</summary>
+    public SceneEvent<bool> onAdvert { get; } = new();
 
     /// <summary>The time has run out by itself.</summary>
     public SceneEvent onUpdateZero { get; } = new();
@@ -62,7 +68,11 @@ public sealed class FastForward : BrixObject
 
     public void UseTicket() => Pay("가속티켓", useTicket);
 
-    public void UseAds() => Pay("광고가속", 1);
+    public void UseAds()
+    {
+        nextAdvert = Web.Timer.Epoch + Seconds("광고가속시간");
+        Pay("광고가속", 1);
+    }
 
     public void UseJewel()
     {
@@ -87,6 +97,8 @@ public sealed class FastForward : BrixObject
         base.OnDisabled();
         if (!BehaviourManager.ApplicationQuit) onFinish.Raise(RemainingTime);
     }
+
+    internal static void Reset() => nextAdvert = 0;
 
     internal static long Seconds(string unit) => Tables.Of("Manager").Long(unit);
 
@@ -137,6 +149,7 @@ public sealed class FastForward : BrixObject
         long remaining = RemainingTime, price = JewelUse(remaining), after = remaining - useTicket * TicketSeconds;
         jewelUse.Text = $"{price:N0}";
         onJewelEnough.Raise(Player.User.Long("보석") >= price);
+        onAdvert.Raise(Web.Timer.Epoch >= nextAdvert);
         timeRemaining.Text = RemainText.Countdown(remaining);
         timeFastForward.Text = after <= 0 ? Words.Of("키워드/완료") : RemainText.Countdown(after);
         if (remaining > 0) return true;

@@ -24,7 +24,8 @@ public static partial class Widgets
                 .Get(out Button ticket),
             Line(Look.Space.Gap,
                 Secondary(Words.Of("화면/글/분줄이기", FastForward.Seconds("광고가속시간") / 60))
-                    .Named("Advert").Advertised("시간빨리감기", () => skip.UseAds()).GrowX(),
+                    .Named("Advert").Advertised("시간빨리감기", () => skip.UseAds()).Excusing("설명/줄이기쉼").GrowX()
+                    .Get(out Button advert),
                 Secondary(null,
                     Heading("").Saying(Labels + "바로끝내기"),
                     Icon("gem", 48),
@@ -44,6 +45,7 @@ public static partial class Widgets
             ticket.Interactable = chosen > 0;
             owned.Text = Words.Of("화면/글/가진티켓", skip.HasFastTicket);
         });
+        skip.onAdvert.Bind(ready => advert.Interactable = ready);
         bool enough = true;
         skip.onJewelEnough.Bind(has => price.Color = (enough = has) ? Look.Color.GoldText : Look.Color.Bad);
         skip.onComplete.Bind(window.Close);

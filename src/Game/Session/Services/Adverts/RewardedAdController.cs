@@ -15,7 +15,7 @@ public sealed class RewardedAdController : Component
 
     public void Init() =>
         ConsentFlow.Run(
-            () => PlatformServices.Adverts.Initialize(() => { }), fault =>
+            () => PlatformServices.Adverts?.Initialize(() => { }), fault =>
                 Log.Error($"The consent form failed: {fault}", Object));
 
     public void ShowSdkAd() => Advertising.Instance?.ShowReward("11", null);
@@ -29,10 +29,10 @@ public sealed class RewardedAdController : Component
         }
         ad?.Destroy();
         ad = null;
-        PlatformServices.Adverts.Load(testUnit, loaded => (ad = loaded)?.Show(() => { }));
+        PlatformServices.Adverts?.Load(testUnit, loaded => (ad = loaded)?.Show(() => { }));
     }
 
-    public void LoadAd() => PlatformServices.Adverts.Inspect(() => { });
+    public void LoadAd() => PlatformServices.Adverts?.Inspect(() => { });
 
     public void InAppOpen() => Run(Share());
 

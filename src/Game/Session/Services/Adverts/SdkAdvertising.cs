@@ -28,7 +28,7 @@ public sealed class SdkAdvertising : Advertising
 
     public static void GDPRReset() => PlatformServices.Consent.Reset();
 
-    protected override void OnStarted() => ConsentFlow.Run(() => PlatformServices.Adverts.Initialize(LoadRewardedAd));
+    protected override void OnStarted() => ConsentFlow.Run(() => PlatformServices.Adverts!.Initialize(LoadRewardedAd));
 
     protected override void OnDestroyed()
     {
@@ -41,7 +41,7 @@ public sealed class SdkAdvertising : Advertising
         ad?.Destroy();
         ad = null;
         int load = ++loads;
-        PlatformServices.Adverts.Load(Android_Key, loaded =>
+        PlatformServices.Adverts!.Load(Android_Key, loaded =>
         {
             // Another load has been asked for since, and answers for both.
             if (load != loads || !Alive) loaded?.Destroy();

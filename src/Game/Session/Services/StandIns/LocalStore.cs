@@ -8,7 +8,7 @@ using static Brix.StandInPanel;
 namespace Brix;
 
 /// <summary>
-/// Stands in for a store: it sells what the game's catalogue lists, for no money.
+/// Stands in for a store: it sells what the game's catalogue lists, for <see cref="PocketMoney"/>.
 /// What was bought lies on disk until the game confirms it, with a receipt that the game server accepts.
 /// </summary>
 internal sealed class LocalStore : IStore
@@ -24,11 +24,14 @@ internal sealed class LocalStore : IStore
 
     internal sealed record Sale(string Product, string Transaction);
 
-    public string Name => "LocalStore";
+    public string Name => PocketMoney.Store;
 
     /// <summary>All that the store could sell: id, title, and for each language a price with its currency.</summary>
     public static IEnumerable<DictionaryObject> Catalogue =>
         (Assets.Instance?.LoadResource(Table) as ListObject ?? []).OfType<DictionaryObject>();
+
+    private static DictionaryReader Shop => Data.Root.Dictionary("Shop", false);
+    private static DictionaryReader Manager => Data.Root.Dictionary("Manager", false);
 
     private static string File => PlayerFolder.File("purchases.json");
 
@@ -56,10 +59,7 @@ internal sealed class LocalStore : IStore
     public StoreProduct? Find(string id)
     {
         if (!products.TryGetValue(id, out DictionaryObject? row)) return null;
-        DictionaryObject prices = row.Dictionary("price", true);
-        ListObject price = prices.List(Setup.Instance?.CurrentISO ?? "", false) ?? prices.List("en", true);
-        decimal amount = (decimal)price.Double(0);
-        string currency = price.String(1, "")!;
+        (decimal amount, string currency) = InPlayersMoney(row.Dictionary("price", true));
         return new(id, new(Price(amount, currency), row.String("title", "")!, "", currency, amount));
     }
 
@@ -77,18 +77,27 @@ internal sealed class LocalStore : IStore
             return;
         }
         // The catalogue knows one language, the shop's table the player's.
-        string title =
-            Data.Root.Dictionary("Shop", false)?.Dictionary(id, false)?.String("Title", "") is { Length: > 0 } own
-                ? own
-                : details.Title;
+        string title = Shop.Dictionary(id).String("Title", "") is { Length: > 0 } own ? own : details.Title;
         SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
-        SceneObject free = Parts.Heading(Say(Service, "공짜"), Look.Color.Gold).Center();
-        Ask(Service, Parts.Column(Look.Space.Gap, goods, free, Note(Service)), () => Fail("The player cancelled."),
+        (long each, long most) = PocketMoney.Allowance(Manager);
+        long left = PocketMoney.Left(Player.User, Manager, Web.Timer.ToLocalEpoch(Web.Timer.Epoch));
+        SceneObject purse = Parts.Row(Parts.Body(Say(Service, "용돈")).GrowX(), Parts.Number(InPlayersMoney(left)));
+        SceneObject about = Parts.Body(
+            string.Format(Say(Service, "설명"), InPlayersMoney(each), InPlayersMoney(most)), Look.Color.TextSoft).Center();
+        if (left < Shop.Dictionary(id).List("구입비용").Long(1))
+        {
+            SceneObject refusal = Parts.Heading(Say(Service, "모자람")).Center();
+            Ask(Service, Parts.Column(Look.Space.Gap, goods, purse, refusal, about), Refuse, new Answer(Say("닫기"), Refuse));
+            return;
+        }
+        Ask(Service, Parts.Column(Look.Space.Gap, goods, purse, about), Cancel,
             new(Say(Service, "사기"), () => Sell(id, Deliver), IsByHand: true),
-            new(Say("취소"), () => Fail("The player cancelled.")),
+            new(Say("취소"), Cancel),
             new(Say(Service, "나중에"), () => Sell(id, DeliverLater), IsTrial: true),
             new(Say("실패"), () => Fail("The payment was refused."), IsTrial: true));
 
+        void Cancel() => Fail("The player cancelled.");
+        void Refuse() => Fail("The pocket money is short.");
         void Fail(string reason) => listener!.OnPurchaseFailed(id, reason);
     }
 
@@ -96,6 +105,20 @@ internal sealed class LocalStore : IStore
     {
         open.RemoveAll(sale => sale.Transaction == purchase.Transaction);
         TrySave();
+    }
+
+    /// <summary>A sum as its language writes it: prices and pocket money name one for each.</summary>
+    private static (decimal Amount, string Currency) InPlayersMoney(DictionaryReader sums)
+    {
+        ListReader own = sums.List(Setup.Instance?.CurrentISO ?? ""), sum = own.IsValid ? own : sums.List("en");
+        return ((decimal)sum.Double(0), sum.String(1, "")!);
+    }
+
+    /// <summary>Pocket money is a share of a week's sum, so it is worth the same in every language.</summary>
+    private static string InPlayersMoney(long money)
+    {
+        (decimal week, string currency) = InPlayersMoney(Manager.Dictionary(PocketMoney.Key).Dictionary(PocketMoney.Sum));
+        return Price(week * money / PocketMoney.Allowance(Manager).Each, currency);
     }
 
     private static string Price(decimal price, string currency) => currency switch
