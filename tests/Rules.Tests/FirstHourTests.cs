@@ -1,8 +1,8 @@
 namespace Brix.Server.Tests;
 
 /// <summary>
-/// A new player's first hour, played by rules alone on the real tables and at the pace of the balance table. The guide
-/// leads down every road of the hour, so it stops where a rule or a table blocks one.
+/// A new player's first hours, played by rules alone on the real tables and at the pace of the balance table. The guide
+/// leads down every road of them, so it stops where a rule or a table blocks one.
 /// </summary>
 public class FirstHourTests
 {
@@ -10,7 +10,7 @@ public class FirstHourTests
 
     /// <summary>How far the stages are open after so many seconds, counted through all chapters.</summary>
     private static readonly (long Second, int Stage)[] pace =
-        [(0, 0), (60, 3), (300, 13), (600, 19), (780, 20), (1800, 29), (3600, 43)];
+        [(0, 0), (60, 3), (300, 13), (600, 19), (780, 20), (1800, 29), (3600, 43), (9300, 70)];
 
     /// <summary>What is pressed after every fight, whether it can be paid or not.</summary>
     private static readonly (string Method, object? Data)[] buttons = Requests.Read("""
@@ -43,10 +43,45 @@ public class FirstHourTests
         """);
 
     private readonly Player player = new();
-    private long monsters, buffs, collections;
+    private long monsters, buffs, collections, away;
+
+    private long Played => player.Now - Player.Start - away;
+    private DictionaryReader Mission => player.Table("Missions").Dictionary(player["User/미션진행"]);
 
     [Fact]
     public void No_road_of_the_first_hour_is_blocked()
+    {
+        Begin();
+        while (Played < 3600)
+        {
+            PlayOn();
+            while (Try("MissionProgress")) player.Call("MissionComplete");
+        }
+        Assert.Equal("\"00000203\"", player["User/스테이지/오픈"]);
+        Assert.Equal("$&:User/스테이지/오픈 > '00000204'", Json.Serialize(Mission.Value("조건", null)).Trim('"'));
+    }
+
+    [Fact]
+    public void What_a_mission_asked_for_still_counts_when_it_is_collected_a_day_later()
+    {
+        Begin();
+        while (Mission.IsValid)
+        {
+            Assert.True(Played < 9300, $"Mission {player["User/미션진행"]} can't be reached.");
+            PlayOn();
+            while (Mission.String("Tag", "") == "계정" || Mission.Value("조건", null) is DataCondition { True: true })
+            {
+                away += BlackboardNet.DaySeconds;
+                player.Now += BlackboardNet.DaySeconds;
+                foreach (string daily in (string[])["CheckAutorecharge", "Match3Refill", "LetterboxRefresh"])
+                    player.Call(daily);
+                Assert.True(Try("MissionProgress"), $"Mission {player["User/미션진행"]} was taken back.");
+                player.Call("MissionComplete");
+            }
+        }
+    }
+
+    private void Begin()
     {
         foreach ((string method, object? data) in Requests.Read("""
             SelectCharacter "A"
@@ -56,23 +91,19 @@ public class FirstHourTests
             ArenaSeasonStart null
             Match3Start null
             """)) player.Call(method, data);
+    }
 
-        while (player.Now < Player.Start + 3600)
-        {
-            Play(NextStage(), "Gameclear");
-            foreach ((string method, object? data) in buttons) Try(method, data);
-            Wear();
-            PlayAside();
-            while (Try("MissionProgress")) player.Call("MissionComplete");
-        }
-        Assert.Equal("\"00000203\"", player["User/스테이지/오픈"]);
-        Assert.Equal("$&:User/스테이지/오픈 > '00000204'",
-            Json.Serialize(player.Table("Missions").Dictionary(player["User/미션진행"]).Value("조건", null)).Trim('"'));
+    private void PlayOn()
+    {
+        Play(NextStage(), "Gameclear");
+        foreach ((string method, object? data) in buttons) Try(method, data);
+        Wear();
+        PlayAside();
     }
 
     private string NextStage()
     {
-        long second = player.Now - Player.Start;
+        long second = Played;
         int i = Array.FindLastIndex(pace, point => point.Second <= second);
         long wanted = pace[i].Stage
             + (pace[i + 1].Stage - pace[i].Stage) * (second - pace[i].Second) / (pace[i + 1].Second - pace[i].Second);
@@ -113,7 +144,7 @@ public class FirstHourTests
                 "Gameclear");
         if (user.Long("던전열쇠A", 0) > 0)
             Play("02000000", "DungeonClear", new DictionaryObject { ["현재"] = 30L, ["레벨업"] = false });
-        if (user.Long("승급진행", 0) == 0) Play("03000100", "PromotionClear");
+        if (user.Long("승급진행", 0) is var step and < 3) Play($"0300{Math.Max(1, step):X2}00", "PromotionClear");
         if (user.Dictionary("매치3", true)!.Long("이동횟수", 0) > 20)
             player.Call("Match3Action", new ListObject { 0L, new ListObject { 0L, 1L } });
         if (user.Dictionary("버프", true)!.Long("공격력", 0) < player.Now)

@@ -80,6 +80,7 @@ internal sealed class SavedBoard(ISocket socket)
             "이동횟수가 부족합니다!!! "
             + $"{PosString(from)}:{BlackboardNet.Decimal(moved)}->{PosString(to)}:{BlackboardNet.Decimal(other)}");
         match.Set("이동횟수", left - 1);
+        match.Set("옮긴횟수", match.Long("옮긴횟수", 0) + 1);
         Pay("이동횟수", tileKeys.Count);
     }
 

@@ -40,7 +40,7 @@ internal static class GuideRoutes
         new("User/룰렛/시간", "Menu", "Roulette", _ => [Point("Spin", "AdSpin")]),
         new("User/Temp/4종버프", "Buffs", "Buffs", _ => [Point(ToUnusedBuffs())]),
         new("User/계정", "Menu", "Settings", _ => [Point("Link")]),
-        new("User/매치3/이동횟수", "Board", null, _ => []),
+        new("User/매치3/옮긴횟수", "Board", null, _ => []),
     ];
 
     /// <summary>The smallest draw for goods, and while those are short the one for an advert.</summary>
