@@ -81,7 +81,8 @@ internal sealed class StageHud : Component
         Map map = Q5.Field.Instance!.FieldMap;
         challenge.Active = behind;
         giveUp.Active = map != Map.Stage;
-        foreach (var through in switches) through.Part.Active = through.Map == map;
+        // A stage that is won for the first time leads on anyway.
+        foreach (var through in switches) through.Part.Active = through.Map == map && (behind || map != Map.Stage);
     }
 
     // Other screens have the same switches.

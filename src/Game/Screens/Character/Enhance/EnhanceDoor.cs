@@ -41,7 +41,9 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
                         Column(0,
                             Line(Look.Space.Tight,
                                 Icon("gold", 48),
-                                Heading("", Look.Color.GoldText).Unbroken().Get(out Label gold)).Aligned(.5f, .5f),
+                                Heading("", Look.Color.GoldText).Unbroken().Get(out Label gold),
+                                Heading("", Look.Color.GoldText).Unbroken().Hidden().Get(out Label sum))
+                                .Aligned(.5f, .5f),
                             Small("").Center().Unbroken().Hidden().Get(out Label batch)))
                         .Named("Up").Height(112).Padded(default).Get(out Button up),
                     Topped().Height(112).Get(out SceneObject top)).Aligned(.5f, .5f).Get(out SceneObject open),
@@ -70,8 +72,12 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
         });
         row.onBatch.Bind((levels, price) =>
         {
-            batch.Object.Active = levels > 1;
-            if (levels > 1) batch.Text = Words.Of("성장/한번에", levels, price);
+            // What the press takes stands in large figures.
+            batch.Object.Active = sum.Object.Active = levels > 1;
+            gold.Object.Active = levels <= 1;
+            if (levels <= 1) return;
+            batch.Text = Words.Of("성장/한번에", levels);
+            sum.Text = $"{price:N0}";
         });
         up.Object.Repeating(row.LevelUp);
         part.Shaped(Explain);

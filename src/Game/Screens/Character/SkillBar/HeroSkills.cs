@@ -1,3 +1,5 @@
+using Brix.Server;
+
 namespace Brix;
 
 /// <summary>What the hero's table and the player's document say about skills and presets.</summary>
@@ -28,4 +30,23 @@ internal static class HeroSkills
     public static int Level(string skill) => Learnt.Dictionary(skill).Int("LV");
     public static string[] LevelPath(string skill) => ["User", "스킬", skill, "LV"];
     public static ListReader Preset(int index) => Player.User.List("스킬슬롯").List(index);
+
+    /// <summary>The skills of a preset, with "" for an empty slot.</summary>
+    public static string[] SlotsOf(int preset) =>
+        [.. Enumerable.Range(0, Slots).Select(slot => Preset(preset).String(slot, "")!)];
+
+    /// <summary>Puts a new skill into the first empty slot of the preset in use, when that slot is open.</summary>
+    public static bool TakeEmptySlot(string skill)
+    {
+        int preset = Options.스킬프리셋;
+        string[] slots = SlotsOf(preset);
+        int free = Array.IndexOf(slots, "");
+        ListReader places = ((DictionaryReader)Player.Table).List("스킬_슬롯");
+        if (free < 0 || slots.Contains(skill)
+            || !BlackboardNet.Conditions(places.Dictionary(free).List("조건"))) return false;
+        slots[free] = skill;
+        // A preset without slots in the request stays as it is.
+        return Press.Send("SkillSlot",
+            new ListObject([.. Enumerable.Repeat(new ListObject(), preset), new ListObject(slots)]));
+    }
 }

@@ -83,7 +83,7 @@ public sealed class SkillEquip : Component
         string[] names = HeroSkills.Upgradable;
         skill.Active = true;
         skills = skill.InstantiateSceneObjects(names.Length, names);
-        skillGroups = [.. Enumerable.Range(0, HeroSkills.Presets).Select(Stored)];
+        Read();
     }
 
     public void SetSkill(int slot, string skill)
@@ -111,7 +111,12 @@ public sealed class SkillEquip : Component
     protected override void OnEnabled()
     {
         skill.Active = false;
-        if (slotItems is not null) SkillActives();
+        if (slotItems is not null)
+        {
+            // A skill that was learnt meanwhile may have taken a slot.
+            Read();
+            SkillActives();
+        }
         ApiGateway.Instance?.onGoodbye.Add(Store);
     }
 
@@ -126,12 +131,11 @@ public sealed class SkillEquip : Component
         if (!updateSlot || ApiGateway.Instance is null) return;
         updateSlot = false;
         string[] edited = skillGroups[Options.스킬프리셋];
-        if (Stored(Options.스킬프리셋).Any(name => name.Length > 0 && !edited.Contains(name)))
+        if (HeroSkills.SlotsOf(Options.스킬프리셋).Any(name => name.Length > 0 && !edited.Contains(name)))
             onChangedCurrentSkills.Raise();
         Press.Send("SkillSlot", new ListObject(skillGroups.Select(preset => new ListObject(preset))));
         onUpdatedSlot.Raise();
     }
 
-    private static string[] Stored(int preset) =>
-        [.. Enumerable.Range(0, HeroSkills.Slots).Select(slot => HeroSkills.Preset(preset).String(slot, "")!)];
+    private void Read() => skillGroups = [.. Enumerable.Range(0, HeroSkills.Presets).Select(HeroSkills.SlotsOf)];
 }

@@ -41,6 +41,9 @@ public sealed partial class SkillInfo : Component
     /// <summary>A press has learnt or raised the skill.</summary>
     public SceneEvent onRaised { get; } = new();
 
+    /// <summary>The skill that was learnt stands in a slot already.</summary>
+    public SceneEvent onEquipped { get; } = new();
+
     private string Skill => Object.Name;
     private PathWatch Watch => field ??= new(Show);
 
@@ -67,7 +70,9 @@ public sealed partial class SkillInfo : Component
 
     public void Acquired()
     {
-        if (Press.Send("SkillAcquired", Skill, _ => Restart(Skill))) onRaised.Raise();
+        if (!Press.Send("SkillAcquired", Skill, _ => Restart(Skill))) return;
+        onRaised.Raise();
+        if (HeroSkills.TakeEmptySlot(Skill)) onEquipped.Raise();
     }
 
     public void LevelUP()

@@ -44,7 +44,8 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
             info.Object.Active = true;
         });
         info.onShown.Bind((skill, _) => list.Mark(skill));
-        editor.onUpdatedSlot.Bind(() => MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>()?.UpdateSkills());
+        info.onEquipped.Bind(ShowOnBar);
+        editor.onUpdatedSlot.Bind(ShowOnBar);
         confirm.Clicked.Bind(list.AllOff);
         presetLine.Find("Caption")!.Dotted("Char/Skill/Slot");
         presets[0].Object.Dotted("Guide/User/스킬슬롯");
@@ -53,6 +54,8 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
             grid.Columns = wide ? WideColumns : Columns;
             grid.Cell = grid.Cell with { Y = wide ? WideCellHeight : CellHeight };
         });
+
+        static void ShowOnBar() => MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>()?.UpdateSkills();
 
         void Turn(int preset, bool on)
         {
