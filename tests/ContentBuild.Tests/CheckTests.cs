@@ -111,6 +111,21 @@ public sealed class CheckTests : IDisposable
     }
 
     [Fact]
+    public void NoSummonCostsLessThanItsArtifactsSellFor()
+    {
+        Write("settings/shapes.json", """
+            {"tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Start/User": {"*": "long"}, "Assets/Languages": [{"iso": "word"}], "Assets/Data/Table/Summon": {"소환": [["long", "word", "long"]]}, "Assets/Data/Table/Manager": {"유물판매": ["word", "long"]}}}
+            """);
+        Write("data/Assets/Data/Table/Manager.json", """{"유물판매": ["gems", 100]}""");
+        Write("data/Assets/Data/Table/Summon.json", """
+            {"소환": [[10, "gems", 1000], [3, "shells", 1],
+              [30, "gems", 2999]]}
+            """);
+        Fault found = Assert.Single(Build().Faults);
+        Assert.Equal((2, "30 artifacts sell for 3000, so their summon can't cost 2999."), (found.Line, found.Text));
+    }
+
+    [Fact]
     public void ALongTextNeedsAFileInEachLanguage()
     {
         Write("data/Terms/Terms_ko.txt", "약관");

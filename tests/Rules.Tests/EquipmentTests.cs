@@ -58,22 +58,24 @@ public class EquipmentTests
             Assert.Equal($"0300000{none} 아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUp", 0x03000000L + none));
         Assert.Equal("아이템 개수가 0입니다.", player.Refusal("ArtifactsLevelUpAll", new ListObject { 0L, 0L }));
         player.Call("ArtifactsSellAll", new ListObject { 1L, 1L, 9L });
-        Assert.Equal(("900", "[[1,1],[0,15],[0,3]]"), (player["User/보석"], player["User/인벤토리/유물"]));
+        long each = player.Table("Manager").List("유물판매").Long(1, 0);
+        Assert.Equal(($"{9 * each}", "[[1,1],[0,15],[0,3]]"), (player["User/보석"], player["User/인벤토리/유물"]));
     }
 
     [Fact]
     public void Summons_draw_the_same_for_the_same_seed_and_prefer_stones()
     {
         var player = new Player();
+        long price = player.Table("Summon").List("소환").List(0).Long(2, 0);
         player.UserDocument["소환석"] = 10L;
-        player.UserDocument["보석"] = 1000L;
+        player.UserDocument["보석"] = price;
         var drawn = (ListObject)player.Call("SummonItem", new ListObject { "무기", 0L })!;
-        Assert.Equal((10, "0", "1000", "10"),
+        Assert.Equal((10, "0", $"{price}", "10"),
             (drawn.Count, player["User/소환석"], player["User/보석"], player["User/소환경험치/무기"]));
         Assert.Equal(10, Enumerable.Range(0, 20).Sum(i => BlackboardNet.InventoryItemCount(player.UserDocument, i)));
 
         var again = new Player();
-        again.UserDocument["보석"] = 1000L;
+        again.UserDocument["보석"] = price;
         Assert.Equal(Json.Serialize(drawn), Json.Serialize(again.Call("SummonItem", new ListObject { "무기", 0L })));
         Assert.Equal("0", again["User/보석"]);
         Assert.Equal("보석 부족!!", again.Refusal("SummonItem", new ListObject { "유물", 0L }));
@@ -84,7 +86,7 @@ public class EquipmentTests
     public void Artifacts_at_their_highest_level_are_not_summoned()
     {
         Player player = With("유물", Enumerable.Repeat(new[] { 1L, 15L }, 16).ToArray());
-        player.UserDocument["보석"] = 9000L;
+        player.UserDocument["보석"] = player.Table("Summon").List("소환").List(1).Long(2, 0);
         Assert.Equal("모든 유물이 MAX 상태입니다.", player.Refusal("SummonItem", new ListObject { "유물", 0L }));
         player.UserDocument.Dictionary("인벤토리", true)!.List("유물", true)![5] = new ListObject { 1L, 14L };
         Assert.All((ListObject)player.Call("SummonItem", new ListObject { "유물", 1L })!, id =>

@@ -4,7 +4,6 @@ namespace Brix.Server;
 internal static class ArtifactRules
 {
     private const int Part = 3;
-    private const long Price = 100;
 
     public static IEnumerable<(string Name, Rule Rule)> All =>
     [
@@ -62,7 +61,8 @@ internal static class ArtifactRules
         ListTracer artifact = Entry(socket, index);
         long count = artifact.Long(0, 0);
         if (count <= 0) return;
-        socket.User.AddGood("보석", Price * count);
+        ListReader price = socket.Table("Manager").List("유물판매");
+        socket.User.AddGood(price.String(0, "")!, price.Long(1, 0) * count);
         artifact.Set(0, 0L);
     }
 
