@@ -22,7 +22,7 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
     public DictionaryObject Document(int stage, string hero, int taste)
     {
         DictionaryObject user = sample.CloneInChildren();
-        double share = Share(stage);
+        double share = Share(stage), growing = Growing(stage);
         user["CreatureID"] = hero;
         user["LV"] = Level(stage);
         user["승급진행"] = At(stage, "승급");
@@ -32,7 +32,7 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
         user["장착"] = worn;
         DictionaryObject enhanced = user.Dictionary("강화레벨", true);
         Scale(enhanced, At(stage, "강화") / enhanced.Double("공격력"));
-        Scale(user.Dictionary("성장레벨", true), share);
+        Scale(user.Dictionary("성장레벨", true), growing);
         foreach (ListObject levels in user.Dictionary("도감", true).Values.OfType<ListObject>()) Scale(levels, share);
         foreach (DictionaryObject building in user.Dictionary("영지", true).Values.OfType<DictionaryObject>())
             Scale(building, share);
@@ -63,7 +63,10 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
     }
 
     /// <summary>How much he has of what the sample has, where the pace says nothing.</summary>
-    private double Share(int stage) => Math.Min(1, Level(stage) / sample.Double("LV"));
+    private double Share(int stage) => Math.Min(1, Growing(stage));
+
+    /// <summary>The same for what goes on growing with his level.</summary>
+    private double Growing(int stage) => Level(stage) / sample.Double("LV");
 
     // Better gear comes quickly at first.
     private int BestItem(int stage, int part)
@@ -81,7 +84,7 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
                 ? [.. owned.Take(BestItem(stage, part)), owned[^1]]
                 : [.. owned.Take((int)(owned.Count * Share(stage)))];
             foreach (ListObject item in kept.OfType<ListObject>())
-                item[ItemLevel] = (long)(item.Long(ItemLevel) * Share(stage));
+                item[ItemLevel] = (long)(item.Long(ItemLevel) * Growing(stage));
             inventory[BlackboardNet.Inventories[part]] = kept;
         }
     }
@@ -92,7 +95,7 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
     private void CutSkills(DictionaryObject user, int stage)
     {
         DictionaryObject all = user.Dictionary("스킬", true), kept = [];
-        long level = (long)(all.Values.OfType<DictionaryObject>().Average(skill => skill.Long("LV")) * Share(stage));
+        long level = (long)(all.Values.OfType<DictionaryObject>().Average(skill => skill.Long("LV")) * Growing(stage));
         foreach (string name in all.Keys.Take((int)At(stage, "스킬")).TakeLast((int)At(stage, "칸")))
             kept[name] = new DictionaryObject { ["LV"] = level };
         ListObject preset = [.. kept.Keys];
