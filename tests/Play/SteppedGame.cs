@@ -10,9 +10,6 @@ namespace Play;
 /// </summary>
 internal abstract class SteppedGame : IDisposable
 {
-    /// <summary>The button that closes an advert which has run to its end.</summary>
-    public const string EndOfAdvert = "닫기";
-
     /// <summary>From there the hand comes: what has come up under a resting one takes no press.</summary>
     private const int Aside = 40;
     private const int Korean = 23;
@@ -107,12 +104,6 @@ internal abstract class SteppedGame : IDisposable
                 throw new TimeoutException($"Waited in vain for {what}. {firstError} The screen says: {Words}");
             Pass(1);
         }
-    }
-
-    /// <summary>Lets an advert run to its end, in few and long frames. It stays on screen.</summary>
-    public static void SitThroughAdvert()
-    {
-        for (int i = 0; i < 24; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
     }
 
     public static void Pass(int frames)

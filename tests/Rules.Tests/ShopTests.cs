@@ -77,6 +77,37 @@ public class ShopTests
     }
 
     [Fact]
+    public void Pocket_money_comes_each_Monday_up_to_a_limit_and_no_clock_brings_it_twice()
+    {
+        const long week = 7 * BlackboardNet.DaySeconds;
+        var player = new Player();
+        Assert.Equal(10000, Left(player));
+        player.Call("CheckAutorecharge");
+        player.Now += week - 9 * 3600 - 1; // the last second of Sunday in Korea
+        Assert.Equal(10000, Left(player));
+        player.Now++;
+        Assert.Equal(20000, Left(player));
+        Buy(player, "special_summon", "t1", PocketMoney.Store);
+        Assert.Equal(9000, Left(player));
+        player.Now += 5 * week;
+        Assert.Equal(30000, Left(player));
+
+        // What was paid for is handed over, however little is left.
+        Buy(player, "gem_70000", "t2", PocketMoney.Store);
+        Assert.Equal(0, Left(player));
+        player.Now -= 5 * week;
+        Assert.Equal(0, Left(player));
+        player.Now += 5 * week;
+        Assert.Equal(0, Left(player));
+        player.Now += week;
+        Buy(player, "gem_1000", "t3");
+        Assert.Equal(10000, Left(player));
+
+        static long Left(Player player) =>
+            PocketMoney.Left(player.UserDocument, player.Table("Manager"), player.Now + 9 * 3600);
+    }
+
+    [Fact]
     public void Free_rows_are_given_once_and_advert_rows_once_more_than_their_limit()
     {
         var player = new Player();
@@ -142,7 +173,7 @@ public class ShopTests
         Assert.Equal("광고 획수 부족", player.Refusal("OfflineAds"));
     }
 
-    private static void Buy(Player player, string row, string transaction) =>
+    private static void Buy(Player player, string row, string transaction, string store = "Other") =>
         player.Call("InApp",
             new DictionaryObject
             {
@@ -150,6 +181,6 @@ public class ShopTests
                 ["transactionID"] = transaction,
                 ["타이틀"] = "꾸러미",
                 ["설명"] = "",
-                ["Store"] = "Local",
+                ["Store"] = store,
             });
 }

@@ -28,14 +28,6 @@ public abstract class ScreenTest : IDisposable
 
     protected virtual bool IsMeant(string trouble) => false;
 
-    /// <summary>Sits through the advert that was asked for, and closes it.</summary>
-    protected void WatchAdvert()
-    {
-        SteppedGame.SitThroughAdvert();
-        Play.Tap(SteppedGame.EndOfAdvert);
-        SteppedGame.Pass(20);
-    }
-
     protected static bool IsLive(string control) => SteppedGame.Live(control) is not null;
 
     /// <summary>All that can be read in a part, in order.</summary>

@@ -24,19 +24,16 @@ public sealed class GameSessionTests
     }
 
     [Fact]
-    public void A_review_is_asked_for_after_the_reward_of_the_first_promotion()
+    public void After_the_first_promotion_a_review_is_asked_for_which_no_store_takes()
     {
+        List<string> log = [];
         using var trip = new Expedition(prepare: Expedition.OnEarlyStage);
         trip.Enter(Expedition.Promotion);
         Expedition.Kill(Expedition.Field.Monsters);
+        Engine.Log.Written += entry => log.Add(entry.Text);
         trip.Next();
-        Expedition.Until(() => Doors.IsOpen("Reward"), "the reward", seconds: 10);
-        Expedition.Pass(1);
+        Expedition.Until(() => log.Contains("Error :Unavailable"), "the request", seconds: 20);
         Assert.False(StandInPanel.IsOpen);
-
-        Doors.Close("Reward");
-
-        Expedition.Until(() => StandInPanel.IsOpen, "the question", seconds: 10);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("User/영지/(.+)/.+", "Fiefdom Lots/$1", "$1Sheet/Work $1Sheet/Buy"),
         new("Board/Full", "Board", "Move"),
         new("Mission/Day", "Missions DailyMissions",
-            "DailyMissions/Collect DailyMissions/40 DailyMissions/80 DailyMissions/120 DailyMissions/160"),
+            "DailyMissions/Collect DailyMissions/30 DailyMissions/60 DailyMissions/90 DailyMissions/120"),
         new("Mission/Repeat", "Missions RepeatMissions", "RepeatMissions/All"),
         new("Mission/Achieve", "Missions Achievements", "Achievements/All"),
         new("Mission/Seven", "Missions SevenDays", "SevenDays/Collect Dotted"),

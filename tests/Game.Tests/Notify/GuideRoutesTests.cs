@@ -18,10 +18,10 @@ public sealed class GuideRoutesTests
         (1, """{"골드": 100000, "강화레벨/공격력": 4}""", "Enhance", "공격력/Up !"),
         (3, """{"LV": 2, "경험치": 500}""", "Growth", "LevelUp !"),
         (7, """{"포인트": 1, "성장레벨/공격력": 2}""", "Growth", "공격력/Up !"),
-        (4, "{}", "Skills", "Learn !"),
+        (4, "{}", "Skills", "Learn Auto !"),
         (16, """{"LV": 4, "경험치": 100000}""", "Growth", "LevelUp"),
         (16, """{"LV": 6}""", "Skills", "List/회오리베기 Learn !"),
-        (5, "{}", "Skills", "Owned/화염구 Confirm Auto !"),
+        (5, """{"스킬슬롯": [[]]}""", "Skills", "Owned/화염구 Confirm !"),
         (9, """{"보석": 1000}""", "Summon", "0 !"),
         (48, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
         (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
@@ -112,7 +112,7 @@ public sealed class GuideRoutesTests
         // The chest's next level takes its time.
         if ((mission, control) == (38, "Confirm")) play.Skip(3600);
         // The switch that lets the first skill play by itself lies behind the sheet.
-        if ((mission, control) == (5, "Auto")) Hand.GoHome();
+        if ((mission, control) == (4, "Auto")) Hand.GoHome();
         Until(() => Pointed is not null, $"the cursor on {control} in mission {mission}", 60);
         Hand.Wait(.5);
         SceneObject target = Pointed!;

@@ -34,15 +34,9 @@ internal static class Hand
         Drag(HitTest.MiddleOf(control), HitTest.MiddleOf(control), frames: 1);
     }
 
-    /// <summary>Sits through an advert, and puts away the reward that a press has brought.</summary>
+    /// <summary>Puts away the reward that a press has brought.</summary>
     public static void Settle()
     {
-        if (StandInPanel.IsOpen)
-        {
-            SitThroughAdvert();
-            if (Live(EndOfAdvert) is { } close) Touch(close.Object);
-            Wait(.5);
-        }
         if (!Doors.IsOpen(nameof(Reward))) return;
         Doors.Close(nameof(Reward));
         Wait(.5);

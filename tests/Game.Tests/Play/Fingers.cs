@@ -12,7 +12,7 @@ namespace Game.Tests.Play;
 /// </summary>
 internal sealed class Fingers(Action afterFrame)
 {
-    private const float Frame = .2f, BetweenPresses = .6f, LongestAdvert = 60;
+    private const float Frame = .2f, BetweenPresses = .6f;
 
     /// <summary>What puts away the things that come by themselves or after a press.</summary>
     private static readonly string[] waysOn =
@@ -85,11 +85,9 @@ internal sealed class Fingers(Action afterFrame)
         return true;
     }
 
-    /// <summary>Reads the tutorial, sits through the advert, takes the reward, and wakes the game.</summary>
+    /// <summary>Reads the tutorial, takes the reward, and wakes the game.</summary>
     public void PutAway()
     {
-        if (StandInPanel.IsOpen && Live("StandIn/Field") is null)
-            WaitFor(() => Press(Live("StandIn/닫기") ?? Live("StandIn/다음에요")) || !StandInPanel.IsOpen, LongestAdvert);
         if (Cache.MainCamera is { Enabled: false } && Live("Unlock") is not null) Escape();
         while (IsInterrupted && waysOn.Any(name => Press(Live(name)))) Wait(Frame);
     }

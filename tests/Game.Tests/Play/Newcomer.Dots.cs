@@ -15,10 +15,13 @@ internal sealed partial class Newcomer
     /// <summary>Seconds until he looks again: at upgrades, at any other dot, and at what he has failed.</summary>
     private const double Often = 20, Seldom = 120, AfterFailure = 300;
 
+    /// <summary>He learns what he can before he chooses among his skills: a new one may take the slot by itself.</summary>
+    private const string FreeSlot = "Char/Skill/Slot";
+
     private bool FollowDot()
     {
         foreach (string dot in Hand.Lit.Order(StringComparer.Ordinal).Where(DotTrail.IsFollowed).Where(IsWorthIt)
-            .OrderBy(PauseAfter).ThenBy(dot => notBefore.GetValueOrDefault(dot)))
+            .OrderBy(PauseAfter).ThenBy(dot => dot == FreeSlot).ThenBy(dot => notBefore.GetValueOrDefault(dot)))
         {
             if (!IsDue(dot, PauseAfter(dot))) continue;
             DotTrail trail = DotTrail.To(dot);
@@ -154,12 +157,15 @@ internal sealed partial class Newcomer
         if (fingers.Choose($"{door}/{open[ventures++ % open.Length]}") && fingers.Tap("Enter")) Watch();
     }
 
+    /// <summary>Ten draws, and what the next partner costs.</summary>
+    private const long Draws = 1500;
+
     /// <summary>Spends stones, and the jewels that no partner is waiting for.</summary>
     private void Summon()
     {
-        const long tenDraws = 1000, forPartners = 500, stones = 10;
+        const long stones = 10;
         do fingers.WaitFor(() => Live("Summon/Cover") is null && Live("Summon/무기") is not null, 15);
-        while ((User.Long("보석") >= tenDraws + forPartners || User.Long("소환석") >= stones) && fingers.Tap("Summon/0"));
+        while ((User.Long("보석") >= Draws || User.Long("소환석") >= stones) && fingers.Tap("Summon/0"));
     }
 
     private void OpenChests()

@@ -11,7 +11,7 @@ internal sealed partial class Newcomer
 
     private bool SpendPocketMoney()
     {
-        if (!buys || !IsDue("Store", AfterFailure)) return false;
+        if (spending != Spending.PocketMoneyToo || !IsDue("Store", AfterFailure)) return false;
         long left = PocketMoney.Left(User, Tables.Of("Manager"), Web.Timer.ToLocalEpoch(Web.Timer.Epoch));
         DictionaryReader shop = Tables.Of("Shop");
         foreach (string id in shop.Keys.Where(id => PriceOf(id) <= left && Worth(id) > 0)

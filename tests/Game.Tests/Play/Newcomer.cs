@@ -9,8 +9,7 @@ namespace Game.Tests.Play;
 /// Somebody who plays for the first time and is given nothing. He does what the guide bar asks, looks behind every red
 /// dot, and tries a lost stage again once he has grown. From the second day on he spends his jewels once a day.
 /// </summary>
-/// <param name="buys">Whether he spends his pocket money in the store.</param>
-internal sealed partial class Newcomer(Fingers fingers, TextWriter diary, bool buys)
+internal sealed partial class Newcomer(Fingers fingers, TextWriter diary, Spending spending)
 {
     /// <summary>After a loss he tries again when he is so much stronger, or after so many seconds.</summary>
     private const double Grown = 1.08, Patience = 120, PatienceAside = 600;
@@ -64,11 +63,13 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary, bool b
     }
 
     /// <summary>
-    /// No dot leads to the summons. What he has bought goes into weapons; else every other day, in between the rest in
-    /// turn.
+    /// No dot leads to the summons. On the first day he draws weapons, if anything; then every other day, and in between
+    /// the rest in turn.
     /// </summary>
     private bool GoShopping()
     {
+        if (spending != Spending.Later && day == 1 && User.Long("보석") >= Draws && IsDue("Draws", AfterFailure))
+            lastShopping = 0;
         if (lastShopping == day || !fingers.Tap("Summon")) return false;
         string part = BlackboardNet.Inventories[lastShopping == 0 || day % 2 == 0 ? 0 : 1 + day / 2 % 3];
         lastShopping = day;

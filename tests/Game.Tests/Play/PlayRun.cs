@@ -21,15 +21,15 @@ internal class PlayRun : ILongRun
     public string Amount => "MINUTES";
     public virtual string Purpose => "a new player follows guide and red dots, 150 minutes a day for a week, then 50";
 
-    protected virtual bool Buys => false;
+    protected virtual Spending Spending => Spending.Later;
 
     public IReadOnlyList<string> Run(int amount, int seed, TextWriter report) =>
-        Play(amount, seed, new Pace(report), Buys);
+        Play(amount, seed, new Pace(report), Spending);
 
-    public static List<string> Play(int minutes, int seed, Pace pace, bool buys = false)
+    public static List<string> Play(int minutes, int seed, Pace pace, Spending spending = Spending.Later)
     {
         using var game = new GamePlay(Who.New, fights: true, tutorials: true, seed: seed) { PaysTimeAway = true };
-        var player = new Newcomer(new Fingers(pace.Look), pace.Diary, buys);
+        var player = new Newcomer(new Fingers(pace.Look), pace.Diary, spending);
         List<string> faults = [];
         for (int sitting = 0, end = 0; ; sitting++)
         {
@@ -60,10 +60,21 @@ internal class PlayRun : ILongRun
     }
 }
 
-/// <summary>The same player with his pocket money spent as it comes: how much faster is he?</summary>
+/// <summary>The same player with his jewels spent as they come: what <see cref="BuyRun"/> is measured by.</summary>
+internal sealed class SpendRun : PlayRun
+{
+    public override string Name => "spend";
+    public override string Purpose => "as play, but he draws weapons from the first day on";
+    protected override Spending Spending => Spending.AtOnce;
+}
+
+/// <summary>How much faster does pocket money make him?</summary>
 internal sealed class BuyRun : PlayRun
 {
     public override string Name => "buy";
-    public override string Purpose => "as play, but he spends his pocket money in the store";
-    protected override bool Buys => true;
+    public override string Purpose => "as spend, and his pocket money goes to the store";
+    protected override Spending Spending => Spending.PocketMoneyToo;
 }
+
+/// <summary>What a <see cref="Newcomer"/> does with his jewels on the first day.</summary>
+internal enum Spending { Later, AtOnce, PocketMoneyToo }

@@ -68,7 +68,7 @@ public class PayingTests : WidgetTest
         Assert.Equal((0, null), (Player.User.Long("가속티켓"), GamePlay.Live("FastForward/Ticket")));
 
         Play.Tap("FastForward/Advert");
-        WatchAdvert();
+        Assert.False(GamePlay.Live("FastForward/Advert") is not null);
         Assert.Equal("10", skip.jewelUse.Text);
         skip.onUpdateZero.Add(() => Assert.Fail("It was paid for, and did not run out."));
         Play.Tap("FastForward/Jewel");
@@ -78,19 +78,17 @@ public class PayingTests : WidgetTest
     }
 
     [Fact]
-    public void An_advert_that_is_left_pays_nothing_and_a_free_one_pays_at_once()
+    public void Without_adverts_a_press_pays_at_once_and_so_it_does_for_who_removed_them()
     {
         int paid = 0;
         Show(Parts.Secondary("").Named("Watch").Advertised("출석", () => paid++).Get(out WatchAds advert));
         Play.Tap("Watch");
-        GamePlay.Pass(60);
-        Panels.Answer("X");
-        Assert.Equal(0, paid);
+        Assert.Equal(1, paid);
 
         Play.Set("기록/마스크", 2u);
         Assert.Equal("Icon/Icon_Adremove", SpriteAtlasLoader.FindSpriteKey(advert.icon!.Sprite));
         Play.Tap("Watch");
-        Assert.Equal(1, paid);
+        Assert.Equal(2, paid);
     }
 
     [Fact]

@@ -22,30 +22,31 @@ public class AdvertisingTests : SessionTest
     private void Hear(Result result) => heard.Add($"{result}");
 
     [Theory]
-    [InlineData(5.5f, "닫기", "Open, loaded, Complete, Close", "출석")]
-    [InlineData(1, "X", "Open, loaded, Close", "")]
-    [InlineData(1, "닫기", "Open", "")] // not before the reward is earned
-    [InlineData(1, "실패하기", "Open, loaded, Close", "")]
-    public void A_player_watches_an_advert_or_leaves_it(float seconds, string answer, string expected, string watched)
+    [InlineData("earned closed", "loaded, Complete, Close", "출석")]
+    [InlineData("closed", "loaded, Close", "")]
+    [InlineData("failed", "loaded, Close", "")]
+    public void A_player_watches_an_advert_or_leaves_it(string course, string expected, string watched)
     {
+        var advert = new Advert();
+        PlatformServices.Adverts = new Provider { Next = advert };
         SdkAdvertising adverts = Add<SdkAdvertising>();
         Assert.True(adverts.Ready);
-        heard.Clear();
         adverts.ShowReward("출석", Hear);
-        Frame((int)(seconds * 60));
-        Answer(answer);
-        // The reward is earned while the advert still runs.
+        heard.Clear();
+        foreach (string step in course.Split(' '))
+            (step switch { "earned" => advert.Earned, "closed" => advert.Closed, _ => advert.Failed })!();
+        Frame(3);
         Assert.Equal(expected.Split(", ").Order(), heard.Order());
         Assert.Equal(expected.Split(", ")[^1], heard[^1]);
         Assert.Equal(watched, Stored.Dictionary("광고", true).String("ID", ""));
         Assert.True(Stored.Dictionary("광고", true).Long("시작") > 0);
-        Assert.Equal(answer != "닫기" || seconds > 5, adverts.CallbackResult is null);
+        Assert.Null(adverts.CallbackResult);
     }
 
     [Fact]
     public void Only_who_asks_hears_that_there_is_no_advert()
     {
-        var provider = new EmptyAdverts();
+        var provider = new Provider();
         PlatformServices.Adverts = provider;
         SdkAdvertising adverts = Add<SdkAdvertising>();
         Assert.Equal(["none"], heard);
@@ -74,9 +75,10 @@ public class AdvertisingTests : SessionTest
         Assert.Equal(2, Transport.Sent.Count);
     }
 
-    private sealed class EmptyAdverts : IAdverts
+    private sealed class Provider : IAdverts
     {
         public bool Delay { get; set; }
+        public IRewardedAd? Next { get; init; }
         public List<Action<IRewardedAd?>> Waiting { get; } = [];
         public void Initialize(Action ready) => ready();
         public void Inspect(Action closed) => closed();
@@ -84,7 +86,18 @@ public class AdvertisingTests : SessionTest
         public void Load(string unit, Action<IRewardedAd?> loaded)
         {
             if (Delay) Waiting.Add(loaded);
-            else loaded(null);
+            else loaded(Next);
         }
+    }
+
+    private sealed class Advert : IRewardedAd
+    {
+        public bool CanShow => true;
+        public Action? Earned { get; private set; }
+        public Action? Opened { get; set; }
+        public Action? Closed { get; set; }
+        public Action? Failed { get; set; }
+        public void Show(Action earned) => Earned = earned;
+        public void Destroy() { }
     }
 }

@@ -22,19 +22,11 @@ public sealed class StandIns : IEntries, IStoreListener
             PlatformServices.Store.Initialize(["gem_5500", "pack_daily"], this);
             PlatformServices.Store.Buy("gem_5500");
         }),
-        ("stand_in_advert", () => PlatformServices.Adverts.Load("", ad =>
-        {
-            ad!.Closed = () => Toast.Show("Closed");
-            ad.Failed = () => Toast.Show("Failed");
-            ad.Show(() => Toast.Show("Earned"));
-        })),
-        ("stand_in_advert_state", () => PlatformServices.Adverts.Inspect(() => { })),
         ("stand_in_consent", () => consent.LoadForm(show =>
             show!(fault => Toast.Show(fault ?? Preferences.Text("IABTCF_PurposeConsents", ""))))),
         ("stand_in_sign_in", () => Social.Service!.SignIn(PlatformLogin.GoogleLogin, id =>
             SceneLoop.Current.Post(() => Toast.Show($"\"{id}\"")))),
         ("stand_in_permission", () => PlatformServices.Permissions.Ask("gallery" + Clock.Frame)),
-        ("stand_in_review", () => new LocalReviews().Launch(null)),
     ];
 
     public IEnumerable<IEntry> All =>

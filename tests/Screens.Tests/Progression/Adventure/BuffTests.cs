@@ -13,10 +13,8 @@ public sealed class BuffTests : AdventureTest
     {
         double own = AttackBonus;
         Play.Tap("Speed");
-        WatchAdvert();
         Play.Tap("Buffs");
         Play.Tap("공격력/Watch");
-        WatchAdvert();
         Assert.Equal((false, true), (IsLive("공격력/Watch"), IsLive("골드/Watch")));
 
         Play.Restart();

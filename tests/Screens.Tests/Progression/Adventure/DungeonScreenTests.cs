@@ -22,7 +22,6 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Detail/Sweep")));
 
         Play.Tap("Refill");
-        WatchAdvert();
         Assert.Equal((1, true, false), (Player.User.Long(Key), IsLive("Detail/Sweep"), IsLive("Refill")));
 
         long materials = Player.User.Long("재료");

@@ -121,7 +121,6 @@ public sealed class QuestTests : AdventureTest
         ScreenCheck.AssertSound(Detail.Object);
 
         Play.Tap("Refill");
-        WatchAdvert();
         Assert.Equal(("1/1", true), (Detail.price.Text, IsLive("Enter")));
         Play.Set(Scroll, 0L);
         Assert.Equal(("0/3", false), (Detail.adkey.Text, IsLive("Refill")));

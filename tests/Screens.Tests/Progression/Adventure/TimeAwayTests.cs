@@ -16,12 +16,10 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Contains("골드", Cells("Offline"));
 
         Play.Tap("Offline/Watch");
-        WatchAdvert();
         Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
         Assert.False(IsLive("Offline/Watch"));
         Play.Skip(3600);
         Play.Tap("Offline/Watch");
-        WatchAdvert();
         Play.Skip(3600);
         Assert.False(IsLive("Offline/Watch"));
         Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;

@@ -4,7 +4,7 @@ using Engine;
 namespace Game.Tests.Screens.Progression.Economy;
 
 /// <summary>
-/// However an advert or the purchase of a pass ends, it pays once or not at all, and no screen is stuck.
+/// What an advert would pay, and a pass, come once or not at all, and no screen is stuck.
 /// </summary>
 public sealed class AdvertTests : AdventureTest
 {
@@ -35,27 +35,17 @@ public sealed class AdvertTests : AdventureTest
 
     [Theory]
     [MemberData(nameof(Offers))]
-    public void Only_an_advert_that_is_watched_to_its_end_pays_and_only_once(string name)
+    public void A_press_pays_at_once_and_only_once_however_late_the_server_hears_of_it(string name)
     {
         Offer offer = offers[name];
         offer.Prepare?.Invoke(Play);
         long before = offer.Count(User);
 
-        Begin(offer);
-        Play.Restart();
-        foreach (Action breakOff in (Action[])[() => SteppedGame.PressKey(Key.Escape), () => Play.Tap("Answers/실패하기")])
-        {
-            Begin(offer);
-            breakOff();
-            SteppedGame.Until(() => !StandInPanel.IsOpen && !IsBusy && IsLive(offer.Button), "the button", frames: 60);
-        }
-        Assert.Equal(before, offer.Count(User));
-
-        // The server hears of the beginning only after the end, and the game is closed with the advert still on screen.
         Play.Transport.Expect(Play.Transport.Held);
-        Begin(offer);
-        SteppedGame.SitThroughAdvert();
-        Assert.Equal((before + 1, before), (offer.Count(User), offer.Count(Play.Stored)));
+        if (offer.Door is { } door && !Doors.IsOpen(door)) Play.Open(door);
+        Play.Tap(offer.Button);
+        SteppedGame.Pass(5);
+        Assert.Equal((before + 1, before, false), (offer.Count(User), offer.Count(Play.Stored), IsBusy));
         Play.Transport.Expect(SteppedTransport.Doubled, SteppedTransport.Doubled);
         Play.Transport.Deliver();
         Play.Restart();
@@ -106,12 +96,4 @@ public sealed class AdvertTests : AdventureTest
             each = Tables.Of("Buffs").Dictionary(name).Long("시간");
         return Math.Max(0, (left + each / 2) / each);
     };
-
-    private void Begin(Offer offer)
-    {
-        StandInPanel.OffersTrials = true;
-        if (offer.Door is { } door && !Doors.IsOpen(door)) Play.Open(door);
-        Play.Tap(offer.Button);
-        SteppedGame.Until(() => IsLive("Answers/실패하기"), "the advert", frames: 60);
-    }
 }

@@ -70,6 +70,27 @@ public sealed class ShopTests : EconomyTest
         Assert.Contains("구매한 상품은 우편함에 있어요.", GamePlay.Words);
     }
 
+    [Theory]
+    [InlineData("ko", "₩10,000", "₩4,500")]
+    [InlineData("en", "$9.09", "$4.09")]
+    public void The_store_says_what_is_left_and_sells_nothing_beyond_it(string language, string before, string after)
+    {
+        Setup.Instance!.CurrentISO = language;
+        GamePlay.Pass(20);
+        KeyAction.Do("상점이동/보석");
+        GamePlay.Pass(16);
+        int letters = Play.StoredLetters.Count;
+        foreach ((string shown, int bought) in ((string, int)[])[(before, 1), (after, 1)])
+        {
+            Play.Tap("gem_5500/Buy");
+            GamePlay.Pass(20);
+            Assert.Contains(shown, GamePlay.Words);
+            Play.Tap(shown == before ? "Answers/" + StandInPanel.Say("상점", "사기") : "Answers/" + StandInPanel.Say("닫기"));
+            GamePlay.Pass(40);
+            Assert.Equal((letters + bought, false), (Play.StoredLetters.Count, LoadingIcon.Instance!.Object.Active));
+        }
+    }
+
     [Fact]
     public void Jewels_are_doubled_once_and_bring_the_mileage_that_is_shown()
     {
@@ -111,20 +132,13 @@ public sealed class ShopTests : EconomyTest
     [InlineData("gem_free", "보석", 50)]
     [InlineData("무료일일보석", "보석", 30)]
     [InlineData("무료일일퀘스트", "퀘스트스크롤A", 1)]
-    public void A_gift_is_free_then_given_for_an_advert_and_is_back_the_next_day(string row, string goods, long count)
+    public void A_gift_is_given_twice_a_day(string row, string goods, long count)
     {
-        StandInPanel.OffersTrials = true;
         KeyAction.Do("상점이동/보석");
         long before = Has(goods);
         Play.Tap(row + "/Buy");
         CloseReward();
         Play.Tap(row + "/Buy");
-        Answer("실패하기");
-        Assert.Equal(before + count, Has(goods));
-
-        GamePlay.Until(() => Advertising.Instance!.Ready, "the next advert");
-        Play.Tap(row + "/Buy");
-        WatchAdvert();
         CloseReward();
         Assert.Equal((before + 2 * count, null), (Has(goods), GamePlay.Live(row + "/Buy")));
 

@@ -75,17 +75,14 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
-    public void The_advert_of_a_part_draws_once_a_day_and_its_show_waits_to_be_seen()
+    public void The_advert_of_a_part_draws_once_a_day()
     {
         Play.Set("소환광고/방패", 1L);
         Begin(stones: 50, jewels: 0);
         Play.Tap("방패");
         Play.Tap("Continue");
         Play.Tap("Summon/3");
-        GamePlay.Until(() => Summoning.IsRunning, "the advert's end");
-        GamePlay.Pass(120);
-        Assert.DoesNotContain(Cells, cell => cell.HasArrived);
-        Answer("닫기");
+        GamePlay.Until(() => Summoning.IsRunning, "the run");
         GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
         Assert.Equal(("Lv.0 (10 / 50)", 50, null), (Summoning.level.Text, Has("소환석"), GamePlay.Live("Summon/3")));
     }

@@ -19,11 +19,10 @@ public abstract class ClaimTest(bool inKorea = false) : ScreenTest(new(Who.New, 
         [.. Doors.ScreenOf(door)!.GetAllBelow<T>().Select(row => row.Object.Name)];
 
     /// <summary>Taps, and closes the popup that must tell the gains; gives by how much the goods have grown.</summary>
-    protected long Claim(string control, string goods = "보석", bool advert = false)
+    protected long Claim(string control, string goods = "보석")
     {
         long before = Player.User.Long(goods);
         Play.Tap(control);
-        if (advert) WatchAdvert();
         CloseReward();
         return Player.User.Long(goods) - before;
     }

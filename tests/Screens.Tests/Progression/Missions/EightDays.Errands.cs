@@ -11,9 +11,8 @@ public abstract partial class EightDays
     private void SpeedUpAndStrengthen()
     {
         Play.Tap("Speed");
-        WatchAdvert();
         Assert.True(Held("버프/가속") > Web.Timer.Epoch);
-        Once(["Buffs"], "공격력/Watch", "버프/공격력", WatchAdvert);
+        Once(["Buffs"], "공격력/Watch", "버프/공격력");
         FindAllDoneAfterRestart();
     }
 
@@ -30,7 +29,7 @@ public abstract partial class EightDays
         Play.Set("미션/일일/포인트", 20L);
         Once(["DailyMissions"], "장비_소환/Collect", "보석", CloseReward);
         Once(["DailyMissions"], "장비_소환/Again", "보석", CloseReward);
-        Once(["DailyMissions"], "40", "보석", CloseReward);
+        Once(["DailyMissions"], "30", "보석", CloseReward);
         Play.Set("퀘스트레벨/0/1", 3L);
         Once(["Quests"], "Perform", "퀘스트레벨/0/" + QuestItem.RunEnd, () => Play.Tap("Sweep/Confirm"));
     }

@@ -54,10 +54,10 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
     public void The_second_gift_of_a_day_costs_an_advert_also_when_the_day_itself_is_pressed()
     {
         Play.Tap("Attendance");
-        Assert.Equal((100, 100), (Claim("Collect"), Claim("Collect", advert: true)));
+        Assert.Equal((100, 100), (Claim("Collect"), Claim("Collect")));
 
         Play.Skip(Day);
-        Assert.Equal((10, 10), (Claim("1/Today", "소환석"), Claim("1/Today", "소환석", advert: true)));
+        Assert.Equal((10, 10), (Claim("1/Today", "소환석"), Claim("1/Today", "소환석")));
         Assert.Equal((false, false), (IsLive("Today"), IsLive("Attendance/Collect")));
         Assert.True(RowOf<AttendanceItem>("Attendance", "1").Clearobj.Active);
     }

@@ -25,15 +25,15 @@ public sealed class MissionTests : ClaimTest
         Record(Summons, -1);
         Assert.Equal(20 + 50, Claim("All"));
         Assert.Equal((Summons, false), (Order<DayMission>(Daily)[0], IsLive("All")));
-        Assert.Equal(20, Claim(Summons + "/Again", advert: true));
+        Assert.Equal(20, Claim(Summons + "/Again"));
         Assert.Equal(Summons, Order<DayMission>(Daily)[^1]);
         Assert.Empty(RowOf<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
 
-        Play.Set("미션/일일/포인트", 170L);
-        Assert.Equal((5, false), (Claim("120", "소환석"), IsLive("80")));
-        Assert.Equal((1, 100), (Claim("120", "던전열쇠A"), Claim("160")));
+        Play.Set("미션/일일/포인트", 130L);
+        Assert.Equal((5, false), (Claim("90", "소환석"), IsLive("60")));
+        Assert.Equal((1, 100), (Claim("90", "던전열쇠A"), Claim("120")));
         Assert.Equal((2, 2), (MovesLeft.Owned("유도"), MovesLeft.Owned("무지개")));
-        Assert.Equal(("10P", false), (Doors.Get<DayMissions>(Daily).point.Text, IsLive("40")));
+        Assert.Equal(("10P", false), (Doors.Get<DayMissions>(Daily).point.Text, IsLive("30")));
 
         RemoveAdverts();
         Record(Merges, -2);

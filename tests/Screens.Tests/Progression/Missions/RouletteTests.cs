@@ -32,12 +32,7 @@ public sealed class RouletteTests : ClaimTest
 
         Play.Set("룰렛/광고보기", 1L);
         Play.Skip(Rest);
-        Spin("AdSpin", end: () =>
-        {
-            WatchAdvert();
-            Assert.InRange(Popup.TweenRot.NormalizedPosition, 0, .2f);
-            Play.Tap("AdSpin");
-        });
+        Spin("AdSpin", end: () => Play.Tap("AdSpin"));
         Play.Skip(Rest);
         Assert.Equal(("STOP", false), (Read(Popup.Button), IsLive("Spin")));
         Play.Restart();
