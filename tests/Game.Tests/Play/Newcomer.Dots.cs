@@ -15,7 +15,7 @@ internal sealed partial class Newcomer
     /// <summary>Seconds until he looks again: at upgrades, at any other dot, and at what he has failed.</summary>
     private const double Often = 20, Seldom = 120, AfterFailure = 300;
 
-    /// <summary>He learns what he can before he chooses among his skills: a new one may take the slot by itself.</summary>
+    /// <summary>He learns what he can before he chooses among his skills: a new one may take the slot.</summary>
     private const string FreeSlot = "Char/Skill/Slot";
 
     private bool FollowDot()

@@ -32,7 +32,7 @@ internal sealed partial class Newcomer
         double PriceOf(string id) => shop.Dictionary(id).List("구입비용").Long(1);
     }
 
-    /// <summary>In jewels, for which a summon stone is a hundred; nothing for what is sold out or on no shelf.</summary>
+    /// <summary>In jewels, with a hundred for a summon stone; nothing for what is sold out or on no shelf.</summary>
     private static double Worth(string id)
     {
         const int jewelsAStone = 100;

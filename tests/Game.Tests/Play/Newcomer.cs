@@ -63,8 +63,8 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary, Spendi
     }
 
     /// <summary>
-    /// No dot leads to the summons. On the first day he draws weapons, if anything; then every other day, and in between
-    /// the rest in turn.
+    /// No dot leads to the summons. On the first day he draws weapons, if anything; then every other day, and in
+    /// between the rest in turn.
     /// </summary>
     private bool GoShopping()
     {

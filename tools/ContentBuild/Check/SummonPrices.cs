@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ContentBuild.Check;
 
-/// <summary>Artifacts can be sold, so a summon that costs less than they bring would make jewels out of nothing.</summary>
+/// <summary>Artifacts can be sold, so a summon that costs less than they bring would never end.</summary>
 internal static class SummonPrices
 {
     public const string Summons = "Assets/Data/Table/Summon", Sales = "Assets/Data/Table/Manager";

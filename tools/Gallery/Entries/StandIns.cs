@@ -19,6 +19,8 @@ public sealed class StandIns : IEntries, IStoreListener
     [
         ("stand_in_store", () =>
         {
+            foreach (string table in (string[])["Manager", "Shop"])
+                Data.Root[table] = Assets.Instance!.LoadData(Assets.Instance.TableNameToPath(table)!);
             PlatformServices.Store.Initialize(["gem_5500", "pack_daily"], this);
             PlatformServices.Store.Buy("gem_5500");
         }),

@@ -82,12 +82,14 @@ internal sealed class LocalStore : IStore
         (long each, long most) = PocketMoney.Allowance(Manager);
         long left = PocketMoney.Left(Player.User, Manager, Web.Timer.ToLocalEpoch(Web.Timer.Epoch));
         SceneObject purse = Parts.Row(Parts.Body(Say(Service, "용돈")).GrowX(), Parts.Number(InPlayersMoney(left)));
-        SceneObject about = Parts.Body(
-            string.Format(Say(Service, "설명"), InPlayersMoney(each), InPlayersMoney(most)), Look.Color.TextSoft).Center();
+        string rule = string.Format(Say(Service, "설명"), InPlayersMoney(each), InPlayersMoney(most));
+        SceneObject about = Parts.Body(rule, Look.Color.TextSoft).Center();
         if (left < Shop.Dictionary(id).List("구입비용").Long(1))
         {
             SceneObject refusal = Parts.Heading(Say(Service, "모자람")).Center();
-            Ask(Service, Parts.Column(Look.Space.Gap, goods, purse, refusal, about), Refuse, new Answer(Say("닫기"), Refuse));
+            Ask(
+                Service, Parts.Column(Look.Space.Gap, goods, purse, refusal, about),
+                Refuse, new Answer(Say("닫기"), Refuse));
             return;
         }
         Ask(Service, Parts.Column(Look.Space.Gap, goods, purse, about), Cancel,
@@ -117,7 +119,8 @@ internal sealed class LocalStore : IStore
     /// <summary>Pocket money is a share of a week's sum, so it is worth the same in every language.</summary>
     private static string InPlayersMoney(long money)
     {
-        (decimal week, string currency) = InPlayersMoney(Manager.Dictionary(PocketMoney.Key).Dictionary(PocketMoney.Sum));
+        DictionaryReader sums = Manager.Dictionary(PocketMoney.Key).Dictionary(PocketMoney.Sum);
+        (decimal week, string currency) = InPlayersMoney(sums);
         return Price(week * money / PocketMoney.Allowance(Manager).Each, currency);
     }
 
