@@ -25,7 +25,7 @@ public sealed class PlayTests
         List<string> came = [];
         bool before = false;
         double begin = Clock.RealTime;
-        var player = new Newcomer(new Fingers(Watch), TextWriter.Null);
+        var player = new Newcomer(new Fingers(Watch), TextWriter.Null, Spending.Later);
         player.SitDown(1);
         while (Clock.RealTime < begin + quarter) player.Act();
         Assert.True(came.Count <= 3, string.Join('\n', came));
