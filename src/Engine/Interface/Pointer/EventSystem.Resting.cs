@@ -15,6 +15,14 @@ public sealed partial class EventSystem
     /// <summary>Says that something opens now which the player hasn't asked for.</summary>
     public void OpenUnasked() => unaskedAt = Clock.RealTime;
 
+    /// <summary>Hands a press on to what has just come free under it, and which it was meant for.</summary>
+    public void PressBehind(PointerEvent pointer)
+    {
+        Look(pointer);
+        pointer.TakerCame = double.NegativeInfinity;
+        Press(pointer, pointer.Position);
+    }
+
     private static bool IsTooSoon(PointerEvent pointer) => Clock.RealTime - pointer.TakerCame < DoubleClick;
 
     /// <summary>Only keys that press something: letters go where the player sees them arrive.</summary>

@@ -134,7 +134,7 @@ internal sealed class TutorialFixture : Fixture
         return pointer.Clickable();
     }
 
-    /// <summary>Whoever presses behind the window follows it: the press closes it, and begins there anew.</summary>
+    /// <summary>Whoever presses behind the window follows it: the press closes it, and goes on there.</summary>
     private sealed class Invitation : Component, IPointerDown
     {
         public required TutorialWindow Window { get; init; }
@@ -142,7 +142,7 @@ internal sealed class TutorialFixture : Fixture
         public void OnPointerDown(PointerEvent pointer)
         {
             Window.Release();
-            if (Input.Held) Input.Feed(new(InputKind.PointerDown, pointer.Id, pointer.Position));
+            EventSystem.Current!.PressBehind(pointer);
         }
     }
 }
