@@ -72,14 +72,14 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
     {
         Play.AddLetter("bought", new()
         {
-            ["타이틀"] = "No Ads",
-            ["설명"] = "Rewards without watching ads.",
+            ["타이틀"] = "Daily Jewels",
+            ["설명"] = "Arrives by mail every day for 30 days.",
             ["보상"] = new ListObject { "보석", 1L },
         });
         Open();
         LetterItem row = Box.Letters.Rows.Last().Get<LetterItem>()!;
         Assert.Equal(
-            ("광고 제거", "광고를 보지 않고 바로 보상을 받아요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
+            ("날마다 보석", "30일 동안 날마다 우편으로 와요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
     }
 
     [Fact]
