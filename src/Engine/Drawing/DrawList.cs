@@ -146,11 +146,32 @@ public sealed partial class DrawList
     {
         Close();
         if (Merges && batchCount > 2) Merge();
+        Simplify();
         if (batchCount > 0)
             Graphics.Draw(
                 view, viewport, vertices.AsSpan(0, vertexCount),
                 indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
         Forget();
+    }
+
+    // PERF: without a graphics card, a picture that may turn grey, flash or dissolve costs twice as much as one that
+    // can't, whether it does or not.
+    private void Simplify()
+    {
+        for (int i = 0; i < batchCount; i++)
+        {
+            ref Batch batch = ref batches[i];
+            int end = i + 1 < batchCount ? batches[i + 1].FirstVertex : vertexCount;
+            if (batch.Material == Graphics.Sprite && !Changes(vertices.AsSpan(batch.FirstVertex, end - batch.FirstVertex)))
+                batch = batch with { Material = Material.Plain };
+        }
+    }
+
+    private static bool Changes(ReadOnlySpan<Vertex> pictures)
+    {
+        foreach (ref readonly Vertex vertex in pictures)
+            if ((vertex.Flash | vertex.Effect) != 0) return true;
+        return false;
     }
 
     private void Forget()

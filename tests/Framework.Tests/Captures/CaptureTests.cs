@@ -104,7 +104,7 @@ public class CaptureTests : FrameworkTest
             c.onCaptured.Bind(_ => captured++));
         Frame();
         Assert.Equal(1, captured);
-        Assert.Equal(["sprite", "sprite", "Hidden/TransparentCapture", "sprite"],
+        Assert.Equal(["copy", "copy", "Hidden/TransparentCapture", "copy"],
             device.Batches.Select(b => b.Material.ToString()));
         Assert.Same(capture.RenderTexture, device.Batches[2].Target);
         capture.RenderTexture!.Dispose();
