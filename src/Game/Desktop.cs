@@ -5,7 +5,8 @@ using Engine.Backend;
 namespace Brix;
 
 /// <summary>
-/// The game as a guest on a desktop: its window bears its icon and its name, and a signal closes it as its button does.
+/// The game as a guest on a desktop: its window bears its icon and its name, comes to the front when the game is started
+/// once more, and a signal closes it as its button does.
 /// </summary>
 internal sealed class Desktop : IDisposable
 {
@@ -14,14 +15,17 @@ internal sealed class Desktop : IDisposable
     private const int Width = 720, Height = 1280, ShortestSide = 540;
     private const string Icon = "look/title/app_icon";
 
-    private readonly PosixSignalRegistration[] signals =
-        [Close(PosixSignal.SIGTERM), Close(PosixSignal.SIGINT), Close(PosixSignal.SIGHUP)];
+    private readonly PosixSignalRegistration[] signals;
+    private readonly RunningGame running;
 
     public Desktop()
     {
-        if (Options.Place is { } place) Window.Restore(place);
         Window.KeepReadable(ShortestSide);
+        if (Options.Place is { } place) Window.Restore(place);
         Window.Placed += Options.KeepWindow;
+        running = new(Window.ComeForward);
+        // Only now: without a window nothing would follow them.
+        signals = [Close(PosixSignal.SIGTERM), Close(PosixSignal.SIGINT), Close(PosixSignal.SIGHUP)];
     }
 
     public Window Window { get; } = new(Name, Width, Height);
@@ -36,6 +40,7 @@ internal sealed class Desktop : IDisposable
 
     public void Dispose()
     {
+        running.Dispose();
         Window.Dispose();
         foreach (PosixSignalRegistration signal in signals) signal.Dispose();
     }

@@ -3,6 +3,7 @@ using Brix;
 using Engine;
 using Engine.Backend;
 
+if (RunningGame.Show()) return 0;
 using var log = new LogFile(TimeProvider.System);
 try
 {
@@ -31,8 +32,6 @@ catch (Exception fault)
     bool understood = fault is BackendFault or ArgumentException or IOException;
     if (understood) Log.Error(fault.Message);
     else Log.Error(fault);
-    Window.Tell(Desktop.Name, string.Join("\n\n",
-        understood ? fault.Message : $"The game had to end: {fault.Message}",
-        log.Path is { } path ? $"The log has more: {path}" : ""));
+    Window.Tell(Desktop.Name, LastWords.Of(fault, understood, log.Path));
     return 1;
 }

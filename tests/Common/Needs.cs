@@ -1,11 +1,12 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine.Backend;
 
 namespace Tests;
 
 /// <summary>What a test may need of the machine.</summary>
 [Flags]
-public enum Need { OpenGl = 1, Screen = 2, Korean = 4 }
+public enum Need { OpenGl = 1, Screen = 2, Korean = 4, Manager = 8 }
 
 /// <summary>A fact that is skipped, with the reason, on a machine that lacks what it needs.</summary>
 public sealed class FactWithAttribute : FactAttribute
@@ -30,8 +31,23 @@ internal static class Needs
     [
         (Need.OpenGl, ["libEGL.so.1"], []),
         (Need.Screen, ["libGL.so.1"], ["Xvfb", "xdotool"]),
+        (Need.Manager, [], ["openbox"]),
         (Need.Korean, [], ["dbus-run-session", "ibus-daemon", "xprop", "/usr/libexec/ibus-engine-hangul"]),
     ];
+
+    /// <summary>The library may be there without a driver behind it.</summary>
+    private static readonly Lazy<bool> draws = new(() =>
+    {
+        try
+        {
+            using var window = new Window("", 64, 64, offscreen: true);
+            return true;
+        }
+        catch (BackendFault)
+        {
+            return false;
+        }
+    });
 
     public static string? Missing(Need need)
     {
@@ -40,6 +56,7 @@ internal static class Needs
             .SelectMany(row =>
                 row.Libraries.Where(name => !NativeLibrary.TryLoad(name, out _)).Concat(row.Programs.Where(IsMissing)))
             .FirstOrDefault();
+        if (missing is null && need.HasFlag(Need.OpenGl) && !draws.Value) missing = "A driver for OpenGL 3.3";
         return missing is null ? null : $"{missing} is missing: install the packages that .ci/run lists.";
     }
 

@@ -23,6 +23,9 @@ public interface IGraphics : IDisposable
 {
     int MaxTextureSize { get; }
 
+    /// <summary>Whether the processor does all the drawing, because there is no graphics card.</summary>
+    bool InSoftware { get; }
+
     /// <param name="copies">
     /// Makes room for so many smaller pictures, of half the size, a quarter and so on, which are used below half size.
     /// </param>

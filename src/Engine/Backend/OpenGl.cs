@@ -6,6 +6,10 @@ namespace Engine.Backend;
 /// <summary>Draws through OpenGL 3.3. Belongs to the thread that made it.</summary>
 public sealed unsafe partial class OpenGl : IGraphics
 {
+    /// <summary>How drivers call themselves that draw without a graphics card.</summary>
+    private static readonly string[] softwareRenderers =
+        ["llvmpipe", "softpipe", "SwiftShader", "Software Renderer", "Basic Render", "GDI Generic"];
+
     private readonly GL gl;
     private readonly uint vertexArray, vertexBuffer, indexBuffer;
     private readonly Dictionary<int, uint> targets = [];
@@ -18,6 +22,7 @@ public sealed unsafe partial class OpenGl : IGraphics
     public (int Width, int Height) WindowSize { get; set; }
 
     public int MaxTextureSize { get; }
+    public bool InSoftware { get; }
 
     /// <summary>Goes to the graphics card since the frame began.</summary>
     public int DrawCalls { get; private set; }
@@ -26,6 +31,7 @@ public sealed unsafe partial class OpenGl : IGraphics
     {
         this.gl = gl;
         MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
+        InSoftware = softwareRenderers.Any(gl.GetStringS(StringName.Renderer).Contains);
         gl.BindVertexArray(vertexArray = gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer = gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer = gl.GenBuffer());

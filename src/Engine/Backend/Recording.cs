@@ -19,6 +19,7 @@ public sealed class Recording : IGraphics
     private int lastId, width = 1, height = 1;
 
     public int MaxTextureSize => 4096;
+    public bool InSoftware => false;
 
     /// <summary>Whether corners are copied; without it frames are only counted and cost nothing.</summary>
     public bool Recorded { get; set; } = true;

@@ -22,7 +22,7 @@ public sealed unsafe partial class Window
         if (SDL_ScreenSaverEnabled() == awake) KeepAwake(awake);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Handle(e);
-        Screen.Covered = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
+        Screen.Covered = X11.Covered || SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
     }
 
     private static void KeepAwake(bool awake)

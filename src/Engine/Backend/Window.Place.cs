@@ -72,6 +72,8 @@ public sealed unsafe partial class Window
                 Math.Clamp(place.X, room.x, Math.Max(room.x, room.x + room.w - width)),
                 Math.Clamp(place.Y, room.y, Math.Max(room.y, room.y + room.h - height)));
         }
+        // Before it is maximised: turning it later would undo that.
+        KeepReadable(shortestSide);
         if (place.Maximised) SDL_MaximizeWindow(window);
         maximising = place.Maximised;
         asked = Stopwatch.GetTimestamp();

@@ -33,7 +33,7 @@ public sealed partial class Setup : InitializeAsset
         get
         {
             if (currentLanguage.Length > 0) return currentLanguage;
-            currentLanguage = Preferences.Text(KeyCurrentLanguage, SystemLanguageToISO(SystemLanguage));
+            currentLanguage = PlayersLanguage;
             if (!Languages.Exists(l => l.iso == currentLanguage)) currentLanguage = "en";
             return currentLanguage;
         }
@@ -48,6 +48,12 @@ public sealed partial class Setup : InitializeAsset
             else RaiseChange();
         }
     }
+
+    /// <summary>
+    /// What the player has chosen, or else his device: known from the start, and maybe none that the game speaks.
+    /// </summary>
+    public static string PlayersLanguage =>
+        Preferences.Text(KeyCurrentLanguage, SystemLanguageToISO(SystemLanguage));
 
     public Language CurrentLanguage => Languages.Find(l => l.iso == CurrentISO);
 

@@ -28,7 +28,7 @@ public static class StartUp
     public static void Begin(IGameHost host, ITransport? transport = null, Func<IChatSocket>? chat = null)
     {
         if (!Content.Catalogue.Keys.Any())
-            throw new BackendFault(
+            throw new BackendFault(BackendFault.Reason.NoContent,
                 "The folder \"content\" beside the game is missing or damaged: install the game anew.");
         BlackboardNet.Clock = TimeProvider.System;
         foreach ((string tag, string folder) in atlases) Loadables.Add(Atlas(tag), () => new SpriteAtlas(folder));
@@ -71,7 +71,8 @@ public static class StartUp
         }
         catch (Exception fault) when (fault is IOException or FormatException or InvalidDataException)
         {
-            throw new BackendFault($"The game's content is damaged ({fault.Message}): install the game anew.");
+            throw new BackendFault(BackendFault.Reason.NoContent,
+                $"The game's content is damaged ({fault.Message}): install the game anew.");
         }
         BlackboardQ5.Initialize();
         Widgets.Initialize();

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine.Backend;
+using SDL;
 using static SDL.SDL3;
 
 namespace Engine.Tests.Devices;
@@ -62,6 +63,55 @@ public class WindowTests : SceneTest
         Until(() => Input.Committed == "a", "the letter");
         VirtualScreen.Do("key Escape");
         Until(() => Input.BackReleased, "the back key");
+
+        Cover(() => Until(() => Screen.Covered, "word that nobody sees it"));
+        Until(() => !Screen.Covered, "word that it is seen again");
+    }
+
+    [FactWith(Need.Screen | Need.Manager)]
+    public void AMaximisedWindowKeepsItsOwnSizeAndComesBackMaximisedAtAnotherScale()
+    {
+        using var screen = new VirtualScreen();
+        using var manager = new WindowManager();
+        Snapshot.Close();
+        DesktopPlace? left = null;
+        using (Window window = Open(enlarged: 1))
+        {
+            window.Present();
+            VirtualScreen.Do("search --sync --onlyvisible --name lantern windowmove %1 100 100 windowsize %1 420 500");
+            Until(window, () => left is { Width: 420, Height: 500, Maximised: false });
+            // As a player does it, on the title.
+            VirtualScreen.Do("mousemove 300 110 click --repeat 2 --delay 50 1");
+            Until(window, () => left is { Maximised: true });
+        }
+        Assert.Equal((420, 500), (left!.Width, left.Height));
+
+        using (Window window = Open(enlarged: 2))
+        {
+            // Upright, it would be too narrow here.
+            window.KeepReadable(400);
+            window.Restore(left);
+            Until(window, () => Screen.Width > 1200);
+            Assert.True(left.Maximised);
+        }
+
+        Window Open(float enlarged)
+        {
+            SDL_SetHint(SDL_HINT_VIDEO_X11_SCALING_FACTOR, $"{enlarged}");
+            var window = new Window("lantern", 300, 400);
+            SDL_ResetHint(SDL_HINT_VIDEO_X11_SCALING_FACTOR);
+            window.Placed += place => left = place;
+            return window;
+        }
+
+        void Until(Window window, Func<bool> done)
+        {
+            for (var patience = Stopwatch.StartNew(); !done(); window.Pump())
+            {
+                window.Present();
+                Assert.True(patience.Elapsed.TotalSeconds < 30, $"Waited in vain for the new place; it is {left}.");
+            }
+        }
     }
 
     [FactWith(Need.Screen)]
@@ -112,5 +162,14 @@ public class WindowTests : SceneTest
             window.Present();
             return window;
         }
+    }
+
+    /// <summary>Puts another window over the whole screen for a while.</summary>
+    private static unsafe void Cover(Action meanwhile)
+    {
+        SDL_Window* cover = SDL_CreateWindow("cover", 1280, 1024, 0);
+        SDL_SetWindowPosition(cover, 0, 0);
+        meanwhile();
+        SDL_DestroyWindow(cover);
     }
 }

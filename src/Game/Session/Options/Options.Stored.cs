@@ -77,9 +77,10 @@ public sealed partial class Options
         }
     }
 
+    /// <summary>Until the player chooses, a machine without a graphics card is spared half of the pictures.</summary>
     public static int FPS
     {
-        get => Preferences.Int("Setup/FPS", 60);
+        get => Preferences.Int("Setup/FPS", Graphics.Device.InSoftware ? 30 : 60);
         set
         {
             Preferences.Set("Setup/FPS", value);
