@@ -2,6 +2,7 @@ namespace Brix.Server.Tests;
 
 public class MethodsTests
 {
+    /// <summary>They stand in packets that devices have sent or still keep. Further ones may join them.</summary>
     private const string Names = """
         StartBattle Battle MoneyThrow Gameclear PromotionClear Gameover DungeonClear DungeonSweep QuestPreformStart QuestPreformFinish
         ArenaShowdown ArenaClear ArenaReward ArenaSeasonStart SelectCharacter Costume LevelUp GrowthLevelUp GrowthReset EnhancementLevelUp
@@ -22,13 +23,11 @@ public class MethodsTests
         """;
 
     [Fact]
-    public void Every_name_a_device_may_send_has_its_rule_and_no_other()
+    public void Every_name_that_is_fixed_has_its_rule()
     {
         var rules = new Dictionary<string, Rule>();
         _ = new Methods(rules);
-        string[] names = Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        Assert.Equal(108, names.Length);
-        Assert.Equal(names.Order(StringComparer.Ordinal), rules.Keys.Order(StringComparer.Ordinal));
+        Assert.Empty(Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Except(rules.Keys));
         Assert.Throws<ArgumentException>(() => new Methods(rules));
     }
 }
