@@ -33,6 +33,8 @@ public class ShelfTests
             screen.Show(Options.Read(["--player", "new"]));
             SceneLoop.Current.Advance(.1f);
             Assert.Equal((true, false), (Doors.IsOpen("Mailbox"), HideCanvas.Instance!.Hidden));
+            Assert.Equal(GameScreen.Names.Except([GameScreen.Main]).ToHashSet(),
+                Doors.All.Select(door => door.Name).ToHashSet());
         }
         Reset();
     }

@@ -15,6 +15,11 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
 
     private GamePlay? play;
 
+    /// <summary>The doors that can be given, the gallery's own among them.</summary>
+    public static IEnumerable<string> Names =>
+        Found<Door>.Make().Append(new ShopTestDoor()).Select(known => known.Name).Order(StringComparer.Ordinal)
+            .Prepend(Main);
+
     public string Name => door;
 
     public (int Width, int Height) Size => (540, 960);
@@ -32,8 +37,7 @@ internal sealed class GameScreen(string door) : IShown, IDisposable
         if (door == Main) return;
         Doors.Add(new ShopTestDoor());
         Door found = Doors.All.FirstOrDefault(known => known.Name == door) ?? throw new KeyNotFoundException(
-            $"There is no door \"{door}\". There are: "
-            + $"{Main}, {string.Join(", ", Doors.All.Select(known => known.Name).Order())}.");
+            $"There is no door \"{door}\". There are: {string.Join(", ", Names)}.");
         if (((found as PageDoor)?.Host ?? door) == Brix.Q5.ChatDoor.Key) SampleTalk.Hold(play);
         found.OpenSample();
     }

@@ -4,7 +4,7 @@ using Engine.Backend;
 using Gallery;
 
 const string Usage = """
-    Gallery list                       names everything there is to see
+    Gallery list                       names everything there is to see, and "screen" with each DOOR
     Gallery open NAME                  shows it in a window
     Gallery shot NAME FILE.png         takes a picture of it; needs no display
     Gallery screen DOOR [FILE.png]     the same for a screen of the game, in the game itself; "Main" opens no door
@@ -23,7 +23,8 @@ try
     switch (args)
     {
         case ["list"]:
-            foreach (string name in shelf.Keys) Console.WriteLine(name);
+            foreach (string name in shelf.Keys.Concat(GameScreen.Names.Select(door => "screen " + door)))
+                Console.WriteLine(name);
             return 0;
         case ["open", var name, .. var rest]:
             Open(Find(shelf, name), Options.Read(rest));

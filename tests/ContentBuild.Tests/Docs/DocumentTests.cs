@@ -5,7 +5,12 @@ namespace ContentBuild.Tests.Docs;
 /// <summary>What the documents say of the sources must still be there.</summary>
 public sealed partial class DocumentTests
 {
+    /// <summary>Behind a type that only the vocabulary keeps alive.</summary>
+    private const string Unused = " (unused)";
+
     private static readonly string root = Path.GetDirectoryName(CheckTests.RealContent())!;
+
+    private static IEnumerable<string> Vocabulary => File.ReadLines(Path.Combine(root, "docs/vocabulary.txt"));
 
     [Fact]
     public void Every_file_named_in_the_documents_exists()
@@ -39,8 +44,8 @@ public sealed partial class DocumentTests
         }
         string[] lost =
         [
-            .. from line in File.ReadLines(Path.Combine(root, "docs/vocabulary.txt"))
-            let names = line.Split([": ", " "], StringSplitOptions.None)
+            .. from line in Vocabulary
+            let names = line.Replace(Unused, "").Split([": ", " "], StringSplitOptions.None)
             let type = names[0].Split('.')[^1]
             from name in names.Skip(1).Prepend(type)
             where !declared.TryGetValue(type, out HashSet<string>? known) || !known.Contains(name)
@@ -48,6 +53,22 @@ public sealed partial class DocumentTests
         ];
         Assert.True(lost.Length == 0,
             "These names are fixed, see docs/map.md, and are no longer declared:\n" + string.Join('\n', lost));
+    }
+
+    [Fact]
+    public void What_lives_for_the_vocabulary_alone_is_marked_there()
+    {
+        var used = new UsedTypes(Files("src", "*.cs"));
+        string[] wrong =
+        [
+            .. from line in Vocabulary
+            let type = line.Split(':', ' ')[0]
+            where !type.Contains('.') && used.Contains(type) == line.StartsWith(type + Unused, StringComparison.Ordinal)
+            select used.Contains(type)
+                ? $"{type} is used: take its mark away."
+                : $"{type} is used by neither game nor server: write \"{type}{Unused}\", or remove what isn't fixed.",
+        ];
+        Assert.True(wrong.Length == 0, "docs/vocabulary.txt:\n" + string.Join('\n', wrong));
     }
 
     private static IEnumerable<string> Files(string folder, string pattern) =>
