@@ -38,6 +38,22 @@ public sealed class KeyTests
         Assert.True(lost.Length == 0, string.Join('\n', lost));
     }
 
+    /// <summary>Those of the guide and of the player's own documents are paths of the data.</summary>
+    [Fact]
+    public void Red_dots_listen_to_what_something_lights()
+    {
+        string[][] lit = [.. sources.Paths.Except(sources.Dots).Select(path => path.Path.Split('/'))];
+        string[] dark =
+        [
+            .. from dot in sources.Dots
+            let keys = dot.Path.Split('/')
+            where keys[0] is not ("User" or "Letterbox") && !lit.Any(path =>
+                path[0] == keys[0] && path.Zip(keys).All(pair => pair.First == pair.Second || pair.First == "*"))
+            select $"{dot.Place}: nothing lights \"{dot.Path}\".",
+        ];
+        Assert.True(dark.Length == 0, string.Join('\n', dark));
+    }
+
     [Fact]
     public void Sources_read_only_where_something_can_stand()
     {

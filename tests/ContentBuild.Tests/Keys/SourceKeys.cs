@@ -60,12 +60,10 @@ internal sealed partial class SourceKeys
         select new SourceKey(PlaceOf(source.File, node), text, kind.Value);
 
     /// <summary>Every path from the data's root on. A "*" stands for what is filled in.</summary>
-    public IEnumerable<(string Place, string Path)> Paths =>
-        from source in sources
-        from literal in source.Nodes.OfType<LiteralExpressionSyntax>()
-        let path = PathOf(literal)
-        where path is not null
-        select (PlaceOf(source.File, literal), Filled().Replace(path, "*").TrimEnd('/'));
+    public IEnumerable<(string Place, string Path)> Paths => PathsIn(_ => true);
+
+    /// <summary>Those to which parts of screens listen for their red dots.</summary>
+    public IEnumerable<(string Place, string Path)> Dots => PathsIn(IsDot);
 
     /// <summary>Every call that reads or writes under a key or at a place.</summary>
     public IEnumerable<(string Place, InvocationExpressionSyntax Call)> Reads =>
@@ -90,6 +88,18 @@ internal sealed partial class SourceKeys
             constants.GetValueOrDefault((member.Expression.ToString(), member.Name.Identifier.ValueText)),
         _ => null,
     };
+
+    private IEnumerable<(string Place, string Path)> PathsIn(Func<LiteralExpressionSyntax, bool> wanted) =>
+        from source in sources
+        from literal in source.Nodes.OfType<LiteralExpressionSyntax>()
+        where wanted(literal)
+        let path = PathOf(literal)
+        where path is not null
+        select (PlaceOf(source.File, literal), Filled().Replace(path, "*").TrimEnd('/'));
+
+    private static bool IsDot(LiteralExpressionSyntax text) =>
+        text.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } && NameOf(call) == "Dotted"
+        || text.FirstAncestorOrSelf<PropertyDeclarationSyntax>()?.Identifier.ValueText == "Dots";
 
     /// <summary>
     /// Dots of the guide begin with its name, a condition goes on behind its path, and texts can be asked for without
