@@ -58,6 +58,17 @@ public class FieldTests
     }
 
     [Fact]
+    public void What_was_found_on_a_stage_is_kept_with_its_clear()
+    {
+        var player = new Player();
+        player.Call("StartBattle", "00000000");
+        player.UserDocument.Dictionary("플레이", true)!["획득아이템"] = new ListObject { 0L, 2L, 1L };
+        player.Now += 60;
+        player.Call("Gameclear");
+        Assert.Equal(("[[2,0]]", "[[1,0]]"), (player["User/인벤토리/방패"], player["User/인벤토리/망토"]));
+    }
+
+    [Fact]
     public void The_last_stage_of_a_chapter_opens_the_next_chapter()
     {
         var player = new Player();
@@ -196,6 +207,10 @@ public class FieldTests
         player.Call("ArenaShowdown", new ListObject { player.Now, "rival", 900L });
         Assert.Equal("""[false,-15,"보석",10]""", Json.Serialize(player.Call("ArenaClear", false)));
         Assert.Equal(("1010", "3"), (player["User/아레나/승점"], player["User/입장권"]));
+        player.UserDocument.Dictionary("아레나", true)!["승점"] = 5L;
+        player.Call("ArenaShowdown", new ListObject { player.Now, "rival", 900L });
+        player.Call("ArenaClear", false);
+        Assert.Equal("0", player["User/아레나/승점"]);
         player.UserDocument["입장권"] = 0L;
         Assert.Equal("티켓 0", player.Refusal("ArenaShowdown", new ListObject { player.Now, "rival", 900L }));
         Assert.Equal("진행중인 대결이 없습니다.", player.Refusal("ArenaClear", true));

@@ -17,16 +17,16 @@ public class GrowthTests
     }
 
     [Theory]
-    [InlineData("LevelUp", "5", "{\"LV\":3,\"경험치\":26,\"포인트\":2,\"골드\":30}")]
-    [InlineData("LevelUp", "0", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":30}")]
-    [InlineData("EnhancementLevelUp", """["공격력", 9]""", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":10}")]
-    [InlineData("EnhancementLevelUp", """["없음", 9]""", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":30}")]
+    [InlineData("LevelUp", "5", "{\"LV\":3,\"경험치\":26,\"포인트\":2,\"골드\":20}")]
+    [InlineData("LevelUp", "0", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":20}")]
+    [InlineData("EnhancementLevelUp", """["공격력", 9]""", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":0}")]
+    [InlineData("EnhancementLevelUp", """["없음", 9]""", "{\"LV\":1,\"경험치\":128,\"포인트\":0,\"골드\":20}")]
     public void Levels_cost_what_the_table_says_and_stop_where_the_purse_ends(
         string rule, string request, string expected)
     {
         var player = new Player();
         player.UserDocument["경험치"] = 128L;
-        player.UserDocument["골드"] = 30L;
+        player.UserDocument["골드"] = 20L;
         player.Call(rule, Json.ToJsonObject(request));
         Assert.Equal(expected, Of(player, "LV", "경험치", "포인트", "골드"));
     }

@@ -68,6 +68,21 @@ public class MissionTests
     }
 
     [Fact]
+    public void A_daily_mission_that_was_paid_in_the_evening_counts_anew_the_next_morning()
+    {
+        var player = new Player();
+        player.UserDocument["LocalHours"] = 9L;
+        player.UserDocument["소환석"] = 20L;
+        foreach (int hours in (int[])[10, 23])
+        {
+            player.Now = Player.Start + hours * 3600;
+            player.Call("SummonItem", new ListObject { "무기", 0L });
+            player.Call("DayMissionReward", "장비_소환");
+        }
+        Assert.Equal("40", player["User/미션/일일/포인트"]);
+    }
+
+    [Fact]
     public void Points_above_the_last_box_stay_for_the_next_round()
     {
         var player = new Player();

@@ -50,8 +50,11 @@ public class ShopTests
         player.Now += (24 + hour - zone) * 3600;
         Buy(player, "pack_daily", "t1");
         player.Call("LetterboxOpen", new ListObject { "t1" });
+        Assert.Equal(1, Gifts());
         for (int day = 0; day < 35; day++, player.Now += 86400) player.Call("CheckAutorecharge");
-        Assert.Equal(30, player.LetterboxDocument.Keys.Count(id => id.StartsWith("t1.", StringComparison.Ordinal)));
+        Assert.Equal(30, Gifts());
+
+        int Gifts() => player.LetterboxDocument.Keys.Count(id => id.StartsWith("t1.", StringComparison.Ordinal));
     }
 
     [Fact]

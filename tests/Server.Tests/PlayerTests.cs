@@ -20,11 +20,15 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("다른 기기에서 접속함", Refused(() => first.Ask("Challengers")));
         Assert.Equal("다른 기기에서 접속함", Refused(() => first.Send()));
 
-        // Both devices keep a password of their own.
-        first.Login();
-        Assert.Equal(second.ID, first.ID);
-        Device third = NewPlayer("까치까치");
-        Assert.Empty(third.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", third.ID }));
+        // Each device keeps a password of its own.
+        Device third = server.NewDevice(), other = NewPlayer("까치까치");
+        third.Login("g1", "GoogleLogin");
+        foreach (Device device in (Device[])[first, second, third])
+        {
+            device.Login();
+            Assert.Equal(second.ID, device.ID);
+        }
+        Assert.Empty(other.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", other.ID }));
     }
 
     [Fact]

@@ -85,6 +85,24 @@ public sealed class CatalogueTests : CreatureTest
     }
 
     [Fact]
+    public void Blows_are_seen_on_who_stands_but_end_no_stun_and_the_stunned_and_the_fallen_get_up_again()
+    {
+        CreatureBehaviour hero = Fighter(Team.A, -9, Skill()), monster = Spawn();
+        monster.Properties!["생명력"] = 100L;
+        IAnimation clips = monster.Controller.PlayAnimation!;
+        monster.Controller.Transition("스턴", .5f);
+        SkillOf(hero).Interact(monster);
+        Assert.Equal((Clips.Stun, 0), (clips.LastPlay, clips.GetSpeed(Clips.Idle)));
+        Step(32);
+        SkillOf(hero).Interact(monster);
+        Assert.Equal(("정지", Clips.Hurt, 1), (monster.State, clips.LastPlay, clips.GetSpeed(Clips.Idle)));
+
+        monster.Controller.TryDead();
+        monster.Restore();
+        Assert.Equal(Clips.Idle, clips.LastPlay);
+    }
+
+    [Fact]
     public void A_slain_monster_goes_back_by_itself_and_one_put_away_stunned_comes_back_fresh()
     {
         CreatureBehaviour hero = Fighter(Team.A, -9, Skill()), monster = Spawn();
@@ -102,13 +120,13 @@ public sealed class CatalogueTests : CreatureTest
         Assert.Equal((true, true), (monster.IsDead, monster.Initialized));
         Step(10);
         Assert.False(monster.Initialized);
+    }
 
-        CreatureBehaviour Spawn()
-        {
-            CreatureBehaviour made = catalogue.SpawnMonster("X", 1, null, default, Quaternion.Identity)!;
-            made.Controller.Transition("시작");
-            return made;
-        }
+    private CreatureBehaviour Spawn()
+    {
+        CreatureBehaviour made = catalogue.SpawnMonster("X", 1, null, default, Quaternion.Identity)!;
+        made.Controller.Transition("시작");
+        return made;
     }
 
     private static DataReference Path(string path) => DataReference.Parse(path);

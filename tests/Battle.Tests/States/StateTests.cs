@@ -42,6 +42,18 @@ public sealed class StateTests : CreatureTest
     }
 
     [Fact]
+    public void One_who_is_stunned_on_his_way_stops_and_then_walks_on()
+    {
+        CreatureBehaviour hero = Fighter(Team.A, 0, Skill());
+        Dummy(Team.Outside, 9);
+        Step();
+        hero.Controller.Transition("스턴", .5f);
+        Assert.Equal("스턴", hero.State);
+        Step(33);
+        Assert.Equal("이동", hero.State);
+    }
+
+    [Fact]
     public void One_that_cannot_walk_waits()
     {
         CreatureBehaviour post = Fighter(Team.A, 0, Skill());

@@ -67,7 +67,8 @@ public class BrixObjectTests : FrameworkTest
     [Fact]
     public void An_instance_in_its_next_life_is_no_longer_its_first_owners()
     {
-        AddressableSpawn owner = new SceneObject("Owner").Add<AddressableSpawn>();
+        AddressableSpawn owner = new SceneObject("Owner").Add<AddressableSpawn>(),
+            next = new SceneObject("Next").Add<AddressableSpawn>();
         BrixObject target = new SceneObject("Target").Add<BrixObject>();
         target.Initialize();
         SpawnTie.ToOwner(target, owner);
@@ -75,8 +76,11 @@ public class BrixObjectTests : FrameworkTest
         Assert.Throws<InvalidOperationException>(target.Release);
         target.onReleased = null;
         target.Initialize();
+        SpawnTie.ToOwner(target, next);
         owner.ReleaseAll();
         Assert.True(target.Initialized);
+        next.ReleaseAll();
+        Assert.False(target.Initialized);
     }
 
     [Fact]

@@ -125,16 +125,18 @@ public sealed class DialogWindowTests : ServicesTest
     [Fact]
     public void The_keyboard_acts_on_the_dialog_and_then_again_on_what_was_below()
     {
-        Button below = Parts.Primary("아래", () => Calls.Add("below")).Under(Surface).Get<Button>()!;
-        EventSystem.Current!.Focus = below;
-        DialogWindow.Show(Request("a", DialogFlag.Yes | DialogFlag.No));
-        Wait(.3f);
-        for (int i = 0; i < 2; i++)
+        foreach (string name in (string[])["first", "second"])
         {
-            Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
-            Input.Feed(new(InputKind.KeyUp, Key: Key.Enter));
+            EventSystem.Current!.Focus = Parts.Primary(name, () => Calls.Add(name)).Under(Surface).Get<Button>()!;
+            DialogWindow.Show(Request("a", DialogFlag.Yes | DialogFlag.No));
             Wait(.3f);
+            for (int i = 0; i < 2; i++)
+            {
+                Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+                Input.Feed(new(InputKind.KeyUp, Key: Key.Enter));
+                Wait(.3f);
+            }
         }
-        Assert.Equal(["a yes", "a closed", "below"], Calls);
+        Assert.Equal(["a yes", "a closed", "first", "a yes", "a closed", "second"], Calls);
     }
 }

@@ -48,6 +48,13 @@ public sealed class TextTests : ServicesTest
         Assert.Equal("Yes", text.Get<Label>()!.Text);
         text.Active = true;
         Assert.Equal("Si", TextOf(text));
+
+        TextSerialize often = Serializer(TextSerialize.Flag.Enable | TextSerialize.Flag.언어변화_감지);
+        often.Object.Active = false;
+        often.Object.Active = true;
+        Calls.Clear();
+        setup.CurrentISO = "en";
+        Assert.Single(Calls);
     }
 
     [Fact]

@@ -105,6 +105,10 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
         Assert.Empty(Listed);
         Assert.Null(SteppedGame.Live("Mailbox/Close"));
 
+        // Whoever leaves meanwhile isn't held up.
+        Doors.Close("Mailbox");
+        SteppedGame.Pass(30);
+        Play.Tap("Mailbox");
         Play.Transport.Deliver();
         SteppedGame.Until(() => Listed.Length > 0, "the letters");
     }

@@ -11,6 +11,7 @@ public sealed class SummonTests : EconomyTest
 
     [Theory]
     [InlineData("무기", 25, 5000, 5, 5000)]
+    [InlineData("망토", 20, 5000, 0, 5000)]
     [InlineData("방패", 9, 2500, 9, 500)]
     [InlineData("유물", 25, 2500, 25, 500)]
     public void A_run_goes_on_while_it_can_be_paid_the_same_way(
