@@ -90,6 +90,8 @@ public sealed partial class MainScreen
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)
             [main.StageChip, main.Alarm, main.UnderChip, main.Goal, main.upperLeft, main.upperRight])
             covers.Add(InWindow(part));
+        foreach (SceneObject mark in main.marks)
+            if (mark.ActiveInHierarchy) covers.Add(InWindow(mark));
     }
 
     private static Rect InWindow(SceneObject part)

@@ -12,6 +12,7 @@ namespace Brix;
 public sealed partial class MainScreen : Component
 {
     private readonly Dictionary<string, (SceneObject Control, Label? Caption)> controls = [];
+    private readonly List<SceneObject> marks = [];
 
     public static MainScreen? Instance { get; private set; }
 
@@ -96,6 +97,9 @@ public sealed partial class MainScreen : Component
 
     /// <summary>An object of its own for what must listen while no screen is open.</summary>
     public SceneObject Keep(string name) => new(name, Object);
+
+    /// <summary>Keeps the fight's numbers off a mark that stands out from a side button, while it shows.</summary>
+    public void KeepClear(SceneObject mark) => marks.Add(mark);
 
     /// <summary>Keeps the top bar from telling what a show has yet to reveal.</summary>
     public void HoldGoods(bool held)

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Brix;
+using Brix.Q5;
 using Brix.UI;
 using Engine;
 
@@ -52,6 +54,21 @@ public sealed class BuffTests : AdventureTest
     }
 
     [Fact]
+    public void The_fights_numbers_keep_off_the_marks_of_what_is_on()
+    {
+        SceneObject speed = MainScreen.Instance!.Control("Speed").GetBelow<GameDoubleSpeed>()!.TimeText.Object.Parent!,
+            attack = MainScreen.Instance.Control("Buffs").Find("Line/Picture/Marks/공격력")!;
+        Assert.Equal((false, false), (IsCovered(speed), IsCovered(attack)));
+
+        Play.Tap("Speed");
+        Play.Tap("Buffs");
+        Play.Tap("공격력/Watch");
+        Doors.ClosePopups();
+        SteppedGame.Pass(30);
+        Assert.Equal((true, true), (IsCovered(speed), IsCovered(attack)));
+    }
+
+    [Fact]
     public void The_operators_banner_shows_until_its_end()
     {
         DictionaryObject bonuses = new() { ["골드"] = .5, ["경험치"] = 1L };
@@ -62,5 +79,15 @@ public sealed class BuffTests : AdventureTest
         ScreenCheck.AssertSound(Doors.ScreenOf("Buffs")!);
         Play.Skip(90000);
         Assert.False(banner.Active);
+    }
+
+    private static bool IsCovered(SceneObject mark)
+    {
+        var corners = new Vector3[4];
+        mark.Rect!.WorldCorners(corners);
+        Vector3 middle = (corners[0] + corners[2]) / 2;
+        List<Rect> covers = [];
+        MainScreen.ListCovers(covers);
+        return covers.Exists(cover => cover.Contains(new Vector2(middle.X, middle.Y)));
     }
 }

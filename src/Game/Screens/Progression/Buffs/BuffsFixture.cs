@@ -25,6 +25,7 @@ internal sealed class BuffsFixture : Fixture
         foreach ((Buffs.Type type, string icon, _) in BuffsDoor.kinds)
         {
             SceneObject mark = Icon(icon, MarkSize).Named(type.ToString()).Hidden().Under(marks);
+            main.KeepClear(mark);
             Buffs.Event told = new(type, new(), new());
             told.onEnable.Bind(() => mark.Active = true);
             told.onDisable.Bind(() => mark.Active = false);

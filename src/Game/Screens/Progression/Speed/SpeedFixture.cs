@@ -16,8 +16,10 @@ internal sealed class SpeedFixture : Fixture
             Layers(
                 TagGold("").Height(40).Pin(1, .5f, Look.Space.Tight).Fitted(height: false).Get(out Label time))
                 .Named("Running").Cover().Get(out SceneObject running));
-        time.Object.Parent!.Rect!.Pivot = new(0, .5f);
-        time.Object.Parent.Get<Graphic>()!.Hit = false;
+        SceneObject tag = time.Object.Parent!;
+        tag.Rect!.Pivot = new(0, .5f);
+        tag.Get<Graphic>()!.Hit = false;
+        main.KeepClear(tag);
 
         GameDoubleSpeed speed = null!;
         button.Advertised("배속", () =>

@@ -48,7 +48,7 @@ internal static class BuildingSheets
         Estate.Palace => Palace(key, sheet, step),
         Estate.Farm => Farm(key, sheet, step),
         Estate.Hall => Hall(key, sheet, step),
-        _ => Shop(key, sheet, step).Dotted(Estate.PathOf(key, "구입횟수")),
+        _ => Shop(key, sheet, step),
     };
 
     private static SceneObject Palace(string key, SceneObject sheet, BuildingArchitectureItem step)
@@ -156,12 +156,12 @@ internal static class BuildingSheets
 
     private static SceneObject Shop(string key, SceneObject sheet, BuildingArchitectureItem step)
     {
-        SceneObject cards = Cards(SceneObject.Template(Product).Get(out GeneralStoreItem card));
+        SceneObject cards = Cards(SceneObject.Template(() => Product(key)).Get(out GeneralStoreItem card));
         sheet.Add(new StoreFiefdomPopup { Key = key, Architecture = step, Template = card });
         return cards;
     }
 
-    private static SceneObject Product()
+    private static SceneObject Product(string key)
     {
         SceneObject card = Card(
             Line(12,
@@ -174,7 +174,7 @@ internal static class BuildingSheets
             Secondary(null,
                 Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption),
                 Amount(44, TextKind.Heading).Get(out ItemFixed price))
-                    .Named("Buy").Height(Look.Space.Touch).Get(out Button buy));
+                    .Named("Buy").Height(Look.Space.Touch).Dotted(Estate.PathOf(key, "구입횟수")).Get(out Button buy));
 
         GeneralStoreItem item = card.Add(new GeneralStoreItem
         {
