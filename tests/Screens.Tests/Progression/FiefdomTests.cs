@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brix;
+using Brix.Kit;
 using Brix.UI;
 using Engine;
 
@@ -139,7 +140,10 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Tap("0/Buy");
         Tap("0/Buy");
         Assert.Equal((drills + 2, 45), (Held("매치3/드릴"), Held("재료")));
-        Assert.Equal([false, true, false], ((StoreFiefdomPopup)Sheet).items.Select(item => item.Btn.Interactable));
+        SteppedGame.Pass(60);
+        GeneralStoreItem[] products = ((StoreFiefdomPopup)Sheet).items;
+        Assert.Equal([false, true, false], products.Select(item => item.Btn.Interactable));
+        Assert.Equal([false, true, false], products.Select(item => HasDot(item.Btn.Object)));
         Assert.True(Lit("대장간/구입횟수"));
 
         Play.Set("재료", 35L);
@@ -208,6 +212,9 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     }
 
     private static long Held(string path) => INumerics.ToLong(DataReference.Parse("User/" + path).Value, 0);
+
+    private static bool HasDot(SceneObject control) =>
+        control.GetBelow<DotPop>() is { } dot && dot.Transform.LocalScale.X > .1f;
 
     private static bool Lit(string path)
     {
