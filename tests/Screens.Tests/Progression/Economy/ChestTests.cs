@@ -62,6 +62,7 @@ public sealed class ChestTests : EconomyTest
         Play.Skip(60);
         Play.Tap("Chest/Confirm");
         Assert.Equal(("Lv.2", "Lv.2", true), (Info.chestLevelText.Text, Box.RewardLvText.Text, Box.IsBroadcast));
+        Assert.Equal("Lv.2", Info.InfoLevelText.Text);
         Play.Tap("Chest/LevelUp");
         Play.Tap("Chest/Time");
         Play.Tap("FastForward/Jewel");

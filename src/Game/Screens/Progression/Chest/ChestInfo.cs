@@ -55,7 +55,11 @@ public sealed class ChestInfo : Component
 
     public static void LevelTimeWindow() => FastForward.ShowFastForward("User/" + End);
 
-    public void LevelUpConfirm() => Press.Send("ChestLevelConfirm", refresh: () => UpdateExp());
+    public void LevelUpConfirm() => Press.Send("ChestLevelConfirm", refresh: () =>
+    {
+        UpdateExp();
+        ShowReachedLevel();
+    });
 
     public static void OnToggle(bool isOn) => Options.TreasureChest = isOn;
 
@@ -75,7 +79,6 @@ public sealed class ChestInfo : Component
 
     protected override void OnStarted()
     {
-        InfoLevel = Player.User.Int("보물상자_LV");
         Multiptoggle.SetQuietly(Options.TreasureChest);
         ItemPool = new(ItemTemplate, Settings.Dictionary("확률").Count - 1);
         foreach ((string key, double chance) in Outcomes())
@@ -87,7 +90,7 @@ public sealed class ChestInfo : Component
             row.SetGrade(SummonRole.Percent(chance));
         }
 
-        SetData(InfoLevel);
+        ShowReachedLevel();
         UpdateExp();
         DataUpdateEvent.Add(UpdateExp, "User", "보물상자_경험치");
     }
@@ -97,6 +100,8 @@ public sealed class ChestInfo : Component
         DataUpdateEvent.Remove(UpdateExp, "User", "보물상자_경험치");
         ItemPool?.ReleaseAll();
     }
+
+    private void ShowReachedLevel() => SetData(InfoLevel = Player.User.Int("보물상자_LV"));
 
     private void UpdateExp(object? update = null)
     {
