@@ -35,7 +35,6 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         screen = page.Add(new DayMissions { jewelryBox = box, mission = row, point = points, allGet = all });
         screen.onUpdatedPoint.Bind(share => bar.Value = share);
         all.Clicked.Bind(screen.MissionConfirmAll);
-        all.Clicked.Bind(screen.OpenBoxes);
         page.Add<DayChange>().onNewDay.Bind(screen.Refresh);
         return page;
     }

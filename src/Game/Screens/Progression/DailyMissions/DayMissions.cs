@@ -40,12 +40,9 @@ public sealed class DayMissions : Component
     private static bool IsBoxReady => CanOpenBox(Records, Tables.Of("MissionsPoint"));
 
     /// <summary>The rule opens the next box, whichever was pressed.</summary>
-    public void BoxOpen() => Press.Send(BoxRule);
-
-    /// <summary>Opens all that the points have reached, also those of a new round.</summary>
-    public void OpenBoxes()
+    public void BoxOpen()
     {
-        while (IsBoxReady && Press.Enqueue(BoxRule)) { }
+        if (Press.Send(BoxRule)) SynthesisResult.ShowAndClearAll(BoxRule);
     }
 
     public bool IsOpened(SceneObject box) => Array.IndexOf(boxs, box) < Records.Int("박스오픈");
@@ -68,10 +65,12 @@ public sealed class DayMissions : Component
         ShowRewards();
     }
 
+    /// <summary>Also opens all boxes that the points have reached then, and tells of everything at once.</summary>
     public void MissionConfirmAll()
     {
         string[] keys = [.. Records.Keys.Where(key => NeedsNoAdvert(Records.List(key).Long(0)))];
         foreach (string key in keys) Press.Enqueue(RewardRule, key);
+        while (IsBoxReady && Press.Enqueue(BoxRule)) { }
         ApiGateway.Instance!.SendQueue();
         Sort();
         ShowRewards();

@@ -18,6 +18,9 @@ public sealed class SynthesisResult : Component
     /// <summary>Where the rules' names are found, each with its title.</summary>
     public DataReference methodDictionary { get; set; }
 
+    /// <summary>Whether a sum that needs no look goes without the popup.</summary>
+    public bool Small { get; init; }
+
     /// <summary>Looked up each time, for the titles follow the language.</summary>
     public DictionaryReader Methods => methodDictionary.Get<DictionaryObject?>(null);
 
@@ -60,7 +63,9 @@ public sealed class SynthesisResult : Component
     {
         if (result.Count == 0 || !Methods.ContainsKey(method)) return;
         ApiGateway.Instance!.SendQueue();
-        reward.Show(new Reward.Result(Methods.String(method, "")!, Method, origin, result));
+        var sum = new Reward.Result(Methods.String(method, "")!, Method, origin, result);
+        if (Small) reward.Tell(sum);
+        else reward.Show(sum);
         origin.Clear();
         result.Clear();
     }
