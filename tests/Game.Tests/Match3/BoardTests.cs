@@ -83,6 +83,9 @@ public sealed class BoardTests
         string before = Shown;
 
         play.Game.Tap("폭탄");
+        PressKey(Key.Escape);
+        Assert.Equal(("", true), (bar.item, Doors.IsOpen("Board")));
+        play.Game.Tap("폭탄");
         Tap(6, 6);
         Swap(0, 0, 1, 0);
         play.Rest();
