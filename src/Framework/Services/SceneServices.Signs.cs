@@ -31,8 +31,10 @@ public static partial class SceneServices
             Vector2 edge = canvas.ToScreen(frame.Rect.ToWorld(new(area.Center.X, area.YMax, 0)));
             Vector2 at = HitTest.ToElement(layer, edge) ?? default;
             float above = room.YMax - at.Y;
+            // Above a tall sheet there is the top bar alone, and what it tells is worth reading just now.
+            bool onHead = above < Look.Layout("tallSheet").Y + 1;
             if (above > 1)
-                return new(at.X - room.Center.X, above < ToastRoom ? above : MathF.Min(ToastTop, above - ToastRoom));
+                return new(at.X - room.Center.X, onHead ? above : MathF.Min(ToastTop, above - ToastRoom));
         }
         bool beside = frame is not null || Input.Position.X < fit.Column(window).X * fit.Scale(window);
         Rect side = beside ? fit.Scene(window) : fit.Column(window);

@@ -66,6 +66,23 @@ public sealed class SignTests : ServicesTest
     }
 
     [Fact]
+    public void A_toast_leaves_the_top_bar_free_above_a_tall_sheet()
+    {
+        Screen.Resize(540, 960);
+        float top = Look.Layout("tallSheet").Y;
+        SceneObject frame = Parts.Sheet().Cover(new(0, top, 0, 0)), sheet = frame.Rising().Under(Surface);
+        sheet.Active = true;
+        Input.Feed(new(InputKind.PointerMove, Position: new(270, 480)));
+        Wait(1);
+        Toast.Show("a");
+        Wait(.3f);
+        Span<Vector3> toast = stackalloc Vector3[4], below = stackalloc Vector3[4];
+        Toast.Instance!.Object.Rect!.WorldCorners(toast);
+        frame.Rect!.WorldCorners(below);
+        Assert.True(toast[1].Y <= below[1].Y + 1);
+    }
+
+    [Fact]
     public void The_busy_sign_stays_while_anybody_holds_it()
     {
         LoadingIcon sign = LoadingIcon.Instance!;
