@@ -16,8 +16,9 @@ public sealed class SkillPageTests : HeroPageTest
         Assert.DoesNotContain(["Learn", "Skills/Presets/0", "Skills/Presets/1"], IsLive);
 
         Play.Set("LV", 3L);
+        Assert.Contains("배우면", Read(Info.Object));
         Tap("Learn");
-        Assert.Matches(@"300%.*320%.* 3/4 \|", Read(Info.Object));
+        Assert.Matches(@"지금.*300%.*320%.* 3/4 \|", Read(Info.Object));
         Assert.DoesNotContain("Lv.0", Read(Info.Object));
         Assert.Equal((true, false, false), (IsLive("Skills/Presets/0"), IsLive("화염구/Up"), IsLive("화염구/Reset")));
 

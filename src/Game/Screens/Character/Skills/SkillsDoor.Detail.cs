@@ -23,8 +23,8 @@ internal sealed partial class SkillsDoor
                 SignButton("prev").Named("Prev").Get(out Button previous),
                 SignButton("next").Named("Next").Get(out Button next)),
             Column(Look.Space.Tight,
-                Step("성장/지금").Get(out SceneObject current),
-                Step("성장/다음레벨").Get(out SceneObject coming)).Grow(),
+                Step("지금").Get(out SceneObject current),
+                Step("다음레벨").Get(out SceneObject coming)).Grow(),
             Layers(
                 Primary(Words.Of("화면/버튼/배우기")).Named("Learn").Height(ActionHeight).Get(out Button learn),
                 Line(Look.Space.Gap,
@@ -50,7 +50,11 @@ internal sealed partial class SkillsDoor
         info.onCondition.Bind(open => icon.Grey = open ? 0 : 1);
         info.onReadyGrade.Bind(ready => newStar.Active = ready);
         info.onEnableLevelUp.Bind(pays => up.Interactable = pays);
-        info.onUnacquired.Bind(open => learn.Interactable = open);
+        info.onUnacquired.Bind(open =>
+        {
+            learn.Interactable = open;
+            current.Find("When")!.Get<Label>()!.Text = Words.Of(open ? "성장/배우면" : "성장/지금");
+        });
         info.onRaised.Bind(() =>
         {
             Swell.Play(icon.Object, "level_up");
@@ -80,9 +84,9 @@ internal sealed partial class SkillsDoor
         return part;
     }
 
-    private static SceneObject Step(string caption) =>
+    private static SceneObject Step(string when) =>
         Well(
-            Small(Words.Of(caption)).Heavy().Unbroken().Width(144),
+            Small(Words.Of("성장/" + when)).Heavy().Unbroken().Named("When").Width(144),
             Body("").Named("설명").GrowX()).Grow();
 
     private static SceneObject PriceChip()

@@ -75,16 +75,18 @@ public static partial class Widgets
         InventoryItem.Serialize serialize = InventoryItem.Serialize.Manual, Action<InventoryItem, bool>? chosen = null,
         ToggleGroup? group = null, float size = CellSize) => SceneObject.Template(() =>
     {
+        bool listed = chosen is not null || group is not null;
+        // Below the cell of a list stands the bar of its copies.
         SceneObject square = Cell(1, size: size).Get(out ItemCell cell)
-            .Holding(Stars(size / 6).Pin(.5f, 1, 0, size / 16).Get(out StarLevel stars));
+            .Holding(Stars(size / 6).Pin(.5f, 1, 0, listed ? size / 24 : size / 16).Get(out StarLevel stars));
         // On the bare frame the empty stars would look like holes in it.
         stars.Backing = Tag("").Cover(new(-4, -2)).Hidden().With<Image>(i => i.Hit = false).Under(stars.Object);
         stars.Backing.ToBack();
-        bool listed = chosen is not null || group is not null;
         if (listed) cell.MakeRoomForDot();
         SceneObject? copies = listed ? Copies(size) : null;
-        SceneObject part = (listed ? Column(4, square, copies).Size(size, size + InventoryHeight - CellSize) : square)
-            .Named("Item");
+        SceneObject part = (listed
+            ? Column(Look.Space.Tight, square, copies).Size(size, size + InventoryHeight - CellSize)
+            : square).Named("Item");
         InventoryItem item = part.Add(new InventoryItem
         {
             frame = cell.Frame,
