@@ -38,7 +38,11 @@ public sealed class MissionTests : ClaimTest
         RemoveAdverts();
         Record(Merges, -2);
         Record(Stages, -1);
-        Assert.Equal(40 + 50, Claim("All"));
+        Play.Set("미션/일일/포인트", 20L);
+        Play.Tap("All");
+        SteppedGame.Pass(20);
+        Assert.Equal($"일일 미션 {40 + 50} 5 1 확인", Read(Doors.Get<Reward>("Reward")));
+        CloseReward();
     }
 
     [Theory]
