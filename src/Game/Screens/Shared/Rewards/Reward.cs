@@ -71,12 +71,6 @@ public sealed partial class Reward : Component
         Skip();
     }
 
-    /// <summary>Shows it only when it needs a look.</summary>
-    public void Tell(Result next)
-    {
-        if (givesAside?.Invoke(next) != true) Show(next);
-    }
-
     /// <summary>Lists the gains of a further result behind those that are shown.</summary>
     public void Add(MethodResult result) => List(new(result, ""));
 
@@ -132,7 +126,7 @@ public sealed partial class Reward : Component
 
         var next = new Result(call, $"{Methods.Value(call.method, "")}");
         if (unasked.Contains(call.method)) Arrivals.Add(() => Show(next), () => Busy);
-        else Tell(next);
+        else if (givesAside?.Invoke(next) != true) Show(next);
     }
 
     private void Open(Result next)

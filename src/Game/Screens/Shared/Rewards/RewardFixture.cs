@@ -10,10 +10,7 @@ namespace Brix;
 internal sealed class RewardFixture : Fixture
 {
     /// <summary>One collector for each, or they would show each other's gains.</summary>
-    private static readonly string[] collected = ["합성결과", Missions, "룰렛결과"];
-
-    /// <summary>A day brings many of them, and most pay a few jewels.</summary>
-    private const string Missions = "일일미션결과";
+    private static readonly string[] collected = ["합성결과", "일일미션결과", "룰렛결과"];
 
     public override int Order => -1;
 
@@ -40,12 +37,7 @@ internal sealed class RewardFixture : Fixture
         foreach (string titles in collected)
         {
             DataReference methods = DataReference.Parse("String/" + titles);
-            collectors.Add(new SynthesisResult
-            {
-                reward = popup,
-                methodDictionary = methods,
-                Small = titles == Missions,
-            }).Bind = true;
+            collectors.Add(new SynthesisResult { reward = popup, methodDictionary = methods }).Bind = true;
         }
     }
 }

@@ -18,9 +18,6 @@ public sealed class SynthesisResult : Component
     /// <summary>Where the rules' names are found, each with its title.</summary>
     public DataReference methodDictionary { get; set; }
 
-    /// <summary>Whether a sum that needs no look goes without the popup.</summary>
-    public bool Small { get; init; }
-
     /// <summary>Looked up each time, for the titles follow the language.</summary>
     public DictionaryReader Methods => methodDictionary.Get<DictionaryObject?>(null);
 
@@ -63,9 +60,7 @@ public sealed class SynthesisResult : Component
     {
         if (result.Count == 0 || !Methods.ContainsKey(method)) return;
         ApiGateway.Instance!.SendQueue();
-        var sum = new Reward.Result(Methods.String(method, "")!, Method, origin, result);
-        if (Small) reward.Tell(sum);
-        else reward.Show(sum);
+        reward.Show(new Reward.Result(Methods.String(method, "")!, Method, origin, result));
         origin.Clear();
         result.Clear();
     }
