@@ -14,7 +14,10 @@ public sealed class FieldCamera : Component
     /// What must fit, in field units: the diorama with all on it. It rests on the lower edge of the free part.
     /// </summary>
     private static readonly Vector2 Box = new(15.3f, 11.6f);
-    private const float BelowMiddle = 5.5f, AboveMiddle = 6.1f;
+    private const float BelowMiddle = 5.5f;
+
+    /// <summary>What must fit when the sky counts more than the front: from whoever stands there to the clouds.</summary>
+    private const float FrontBelow = 3.7f, SkyAbove = 7.8f;
 
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;
     private const float GlideSeconds = .1f, CloseFeetAt = .32f;
@@ -110,6 +113,7 @@ public sealed class FieldCamera : Component
         closeness = float.Lerp(closeness, Follows ? 1 : 0, share);
 
         float whole = MathF.Min(free.Width / Box.X, free.Height / Box.Y), perUnit = whole * zoom;
+        if (KeepsSky) perUnit = MathF.Min(perUnit, free.Height / (FrontBelow + SkyAbove));
         WholeView = new(Middle.X - free.Center.X / whole - Reach,
             Middle.X + (window.X - free.Center.X) / whole + Reach);
 
@@ -118,7 +122,7 @@ public sealed class FieldCamera : Component
         steered?.Lens = new(size, Far: Distance * 2, Mode: LensMode.Orthographic);
 
         float middle = BelowMiddle * perUnit;
-        if (KeepsSky) middle = MathF.Min(middle, free.Height - AboveMiddle * perUnit);
+        if (KeepsSky) middle = MathF.Min(middle, free.Height - SkyAbove * perUnit);
         var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(middle, free.Height * CloseFeetAt, closeness));
         Aim(Transform, Middle + follow, (window / 2 - seenAt) / perUnit);
     }

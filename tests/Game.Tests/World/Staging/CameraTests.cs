@@ -56,6 +56,18 @@ public sealed class CameraTests : StagedTest
         Assert.Equal(480, Middle() - before, 1f);
     }
 
+    [Theory]
+    [InlineData(720, 980), InlineData(1280, 533)]
+    public void The_view_for_scripts_has_the_clouds_and_the_front_in_a_window_of_any_shape(int width, int height)
+    {
+        Screen.Resize(width, height);
+        Rig.Borrowed = () => true;
+        Cameras.Instance!.Active(CameraRig.Vista, null);
+        Seconds(2);
+        Vector3 clouds = new(0, 9, 0), front = new(0, 0, -5);
+        Assert.All([clouds, front], point => Assert.InRange(Cache.MainCamera!.WorldToScreen(point).Y, 0, height));
+    }
+
     [Fact]
     public void A_transition_is_ready_a_frame_after_the_dark_and_the_curtain_takes_no_clicks()
     {
