@@ -10,21 +10,21 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, LeansBack = 5;
+    private const float Calm = 2, LeansBack = 5, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
-    private float untouched, uneventful = float.PositiveInfinity;
+    private float untouched, unmoved, uneventful = float.PositiveInfinity;
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
 
     /// <summary>
-    /// Whether the player would see a scene of the story: nothing else is open before him. Beside the column of a wide
-    /// window, where he may be at the board, it waits until he leans back.
+    /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
+    /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back.
     /// </summary>
-    public static bool MayTell => instance is { } queue && !Screen.Unseen && !IsPlayerBusy
+    public static bool MayTell => instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
         && (!MainScreen.IsWide || queue.untouched >= LeansBack);
 
     private static bool MustWait =>
@@ -68,6 +68,7 @@ public sealed class Arrivals : Component
     protected override void OnLateFrame(float delta)
     {
         untouched = Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
+        unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
         bool eventful = present is not null || HideCanvas.Instance is { Hidden: true }
             || Q5.Field.Instance is { HasBoss: true };

@@ -1,6 +1,7 @@
 using Brix;
 using Brix.IdleGame;
 using Brix.Server;
+using Engine;
 using Phase = Brix.StageFlow.Phase;
 
 namespace Game.Tests.World.Staging;
@@ -145,6 +146,21 @@ public sealed class StoryTests
         Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
         Expedition.UntilWave();
         Assert.Equal("morning", Expedition.Field.Scenery!.Name);
+    }
+
+    [Fact]
+    public void The_end_of_the_story_waits_for_a_player_who_has_left_the_game_running()
+    {
+        using Expedition trip = FromTheStart(out List<string> heard);
+        trip.Play.Set("스테이지/오픈", Last);
+        SceneLoop.Current.Advance(600);
+        trip.Enter(Last);
+        trip.Next();
+        Assert.Empty(heard.Intersect(Lines(Last)));
+
+        Input.Feed(new(InputKind.PointerMove, Position: new(200, 200)));
+        for (int visit = 0; visit < 2; visit++) Assert.Equal(Last, trip.Next());
+        Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
     }
 
     /// <summary>A party that wins every fight, and all that is said on its way.</summary>
