@@ -100,10 +100,11 @@ public class ShopTests
         Assert.Equal(0, Left(player));
         player.Now -= 5 * week;
         Assert.Equal(0, Left(player));
+        Buy(player, "gem_1000", "t3", PocketMoney.Store);
         player.Now += 5 * week;
         Assert.Equal(0, Left(player));
         player.Now += week;
-        Buy(player, "gem_1000", "t3");
+        Buy(player, "gem_1000", "t4");
         Assert.Equal(10000, Left(player));
 
         static long Left(Player player) =>

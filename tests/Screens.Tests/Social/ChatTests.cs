@@ -149,9 +149,13 @@ public sealed class ChatTests : SocialTest
             Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Dialog, $"d{i}"));
         }
         Tap("Channel");
-        Assert.Equal(
-            [.. Enumerable.Range(10, 50).Select(i => $"p{i}"), .. Enumerable.Range(250, 50).Select(i => $"d{i}")],
-            Lines);
+        string[] players = [.. Enumerable.Range(10, 50).Select(i => $"p{i}")];
+        Assert.Equal([.. players, .. Enumerable.Range(250, 50).Select(i => $"d{i}")], Lines);
+
+        // Nor does it cost a line where it isn't listed.
+        Tap("Filters", "FilterDialog");
+        Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Dialog, "d300"));
+        Assert.Equal(players, Lines);
     }
 
     [Fact]

@@ -71,12 +71,13 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Theory]
-    [InlineData("ko", "₩10,000", "₩4,500")]
-    [InlineData("en", "$9.09", "$4.09")]
+    [InlineData("ko", "₩5,500", "₩0")]
+    [InlineData("en", "$5.00", "$0.00")]
     public void The_store_says_what_is_left_and_sells_nothing_beyond_it(string language, string before, string after)
     {
         Setup.Instance!.CurrentISO = language;
         GamePlay.Pass(20);
+        Play.Set("용돈/남음", 5500L); // exactly the price
         KeyAction.Do("상점이동/보석");
         GamePlay.Pass(16);
         int letters = Play.StoredLetters.Count;
