@@ -72,6 +72,13 @@ public class InputFieldTests : InterfaceTest
         field.Limit = 3;
         field.Text = "가나👍🏽다";
         Assert.Equal("가나", field.Text);
+
+        // What is marked makes room.
+        field.Text = "가나다";
+        Press(Key.A, KeyModifiers.Control);
+        Type("라마");
+        Frame();
+        Assert.Equal("라마", field.Text);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class DotRulesTests : IDisposable
             ("""{"장착/1": "01000000"}""", "+Char/Equip/방패/01000000"),
             ("""{"장비_강화석": 0}""", "-Gear/방패/01000000 -Char/Equip/방패/01000000"),
             ($$"""{"인벤토리/방패": [{{string.Concat(Enumerable.Repeat("[0, -1], ", 11))}}[9, 0]]}""", "-Char/Equip/방패/합성"),
-            ("""{"인벤토리/유물": [[0, 2], [1, 2], [1, 999]]}""", "-Char/Artifact/03000000 +Char/Artifact/03000001"),
+            ("""{"인벤토리/유물": [[0, 2], [1, 2], [1, 15]]}""", "-Char/Artifact/03000000 +Char/Artifact/03000001"),
             ("{}", "-Char/Artifact/03000002"),
             ("""{"강화레벨": {"공격력": 99999, "생명력": 99999}, "골드": 100000}""", "-Char/Enhance"),
             ("""{"LV": 8}""", "+Char/Enhance +Char/Skill/화염구/Get -Char/Skill/회복/Get -Char/Promotion"),

@@ -107,8 +107,9 @@ public sealed class NotificationsTests
 
         static (bool, bool) Tab()
         {
-            NotificationReceive badge = MainScreen.Instance!.Control("Partners").Get<NotificationReceive>()!;
-            return (badge.IsOn, badge.IsNew);
+            Pass(30);
+            SceneObject tab = MainScreen.Instance!.Control("Partners");
+            return (tab.Get<NotificationReceive>()!.IsOn, tab.GetBelow<DotPop>()!.Object.Get<Image>()!.Paint == default);
         }
     }
 
