@@ -206,6 +206,42 @@ public sealed class SaveTests
         long Step() => device.UserDocument.Dictionary("일일패스", true).Long("진행단계");
     }
 
+    [Theory]
+    [InlineData(400)]
+    [InlineData(-400)]
+    public void A_clock_that_was_wrong_for_one_start_neither_doubles_nor_stops_the_pocket_money(long days)
+    {
+        using var server = new TestServer();
+        Device device = server.NewDevice();
+        device.Login();
+        device.Call("SelectCharacter", "A");
+        device.Call("CheckAutorecharge");
+        device.Send();
+        Assert.Equal(10000, LeftAfter(0));
+        Assert.NotEqual(0, LeftAfter(days * Day));
+        device.Call("InApp", new DictionaryObject
+        {
+            ["ID"] = "gem_70000",
+            ["transactionID"] = "t1",
+            ["Receipt"] = StoreReceipt.Sign("gem_70000", "t1"),
+            ["Store"] = PocketMoney.Store,
+        });
+        device.Send();
+        Assert.Equal(0, LeftAfter(-days * Day + 60));
+        Assert.Equal(0, LeftAfter(days * Day));
+        Assert.Equal(0, LeftAfter(-days * Day + 60));
+        Assert.Equal(10000, LeftAfter(7 * Day));
+
+        long LeftAfter(long seconds)
+        {
+            server.Clock.Pass(seconds);
+            server.Restart();
+            device.Login();
+            return PocketMoney.Left(
+                device.UserDocument, device.Table("Manager"), device.Now + device.LocalHours * 3600);
+        }
+    }
+
     /// <summary>Leaves the folder as a kill would.</summary>
     private static void Rename(string path, params string[] names)
     {

@@ -18,6 +18,7 @@ public static class PocketMoney
     private const string Counts = "ko";
 
     private const string Week = "주", Rest = "남음";
+    private const long HourSeconds = 3600;
     private const long WeekSeconds = 7 * BlackboardNet.DaySeconds, FirstMonday = 4 * BlackboardNet.DaySeconds;
 
     /// <summary>What a Monday brings, and the most that is kept.</summary>
@@ -37,6 +38,19 @@ public static class PocketMoney
         return Math.Min(purse.Long(Rest, 0) + due * each, most);
     }
 
+    /// <summary>After the machine's clock ran ahead: the next Monday pays again.</summary>
+    public static void PullBack(DictionaryObject user, long now)
+    {
+        if (user.Dictionary(Key, false) is { } purse) purse[Week] = Math.Min(purse.Long(Week), WeekOf(user, now));
+    }
+
+    /// <summary>After a leap of that clock: weeks that were paid before its last one aren't paid again.</summary>
+    public static void Outlast(DictionaryObject user, DictionaryObject? before, long now)
+    {
+        if (user.Dictionary(Key, false) is { } purse && before?.Long(Week) is { } paid && paid <= WeekOf(user, now))
+            purse[Week] = Math.Max(purse.Long(Week), paid);
+    }
+
     /// <summary>From here on weeks add up.</summary>
     internal static void Open(ISocket socket)
     {
@@ -51,6 +65,9 @@ public static class PocketMoney
         purse.Set(Week, Math.Max(WeekOf(now), purse.Long(Week, 0)));
         purse.Set(Rest, Math.Max(0, left - price));
     }
+
+    private static long WeekOf(DictionaryObject user, long epoch) =>
+        WeekOf(epoch + user.Long("LocalHours") * HourSeconds);
 
     private static long WeekOf(long localEpoch) => (localEpoch - FirstMonday) / WeekSeconds;
 }

@@ -22,6 +22,7 @@ internal static class BoughtTimes
             [Subscriptions] = documents.Letterbox.List(Subscriptions, true),
             [Pass] = documents.User.Dictionary(Pass, false),
             [LastDay] = Refreshed(documents).Long(LastDay),
+            [PocketMoney.Key] = documents.User.Dictionary(PocketMoney.Key, false),
         });
     }
 
@@ -35,6 +36,8 @@ internal static class BoughtTimes
         if (before.Dictionary(Pass, false) is { } left && documents.User.Dictionary(Pass, false) is { } pass
             && pass.Long(ID) != left.Long(ID) && IsOpen(left.Long(ID), now))
             (pass[ID], pass[Step]) = (left[ID], left[Step]);
+
+        PocketMoney.Outlast(documents.User, before.Dictionary(PocketMoney.Key, false), now);
 
         // The day that was begun last by the right clock: the next one brings its letter and its step.
         long day = before.Long(LastDay), latest = Refreshed(documents).Long(LastDay);

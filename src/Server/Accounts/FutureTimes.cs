@@ -24,6 +24,7 @@ internal static class FutureTimes
             if (user[key] is not long || topTimes.Contains(key)) user[key] = shift.Moved(user[key]);
         shift.Moved(documents.Letterbox);
         LeaveSeasons(user, now, arenaWeek);
+        PocketMoney.PullBack(user, now);
     }
 
     /// <summary>The calendar pass and the arena's week are kept by their numbers.</summary>
