@@ -22,4 +22,20 @@ public sealed class RecoveryTests
         Assert.Equal("", play.Differences());
         Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), 10, 30);
     }
+
+    [Fact]
+    public void A_sleep_while_the_player_is_asked_counts_once()
+    {
+        using var play = new GamePlay();
+        Engine.Scenes.FindAny<SleepWatch>()!.Enabled = true;
+        Assert.Equal("", play.Differences());
+        play.Transport.Expect(Lost);
+        Press.Send("LetterboxRefresh");
+        SteppedGame.Pass(30);
+        play.Skip(600);
+        play.Tap("Confirm");
+        SteppedGame.Pass(30);
+        Assert.Equal("", play.Differences());
+        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), 600, 620);
+    }
 }

@@ -50,7 +50,8 @@ internal sealed class MonkeyGame : SteppedGame, IUrlOpener
     public static bool IsInGame => Engine.Scenes.Active.Name == GameScene.Name;
 
     /// <summary>His document on the server, until he deletes his account.</summary>
-    private DictionaryObject? Tester => Server.World.Accounts.Find(testerID)?.Documents.User;
+    private DictionaryObject? Tester =>
+        Server.World.Accounts.Find(testerID) is { IsRemoved: false } account ? account.Documents.User : null;
 
     public void Note(string deed)
     {

@@ -13,6 +13,9 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     private bool networkEoor, rerveReview, gamePause;
     private int recoveriesUnderWay;
 
+    /// <summary>When the last pause ended that was told.</summary>
+    private long back;
+
     /// <summary>Whether a buff of the operator runs.</summary>
     public SceneEvent<bool> onAdminBuff { get; } = new();
 
@@ -53,6 +56,7 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     {
         Gateway.onNetworkError.Add(ReportError);
         Gateway.onNetworkRecovery.Add(Recover);
+        Gateway.onResult.Add(NotePause);
         Q5.Field.Instance!.onCreated.Add(BeginField);
     }
 
@@ -72,6 +76,7 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
         if (ApiGateway.Instance is not { } gateway) return;
         gateway.onNetworkError.Remove(ReportError);
         gateway.onNetworkRecovery.Remove(Recover);
+        gateway.onResult.Remove(NotePause);
     }
 
     protected override void OnPause(bool paused)
@@ -97,7 +102,22 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
         // one, the device on the next.
         if (networkEoor || recoveriesUnderWay > 0) return;
         networkEoor = true;
-        Gateway.WebServer!.UrgentSend("NetworkError", null, null);
+        Gateway.WebServer!.UrgentSend("NetworkError", null, _ => SkipPause());
+    }
+
+    private void NotePause(MethodResult result)
+    {
+        if (result.method == "GamePause" && Player.User.Long("PauseTime") == 0) back = Web.Timer.Epoch;
+    }
+
+    /// <summary>
+    /// A sleep that was told while nothing came through is counted here already. The server hears of it after the
+    /// stamp, and counts the rest from its end.
+    /// </summary>
+    private void SkipPause()
+    {
+        DictionaryObject user = Data.Root.Dictionary("User", true);
+        if (user.Long("NetworkError") is > 0 and var since && since < back) user["NetworkError"] = back;
     }
 
     private void Recover(string error)
