@@ -54,6 +54,18 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
+    public void The_daily_gift_comes_into_an_open_mailbox()
+    {
+        Send("gift", 0, "구독", "pack_daily");
+        Open();
+        Collect("gift/Collect");
+        Play.Tap("Normal");
+        string today = Assert.Single(Listed);
+        Play.Skip(86400);
+        Assert.NotEqual(today, Assert.Single(Listed));
+    }
+
+    [Fact]
     public void A_row_shows_own_words_as_they_are_and_masks_as_things()
     {
         Send("odd", 0, "골드", 123_456_789L, "Helmet", 4u, "마스크", 2u, "구독", "pack_daily");

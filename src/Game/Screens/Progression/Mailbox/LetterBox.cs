@@ -5,7 +5,7 @@ namespace Brix;
 
 /// <summary>
 /// Lists the player's letters in two tabs, those that expire and those that don't, and collects all of a tab at once.
-/// It reads the mailbox when it starts and after each collecting.
+/// It reads the mailbox when it starts, after each collecting and on a new day.
 /// </summary>
 public sealed class LetterBox : Component
 {

@@ -38,6 +38,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
             Empty = empty,
             AllBtn = all,
         });
+        popup.Add<DayChange>().onNewDay.Bind(box.OnResult);
         normal.Changed.Bind(box.OnNormalOpen);
         special.Changed.Bind(box.OnSpecialOpen);
         all.Clicked.Bind(box.GetAllNormal);
