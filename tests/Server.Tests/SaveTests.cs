@@ -124,11 +124,7 @@ public sealed class SaveTests
     public void A_start_with_the_clock_ahead_stops_nothing()
     {
         using var server = new TestServer();
-        Device device = server.NewDevice();
-        device.Login();
-        device.Call("SelectCharacter", "A");
-        device.Call("CheckAutorecharge");
-        device.Send();
+        Device device = NewPlayer(server);
         server.Clock.Pass(400 * Day);
         server.Restart();
         device.Login();
@@ -212,11 +208,7 @@ public sealed class SaveTests
     public void A_clock_that_was_wrong_for_one_start_neither_doubles_nor_stops_the_pocket_money(long days)
     {
         using var server = new TestServer();
-        Device device = server.NewDevice();
-        device.Login();
-        device.Call("SelectCharacter", "A");
-        device.Call("CheckAutorecharge");
-        device.Send();
+        Device device = NewPlayer(server);
         Assert.Equal(10000, LeftAfter(0));
         Assert.NotEqual(0, LeftAfter(days * Day));
         device.Call("InApp", new DictionaryObject
@@ -240,6 +232,16 @@ public sealed class SaveTests
             return PocketMoney.Left(
                 device.UserDocument, device.Table("Manager"), device.Now + device.LocalHours * 3600);
         }
+    }
+
+    private static Device NewPlayer(TestServer server)
+    {
+        Device device = server.NewDevice();
+        device.Login();
+        device.Call("SelectCharacter", "A");
+        device.Call("CheckAutorecharge");
+        device.Send();
+        return device;
     }
 
     /// <summary>Leaves the folder as a kill would.</summary>
