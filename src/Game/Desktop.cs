@@ -5,8 +5,7 @@ using Engine.Backend;
 namespace Brix;
 
 /// <summary>
-/// The game as a guest on a desktop: its window bears its icon and its name, comes to the front when the game is started
-/// once more, and a signal closes it as its button does.
+/// The game as a guest on a desktop: its window bears its icon and its name, and a signal closes it as its button does.
 /// </summary>
 internal sealed class Desktop : IDisposable
 {
@@ -16,14 +15,12 @@ internal sealed class Desktop : IDisposable
     private const string Icon = "look/title/app_icon";
 
     private readonly PosixSignalRegistration[] signals;
-    private readonly RunningGame running;
 
     public Desktop()
     {
         Window.KeepReadable(ShortestSide);
         if (Options.Place is { } place) Window.Restore(place);
         Window.Placed += Options.KeepWindow;
-        running = new(Window.ComeForward);
         // Only now: without a window nothing would follow them.
         signals = [Close(PosixSignal.SIGTERM), Close(PosixSignal.SIGINT), Close(PosixSignal.SIGHUP)];
     }
@@ -40,7 +37,6 @@ internal sealed class Desktop : IDisposable
 
     public void Dispose()
     {
-        running.Dispose();
         Window.Dispose();
         foreach (PosixSignalRegistration signal in signals) signal.Dispose();
     }

@@ -3,7 +3,8 @@ using Brix;
 using Engine;
 using Engine.Backend;
 
-if (RunningGame.Show()) return 0;
+using RunningGame? game = RunningGame.Begin();
+if (game is null) return 0;
 using var log = new LogFile(TimeProvider.System);
 try
 {
@@ -19,6 +20,7 @@ try
     using var server = host as IDisposable;
     _ = host.Find();
     using var desktop = new Desktop();
+    game.Answer(desktop.Window.ComeForward);
     reading.Wait();
     using var sound = new SoundDevice();
     StartUp.Begin(host);

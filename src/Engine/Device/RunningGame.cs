@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Pipes;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
@@ -6,26 +7,50 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The game that runs already, for whoever starts it once more: it comes to the front in place of a second one. Each
-/// player's folder has a game of its own.
+/// The one game of a player's folder. Whoever starts it once more brings it to the front in place of a second one.
 /// </summary>
 public sealed partial class RunningGame : IDisposable
 {
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
+    private const int Pause = 50;
 
-    /// <summary>How long it may take to come to the front. One that hangs or ends doesn't answer.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+    /// <summary>How long it may take to get its window, and then to come to the front. One that hangs does neither.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource ended = new();
+    private readonly Stream? folder;
 
-    /// <param name="show">Brings the window to the front; it runs at the start of a frame.</param>
-    public RunningGame(Action show) => _ = Answer(SceneLoop.Current, show);
+    private RunningGame(Stream? folder) => this.folder = folder;
 
     private static string Name =>
         "LanternParade-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(PlayerFolder.Root)))[..16];
 
-    /// <summary>Brings it to the front. False when there is none that answers.</summary>
-    public static bool Show()
+    /// <summary>None when the folder has its game already, and that has come to the front.</summary>
+    public static RunningGame? Begin()
+    {
+        for (var waiting = Stopwatch.StartNew(); ; Thread.Sleep(Pause))
+        {
+            if (Show()) return null;
+            // It belongs to whoever started first, also before he has a window and while he closes his files.
+            if (Hold() is { } folder) return new(folder);
+            if (waiting.Elapsed > patience) return new(null);
+        }
+    }
+
+    /// <summary>From now on it can come to the front.</summary>
+    /// <param name="show">Brings the window there; it runs at the start of a frame.</param>
+    public void Answer(Action show)
+    {
+        if (folder is not null) _ = Listen(SceneLoop.Current, show);
+    }
+
+    public void Dispose()
+    {
+        ended.Cancel();
+        folder?.Dispose();
+    }
+
+    private static bool Show()
     {
         try
         {
@@ -43,32 +68,58 @@ public sealed partial class RunningGame : IDisposable
         }
     }
 
-    public void Dispose() => ended.Cancel();
-
-    private async Task Answer(SceneLoop loop, Action show)
+    private static Stream? Hold()
     {
-        while (!ended.IsCancellationRequested)
+        try
         {
-            try
+            Directory.CreateDirectory(PlayerFolder.Root);
+            return new FileStream(PlayerFolder.File("running"), FileMode.Create, FileAccess.Write, FileShare.None);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Nobody can play there, and the start will say why.
+            return Stream.Null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    private async Task Listen(SceneLoop loop, Action show)
+    {
+        try
+        {
+            while (true)
             {
-                using var pipe = new NamedPipeServerStream(Name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, Private);
+                using var pipe =
+                    new NamedPipeServerStream(Name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, Private);
                 await pipe.WaitForConnectionAsync(ended.Token).ConfigureAwait(false);
-                var shown = new TaskCompletionSource();
-                loop.Post(() =>
-                {
-                    show();
-                    shown.SetResult();
-                });
-                await shown.Task.WaitAsync(patience, ended.Token).ConfigureAwait(false);
-                pipe.WriteByte(1);
-            }
-            catch (Exception fault) when (fault is TimeoutException or OperationCanceledException) { }
-            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-            {
-                Log.Warn($"A second start won't find this game: {fault.Message}");
-                return;
+                await Answer(pipe, loop, show).ConfigureAwait(false);
             }
         }
+        catch (OperationCanceledException) { }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"A second start won't find this game: {fault.Message}");
+        }
+    }
+
+    private async Task Answer(Stream pipe, SceneLoop loop, Action show)
+    {
+        // The frame doesn't wait until the answer is read.
+        var shown = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        loop.Post(() =>
+        {
+            show();
+            shown.SetResult();
+        });
+        try
+        {
+            await shown.Task.WaitAsync(patience, ended.Token).ConfigureAwait(false);
+            pipe.WriteByte(1);
+        }
+        catch (Exception fault) when (fault is TimeoutException or IOException) { /* Whoever asked has given up. */ }
     }
 
     [LibraryImport("user32")]

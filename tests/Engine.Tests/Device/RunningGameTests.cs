@@ -3,30 +3,33 @@ namespace Engine.Tests.Device;
 public sealed class RunningGameTests : SceneTest
 {
     [Fact]
-    public async Task ASecondStartShowsTheGameOfItsOwnFolderAndBeginsOneWhereNoneAnswers()
+    public async Task ASecondStartShowsTheGameOfItsOwnFolderAndBeginsOneWhereThereIsNone()
     {
-        PlayerFolder.Root = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
-        Assert.False(RunningGame.Show());
-
+        string home = Directory.CreateTempSubdirectory("players").FullName, own = Path.Combine(home, "own");
+        PlayerFolder.Root = own;
         int shown = 0;
-        using (new RunningGame(() => shown++))
+        using (RunningGame game = RunningGame.Begin()!)
         {
-            Assert.True(await Start());
-            Assert.True(await Start());
+            // Both were started at once, and the first has no window yet.
+            Task<RunningGame?> second = Task.Run(RunningGame.Begin);
+            await Task.Delay(200);
+            Assert.False(second.IsCompleted);
+            game.Answer(() => shown++);
+            Assert.Null(await Finish(second));
+            Assert.Null(await Finish(Task.Run(RunningGame.Begin)));
             Assert.Equal(2, shown);
 
-            string own = PlayerFolder.Root;
-            PlayerFolder.Root += "2";
-            Assert.False(await Start());
+            PlayerFolder.Root = Path.Combine(home, "another");
+            RunningGame.Begin()!.Dispose();
             PlayerFolder.Root = own;
         }
-        Assert.False(await Start());
+        RunningGame.Begin()!.Dispose();
         Assert.Equal(2, shown);
+        Directory.Delete(home, recursive: true);
     }
 
-    private static async Task<bool> Start()
+    private static async Task<RunningGame?> Finish(Task<RunningGame?> start)
     {
-        Task<bool> start = Task.Run(RunningGame.Show);
         while (!start.IsCompleted)
         {
             Frame();
