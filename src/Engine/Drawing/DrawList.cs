@@ -146,7 +146,7 @@ public sealed partial class DrawList
     {
         Close();
         if (Merges && batchCount > 2) Merge();
-        Simplify();
+        if (Graphics.Device.InSoftware) Simplify();
         if (batchCount > 0)
             Graphics.Draw(
                 view, viewport, vertices.AsSpan(0, vertexCount),
@@ -154,15 +154,16 @@ public sealed partial class DrawList
         Forget();
     }
 
-    // PERF: without a graphics card, a picture that may turn grey, flash or dissolve costs twice as much as one that
-    // can't, whether it does or not.
+    // PERF: a picture that may turn grey, flash or dissolve costs the processor twice as much as one that can't, whether
+    // it does or not.
     private void Simplify()
     {
         for (int i = 0; i < batchCount; i++)
         {
             ref Batch batch = ref batches[i];
             int end = i + 1 < batchCount ? batches[i + 1].FirstVertex : vertexCount;
-            if (batch.Material == Graphics.Sprite && !Changes(vertices.AsSpan(batch.FirstVertex, end - batch.FirstVertex)))
+            if (batch.Material != Graphics.Sprite) continue;
+            if (!Changes(vertices.AsSpan(batch.FirstVertex, end - batch.FirstVertex)))
                 batch = batch with { Material = Material.Plain };
         }
     }

@@ -104,7 +104,7 @@ public class CaptureTests : FrameworkTest
             c.onCaptured.Bind(_ => captured++));
         Frame();
         Assert.Equal(1, captured);
-        Assert.Equal(["copy", "copy", "Hidden/TransparentCapture", "copy"],
+        Assert.Equal(["sprite", "sprite", "Hidden/TransparentCapture", "sprite"],
             device.Batches.Select(b => b.Material.ToString()));
         Assert.Same(capture.RenderTexture, device.Batches[2].Target);
         capture.RenderTexture!.Dispose();
