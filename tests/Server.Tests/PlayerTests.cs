@@ -179,7 +179,8 @@ public sealed class PlayerTests : IDisposable
         foreach (ListObject ranker in rankers.OfType<ListObject>().Take(3))
         {
             var info = (ListObject)Json.ToJsonObject(ranker.String(2, ""))!;
-            DictionaryObject document = player.Ask("GetUser", new DictionaryObject { ["ID"] = ranker[0], ["Nickname"] = "" });
+            DictionaryObject document =
+                player.Ask("GetUser", new DictionaryObject { ["ID"] = ranker[0], ["Nickname"] = "" });
             Assert.Equal(document["CreatureID"], info[4]);
         }
 

@@ -106,7 +106,8 @@ public class ChatServerTests : SessionTest
         {
             string list = string.Join(',', sent.Select(id => $"\"{id}\":[\"하나\",\"A\",1]"));
             Say($"{{\"FriendRequests\":{{{list}}}}}");
-            Assert.Equal(kept, string.Concat(Data.Root.Dictionary("Chattings", true).Dictionary("FriendRequests", true).Keys));
+            DictionaryObject stored = Data.Root.Dictionary("Chattings", true);
+            Assert.Equal(kept, string.Concat(stored.Dictionary("FriendRequests", true).Keys));
         }
     }
 

@@ -14,7 +14,7 @@ internal static unsafe partial class X11
 
     private static nint display, watched;
 
-    /// <summary>Whether other windows hide all of the watched one. A desktop that blends windows never says so.</summary>
+    /// <summary>Whether other windows hide all of it. A desktop that blends windows never says so.</summary>
     public static bool Covered { get; private set; }
 
     /// <summary>

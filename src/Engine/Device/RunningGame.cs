@@ -14,7 +14,7 @@ public sealed partial class RunningGame : IDisposable
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
     private const int Pause = 50;
 
-    /// <summary>How long it may take to get its window, and then to come to the front. One that hangs does neither.</summary>
+    /// <summary>How long it may take to get its window, and then to come to the front.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource ended = new();

@@ -154,8 +154,8 @@ public sealed partial class DrawList
         Forget();
     }
 
-    // PERF: a picture that may turn grey, flash or dissolve costs the processor twice as much as one that can't, whether
-    // it does or not.
+    // PERF: a picture that may turn grey, flash or dissolve costs the processor twice as much as one that can't,
+    // whether it does or not.
     private void Simplify()
     {
         for (int i = 0; i < batchCount; i++)

@@ -23,7 +23,8 @@ public static class Tremor
     public static void Feel(Strength strength)
     {
         // A shake waits while it is switched off or nobody sees the window, and would come long after its blow.
-        if (CameraPulse.DisableShake || Screen.Unseen || strength <= last.Strength && Clock.Time < last.Time + Rest) return;
+        if (CameraPulse.DisableShake || Screen.Unseen) return;
+        if (strength <= last.Strength && Clock.Time < last.Time + Rest) return;
         last = (strength, Clock.Time);
         pulse.Pulse((int)strength);
     }

@@ -34,7 +34,8 @@ public sealed class PlayTests
         {
             bool now = HideCanvas.Instance is { Hidden: true } || Brix.Q5.Tutorial.IsOpen && !Doors.IsOpen("Board")
                 || Brix.UI.EventShopBtn.Instance!.Productpopup is not null;
-            if (now && !before && Clock.RealTime < begin + quarter) came.Add($"{Clock.RealTime - begin:F0} s: {SteppedGame.Words}");
+            if (now && !before && Clock.RealTime < begin + quarter)
+                came.Add($"{Clock.RealTime - begin:F0} s: {SteppedGame.Words}");
             before = now;
         }
     }

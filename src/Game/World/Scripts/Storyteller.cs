@@ -65,7 +65,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     /// <summary>Whether the player doesn't see the scene that would come at the end of a won stage.</summary>
     public bool IsEndingHidden(string field) => !isWatched() && Due(field, Ending) is not null;
 
-    /// <summary>Whether there is more to tell at once: the ending, to whoever has just heard what came before it.</summary>
+    /// <summary>Whether more follows at once: the ending, for whoever has just heard what came before it.</summary>
     public bool GoesOn(string field) => field == Stages.Last && !Told.Has(Key(field, Ending)) && isWatched();
 
     private static string Key(string field, string part) => $"{field}/{part}";
