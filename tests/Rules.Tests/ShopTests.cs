@@ -84,14 +84,14 @@ public class ShopTests
     {
         const long week = 7 * BlackboardNet.DaySeconds;
         var player = new Player();
-        Assert.Equal(10000, Left(player));
+        Assert.Equal(3300, Left(player));
         player.Call("CheckAutorecharge");
         player.Now += week - 9 * 3600 - 1; // the last second of Sunday in Korea
-        Assert.Equal(10000, Left(player));
+        Assert.Equal(3300, Left(player));
         player.Now++;
-        Assert.Equal(20000, Left(player));
+        Assert.Equal(13300, Left(player));
         Buy(player, "special_summon", "t1", PocketMoney.Store);
-        Assert.Equal(9000, Left(player));
+        Assert.Equal(2300, Left(player));
         player.Now += 5 * week;
         Assert.Equal(30000, Left(player));
 

@@ -209,7 +209,7 @@ public sealed class SaveTests
     {
         using var server = new TestServer();
         Device device = NewPlayer(server);
-        Assert.Equal(10000, LeftAfter(0));
+        Assert.Equal(3300, LeftAfter(0));
         Assert.NotEqual(0, LeftAfter(days * Day));
         device.Call("InApp", new DictionaryObject
         {

@@ -1,7 +1,8 @@
 namespace Brix.Server;
 
 /// <summary>
-/// The player's money in the local stand-in for a store: the same sum every Monday, kept up to a few weeks' worth.
+/// The player's money in the local stand-in for a store: a little to begin with, then the same sum every Monday, kept up
+/// to a few weeks' worth.
 /// It lies in his account and counts in the shop table's money, whichever he is shown.
 /// </summary>
 public static class PocketMoney
@@ -33,8 +34,9 @@ public static class PocketMoney
     public static long Left(DictionaryReader user, DictionaryReader manager, long localEpoch)
     {
         DictionaryReader purse = user.Dictionary(Key);
+        if (!purse.IsValid) return manager.Dictionary(Key).Long("처음", 0);
         (long each, long most) = Allowance(manager);
-        long now = WeekOf(localEpoch), due = purse.IsValid ? Math.Max(0, now - purse.Long(Week, now)) : 1;
+        long now = WeekOf(localEpoch), due = Math.Max(0, now - purse.Long(Week, now));
         return Math.Min(purse.Long(Rest, 0) + due * each, most);
     }
 

@@ -14,6 +14,7 @@ public class InAppTests : SessionTest
 
     private InApp Open()
     {
+        Data.Root.Dictionary("User", true)["용돈"] = new DictionaryObject { ["남음"] = 10000L };
         new Assets { local = ["Assets"] }.Initialize();
         PlatformServices.ComposeSession();
         InApp store = InApp.Instance!;

@@ -64,6 +64,7 @@ public sealed class AdvertTests : AdventureTest
         Play.Open("Pass");
         Play.Tap(tab);
         Play.Tap("Buy");
+        Play.Set("용돈/남음", 10000L);
         foreach (string answer in (string[])["취소", "실패하기", "승인 기다리기"])
         {
             Play.Tap("Product/Buy");

@@ -51,6 +51,7 @@ public abstract partial class EightDays
         Once(["RepeatMissions"], "attack/Collect", "보석", CloseReward);
         Play.Set("기록/클리어/Quest", 10L);
         Once(["Achievements"], "quest/Collect", "보석", CloseReward);
+        Play.Set("용돈/남음", 10000L);
         Once(["Pass", "Level"], "Buy", "결제기록/pass_level/0", () =>
         {
             Play.Tap("Product/Buy");
@@ -119,6 +120,7 @@ public abstract partial class EightDays
 
     private void BuyAnOffer()
     {
+        Play.Set("용돈/남음", 10000L);
         Play.MakesOffers = true;
         Play.Restart();
         int letters = Play.StoredLetters.Count;

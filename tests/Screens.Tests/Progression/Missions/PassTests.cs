@@ -73,6 +73,7 @@ public sealed class PassTests : ClaimTest
 
     private void Buy()
     {
+        Play.Set("용돈/남음", 10000L);
         Play.Tap("Buy");
         Play.Tap("Product/Buy");
         Play.Tap("구매");
