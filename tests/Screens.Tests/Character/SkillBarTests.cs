@@ -70,6 +70,21 @@ public sealed class SkillBarTests : HeroPageTest
     }
 
     [Fact]
+    public void An_empty_slot_leads_to_the_editor_of_the_preset_that_the_field_uses()
+    {
+        Begin(Skilled);
+        Options.SetSideSkillPreset(SkillPresetType.Quest, 1, 2);
+        foreach ((string field, string kept) in ((string, string)[])[("01000100", "돌진"), ("00000005", "번개")])
+        {
+            Bar.SetField(field);
+            Tap("Slots/4");
+            SkillEquip editor = Doors.Get<SkillEquip>("Skills");
+            Assert.True(editor.Holds(kept) && !editor.Holds(kept == "돌진" ? "번개" : "돌진"), field);
+            PressKey(Key.Escape);
+        }
+    }
+
+    [Fact]
     public void A_pressed_skill_is_used_at_its_new_level_and_its_slot_shows_the_cooldown_to_its_end()
     {
         Begin(Skilled, fights: true);

@@ -24,8 +24,9 @@ internal sealed class SkillBarFixture : Fixture
         SkillPlay bar = part.Choosing(presets, slots);
         bar.auto = auto;
         bar.onLoaded.Bind(preset => number.Text = $"{preset + 1}");
-        bar.onClickDisable.Bind(OpenEditor);
+        bar.onClickDisable.Bind(() => OpenEditor(bar.SkillPreset));
         auto.Changed.Bind(on => bar.Auto = on);
+        CanvasGroup autoLook = auto.Object.Add<CanvasGroup>();
         // Going back folds the choice.
         BackKey back = square.Object.Add<BackKey>(key => key.Enabled = false);
         square.Clicked.Bind(() =>
@@ -48,6 +49,8 @@ internal sealed class SkillBarFixture : Fixture
         {
             choice.Active = open;
             back.Enabled = open;
+            // Its rim would show round the corners of the choice.
+            autoLook.Alpha = open ? 0 : 1;
         }
     }
 
@@ -80,9 +83,9 @@ internal sealed class SkillBarFixture : Fixture
     }
 
     /// <summary>Who has no skill yet comes to where one is learnt.</summary>
-    private static void OpenEditor()
+    private static void OpenEditor(int preset)
     {
-        if (Doors.Open("Skills") && HeroSkills.OwnsAny) Doors.Get<SkillList>("Skills").OpenSkillEquip();
+        if (Doors.Open("Skills") && HeroSkills.OwnsAny) Doors.Get<SkillList>("Skills").OpenSkillEquip(preset);
     }
 
     private static SceneObject Square(SceneObject frame, SceneObject sign, string caption) =>

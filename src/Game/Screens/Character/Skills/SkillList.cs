@@ -24,14 +24,14 @@ public sealed class SkillList : Component
     /// <summary>The skill whose detail shows; none while a preset is edited.</summary>
     public string Marked { get; private set; } = "";
 
-    private Toggle? CurrentPreset => skillGroup.Toggles.FirstOrDefault(toggle => toggle.Object.Name
-        .StartsWith(Options.스킬프리셋.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
+    private Toggle? CurrentPreset => ToggleOf(Options.스킬프리셋);
 
     public void OpenSkillInfo(string skillName) => Row(skillName)?.Get<Button>()!.Clicked.Raise();
 
-    public void OpenSkillEquip() => SetOnCurrentPreset();
+    /// <summary>Edits a preset, or that of the stages.</summary>
+    public void OpenSkillEquip(int? preset = null) => ToggleOf(preset ?? Options.스킬프리셋)?.IsOn = true;
 
-    public void SetOnCurrentPreset() => CurrentPreset?.IsOn = true;
+    public void SetOnCurrentPreset() => OpenSkillEquip();
 
     /// <summary>Also keeps the editor from opening by itself, if it was about to.</summary>
     public void AllOff()
@@ -71,6 +71,9 @@ public sealed class SkillList : Component
         else if (CurrentPreset is not null && HeroSkills.OwnsAny)
             BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, OpenByItself, once: true);
     }
+
+    private Toggle? ToggleOf(int preset) => skillGroup.Toggles.FirstOrDefault(toggle => toggle.Object.Name
+        .StartsWith(preset.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
 
     private SceneObject? Row(string name) => Array.Find(skills, row => row.Object.Name == name)?.Object;
 
