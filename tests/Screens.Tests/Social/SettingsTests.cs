@@ -50,15 +50,17 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         int sent = Play.Transport.Sent.Count;
         Play.Tap("Coupon");
         Assert.Equal(sent, Play.Transport.Sent.Count);
-        foreach ((string code, string answer) in (ReadOnlySpan<(string, string)>)
+        // Only what was redeemed leaves the field; the next is typed over it.
+        foreach ((string typed, string answer, string left) in (ReadOnlySpan<(string, string, string)>)
         [
-            ("첫등불", "우편으로"), ("첫등불", "이미 쓴"), ("?", "없는 쿠폰"),
+            ("첫등불", "우편으로", ""), ("첫등불", "이미 쓴", "첫등불"), ("?", "없는 쿠폰", "?"),
         ])
         {
             Play.Tap("Code");
-            Type(code);
+            Type(typed);
             PressKey(Key.Enter);
             Until(() => SteppedGame.Words.Contains(answer), answer);
+            Assert.Equal(left, ((InputField)Live("Code")!).Text);
         }
 
         DeviceServices.Urls = this;

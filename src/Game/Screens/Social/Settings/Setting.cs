@@ -30,6 +30,9 @@ public sealed partial class Setting : Component
     /// <summary>A sign-in is known to be linked.</summary>
     public SceneEvent onAccountLinked { get; } = new();
 
+    /// <summary>A coupon's gift is on its way.</summary>
+    public SceneEvent onCouponUsed { get; } = new();
+
     /// <summary>The developers' panel, where a build has one.</summary>
     public SceneObject? CheatkeyObj { get; set; }
 
@@ -99,6 +102,7 @@ public sealed partial class Setting : Component
                 _ => null,
             };
             if (outcome is not null) Toast.Show(Words.Of("네트워크/" + outcome));
+            if (outcome == "쿠폰성공") onCouponUsed.Raise();
         });
     }
 

@@ -72,6 +72,8 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
         });
         redeem.Clicked.Bind(() => Redeem(code));
         code.Submitted.Bind(_ => Redeem(code));
+        // A mistyped one stays, to be mended.
+        setting.onCouponUsed.Bind(() => code.Text = "");
         terms.Open(print);
         return screen.Popping().Holding(terms.Part);
     }
@@ -111,6 +113,5 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
     {
         if (code.Text.Trim().Length == 0) EventSystem.Current?.Focus = code;
         setting.Coupon(code);
-        code.Text = "";
     }
 }
