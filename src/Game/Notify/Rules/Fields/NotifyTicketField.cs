@@ -23,9 +23,7 @@ public sealed class NotifyDungeon() : NotifyTicketField("Dungeons",
 public sealed class NotifyQuest() : NotifyTicketField("Quests",
     "User/퀘스트레벨", "User/LV", "User/퀘스트스크롤A", "User/퀘스트스크롤B", "User/퀘스트스크롤C")
 {
-    private const int BackAt = 2;
-
     protected override bool Waits => base.Waits || Player.User.List("퀘스트레벨").OfType<ListReader>().Any(IsAway);
 
-    private static bool IsAway(ListReader quest) => quest.Long(BackAt) > 0;
+    private static bool IsAway(ListReader quest) => quest.Long(QuestItem.RunEnd) > 0;
 }
