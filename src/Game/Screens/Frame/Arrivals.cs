@@ -38,7 +38,8 @@ public sealed class Arrivals : Component
     /// <summary>The column of a wide window is never empty, and covers nothing.</summary>
     private static bool IsPlayerBusy =>
         IsAtBoard || !MainScreen.IsWide && Doors.Sheet is not null
-        || Shows(MainScreen.Instance?.Popups) || Shows(Cache.LocalCanvas?.Object)
+        || MainScreen.Instance is { HasPopup: true }
+        || Cache.LocalCanvas?.Object.Children.Any(part => part.Active) == true
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
 
     /// <param name="open">Shows it, when its turn has come.</param>
@@ -87,8 +88,6 @@ public sealed class Arrivals : Component
         EventSystem.Current?.OpenUnasked();
         arrival.Open();
     }
-
-    private static bool Shows(SceneObject? canvas) => canvas?.Children.Any(part => part.Active) == true;
 
     private readonly record struct Arrival(Action Open, Func<bool> IsOpen, bool Expected, float Quiet);
 }

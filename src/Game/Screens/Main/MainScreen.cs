@@ -46,6 +46,9 @@ public sealed partial class MainScreen : Component
     /// <summary>The canvas of the popups, for one that has no door.</summary>
     public SceneObject Popups { get; private set; } = null!;
 
+    /// <summary>Whether one is open.</summary>
+    public bool HasPopup => Popups.Children.Any(popup => popup.Active);
+
     /// <summary>The six tabs.</summary>
     public ToggleGroup Tabs { get; private set; } = null!;
 

@@ -25,7 +25,8 @@ internal sealed class RewardFixture : Fixture
         shown.Initialize();
         shown.onShown.Bind(result =>
         {
-            if (Q5.Field.Instance!.IsFirstClear) main.Collect(result, banner);
+            // The flight lies above the popups, and this one would come from below them.
+            if (Q5.Field.Instance!.IsFirstClear && !main.HasPopup) main.Collect(result, banner);
         });
         // The last stage's rewards would cover the band that names a duel's opponent.
         Q5.Field.Instance!.onCreated.Bind(field =>
