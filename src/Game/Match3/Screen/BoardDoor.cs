@@ -30,7 +30,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                     Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
                     Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
                     .Height(76).AtLeast(400),
-                Secondary("+" + Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0)))
+                Secondary(Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0)))
                     .Height(Look.Space.Touch).Get(out SceneObject advert)),
             Space(),
             Layers(
