@@ -62,8 +62,12 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         scenario.onEnd.Raise(moment);
     }
 
-    /// <summary>Whether the player doesn't see the scene that would come at the end of a won stage.</summary>
-    public bool IsEndingHidden(string field) => !isWatched() && Due(field, Ending) is not null;
+    /// <summary>
+    /// Whether the player doesn't see the scene with which a won stage itself would end. An earlier one that he has missed
+    /// holds up no further stage.
+    /// </summary>
+    public bool IsEndingHidden(string field) =>
+        !isWatched() && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
 
     /// <summary>Whether more follows at once: the ending, for whoever has just heard what came before it.</summary>
     public bool GoesOn(string field) => field == Stages.Last && !Told.Has(Key(field, Ending)) && isWatched();

@@ -107,6 +107,21 @@ public sealed class StoryTests
         Assert.Equal(story, heard.Where(story.Contains));
     }
 
+    [Fact]
+    public void A_scene_that_was_missed_holds_up_no_later_stage()
+    {
+        using Expedition trip = FromTheStart(out _);
+        trip.Play.Set("스테이지/오픈", "00000013");
+        trip.Play.Open("Mailbox");
+        trip.Enter("00000013");
+        trip.Next();
+        Assert.Equal("00000101", trip.Next());
+        Expedition.Until(() => Expedition.Now == Phase.Result, "the win");
+        double won = Clock.Time;
+        trip.Next();
+        Assert.InRange(Clock.Time - won, 0, 20);
+    }
+
     [Theory]
     [InlineData("00000013", false), InlineData("00000100", true), InlineData(Last, false)]
     public void A_scene_begins_on_its_own_stage_as_soon_as_the_window_over_it_is_closed(string stage, bool opening)
