@@ -37,7 +37,11 @@ internal sealed class ServerFolder : IDisposable
     private string? Mend()
     {
         string date = $".{DateTime.UtcNow:yyyyMMdd-HHmmss}", mended = file + ".new";
-        foreach (string copy in copies) WriteAheadLog.LeaveForeign(copy, date);
+        foreach (string copy in copies)
+        {
+            WriteAheadLog.LeaveForeign(copy, date);
+            StoreFile.TakeBackUnfinished(copy);
+        }
         using (StoreCopy first = new(file), second = new(spare))
         {
             if (!first.Exists && !second.Exists || first.IsWhole && !second.IsLaterThan(first)) return null;

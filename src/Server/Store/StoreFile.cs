@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Brix.Host;
 
-/// <summary>What is done with a whole SQLite file, and with the two that SQLite keeps beside it.</summary>
+/// <summary>What is done with a whole SQLite file, and with those that SQLite keeps beside it.</summary>
 internal static class StoreFile
 {
     /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
@@ -13,7 +13,9 @@ internal static class StoreFile
     /// <summary>What follows the file's name in that of its log.</summary>
     public const string Log = "-wal";
 
-    private static readonly string[] beside = [Log, "-shm"];
+    private const string Journal = "-journal";
+
+    private static readonly string[] beside = [Log, "-shm", Journal];
 
     /// <summary>
     /// Whether the file itself is at fault, and not its folder or somebody who uses it. One that was cut off or lies on
@@ -34,6 +36,22 @@ internal static class StoreFile
             }.ToString());
         connection.Open();
         return connection;
+    }
+
+    /// <summary>
+    /// Takes back what was cut off while a store was being made. Only then has it a journal, without which it can't be
+    /// read.
+    /// </summary>
+    public static void TakeBackUnfinished(string file)
+    {
+        if (!File.Exists(file + Journal)) return;
+        try
+        {
+            using SqliteConnection store = Open(file);
+            Run(store, "PRAGMA user_version");
+        }
+        catch (SqliteException fault) when (IsDamaged(fault)) { /* Whoever reads it will see. */ }
+        File.Delete(file + Journal);
     }
 
     public static void Run(SqliteConnection connection, string sql) => Ask(connection, sql);
