@@ -4,7 +4,7 @@ namespace Brix;
 
 /// <summary>
 /// Presses the control beside it when the player goes back: with the back key, or by a tap on something with its tag.
-/// One that lies under something else does not react.
+/// One that lies under something else does not react, and what is <see cref="Unfolded"/> in its popup goes first.
 /// </summary>
 public sealed class BackKey : Component
 {
@@ -73,7 +73,8 @@ public sealed class BackKey : Component
 
     private void Press()
     {
-        if (selectable is Button button) button.OnSubmit();
+        if (Object.GetUp<PopupWindow>() is { Unfolded: [.., var latest] }) latest.Fold();
+        else if (selectable is Button button) button.OnSubmit();
         else if (selectable is Toggle { IsOn: true } toggle) toggle.OnSubmit();
     }
 }

@@ -13,6 +13,9 @@ public class PopupWindow : Component
     public SceneEvent onHidden { get; } = new();
     public SceneEvent onClose { get; } = new();
 
+    /// <summary>What is open within it, the latest last.</summary>
+    internal List<Unfolded> Unfolded { get; } = [];
+
     /// <summary>Whether the popup is open and not about to close.</summary>
     public bool Popup
     {

@@ -44,6 +44,10 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.False(Doors.IsOpen("Construction"));
         Tap("Lots/왕궁");
         Assert.Equal(("왕궁", 1), (Sheet.Key, Sheet.Lv));
+        SteppedGame.PressKey(Key.Escape);
+        Assert.Equal((null, true), (Map.Chosen, Doors.IsOpen("Fiefdom")));
+        SteppedGame.PressKey(Key.Escape);
+        Assert.False(Doors.IsOpen("Fiefdom"));
         Assert.Equal("", Play.Differences());
     }
 

@@ -50,6 +50,22 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
+    public void Going_back_leaves_what_is_open_in_the_chat_before_the_chat_itself()
+    {
+        Tap("Chat", "Filters");
+        Assert.NotNull(SteppedGame.Live("FilterChat"));
+        SteppedGame.PressKey(Key.Escape);
+        Assert.Equal((null, true), (SteppedGame.Live("FilterChat"), Doors.IsOpen("Chat")));
+
+        Tap("Filters", "Chat/Close");
+        Settle();
+        Tap("Chat");
+        Assert.Null(SteppedGame.Live("FilterChat"));
+        SteppedGame.PressKey(Key.Escape);
+        Assert.False(Doors.IsOpen("Chat"));
+    }
+
+    [Fact]
     public void Lines_written_without_a_connection_are_sent_later_at_a_pace_that_the_host_takes()
     {
         Tap("Chat");

@@ -8,21 +8,18 @@ internal sealed partial class BoardDoor
     private const int FrameRate = 60;
 
     /// <param name="hint">Shows while an item is selected.</param>
-    /// <param name="head">Gets the button that closes the sheet.</param>
-    private static void BindItems(
-        Booster booster, ToggleGroup toggles, Level level, SceneObject hint, SceneObject head)
+    private static void BindItems(Booster booster, ToggleGroup toggles, Level level, SceneObject hint)
     {
+        // Going back puts the item down first.
+        hint.Add(new Unfolded { Fold = toggles.AllOff });
         foreach ((int index, Booster.Item item) in booster.items.Index())
         {
             item.toogle.Group = toggles;
-            item.toogle.Object.Add<BackKey>();
             item.toogle.Changed.Bind(on =>
             {
                 if (on) booster.UseItem(index);
                 else booster.CancelItem(index);
                 Controller.LockDoubleTab = hint.Active = booster.item.Length > 0;
-                // Going back puts the item down first.
-                head.Find("Close")!.Get<BackKey>()!.Enabled = !hint.Active;
                 Controller.Instance?.Focus = new(-1, -1);
             });
         }

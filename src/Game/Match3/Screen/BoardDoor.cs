@@ -70,7 +70,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
-        BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint, sheet.Find("Head")!);
+        BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint);
         BindBoard(level, booster, left, goals);
         return sheet.Shaped(wide =>
         {

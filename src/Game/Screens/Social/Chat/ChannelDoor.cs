@@ -18,7 +18,7 @@ internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "채�
         window.onShowUserInfo.Bind(user => ProfileDoor.Window.ShowAnother(user));
         SceneObject lines = ChatParts.Lines("말없음", window.onShowUserInfo.Raise).Get(out ChattingList list);
         list.filter = Kinds;
-        return page.Holding(
+        page.Holding(
             lines,
             Panel(
                 Small(Words.Of("채팅/필터/안내")),
@@ -27,6 +27,12 @@ internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "채�
                     Filter(window, Chattings.Type.Dialog, () => list.Take(Kinds)),
                     Filter(window, Chattings.Type.Whisper))).Hidden().Get(out SceneObject filters),
             ChatParts.Composer(SignButton("settings", () => filters.Active = !filters.Active).Named("Filters")));
+        filters.Add(new Unfolded { Fold = Fold });
+        SceneEvent left = new();
+        left.Bind(Fold);
+        return page.With<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Disable, left)));
+
+        void Fold() => filters.Active = false;
     }
 
     private static SceneObject Filter(ChatWindow window, Chattings.Type kind, Action? changed = null)

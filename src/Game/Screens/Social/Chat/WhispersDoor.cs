@@ -37,6 +37,7 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
             NickNameText = name,
         });
         conversation.onPartnerChanged.Bind(() => field.Text = "");
+        talk.Add(new Unfolded { Fold = ShowPartners });
         SceneEvent begun = new(), left = new();
         talk.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, begun)));
         begun.Bind(() => partners.Active = false);

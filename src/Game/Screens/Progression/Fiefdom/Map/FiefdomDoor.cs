@@ -71,10 +71,13 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     private static void BindSheets(FiefdomPopup map, SceneObject place)
     {
         Dictionary<string, PopupWindow> sheets = [];
+        Unfolded open = place.Add(new Unfolded { Fold = () => map.Choose(null) });
+        open.Enabled = false;
         map.View.Covered = ListAbove + BuildingSheets.FootHeight;
         map.onChosen.Bind(key =>
         {
             foreach (PopupWindow sheet in sheets.Values) sheet.Close();
+            open.Enabled = key is not null;
             map.BuildingBtn.Object.Active = key is null;
             map.View.Covered = key is null ? ListAbove + BuildingSheets.FootHeight : BuildingSheets.Height;
             if (key is null) return;
