@@ -62,6 +62,27 @@ public class RestingTests : InterfaceTest
         Assert.Equal(["1", "3", "3", "3", "3"], pressed);
     }
 
+    [Theory]
+    [InlineData(50, "Tab Tab")]
+    [InlineData(80, "Tab")]
+    public void AHandThatRestsWhileTheGameIsBusyFindsItsControlReady(float x, string expected)
+    {
+        AddTaker("Tab", Canvas.Object);
+        SceneObject busy = Box("Busy", Canvas.Object, visible: false);
+        busy.Add<HitArea>(area => area.Passing = true);
+        busy.Active = false;
+        Tap(50, 50);
+        busy.Active = true;
+        Frames(3);
+        Tap(50, 50);
+        Point(InputKind.PointerMove, x, 50);
+        Frames(3);
+        busy.Active = false;
+        Frame();
+        Tap(x, 50);
+        Assert.Equal(expected, string.Join(' ', pressed));
+    }
+
     private sealed class Taker : Component, IPointerDown
     {
         public List<string> Presses { get; set; } = [];

@@ -45,7 +45,9 @@ public sealed partial class EventSystem
     /// <summary>Finds what lies under the pointer, and notes when it came there while that rested.</summary>
     private SceneObject? Look(PointerEvent pointer)
     {
-        SceneObject? over = HitTest.At(pointer.Position), taker = Taker(over);
+        SceneObject? over = HitTest.At(pointer.Position);
+        bool waits = pointer.Position == pointer.LookedTo && over?.GetUp<HitArea>() is { Passing: true };
+        SceneObject? taker = waits ? pointer.Taker : Taker(over);
         if (taker != pointer.Taker)
         {
             pointer.TakerCame = WasFound(pointer, over) ? double.NegativeInfinity : pointer.LookedAt;
