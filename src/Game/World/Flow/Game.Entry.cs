@@ -24,6 +24,12 @@ public sealed partial class Game
 
     internal bool IsFieldAsked => reserverField.Length > 0;
 
+    /// <summary>There is a level above the quest that is played, open or not.</summary>
+    internal bool HasNextQuest => Field.QuestChapter >= 0 && BlackboardNet.FieldIndex(Field.id) < LastQuestLevel;
+
+    private int LastQuestLevel =>
+        Stages.Chapter(BlackboardNet.Map.Quest, BlackboardNet.ChapterIndex(Field.id)).Int("MaxLevel") - 1;
+
     public string StartField => Stages.Current;
 
     public void EntryField(string id)
@@ -59,8 +65,7 @@ public sealed partial class Game
     {
         int chapter = BlackboardNet.ChapterIndex(Field.id);
         int reached = Player.User.List("퀘스트레벨").List(chapter).Int(1);
-        int end = Stages.Chapter(BlackboardNet.Map.Quest, chapter).Int("MaxLevel") - 1;
-        int level = Math.Min(BlackboardNet.FieldIndex(Field.id) + 1, Math.Min(reached, end));
+        int level = Math.Min(BlackboardNet.FieldIndex(Field.id) + 1, Math.Min(reached, LastQuestLevel));
         return BlackboardNet.IDToHex(BlackboardNet.QuestID(chapter, level));
     }
 }

@@ -151,7 +151,9 @@ internal sealed partial class StageFlow(
         versus.Enabled = false;
         game.CheckAutorecharge();
         battlefield.Create(id);
-        play.UpdateFieldInfo(id);
+        // Its scenery may take a while, and the chip is seen in the dark too.
+        play.Restart();
+        play.Pause = true;
         while (battlefield.IsLoading) yield return null;
         if (!battlefield.IsCratedScene) throw new InvalidOperationException("Its scenery can't be built.");
     }
@@ -167,8 +169,6 @@ internal sealed partial class StageFlow(
     private bool Open()
     {
         if (!SendStart()) return false;
-        play.Restart();
-        play.Pause = true;
         if (battlefield.FieldMap == Map.Dungeon) levelClear.DungeonPlay = DungeonPanels.New().Object;
         versus.Enabled = IsDuel;
         onOpened.Raise();
@@ -230,7 +230,8 @@ internal sealed partial class StageFlow(
     {
         (Outcome.Won, Map.Stage) when battlefield.IsFirstClear || StagePlay.Breakthrough => game.NextStage(),
         (Outcome.Lost, Map.Stage) => game.PrevStage(),
-        (Outcome.Won, Map.Quest) when StagePlay.QuestThrough && StagePlay.CheckQuestContinue => game.NextQuest(),
+        (Outcome.Won, Map.Quest) when StagePlay.QuestThrough && game.HasNextQuest && StagePlay.CheckQuestContinue =>
+            game.NextQuest(),
         (Outcome.Won, Map.Dungeon) when StagePlay.DungeonThrough && StagePlay.CanPayAgain =>
             DungeonPlay.FieldOf((BlackboardNet.Dungeon)BlackboardNet.ChapterIndex(battlefield.id)),
         _ => game.CurrentStage(),

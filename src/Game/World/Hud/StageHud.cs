@@ -81,9 +81,16 @@ internal sealed class StageHud : Component
         Map map = Q5.Field.Instance!.FieldMap;
         challenge.Active = behind;
         giveUp.Active = map != Map.Stage;
-        // A stage that is won for the first time leads on anyway.
-        foreach (var through in switches) through.Part.Active = through.Map == map && (behind || map != Map.Stage);
+        foreach (var through in switches) through.Part.Active = through.Map == map && CanGoOn(map, behind);
     }
+
+    /// <summary>A stage that is won for the first time leads on anyway, and from the last quest no way does.</summary>
+    private static bool CanGoOn(Map map, bool behind) => map switch
+    {
+        Map.Stage => behind,
+        Map.Quest => Game.Instance!.HasNextQuest,
+        _ => true,
+    };
 
     // Other screens have the same switches.
     protected override void OnFrame(float delta)

@@ -164,6 +164,24 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void The_last_level_of_a_quest_is_paid_once_and_offers_no_next()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Play.Set("퀘스트스크롤A", 3L);
+        trip.Play.Set("퀘스트레벨", new ListObject { new ListObject { 8L, 8L } });
+        Options.퀘스트돌파 = true;
+        trip.Enter("01000008");
+        Assert.NotNull(SteppedGame.Live("퀘스트돌파"));
+        // Behind the curtain the chip is seen, and tells of one field only.
+        Until(() => Field.FieldID == "01000009", "the last level");
+        Assert.Equal((Phase.Change, null), (Now, SteppedGame.Live("퀘스트돌파")));
+        UntilWave();
+        Assert.Equal("00000002", trip.Next());
+        Assert.Equal(1, Player.User.Long("퀘스트스크롤A"));
+        Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
     public void Waves_keep_their_distance_and_bags_come_home()
     {
         using var trip = new Expedition(prepare: OnEarlyStage);
