@@ -8,7 +8,7 @@ namespace Brix.Host;
 /// </summary>
 internal sealed class Neighbour(int number, int count, Growth growth)
 {
-    private const string Heroes = "AB", Icons = "ABCDEFG";
+    private const string Heroes = "AB";
 
     /// <summary>None of the two heroes' own clothes: in a duel a newcomer would meet his double.</summary>
     private const string Costumes = "CD", Helmets = "CDEFG";
@@ -46,7 +46,9 @@ internal sealed class Neighbour(int number, int count, Growth growth)
         return user;
     }
 
-    private ListObject Worn(long now) => [.. growth.Gear(Stage(now)), Pick(Costumes), Pick(Icons), Pick(Helmets)];
+    /// <summary>His face is that of his hero, under the hat that he wears in duels too.</summary>
+    private ListObject Worn(long now) =>
+        [.. growth.Gear(Stage(now)), Pick(Costumes), Pick(Heroes) + Pick(Helmets), Pick(Helmets)];
 
     private string Pick(string letters) => letters[number % letters.Length].ToString();
 

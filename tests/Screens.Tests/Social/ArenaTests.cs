@@ -26,12 +26,16 @@ public sealed class ArenaTests
         Visit(play);
         Assert.Equal((1000, 5, 5), (Record.Long("승점"), Player.User.Long("입장권"), Challengers.Length));
         Assert.All(Challengers, row => Assert.False(row.grade.Object.Active));
+        Assert.All(Challengers, row =>
+            Assert.Equal("Icon/Character" + row.IconName, SpriteAtlasLoader.FindSpriteKey(row.icon.Sprite)));
         string name = Challengers[0].Nickname;
+        string face = Challengers[0].IconName;
         long score = Challengers[0].score;
         double life = Life;
         long jewels = Player.User.Long("보석");
 
         Enter(play);
+        Assert.EndsWith(VS.Instance!.player.Helmet, face);
         Assert.True(Life > 2 * life);
         Assert.Equal((name, 4, score), (VS.Instance!.Title, Player.User.Long("입장권"), Record.List("상대").Long(0)));
         BackOnStage();

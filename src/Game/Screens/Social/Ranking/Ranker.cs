@@ -41,8 +41,7 @@ public sealed class Ranker : IUser
         equipments.String(IconEntry, "") is { Length: > 0 } chosen ? chosen : equipments.String(CostumeEntry, "")!;
 
     /// <summary>The face of that name. Other players may name one that there is not.</summary>
-    public static Sprite? GetIcon(string name) =>
-        SpriteAtlasLoader.GetSprite("Icon", "Character" + OtherPlayer.Face(name));
+    public static Sprite? GetIcon(string name) => FaceOf(name) ?? FaceOf(OtherPlayer.Face(name));
 
     /// <param name="userID">Empty for the player's own row.</param>
     /// <param name="ranking">The position as it is written.</param>
@@ -64,4 +63,6 @@ public sealed class Ranker : IUser
         point?.Text = $"{score:N0}";
         onEnableInfo.Raise(userID.Length > 0);
     }
+
+    private static Sprite? FaceOf(string name) => SpriteAtlasLoader.GetSprite("Icon", "Character" + name);
 }
