@@ -5,16 +5,20 @@ namespace Brix.Kit;
 
 /// <summary>
 /// Lets a sign that points right nod towards the part it stands in: from above, or from another side where there is
-/// more room, or where it covers no words and no other control covers it. Below comes last, for in a list the next row
-/// would cover it.
+/// more room, or where it covers no words and no other control covers it. Below comes late, for in a list the next row
+/// would cover it, and last the room that the part has beside its own words.
 /// </summary>
 internal sealed class Nod : Component
 {
-    private const float Away = 36, Swing = 16, Seconds = .8f;
+    private const float Radius = 36, Swing = 16, Seconds = .8f;
 
-    private static readonly Vector2[] sides = [Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY];
+    private static readonly Place[] places =
+    [
+        new(Vector2.UnitY), new(-Vector2.UnitX), new(Vector2.UnitX), new(-Vector2.UnitY),
+        new(-Vector2.UnitX, Inside: true), new(Vector2.UnitX, Inside: true),
+    ];
 
-    private Vector2 side;
+    private Place place;
     private float time = 1;
 
     protected override void OnLateFrame(float delta)
@@ -22,21 +26,21 @@ internal sealed class Nod : Component
         if (Object.Parent?.Rect is not { } target) return;
         time += Clock.UnscaledDelta / Seconds;
         // PERF: what lies around is looked at once a nod.
-        if (time >= 1) side = Side(target);
+        if (time >= 1) place = Find(target);
         time %= 1;
+        Vector2 side = place.Side;
         RectTransform rect = Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = (Vector2.One + side) / 2;
         rect.Pivot = new(.5f);
-        rect.AnchoredPosition = side * (Away + Swing * MathF.Sin(time * MathF.PI));
+        rect.AnchoredPosition = side * (place.Away + Swing * MathF.Sin(time * MathF.PI));
         rect.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-side.Y, -side.X));
     }
 
-    private Vector2 Side(RectTransform target)
+    private Place Find(RectTransform target)
     {
-        if (Object.GetUp<Canvas>()?.Object is not { } canvas) return Vector2.UnitY;
+        if (Object.GetUp<Canvas>()?.Object is not { } canvas) return places[0];
         RectTransform limit = (Object.GetUp<ClipArea>()?.Object ?? canvas).Rect!;
         Rect seen = InWorld(limit, limit.Rect);
-        Vector2[] roomy = [.. sides.Where(side => Holds(seen, Sign(target, side)))];
         Selectable? pointedAt = Object.GetUp<Selectable>();
         Rect[] taken =
         [
@@ -45,21 +49,20 @@ internal sealed class Nod : Component
             .. canvas.GetAllBelow<Selectable>().SkipWhile(control => control != pointedAt).Skip(1)
                 .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
         ];
-        return roomy.FirstOrDefault(
-            side => Sign(target, side) is var sign && !taken.Any(part => Touch(part, sign)),
-            roomy.FirstOrDefault(-Vector2.UnitY));
+        return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3])
+            .MinBy(place => taken.Sum(part => Area(part.Intersect(Sign(target, place)))));
     }
 
     private static bool Holds(Rect all, Rect part) =>
         part.X >= all.X && part.Y >= all.Y && part.XMax <= all.XMax && part.YMax <= all.YMax;
 
-    private static bool Touch(Rect a, Rect b) => a.Intersect(b) is { Width: > 0, Height: > 0 };
+    private static float Area(Rect shared) => MathF.Max(0, shared.Width) * MathF.Max(0, shared.Height);
 
-    /// <summary>What the sign takes up beside the target while it nods.</summary>
-    private static Rect Sign(RectTransform target, Vector2 side)
+    /// <summary>What the sign takes up at the target while it nods.</summary>
+    private static Rect Sign(RectTransform target, Place place)
     {
-        Vector2 middle = target.Rect.Center + side * (target.Rect.Size / 2 + new Vector2(Away + Swing / 2));
-        Vector2 half = new(Away);
+        Vector2 middle = target.Rect.Center + place.Side * (target.Rect.Size / 2 + new Vector2(place.Away + Swing / 2));
+        Vector2 half = new(Radius);
         return InWorld(target, new(middle - half, 2 * half));
     }
 
@@ -74,5 +77,11 @@ internal sealed class Nod : Component
     {
         Vector3 low = of.ToWorld(new(area.X, area.Y, 0)), high = of.ToWorld(new(area.XMax, area.YMax, 0));
         return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
+    }
+
+    private readonly record struct Place(Vector2 Side, bool Inside = false)
+    {
+        /// <summary>How far the sign's middle is from the target's edge when it is nearest to what it points at.</summary>
+        public float Away => Inside ? -Radius - Swing : Radius;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -43,6 +44,25 @@ public class PartsTests : KitTest
         Feed(InputKind.PointerUp, button);
         Frames(10);
         Assert.Equal(high, Middle(text).Y, 1f);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 100)]
+    [InlineData(1, -224, 0)]
+    [InlineData(2, 224, 0)]
+    [InlineData(3, 0, -100)]
+    [InlineData(4, -136, 0)]
+    public void ACursorsSignStandsWhereNoWordsAre(int taken, float x, float y)
+    {
+        SceneObject button = Secondary("강화").Size(360, 112).Pin(.5f, .5f).Under(Surface);
+        Vector2[] around = [new(0, -100), new(-224, 0), new(224, 0), new(0, 100)];
+        foreach (Vector2 place in around[..taken])
+            Body("다음").Unbroken().Pin(.5f, .5f, place.X, place.Y).Fitted().Under(Surface);
+        Frames();
+        SceneObject cursor = Cursor();
+        button.Holding(cursor);
+        Frames(2);
+        Assert.InRange(Vector2.Distance(new(x, y), Middle(cursor.Find("Sign")!) - Middle(button)), 0, 10);
     }
 
     [Fact]

@@ -21,9 +21,6 @@ public sealed class SkillList : Component
     public required SkillLevel skill { get; init; }
     public SceneEvent onAllOffPreset { get; } = new();
 
-    /// <summary>The skill whose detail shows; none while a preset is edited.</summary>
-    public string Marked { get; private set; } = "";
-
     private Toggle? CurrentPreset => ToggleOf(Options.스킬프리셋);
 
     public void OpenSkillInfo(string skillName) => Row(skillName)?.Get<Button>()!.Clicked.Raise();
@@ -53,7 +50,6 @@ public sealed class SkillList : Component
     /// <summary>Gives the cream rim to the cell of that skill alone.</summary>
     public void Mark(string skill)
     {
-        Marked = skill;
         foreach (SkillLevel row in skills) row.onChosen.Raise(row.Object.Name == skill);
     }
 
