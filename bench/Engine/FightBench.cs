@@ -51,7 +51,7 @@ public class FightBench
     {
         if (frame++ % 6 == 0)
         {
-            for (int i = 0; i < 10; i++) figures[i * 3].Flash(Look.Color.TextMain);
+            for (int i = 0; i < 10; i++) figures[i * 3].Puppet.Flash = Look.Color.TextMain;
             numbers.Show("96,240B", figures[frame % 30].Socket("top"), style);
         }
         SceneLoop.Current.Advance(Clock.DefaultStep);

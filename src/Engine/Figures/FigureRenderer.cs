@@ -7,7 +7,6 @@ namespace Engine;
 public sealed class FigureRenderer : Renderer
 {
     private Puppet? puppet;
-    private float flashTime, flashLeft;
 
     /// <summary>The figure itself: dress it, play its clips, listen to their moments.</summary>
     public Puppet Puppet =>
@@ -39,13 +38,6 @@ public sealed class FigureRenderer : Renderer
     public bool Unscaled { get; set; }
 
     public override bool Lit => true;
-
-    /// <summary>Flashes in a colour that fades within the time.</summary>
-    public void Flash(Color color, float seconds = .14f)
-    {
-        Puppet.Flash = color;
-        flashTime = flashLeft = seconds;
-    }
 
     /// <summary>A socket's place in the world now.</summary>
     public Vector3 Socket(string name) => Transform.ToWorld(new(Puppet.Socket(name) * PictureSpace.Pixel, 0));
@@ -84,11 +76,6 @@ public sealed class FigureRenderer : Renderer
 
     protected override void OnFrame(float delta)
     {
-        if (puppet == null) return;
-        if (Unscaled) delta = Clock.UnscaledDelta;
-        Puppet.Advance(delta);
-        if (flashLeft <= 0) return;
-        flashLeft = MathF.Max(0, flashLeft - delta);
-        Puppet.Flash = Puppet.Flash.WithAlpha(flashLeft / flashTime);
+        puppet?.Advance(Unscaled ? Clock.UnscaledDelta : delta);
     }
 }

@@ -35,12 +35,6 @@ public sealed partial class Puppet
         Dress();
     }
 
-    /// <summary>Goes back to what the figure wears by itself in that slot.</summary>
-    public void TakeOff(string slot)
-    {
-        if (worn.Remove(slot)) Dress();
-    }
-
     /// <summary>Draws nothing of a slot, whatever is worn there, or shows it again.</summary>
     public void Hide(string slot, bool hide)
     {

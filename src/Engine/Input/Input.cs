@@ -33,8 +33,6 @@ public static class Input
     /// <summary>Whether a pointer or a key went down in this frame.</summary>
     public static bool Pressed { get; private set; }
 
-    /// <summary>The pointers that are down.</summary>
-    public static IReadOnlyList<(int Id, Vector2 At)> Pointers => HeldPointers;
     public static Vector2 Wheel { get; private set; }
 
     /// <summary>The syllable being composed, to be shown at the caret; empty when there is none.</summary>
@@ -60,10 +58,6 @@ public static class Input
 
     /// <summary>Whether the mouse is over a place to type in, and looks like it.</summary>
     public static bool PointsAtText { get; internal set; }
-
-    public static bool KeyHeld(Key key) => HeldKeys.Contains(key);
-
-    public static bool KeyDown(Key key) => Has(InputKind.KeyDown, key);
 
     /// <summary>Hands over an event for the next frame.</summary>
     public static void Feed(in InputEvent e) => Waiting.Enqueue(e);
@@ -174,12 +168,5 @@ public static class Input
                 Composition = "";
                 break;
         }
-    }
-
-    private static bool Has(InputKind kind, Key key)
-    {
-        foreach (InputEvent e in Current)
-            if (e.Kind == kind && e.Key == key && !e.Repeat) return true;
-        return false;
     }
 }

@@ -18,7 +18,7 @@ public class InputTests : SceneTest
         Assert.Equal(("", "글"), (Input.Composition, Input.Committed));
         Assert.Equal([InputKind.Composition, InputKind.Text, InputKind.KeyDown], Input.Events.Select(e => e.Kind));
         Frame();
-        Assert.Equal(("", false, true), (Input.Committed, Input.KeyDown(Key.Enter), Input.KeyHeld(Key.Enter)));
+        Assert.Equal(("", 0), (Input.Committed, Input.Events.Count));
     }
 
     [Fact]
@@ -29,7 +29,9 @@ public class InputTests : SceneTest
         Input.Feed(new(InputKind.PointerUp, 1, new(12, 10)));
         Frame();
         Assert.Equal((true, true, true, new Vector2(12, 10)), (Input.Down, Input.Up, Input.Held, Input.Position));
-        Assert.Equal([(2, new Vector2(50, 50))], Input.Pointers);
+        Input.Feed(new(InputKind.PointerUp, 2, new(50, 50)));
+        Frame();
+        Assert.False(Input.Held);
     }
 
     [Fact]
@@ -41,8 +43,10 @@ public class InputTests : SceneTest
         Assert.False(Input.BackReleased);
         Input.ReleaseAll();
         Frame();
-        Assert.Equal((false, false, false, false),
-            (Input.BackReleased, Input.Up, Input.Held, Input.KeyHeld(Key.Escape)));
+        Assert.Equal((false, false, false), (Input.BackReleased, Input.Up, Input.Held));
+        Input.Feed(new(InputKind.KeyUp, Key: Key.Escape));
+        Frame();
+        Assert.False(Input.BackReleased);
         Input.Feed(new(InputKind.KeyDown, Key: Key.Escape));
         Input.Feed(new(InputKind.KeyUp, Key: Key.Escape));
         Frame();

@@ -22,7 +22,7 @@ public class KoreanTypingTests : SceneTest
             window.Present();
             heard.AddRange(Input.Events.Where(e => e.Kind is InputKind.Composition or InputKind.Text).Select(e =>
                 $"{e.Kind} {e.Text}"));
-            if (Input.KeyDown(Key.Enter)) heard.Add("Enter");
+            if (Input.Events.Any(e => e is { Kind: InputKind.KeyDown, Key: Key.Enter })) heard.Add("Enter");
         }
         void Press(string key, string answer)
         {

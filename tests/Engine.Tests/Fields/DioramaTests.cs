@@ -57,7 +57,7 @@ public sealed class DioramaTests : SceneTest
             actor.Transform.LocalPosition = new(i % 6 - 3, 0, i / 6 - 2);
             FigureRenderer figure = actor.Add<FigureRenderer>(f => f.Figure = FigureLibrary.Names[i % 17]);
             figure.Life.Value = .5f;
-            if (i % 3 == 0) figure.Flash(Brix.Color.White);
+            if (i % 3 == 0) figure.Puppet.Flash = Brix.Color.White;
             if (i % 6 == 1) figure.Puppet.Play("death");
         }
         Frames(50);

@@ -115,13 +115,13 @@ public sealed class PuppetTests : SceneTest
     }
 
     [Fact]
-    public void Gear_replaces_the_parts_of_its_slot_and_can_be_taken_off()
+    public void Gear_replaces_the_parts_of_its_slot_and_can_be_hidden()
     {
         var puppet = new Puppet("hero_boat");
         int plain = Draw(puppet).Count;
         puppet.Wear("cloak_travel");
         Assert.Equal(plain + 2, Draw(puppet).Count); // the cloak and its outline
-        puppet.TakeOff("cloak");
+        puppet.Hide("cloak", true);
         Assert.Equal(plain, Draw(puppet).Count);
         Assert.Throws<KeyNotFoundException>(() => puppet.Wear("cloak_of_nobody"));
     }
