@@ -49,14 +49,19 @@ internal sealed class Nod : Component
             .. canvas.GetAllBelow<Selectable>().SkipWhile(control => control != pointedAt).Skip(1)
                 .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
         ];
-        return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3])
-            .MinBy(place => taken.Sum(part => Area(part.Intersect(Sign(target, place)))));
+        return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3]).MinBy(Covered);
+
+        float Covered(Place place)
+        {
+            Rect sign = Sign(target, place);
+            return taken.Sum(part => Area(part.Intersect(sign)));
+        }
     }
 
     private static bool Holds(Rect all, Rect part) =>
         part.X >= all.X && part.Y >= all.Y && part.XMax <= all.XMax && part.YMax <= all.YMax;
 
-    private static float Area(Rect shared) => MathF.Max(0, shared.Width) * MathF.Max(0, shared.Height);
+    private static float Area(Rect shared) => shared.Width * shared.Height;
 
     /// <summary>What the sign takes up at the target while it nods.</summary>
     private static Rect Sign(RectTransform target, Place place)
@@ -81,7 +86,7 @@ internal sealed class Nod : Component
 
     private readonly record struct Place(Vector2 Side, bool Inside = false)
     {
-        /// <summary>How far the sign's middle is from the target's edge when it is nearest to what it points at.</summary>
+        /// <summary>How far outside the target's edge the sign's middle is at its nearest.</summary>
         public float Away => Inside ? -Radius - Swing : Radius;
     }
 }

@@ -45,10 +45,8 @@ public sealed partial class EventSystem
     /// <summary>Finds what lies under the pointer, and notes when it came there while that rested.</summary>
     private SceneObject? Look(PointerEvent pointer)
     {
-        SceneObject? over = HitTest.At(pointer.Position);
-        bool waits = pointer.Position == pointer.LookedTo && over?.GetUp<HitArea>() is { Passing: true };
-        SceneObject? taker = waits ? pointer.Taker : Taker(over);
-        if (taker != pointer.Taker)
+        SceneObject? over = HitTest.At(pointer.Position), taker = Taker(over);
+        if (taker != pointer.Taker && !OnlyWaits(pointer, over))
         {
             pointer.TakerCame = WasFound(pointer, over) ? double.NegativeInfinity : pointer.LookedAt;
             pointer.Taker = taker;
@@ -59,6 +57,9 @@ public sealed partial class EventSystem
         Hover(pointer, over);
         return over;
     }
+
+    private static bool OnlyWaits(PointerEvent pointer, SceneObject? over) =>
+        pointer.Position == pointer.LookedTo && over?.GetUp<HitArea>() is { Passing: true };
 
     /// <summary>Whether the player has gone there with the pointer, or has brought it there with the wheel.</summary>
     private bool WasFound(PointerEvent pointer, SceneObject? over)

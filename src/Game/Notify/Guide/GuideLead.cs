@@ -68,9 +68,11 @@ internal sealed class GuideLead : Component
                 case Toggle toggle when step.Chooses:
                     if (toggle.Interactable) toggle.IsOn = true;
                     break;
+                case Button button when step.Chooses:
+                    button.Clicked.Raise();
+                    break;
                 case { } control:
-                    if (step.Shows is null) Bar.SetCursor(control.Object.Rect, Cursors.ListAround(control.Object));
-                    else step.Shows();
+                    Bar.SetCursor(control.Object.Rect, Cursors.ListAround(control.Object));
                     do yield return Wait.Frame;
                     while (Bar.Pointed is { ActiveInHierarchy: true });
                     Bar.ReleaseCursor();

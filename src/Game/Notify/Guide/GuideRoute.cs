@@ -26,9 +26,6 @@ internal sealed record GuideRoute(string Path, string? Entrance, string? Door, F
 /// </param>
 internal sealed record GuideStep(bool Chooses, params string[] Controls)
 {
-    /// <summary>For a screen that places the cursor itself.</summary>
-    public Action? Shows { get; init; }
-
     /// <summary>Whether the screen shows already what the step leads to.</summary>
     public Func<bool>? IsDone { get; init; }
 

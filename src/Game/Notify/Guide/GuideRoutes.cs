@@ -16,7 +16,7 @@ internal static class GuideRoutes
         new("User/성장레벨", "Character", "Growth", c =>
             Player.User.Long("포인트") > 0 ? [Point($"{Key(c)}/Up")] : [Point("LevelUp"), Point($"{Key(c)}/Up")]),
         new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")]),
-        new("User/스킬", "Character", "Skills", c => [ToSkill($"{c.SrcValue}"), Point("Learn")])
+        new("User/스킬", "Character", "Skills", c => [Choose($"List/{c.SrcValue}"), Point("Learn")])
         {
             Needs = c => HeroSkills.Row($"{c.SrcValue}").List("조건"),
         },
@@ -64,10 +64,6 @@ internal static class GuideRoutes
 
     private static string Item(DataCondition condition) => BlackboardNet.IDToHex(BlackboardNet.ItemID(
         Array.IndexOf(BlackboardNet.Inventories, Key(condition)), int.Parse(condition.DesData.GetKey(3))));
-
-    /// <summary>Else the page would begin with a preset's editor, where nothing is learnt.</summary>
-    private static GuideStep ToSkill(string skill) =>
-        Point("List/" + skill) with { Shows = () => Doors.Get<SkillList>("Skills").OpenSkillInfo(skill) };
 
     private static GuideStep ToPreset(string skill) =>
         Point("Owned/" + skill) with { IsDone = () => Doors.Get<SkillEquip>("Skills").Holds(skill) };

@@ -84,7 +84,7 @@ internal sealed class StageHud : Component
         foreach (var through in switches) through.Part.Active = through.Map == map && CanGoOn(map, behind);
     }
 
-    /// <summary>A stage that is won for the first time leads on anyway, and from the last quest no way does.</summary>
+    /// <summary>A stage that is won for the first time leads on anyway, and a quest's last level nowhere.</summary>
     private static bool CanGoOn(Map map, bool behind) => map switch
     {
         Map.Stage => behind,
