@@ -68,6 +68,8 @@ public sealed class PartnersTests : ScreenTest
         long jewels = Jewels;
         Assert.Equal(("MAX", price), (Shown.expNumber.Text, Shown.awakeningPrice.Amount));
         Assert.Contains("각성 조건", SteppedGame.Words);
+        Label about = Shown.Object.GetAllBelow<Label>().Single(label => label.Object.Name == "Explanation");
+        Assert.InRange(about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
         Assert.Null(SteppedGame.Live("Awaken"));
 
         Play.Set($"퀘스트레벨/{quest}/1", 10L);

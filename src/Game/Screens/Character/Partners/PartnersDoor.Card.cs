@@ -73,7 +73,8 @@ internal sealed partial class PartnersDoor
 
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
         // Few lines are in sight, so the numbers come before the description.
-        screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{"{2}".Colored(Look.Color.Good)}\n\n{{0}}";
+        string effects = $"{Words.Of("키워드/보유효과")} · {{2}}";
+        screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{effects.Colored(Look.Color.Good)}\n\n{{0}}";
         string paragraphs = "";
         screen.onExplanation.Bind(Explain);
         screen.onSelectPartner.Bind(_ =>
@@ -88,11 +89,14 @@ internal sealed partial class PartnersDoor
             Explain(paragraphs);
         });
 
-        // Only the wide card has room for a free line between them.
+        // Every awakening brings an effect more, and the condition of the next must stay in sight below them.
         void Explain(string text)
         {
             paragraphs = text;
-            explanation.Text = MainScreen.IsWide ? text : text.Replace("\n\n", "\n");
+            string[] told = text.Split("\n\n");
+            if (told.Length > 1) told[1] = told[1].Replace("\n", ", ");
+            // Only the wide card has room for a free line between them.
+            explanation.Text = string.Join(MainScreen.IsWide ? "\n\n" : "\n", told);
         }
     }
 
