@@ -32,6 +32,22 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
+    public void Who_has_paid_with_stones_is_asked_once_before_jewels_are_taken()
+    {
+        Begin(stones: 10, jewels: 5000);
+        foreach ((string answer, long jewels) in new[]
+        {
+            ("", 5000), ("Expense/Cancel", 5000), ("Expense/Pay", 4000), ("", 3000),
+        })
+        {
+            Play.Tap("Summon/0");
+            if (answer.Length > 0) Play.Tap(answer);
+            GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
+            Assert.Equal((0, jewels), (Has("소환석"), Has("보석")));
+        }
+    }
+
+    [Fact]
     public void The_cells_are_what_was_gained_and_high_grades_light_a_lantern()
     {
         Play.Set("소환경험치/망토", 15920L);

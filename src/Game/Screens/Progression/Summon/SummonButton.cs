@@ -5,7 +5,9 @@ namespace Brix.Q5;
 /// <summary>One way to pay for a draw: it shows what the rule would take, and is off while that would refuse.</summary>
 public sealed class SummonButton : Component
 {
-    private const string Advert = "소환광고";
+    private const string Advert = "소환광고", Stones = "소환석";
+
+    private bool hasTurned;
 
     /// <summary>Its place among the prices of the table.</summary>
     public int Index { get; set; }
@@ -31,6 +33,21 @@ public sealed class SummonButton : Component
     public static string? AdvertPart(ListReader option) =>
         option.String(1, "")!.Split('/') is [Advert, string part] ? part : null;
 
+    /// <summary>
+    /// Draws. Who paid with stones here is asked before his next press takes jewels: the hand is still where it was.
+    /// </summary>
+    public void Pay(Action draw)
+    {
+        if (hasTurned && Part != Summon.Artifacts) ExpenseQnA.Ask("소환", Option.Long(2), Agreed);
+        else draw();
+
+        void Agreed()
+        {
+            hasTurned = false;
+            draw();
+        }
+    }
+
     /// <summary>Says why the button is off.</summary>
     public void Explain()
     {
@@ -40,7 +57,7 @@ public sealed class SummonButton : Component
 
     protected override void OnEnabled()
     {
-        Watch.AddBelow("User", "소환석", Advert, "인벤토리");
+        Watch.AddBelow("User", Stones, Advert, "인벤토리");
         Refresh(null);
     }
 
@@ -56,7 +73,9 @@ public sealed class SummonButton : Component
             return;
         }
 
-        if (Summon.Stones(Part) >= count) price.Set("소환석", count);
+        bool takesStones = Summon.Stones(Part) >= count;
+        if (Part != Summon.Artifacts) hasTurned = !takesStones && (hasTurned || price.Goods == Stones);
+        if (takesStones) price.Set(Stones, count);
         else price.Set(Option.String(1, "")!, amount);
         price.Allowed = Part != Summon.Artifacts || SummonRole.ArtifactOdds() is not null;
     }

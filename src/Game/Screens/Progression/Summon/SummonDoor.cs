@@ -111,10 +111,11 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
 
         Price price = part.Add(new Price { button = button, icon = icon, number = amount });
         price.Set("", 0L);
-        part.WhenLocked(part.Add(new SummonButton { Index = index, price = price }).Explain);
+        SummonButton way = part.Add(new SummonButton { Index = index, price = price });
+        part.WhenLocked(way.Explain);
         if (advert is not null)
             return part.Advertised(option.String(1, "")!, () => draw(button)).Dotted("User/소환광고/" + advert);
-        button.Clicked.Bind(() => draw(button));
+        button.Clicked.Bind(() => way.Pay(() => draw(button)));
         return part;
     }
 
