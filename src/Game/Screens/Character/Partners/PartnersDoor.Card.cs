@@ -94,7 +94,8 @@ internal sealed partial class PartnersDoor
         {
             paragraphs = text;
             string[] told = text.Split("\n\n");
-            if (told.Length > 1) told[1] = told[1].Replace("\n", ", ");
+            // A line ends between two effects, never within one.
+            if (told.Length > 1) told[1] = told[1].Replace(' ', '\u00A0').Replace("\n", ", ");
             // Only the wide card has room for a free line between them.
             explanation.Text = string.Join(MainScreen.IsWide ? "\n\n" : "\n", told);
         }
