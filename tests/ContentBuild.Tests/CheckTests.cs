@@ -110,6 +110,26 @@ public sealed class CheckTests : IDisposable
         Assert.Equal(fault is null ? [] : [fault], Build().Faults.Select(found => found.Text));
     }
 
+    [Theory]
+    [InlineData(2, "[\"현금\", 200]", "[\"보석\", 300, \"열쇠\", 10]", "[]", null)]
+    [InlineData(3, "[\"현금\", 200]", "[\"보석\", 300, \"열쇠\", 10]", "[]", "2.0")]
+    [InlineData(2, "[\"현금\", 1000]", "[\"보석\", 300]", "[\"보석\", 100]", "1.7")]
+    [InlineData(2, "[\"보석\", 20]", "[\"열쇠\", 4]", "[]", null)]
+    [InlineData(1, "[\"현금\", 200]", "[\"씨앗\", 9000]", "[]", "0.0")]
+    public void AnOfferIsWorthWhatItsBadgeSays(long badge, string price, string goods, string daily, string? worth)
+    {
+        Write("settings/shapes.json", """
+            {"tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Start/User": {"*": "long"}, "Assets/Languages": [{"iso": "word"}], "Assets/Data/Table/Shop": {"*": {"가치?": "long", "구입비용": ["word|long"], "보상": ["word|long"], "일일보상?": ["word|long"]}}}}
+            """);
+        Write("data/Assets/Data/Table/Shop.json", $$"""
+            {"few": {"구입비용": ["현금", 100], "보상": ["보석", 100]}, "many": {"구입비용": ["현금", 1000], "보상": ["보석", 2000]},
+              "key": {"구입비용": ["보석", 50], "보상": ["열쇠", 5]}, "keys": {"구입비용": ["보석", 90], "보상": ["열쇠", 5]},
+              "a": {"가치": {{badge}}, "구입비용": {{price}}, "보상": {{goods}}, "일일보상": {{daily}} } }
+            """);
+        Assert.Equal(worth is null ? [] : [$"This offer is worth {worth} times its price, so it can't say X{badge}."],
+            Build().Faults.Select(found => found.Text));
+    }
+
     [Fact]
     public void NoSummonCostsLessThanItsArtifactsSellFor()
     {

@@ -46,6 +46,7 @@ public sealed class Checker
             foreach ((TableFile file, Node place, string text) in Voices.TooQuiet(partners, Original))
                 Add(file, place, text);
         foreach ((TableFile file, Node place, string text) in OfferNames.Untrue(files)) Add(file, place, text);
+        foreach ((TableFile file, Node place, string text) in OfferWorth.Untrue(files)) Add(file, place, text);
         if (Original(SummonPrices.Summons) is { } summons && Original(SummonPrices.Sales) is { } sales)
             foreach ((Node place, string text) in SummonPrices.TooLow(summons.Content!, sales.Content!))
                 Add(summons, place, text);

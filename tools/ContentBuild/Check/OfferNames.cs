@@ -7,7 +7,8 @@ namespace ContentBuild.Check;
 /// <summary>An offer is named after the level or the stage that opens it, wherever its name stands.</summary>
 internal static partial class OfferNames
 {
-    private const string Table = "Assets/Data/Table/Shop", Store = "Assets/Store";
+    public const string Table = "Assets/Data/Table/Shop";
+    private const string Store = "Assets/Store";
     private const int StagesOfChapter = 20;
 
     public static IEnumerable<(TableFile File, Node Place, string Text)> Untrue(IReadOnlyList<TableFile> files)
