@@ -44,6 +44,22 @@ public sealed class LifeSignTests : PartyTest
     }
 
     [Fact]
+    public void No_bar_lies_behind_what_hangs_over_the_fight()
+    {
+        Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>().Object.Get<Camera>()!;
+        Frame(2);
+        float usual = camera.WorldToScreen(Bar.Transform.Position).Y, chip = usual - 40;
+
+        HPBar.Uncovered = () => new(0, 0, Screen.Width, chip);
+        Frame();
+
+        Assert.InRange(camera.WorldToScreen(Bar.Transform.Position).Y, chip - 30, chip - 1);
+        HPBar.Uncovered = null;
+        Frame();
+        Assert.Equal(usual, camera.WorldToScreen(Bar.Transform.Position).Y, 1f);
+    }
+
+    [Fact]
     public void A_creature_keeps_one_bar_in_its_teams_colour_until_it_is_released()
     {
         Give("""{"CreatureID":"A"}""");

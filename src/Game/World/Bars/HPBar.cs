@@ -23,6 +23,9 @@ public sealed class HPBar : BrixObject
     public static SceneObjectPool? HPBars { get; private set; }
     public static Dictionary<CreatureBehaviour, HPBar> Dic { get; } = new(Capacity);
 
+    /// <summary>The part of the window in which nothing hangs over the fight, in its pixels.</summary>
+    internal static Func<Rect>? Uncovered { get; set; }
+
     /// <summary>The pale fill, which sinks slowly and rises at once.</summary>
     public required ProgressAnimation down { get; init; }
 
@@ -58,11 +61,16 @@ public sealed class HPBar : BrixObject
         if (!Dic.ContainsKey(creature)) ((HPBar?)HPBars?.New())?.Initialize(creature);
     }
 
-    /// <summary>Puts every bar over its creature's head.</summary>
+    /// <summary>Puts every bar over its creature's head, but behind nothing that hangs there.</summary>
     public static void FallowCreatures(Camera camera)
     {
         if (camera != Cache.MainCamera) return;
-        foreach (HPBar bar in Dic.Values) bar.Follow();
+        float top = Uncovered?.Invoke().YMax ?? float.PositiveInfinity;
+        foreach (HPBar bar in Dic.Values)
+        {
+            bar.Follow();
+            bar.KeepBelow(top, camera);
+        }
     }
 
     public void Initialize(CreatureBehaviour creature)
@@ -160,6 +168,15 @@ public sealed class HPBar : BrixObject
         Transform.Position = creature.Position + Vector3.UnitY * creature.Data.height;
         bar.Value = up.Value;
         bar.Trail = down.Value;
+    }
+
+    private void KeepBelow(float top, Camera camera)
+    {
+        Vector3 edge = Transform.Position
+            + Vector3.UnitY * (LifeBar.Size.Y * PictureSpace.Pixel.Y * Transform.LocalScale.Y);
+        float seen = camera.WorldToScreen(edge).Y;
+        if (seen > top)
+            Transform.Position -= Vector3.UnitY * ((seen - top) / (camera.WorldToScreen(edge + Vector3.UnitY).Y - seen));
     }
 
     private void Forget()

@@ -14,9 +14,11 @@ public static class LifeSigns
     private const int NumberOrder = 200;
 
     /// <summary>Before anybody enters the field.</summary>
+    /// <param name="uncovered">The part of the window in which nothing hangs over the fight, in its pixels.</param>
     /// <param name="listCovers">Lists what stands over the fight, in pixels of the window.</param>
-    public static void Compose(Action<List<Rect>>? listCovers = null)
+    public static void Compose(Func<Rect>? uncovered = null, Action<List<Rect>>? listCovers = null)
     {
+        HPBar.Uncovered = uncovered;
         SceneObject signs = new("LifeSigns");
         SceneObject.Blueprint("Bar", BuildBar, signs);
 

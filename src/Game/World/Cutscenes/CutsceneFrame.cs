@@ -2,6 +2,7 @@ using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
+using static Brix.Widgets;
 
 namespace Brix;
 
@@ -11,7 +12,7 @@ namespace Brix;
 /// </summary>
 internal sealed class CutsceneFrame
 {
-    public const float Above = 150, Below = 300;
+    private const float Above = 150, BelowTall = 300;
 
     private readonly Scenario scenario;
     private readonly CameraRig rig;
@@ -23,12 +24,13 @@ internal sealed class CutsceneFrame
         this.scenario = scenario;
         this.rig = rig;
         float edge = Look.Space.Edge;
+        SceneObject foot = Box(Look.Color.Night0);
         part = Layers(
             Layers().Cover().Clickable(scenario.SkipTalk).Named("Next"),
             Column(0,
                 Box(Look.Color.Night0).Height(Above),
                 Space(),
-                Box(Look.Color.Night0).Height(Below)).Cover(),
+                foot.Shaped(_ => foot.Height(Below))).Cover(),
             Chip(
                 Body("").Heavy().Unbroken().Saying("String/화면/버튼/건너뛰기"),
                 Icon("next", 32)).Padded(new(34, 0, 20, 0)).Height(Look.Space.Touch)
@@ -41,6 +43,9 @@ internal sealed class CutsceneFrame
         Surface("Cutscene", order, part).Under(null);
         scenario.onCutscene.Bind(OnCutscene);
     }
+
+    /// <summary>How high the lower bar is, where subtitles stand; a wide window has no height to give away.</summary>
+    public static float Below => MainScreen.IsWide ? Above : BelowTall;
 
     public bool Shown => part.Active;
 

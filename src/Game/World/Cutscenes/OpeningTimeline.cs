@@ -45,8 +45,8 @@ internal static class OpeningTimeline
         talkbox.lifeTime = float.PositiveInfinity;
         talkbox.onShow.Bind(() => Audio.Play("toast"));
         Surface("Talk", ScreenOrder.Bars, bubble, dark).Under(root);
-        Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Size(Look.Reference.Width, 150).Pin(.5f, 1, 0, -110))
-            .Under(root);
+        Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Pin(.5f, 1)
+            .Shaped(_ => subtitle.Size(Look.Reference.Width, CutsceneFrame.Below))).Under(root);
 
         Subtitles subtitles = root.Add(new Subtitles
         {
