@@ -48,17 +48,18 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Swaps the sides of the window when it stands the other way. It stays on the screen, even if it gets small.
+    /// Swaps the sides of the window when it stands the other way. One that had to shrink gets the game's own size back,
+    /// as far as the screen has room for it.
     /// </summary>
     public void Turn(bool upright)
     {
         (int width, int height) = Size;
         if (height > width == upright) return;
         SDL_RestoreWindow(window);
-        // One that had to shrink to stand upright gets its size back.
-        float narrow = Math.Min(width, height);
-        float grown = narrow < shortestSide * Scale ? Math.Min(wanted.Width, wanted.Height) * Scale / narrow : 1;
-        Stand(Fitting(height * grown, width * grown));
+        bool shrunk = Math.Min(width, height) < shortestSide * Scale;
+        (float one, float other) = shrunk ? (wanted.Width * Scale, wanted.Height * Scale) : (width, height);
+        float narrow = MathF.Min(one, other), wide = MathF.Max(one, other);
+        Stand(upright ? Fitting(narrow, wide) : Fitting(wide, narrow));
     }
 
     /// <summary>Puts it where it once stood, as far as the displays of today allow.</summary>

@@ -164,6 +164,17 @@ public class WindowTests : SceneTest
         }
     }
 
+    [FactWith(Need.Screen)]
+    public void AWindowThatTheScreenHasMadeTooNarrowLiesDownInItsFullSize()
+    {
+        using var screen = new VirtualScreen();
+        Snapshot.Close();
+        using var window = new Window("lantern", 720, 1280);
+        Assert.Equal((554, 984), (Screen.Width, Screen.Height));
+        window.KeepReadable(600);
+        Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
+    }
+
     /// <summary>Puts another window over the whole screen for a while.</summary>
     private static unsafe void Cover(Action meanwhile)
     {
