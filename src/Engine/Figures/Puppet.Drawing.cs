@@ -17,6 +17,27 @@ public sealed partial class Puppet
     /// <summary>How much of the figure is still there.</summary>
     public float Whole => (1 - Gone) * Color.A;
 
+    /// <summary>From where to where it reaches now with all it holds, in px right of the ground point.</summary>
+    public RangeFloat Breadth
+    {
+        get
+        {
+            (Matrix3x2 root, _) = Place();
+            float left = 0, right = 0;
+            for (int i = 0; i < looks.Length; i++)
+            {
+                if (looks[i] is not { Hidden: false, Pictures: { } pictures } || Shown(i).Picture is not { } sprite) continue;
+                foreach (Vector2 corner in (ReadOnlySpan<Vector2>)
+                    [default, new(sprite.Size.X, 0), new(0, sprite.Size.Y), sprite.Size])
+                {
+                    float at = Vector2.Transform(corner - pictures.Pivot, matrices[i] * root).X;
+                    (left, right) = (MathF.Min(left, at), MathF.Max(right, at));
+                }
+            }
+            return new(left, right);
+        }
+    }
+
     /// <summary>
     /// Draws the figure with its ground point on the origin of the list's matrix.
     /// First all outlines, then all pictures: a thick line around the whole, thin ones inside.

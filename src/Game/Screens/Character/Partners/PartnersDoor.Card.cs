@@ -20,22 +20,32 @@ internal sealed partial class PartnersDoor
                 Stage(screen).Get(out SceneObject stage),
                 About(screen).GrowX()).With<HorizontalLayout>(l => l.Fill = true).Grow(),
             screen.talkbox.Object.Pin(0, .5f).Get(out SceneObject bubble));
+        screen.pivot.onSpawned.Bind(_ => Centre());
         return card.Shaped(wide =>
         {
             (float width, float figure) = StageSize(wide);
             stage.Width(width).Find("Glow")!.Size(width);
             screen.pivot.Object.Size(width, figure);
+            Centre();
             // Beside his face, and low enough to leave his name free.
             bubble.Pin(0, .5f, .97f * width, .2f * figure);
             // A wide window never closes the sheet.
             if (wide) screen.StoreChoice();
         });
+
+        // With what he holds: his feet may stand aside.
+        void Centre()
+        {
+            RangeFloat breadth = screen.pivot.Model?.Puppet.Breadth ?? default;
+            float aside = (breadth.Min + breadth.Max) / 2 * PreviewScale(StageSize(MainScreen.IsWide).Figure);
+            screen.pivot.Object.Pin(.5f, .5f, -aside, -Look.Space.Gap);
+        }
     }
 
     private static SceneObject Stage(Partner screen)
     {
         float width = StageSize(wide: false).Width;
-        SceneObject figure = screen.pivot.Object.Pin(.5f, .5f, 0, -Look.Space.Gap);
+        SceneObject figure = screen.pivot.Object;
         screen.onLevelUp.Bind(() => Cheer("level_up"));
         screen.onContracted.Bind(_ => Celebrate("reward"));
         screen.onAwakend.Bind(() => Celebrate("reveal_high"));

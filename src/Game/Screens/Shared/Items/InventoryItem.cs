@@ -21,7 +21,7 @@ public sealed class InventoryItem : Component
     public required Image icon { get; init; }
     public Label? text { get; set; }
 
-    /// <summary>The copies as a share of those that make the next item.</summary>
+    /// <summary>The copies as a share of those that make the next item; none, where there is no next one.</summary>
     public Progress? copies { get; set; }
     public Label? grade { get; set; }
     public Label? lv { get; set; }
@@ -84,7 +84,9 @@ public sealed class InventoryItem : Component
         if (owned) onEquip.Raise(new DictionaryReader(User).List("장착").String(part, "") == Object.Name);
         selectable?.Interactable = owned;
         long count = entry.Long(0), needed = part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis;
-        copies?.Value = (float)count / needed;
+        copies?.Value = ID == BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), part) && part != Artifacts
+            ? 0
+            : (float)count / needed;
         if (owned) text?.Number((NumberUnit)count, (NumberUnit)needed);
         else text?.Text = "";
         ShowLevel(level);

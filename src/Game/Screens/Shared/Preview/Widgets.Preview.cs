@@ -20,18 +20,23 @@ public static partial class Widgets
         return part;
     }
 
+    /// <summary>How large the figure's pictures are in a preview of that height.</summary>
+    public static float PreviewScale(float height)
+    {
+        const float Tallest = 260;
+        return height / Tallest;
+    }
+
     /// <summary>Gives a figure the size of its place from its first picture on.</summary>
     private sealed class FigureFit : Component, ILayout
     {
-        private const float Tallest = 260;
-
         public bool FacesLeft { get; set; }
 
         public void Settled()
         {
             if (Object.GetBelow<FigureImage>() is { } figure)
             {
-                figure.Scale = Object.Rect!.Rect.Height / Tallest;
+                figure.Scale = PreviewScale(Object.Rect!.Rect.Height);
                 figure.Puppet.FacesLeft = FacesLeft;
             }
         }

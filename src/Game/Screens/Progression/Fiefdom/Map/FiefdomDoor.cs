@@ -146,6 +146,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     /// </summary>
     private static SceneObject Vacancy(FieldLot lot, FiefdomPopup map)
     {
+        // A sign keeps off the lantern, which reaches from the middle to the lot behind it.
+        const float LeansOut = 1.45f;
         SceneObject sign = SignButton("plus", Choose)
             .Named(lot.Name)
             .Holding(
@@ -155,7 +157,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         Image picture = sign.Find("Icon")!.Get<Image>()!;
         timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), Show, Estate.StepTime);
         map.onUpdated.Bind(Show);
-        return On(lot, sign).DottedForStep(lot.Name);
+        return On(lot, sign, LeansOut).DottedForStep(lot.Name);
 
         void Choose()
         {
@@ -177,9 +179,9 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         Tag("").Named("Timer").With<Label>(label => label.Color = Look.Color.Info)
             .Pin(.5f, 1, 0, 48).Fitted(height: false).Hidden();
 
-    private static SceneObject On(FieldLot lot, SceneObject part)
+    private static SceneObject On(FieldLot lot, SceneObject part, float away = 1)
     {
         Vector2 seen = PictureSpace.Seen(lot.At);
-        return part.Pin(.5f, .5f, seen.X, -seen.Y);
+        return part.Pin(.5f, .5f, seen.X, -seen.Y * away);
     }
 }
