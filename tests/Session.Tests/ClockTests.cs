@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Server;
 using Engine;
 
 namespace Game.Tests.Session;
@@ -23,6 +24,24 @@ public class ClockTests : SessionTest
         Assert.Equal(90, Web.Timer.AccessTime);
         Assert.False(Web.Timer.IsLocalAnotherDay(Morning - 3600));
         Assert.True(Web.Timer.IsLocalAnotherDay(Morning - Day / 2));
+    }
+
+    [Theory]
+    [InlineData(5.5)]
+    [InlineData(-3.5)]
+    [InlineData(9)]
+    public void Both_sides_know_midnight_in_zones_that_keep_to_no_whole_hours(double zone)
+    {
+        Server.Clock.Zone = zone;
+        Login();
+        long offset = (long)(zone * 3600);
+        Assert.Equal((offset, offset), (BlackboardNet.LocalSeconds(Stored), BlackboardNet.LocalSeconds(User)));
+        Assert.Equal(0, (Web.Timer.NextDay + offset) % Day);
+        Assert.Equal(zone % 1 != 0, Stored.ContainsKey(BlackboardNet.LocalMinutes));
+
+        Server.Clock.Zone = 0;
+        Login();
+        Assert.Equal(0, BlackboardNet.LocalSeconds(Stored));
     }
 
     [Fact]

@@ -11,6 +11,11 @@ public static partial class BlackboardNet
 
     public const long DaySeconds = 86400;
 
+    /// <summary>
+    /// What a player's clock is ahead of his "LocalHours", where a zone doesn't keep to whole ones; else it is left out.
+    /// </summary>
+    public const string LocalMinutes = "LocalMinutes";
+
     private static TimeProvider? clock;
 
     /// <summary>
@@ -26,6 +31,10 @@ public static partial class BlackboardNet
 
     /// <summary>The machine's time in Unix seconds. Rules read <see cref="ISocket.Epoch"/> instead.</summary>
     public static long Epoch => Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>How many seconds a player's clock is ahead of UTC.</summary>
+    public static long LocalSeconds(DictionaryReader user) =>
+        user.Long("LocalHours") * 3600 + user.Long(LocalMinutes) * 60;
 
     /// <summary>Whether a lies on a later UTC day than b.</summary>
     public static bool IsAnotherDay(long a, long b) => DayNumber(a) > DayNumber(b);

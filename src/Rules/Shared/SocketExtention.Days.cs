@@ -71,7 +71,7 @@ public static partial class SocketExtention
     public static bool CheckAppVersion(this DictionaryTracer user, string version) =>
         BlackboardNet.VersionToLong(user.String("AppVersion", "")) >= BlackboardNet.VersionToLong(version);
 
-    private static long LocalOffset(ISocket socket) => socket.User.Long("LocalHours", 0) * HourSeconds;
+    private static long LocalOffset(ISocket socket) => BlackboardNet.LocalSeconds(socket.User);
 
     private static int MissionGoal(DictionaryReader row) =>
         row.Value("조건", null) is DataCondition condition ? INumerics.ToInt(condition.SrcNumber, 0) : 0;

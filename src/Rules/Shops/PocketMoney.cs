@@ -19,7 +19,6 @@ public static class PocketMoney
     private const string Counts = "ko";
 
     private const string Week = "주", Rest = "남음";
-    private const long HourSeconds = 3600;
     private const long WeekSeconds = 7 * BlackboardNet.DaySeconds, FirstMonday = 4 * BlackboardNet.DaySeconds;
 
     /// <summary>What a Monday brings, and the most that is kept.</summary>
@@ -68,8 +67,7 @@ public static class PocketMoney
         purse.Set(Rest, Math.Max(0, left - price));
     }
 
-    private static long WeekOf(DictionaryObject user, long epoch) =>
-        WeekOf(epoch + user.Long("LocalHours") * HourSeconds);
+    private static long WeekOf(DictionaryObject user, long epoch) => WeekOf(epoch + BlackboardNet.LocalSeconds(user));
 
     private static long WeekOf(long localEpoch) => (localEpoch - FirstMonday) / WeekSeconds;
 }

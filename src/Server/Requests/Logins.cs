@@ -73,6 +73,9 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
             ? login.String("AppVersion", "")
             : "0.0.0";
         user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
+        user.Remove(BlackboardNet.LocalMinutes);
+        if (Math.Clamp(login.Long(BlackboardNet.LocalMinutes), -59, 59) is not 0 and var minutes)
+            user[BlackboardNet.LocalMinutes] = minutes;
         long now = world.Clock.Now;
         if (account.Session is { } last)
         {

@@ -34,7 +34,7 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
 
     /// <summary>The arena's week for a player, from 1 on; it begins at the player's own midnight.</summary>
     public long ArenaWeek(DictionaryObject user) =>
-        Math.Max(1, (clock.Now + user.Long("LocalHours") * Hour - Start) / Week + 1);
+        Math.Max(1, (clock.Now + BlackboardNet.LocalSeconds(user) - Start) / Week + 1);
 
     /// <summary>The arena week in which the player's season began, 0 before the first.</summary>
     public static long Season(DictionaryObject user) => user.Dictionary("아레나", false)?.Long("ID") ?? 0;

@@ -104,7 +104,7 @@ internal sealed class TestClock : TimeProvider
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     /// <summary>The player's clock is so many hours ahead of UTC.</summary>
-    public int Zone { get; set; }
+    public double Zone { get; set; }
 
     public override TimeZoneInfo LocalTimeZone =>
         Zone == 0 ? TimeZoneInfo.Utc : TimeZoneInfo.CreateCustomTimeZone("Player", TimeSpan.FromHours(Zone), "", "");

@@ -26,10 +26,10 @@ public sealed partial class Web
         /// <summary>Whole seconds since the login.</summary>
         public static long AccessTime => (long)Time.GetElapsedTime(beginTime).TotalSeconds;
 
-        public static void Initialize(long epoch, int localHours)
+        public static void Initialize(long epoch, int localHours, int localMinutes = 0)
         {
             Begin = epoch;
-            localSeconds = localHours * 3600L;
+            localSeconds = localHours * 3600L + localMinutes * 60L;
             beginTime = Time.GetTimestamp();
         }
 

@@ -20,6 +20,7 @@ public sealed partial class Web
     /// <param name="platformID">The player's id at a social sign-in, or the empty text.</param>
     public string LoginPacket(int dataVersion, string platformID, string platformName)
     {
+        TimeSpan ahead = Timer.Time.LocalTimeZone.GetUtcOffset(Timer.Time.GetUtcNow());
         var login = new DictionaryObject
         {
             ["User"] = Account.IsRefused ? "" : Account.User,
@@ -29,8 +30,9 @@ public sealed partial class Web
             ["AppStore"] = Initialization.instance?.AppStore.Name ?? "",
             ["Platform"] = platformID,
             ["PlatformName"] = platformName,
-            ["LocalHours"] = (int)Timer.Time.LocalTimeZone.GetUtcOffset(Timer.Time.GetUtcNow()).TotalHours,
+            ["LocalHours"] = ahead.Hours,
         };
+        if (ahead.Minutes != 0) login[BlackboardNet.LocalMinutes] = ahead.Minutes;
         return Packets.Login(dataVersion, EncryptionKey.RSAEncrypt(PublicKey), Encryption(login), server);
     }
 

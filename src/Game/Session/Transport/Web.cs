@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brix.Server;
 using Engine;
 
 namespace Brix;
@@ -114,7 +115,8 @@ public sealed partial class Web(IGameHost host, ITransport transport) : Initiali
         Account.IsRefused = false;
         Account.User = id;
         Account.Pass = account.String("Password", "");
-        Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"));
+        Timer.Initialize(Math.Max(account.Long("Update"), account.Long("Epoch")), account.Int("LocalHours"),
+            account.Int(BlackboardNet.LocalMinutes));
         if (account.String("DecryptionKey", "") is { Length: > 0 } key) EncryptionKey = key;
         LastServerKey = server;
         // A breakdown must not cost a new account.
