@@ -48,8 +48,8 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Swaps the sides of the window when it stands the other way. One that had to shrink gets the game's own size back,
-    /// as far as the screen has room for it.
+    /// Swaps the sides of the window when it stands the other way. One that had to shrink gets the game's own size
+    /// back, as far as the screen has room for it.
     /// </summary>
     public void Turn(bool upright)
     {

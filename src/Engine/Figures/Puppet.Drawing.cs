@@ -26,7 +26,8 @@ public sealed partial class Puppet
             float left = 0, right = 0;
             for (int i = 0; i < looks.Length; i++)
             {
-                if (looks[i] is not { Hidden: false, Pictures: { } pictures } || Shown(i).Picture is not { } sprite) continue;
+                if (looks[i] is not { Hidden: false, Pictures: { } pictures }) continue;
+                if (Shown(i).Picture is not { } sprite) continue;
                 foreach (Vector2 corner in (ReadOnlySpan<Vector2>)
                     [default, new(sprite.Size.X, 0), new(0, sprite.Size.Y), sprite.Size])
                 {

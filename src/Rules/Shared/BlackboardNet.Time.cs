@@ -12,7 +12,7 @@ public static partial class BlackboardNet
     public const long DaySeconds = 86400;
 
     /// <summary>
-    /// What a player's clock is ahead of his "LocalHours", where a zone doesn't keep to whole ones; else it is left out.
+    /// What a player's clock is ahead of his "LocalHours"; only there where his zone doesn't keep to whole ones.
     /// </summary>
     public const string LocalMinutes = "LocalMinutes";
 

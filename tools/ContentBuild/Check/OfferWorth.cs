@@ -22,17 +22,18 @@ internal sealed class OfferWorth
             if (Goods(row, "구입비용") is not [var (paid, price)] || price <= 0) continue;
             if (Goods(row, "일일보상").Any() || Goods(row, "보상") is not [var (good, count)]) continue;
             if (paid == Money && good == Jewels) packs.Add((price, count));
-            else if (paid == Jewels) prices[good] = Math.Min(prices.GetValueOrDefault(good, double.MaxValue), price / count);
+            else if (paid == Jewels)
+                prices[good] = Math.Min(prices.GetValueOrDefault(good, double.MaxValue), price / count);
         }
     }
 
     public static IEnumerable<(TableFile File, Node Place, string Text)> Untrue(IEnumerable<TableFile> files)
     {
-        if (files.FirstOrDefault(file => file is { Name: OfferNames.Table, Language: null }) is not { } shop) yield break;
-        ICollection<Node> rows = [.. shop.Content!.Entries?.Values ?? []];
+        TableFile? shop = files.FirstOrDefault(file => file is { Name: OfferNames.Table, Language: null });
+        ICollection<Node> rows = [.. shop?.Content!.Entries?.Values ?? []];
         var worth = new OfferWorth(rows.Where(row => Told(row) == 0));
         foreach (Node row in rows.Where(row => Told(row) > worth.Of(row)))
-            yield return (shop, row["가치"]!, string.Create(CultureInfo.InvariantCulture,
+            yield return (shop!, row["가치"]!, string.Create(CultureInfo.InvariantCulture,
                 $"This offer is worth {worth.Of(row):0.0} times its price, so it can't say X{Told(row)}."));
     }
 
@@ -41,16 +42,18 @@ internal sealed class OfferWorth
     private double Of(Node row)
     {
         double held = Total(row, "보상") + DaysOfSubscription * Total(row, "일일보상");
-        return Goods(row, "구입비용") is [var (paid, price)] && Bought(paid, price) is > 0 and var instead ? held / instead : 0;
+        return Goods(row, "구입비용") is [var (paid, price)] && Bought(paid, price) is > 0 and var instead
+            ? held / instead
+            : 0;
     }
 
     private double Total(Node row, string column) =>
         Goods(row, column).Sum(pair => pair.Count * prices.GetValueOrDefault(pair.Name));
 
     /// <summary>The jewels that the same price brings by itself.</summary>
-    private double Bought(string paid, double price) => paid == Money
-        ? price * packs.Where(pack => pack.Price <= price).Select(pack => pack.Jewels / pack.Price).DefaultIfEmpty().Max()
-        : price * prices.GetValueOrDefault(paid);
+    private double Bought(string paid, double price) => price * (paid == Money
+        ? packs.Where(pack => pack.Price <= price).Select(pack => pack.Jewels / pack.Price).DefaultIfEmpty().Max()
+        : prices.GetValueOrDefault(paid));
 
     private static List<(string Name, double Count)> Goods(Node row, string column) =>
         [.. (row[column]?.Elements ?? []).Chunk(2).Select(pair => ($"{pair[0].Value}", Number(pair[^1])))];

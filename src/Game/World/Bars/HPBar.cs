@@ -175,8 +175,9 @@ public sealed class HPBar : BrixObject
         Vector3 edge = Transform.Position
             + Vector3.UnitY * (LifeBar.Size.Y * PictureSpace.Pixel.Y * Transform.LocalScale.Y);
         float seen = camera.WorldToScreen(edge).Y;
-        if (seen > top)
-            Transform.Position -= Vector3.UnitY * ((seen - top) / (camera.WorldToScreen(edge + Vector3.UnitY).Y - seen));
+        if (seen <= top) return;
+        float perUnit = camera.WorldToScreen(edge + Vector3.UnitY).Y - seen;
+        Transform.Position -= Vector3.UnitY * ((seen - top) / perUnit);
     }
 
     private void Forget()

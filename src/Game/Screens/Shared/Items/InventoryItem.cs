@@ -84,9 +84,8 @@ public sealed class InventoryItem : Component
         if (owned) onEquip.Raise(new DictionaryReader(User).List("장착").String(part, "") == Object.Name);
         selectable?.Interactable = owned;
         long count = entry.Long(0), needed = part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis;
-        copies?.Value = ID == BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), part) && part != Artifacts
-            ? 0
-            : (float)count / needed;
+        bool last = part != Artifacts && ID == BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), part);
+        copies?.Value = last ? 0 : (float)count / needed;
         if (owned) text?.Number((NumberUnit)count, (NumberUnit)needed);
         else text?.Text = "";
         ShowLevel(level);
