@@ -69,7 +69,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             most.Text = "/ " + Numbers.Short(MovesLeft.Most);
             advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
         });
-        advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert");
+        advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert").Excusing("소환/광고끝");
         BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint);
         BindBoard(level, booster, left, goals);
         return sheet.Shaped(wide =>
