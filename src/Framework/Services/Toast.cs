@@ -13,6 +13,8 @@ public sealed class Toast : Component
 
     public static Toast? Instance { get; private set; }
 
+    public static bool IsShown => Instance is { Object.Active: true };
+
     public SceneEvent onFirstMessage { get; } = new();
     public SceneEvent<string> onShow { get; } = new();
 

@@ -24,7 +24,7 @@ internal sealed class Banner : BrixObject
     private const float SizeAboveSheet = .77f;
 
     private CanvasGroup group = null!;
-    private float age;
+    private float age, gaveWay = float.PositiveInfinity;
 
     public float Seconds { get; set; }
     public string? Sound { get; set; }
@@ -66,8 +66,9 @@ internal sealed class Banner : BrixObject
     {
         age += delta;
         float coming = MathF.Min(1, age / Edge);
-        group.Alpha = Math.Clamp(MathF.Min(coming, (Seconds - age) / Edge), 0, 1);
         float size = Place();
+        float end = MathF.Min(Seconds, gaveWay + Edge);
+        group.Alpha = Math.Clamp(MathF.Min(coming, (end - age) / Edge), 0, 1);
         Transform.LocalScale = new(size, size * (.6f + .4f * Easing.Back.At(coming)), 1);
         if (age >= Seconds) Release();
     }
@@ -76,6 +77,8 @@ internal sealed class Banner : BrixObject
     private float Place()
     {
         float behind = MainScreen.BehindSheet;
+        // Above a sheet there is room for one, and a toast answers a press.
+        if (behind > 0 && Toast.IsShown) gaveWay = MathF.Min(gaveWay, age);
         if (behind > 0) Object.Pin(.5f, 1, 0, -behind - Look.Space.Tight);
         else Object.Pin(.5f, MainScreen.IsBroad ? HeightWhenBroad : HeightInField);
         return behind > 0 ? SizeAboveSheet : 1;
