@@ -71,6 +71,7 @@ public sealed partial class VisitTests
         {
             foreach (Door door in Visited()) Leave(door);
             Setup.Instance!.CurrentISO = "en";
+            Rest();
             changed = Texts();
         }
         Assert.True(!begun.Except(changed).Any() && !changed.Except(begun).Any(),
