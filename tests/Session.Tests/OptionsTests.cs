@@ -28,6 +28,9 @@ public class OptionsTests : SessionTest
         DataUpdateEvent.Remove(listener, "Setting", "돌파");
         Assert.False(heard);
 
+        Options.KeepWindow(new(10, 20, 540, 960, true));
+        Assert.Equal(new(10, 20, 540, 960, true), Options.Place);
+
         Preferences.Set("Setup/Push", 2);
         Assert.False(Options.Push);
         int changes = 0;

@@ -60,6 +60,13 @@ public sealed class JoystickTests : CreatureTest
         CreatureBehaviour foe = Dummy(Team.Outside, 5);
         Step(5);
         Assert.Equal(("정지", foeLife), (hero.State, Life(foe)));
+
+        stick.OnPointerDown(new() { Position = pressed });
+        Drag(0, 80);
+        Step(5);
+        Assert.Equal("이동", hero.State);
+        stick.OnPointerUp(new());
+        Assert.Equal("정지", hero.State);
     }
 
     [Fact]

@@ -22,6 +22,11 @@ public sealed class PreferencesTests : SceneTest
             (Preferences.Text("name", ""), Preferences.Int("count"),
                 Preferences.Float("volume"), Preferences.Has("gone")));
         Assert.Equal(("none", 7), (Preferences.Text("count", "none"), Preferences.Int("name", 7)));
+
+        Preferences.Delete("count");
+        Preferences.Save();
+        Preferences.Open(Settings);
+        Assert.False(Preferences.Has("count"));
         Directory.Delete(folder, recursive: true);
     }
 

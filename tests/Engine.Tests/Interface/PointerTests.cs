@@ -150,6 +150,8 @@ public class PointerTests : InterfaceTest
 
         toggles[0].SetQuietly(true);
         Assert.Equal(4, calls.Count);
+        toggles[0].Object.DestroyNow();
+        Assert.Equal(toggles[1..], group.Toggles);
     }
 
     [Fact]
@@ -170,6 +172,9 @@ public class PointerTests : InterfaceTest
         Press(Key.Left);
         Assert.Equal(9, slider.Value);
         slider.Value = float.NaN;
+        Assert.Equal(0, slider.Value);
+        slider.Interactable = false;
+        Drag(new(100, 20), new(900, 20), steps: 4);
         Assert.Equal(0, slider.Value);
     }
 

@@ -52,6 +52,19 @@ public class ScrollTests : InterfaceTest
     }
 
     [Fact]
+    public void TheWheelTurnsAListThatOnlyGoesAcross()
+    {
+        (view.Horizontal, view.Vertical) = (true, false);
+        content.Rect!.SetSize(0, 1000);
+        Frame();
+        view.HorizontalPosition = 0;
+        Point(InputKind.PointerMove, 200, 200);
+        Input.Feed(new(InputKind.Wheel, Position: new(0, -1)));
+        Frames(40);
+        Assert.Equal(.2f, view.HorizontalPosition, .01f);
+    }
+
+    [Fact]
     public void ADragMovesTheContentInsteadOfPressingWhatIsInIt()
     {
         bool clicked = false;
@@ -80,6 +93,11 @@ public class ScrollTests : InterfaceTest
     public void AListMayGoAwayUnderTheFinger()
     {
         Drag(new(200, 400), new(200, 300), hold: true);
+        view.Object.Active = false;
+        view.Object.Active = true;
+        Assert.True(view.ScrollBy(new(0, -1000)));
+        Frames(40);
+        Assert.Equal(0, view.VerticalPosition);
         view.Object.DestroyNow();
         Point(InputKind.PointerMove, 200, 200);
         Frame();

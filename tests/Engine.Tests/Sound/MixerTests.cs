@@ -230,6 +230,7 @@ public sealed class MixerTests : SceneTest
         Mix();
         Assert.Equal(0, Loudness(10));
         Audio.Play("press");
+        Audio.Voice.PlayOnce(Audio.Find("press"));
         Mix();
         Assert.DoesNotContain("sound/press", mixer.Sounding);
 

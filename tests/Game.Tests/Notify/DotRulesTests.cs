@@ -12,7 +12,8 @@ public sealed class DotRulesTests : IDisposable
     public void Dispose() => play.Dispose();
 
     /// <summary>
-    /// One player goes through all rows: each changes his document, and names a dot that is on or off then.
+    /// One player goes through all rows: each changes his document, and names a dot that is on or off then. Whoever looks
+    /// anew finds the same, or a rule hasn't heard of the change.
     /// </summary>
     [Fact]
     public void Dots_follow_the_data_at_once()
@@ -37,7 +38,7 @@ public sealed class DotRulesTests : IDisposable
             ("""{"승급진행": 7}""", "-Char/Promotion"),
             ("""{"스테이지/오픈": "00000100"}""", "+Field/Quest +Field/Dungeon +Partner/C/Contract -Partner/D/Contract"),
             ("""{"퀘스트스크롤A": 0, "던전열쇠A": 0, "동료정보/C": [0, 0]}""", "-Field/Quest -Field/Dungeon -Partner/C/Contract"),
-            ("""{"퀘스트레벨/0/2": 5}""", "+Field/Quest +Field/Quest/Back"),
+            ("""{"퀘스트레벨/0/2": 5, "퀘스트레벨/1/2": 9999999999}""", "+Field/Quest +Field/Quest/Back"),
             ("""{"퀘스트레벨/0/2": 9999999999}""", "+Field/Quest -Field/Quest/Back"),
             ("""{"동료정보/C": [50, 0], "동료정보/B": [51, 0], "동료경험치": 5000}""", "-Partner/C/Up +Partner/B/Up"),
             ("""{"인벤토리/무기": [[0, 11], [0, 11]], "도감/0": [10]}""", "+Char/Codex/Tab/0 +Char/Codex/All"),
@@ -56,9 +57,13 @@ public sealed class DotRulesTests : IDisposable
             ("""{"일일패스/ID": -1}""", "-Pass/Day"),
             ("""{"보물상자_시간": 1}""", "+Chest/Time"),
         ];
+        WatchingNotify[] rules = [.. Engine.Scenes.FindAny<Notifies>()!.notifies.OfType<WatchingNotify>()];
         foreach ((string change, string dots) in rows)
         {
             Give(play, change);
+            string[] lit = Hand.Lit;
+            foreach (WatchingNotify rule in rules) rule.Begin();
+            Assert.Equal(lit.Order(), Hand.Lit.Order());
             foreach (string dot in dots.Split(' '))
                 Assert.True(Hand.Lit.Contains(dot[1..]) == (dot[0] == '+'), $"{dot} after {change}");
         }

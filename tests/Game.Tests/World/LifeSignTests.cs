@@ -9,7 +9,7 @@ namespace Game.Tests.World;
 
 public sealed class LifeSignTests : PartyTest
 {
-    private readonly CreatureBehaviour monster;
+    private CreatureBehaviour monster;
 
     public LifeSignTests()
     {
@@ -84,6 +84,27 @@ public sealed class LifeSignTests : PartyTest
         Assert.Empty(Battlefield.BuffTargets);
     }
 
+    [Fact]
+    public void A_bosss_bar_is_large_and_serves_the_next_creature_in_its_usual_size()
+    {
+        monster.Release();
+        monster = Spawn(Brix.Q5.Manager.Instance.Bosses.Keys.First());
+        HPBar bar = Bar;
+        Assert.True(bar.Transform.LocalScale.X > 1);
+
+        monster.Release();
+        monster = Spawn("이슬방울");
+        Assert.Equal((bar, Vector3.One), (Bar, Bar.Transform.LocalScale));
+
+        static CreatureBehaviour Spawn(string name)
+        {
+            CreatureBehaviour made =
+                Brix.Q5.Manager.Instance.SpawnMonster(name, 1, null, Vector3.UnitX, Quaternion.Identity)!;
+            made.OnField = true;
+            return made;
+        }
+    }
+
     [Theory]
     [InlineData("#생명력 + 1200", "plus 1,200")]
     [InlineData("#생명력 - 120", "plain -120")]
@@ -104,13 +125,16 @@ public sealed class LifeSignTests : PartyTest
         Assert.Equal([text], told);
     }
 
-    [Fact]
-    public void Healing_that_reaches_several_at_once_is_told_once()
+    [Theory]
+    [InlineData(true, "+60")]
+    [InlineData(false, "+30+30")]
+    public void Healing_that_reaches_several_of_a_team_at_once_is_told_once(bool together, string told)
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>();
         CreatureBehaviour other =
             Brix.Q5.Manager.Instance.SpawnMonster("이슬방울", 1, null, -Vector3.UnitX, Quaternion.Identity)!;
         other.Properties!["생명력"] = 1L;
+        if (!together) other.Team = BlackboardQ5.Layer.Player;
         other.OnField = true;
         using SkillInteraction healing = new(
             SkillCatalogue.Find("회복")!, [new DataOperation("#생명력", "#생명력 + 30")], monster.Interaction, null);
@@ -120,7 +144,7 @@ public sealed class LifeSignTests : PartyTest
         Frame(2);
 
         // Each letter has its outline.
-        Assert.Equal("+60".Length * 2, ((Recording)Graphics.Device).Batches
+        Assert.Equal(told.Length * 2, ((Recording)Graphics.Device).Batches
             .Where(batch => batch.Material == Material.Text).Sum(batch => batch.Vertices.Length / 4));
     }
 

@@ -150,8 +150,11 @@ public sealed class DoorsTests : IDisposable
         play.Open("Mailbox");
         Assert.Equal("", Soon());
         Doors.Close("Mailbox");
-        play.Open("Shop");
-        Assert.Equal("", Soon());
+        foreach (string sheet in (string[])["Board", "Shop"])
+        {
+            play.Open(sheet);
+            Assert.Equal("", Soon());
+        }
 
         play.Tap("Shop/Close");
         Pass(60);

@@ -22,6 +22,28 @@ public sealed class MenuTests() : ScreenTest(new())
     }
 
     [Fact]
+    public void Each_tile_opens_the_screen_that_it_names()
+    {
+        Play.Open("Menu");
+        (string Name, string Says)[] tiles =
+        [
+            .. Doors.ScreenOf("Menu")!.GetAllBelow<Button>().Select(tile => tile.Object)
+                .Where(tile => Doors.All.Any(door => door.Name == tile.Name))
+                .Select(tile => (tile.Name, tile.GetBelow<Label>()!.Text)),
+        ];
+        Assert.True(tiles.Length >= 4);
+        foreach ((string name, string says) in tiles)
+        {
+            Play.Open("Menu");
+            Play.Tap("Menu/" + name);
+            Pass(20);
+            Assert.Equal(says, MainScreen.Instance!.Popups.GetAllBelow<Label>().First().Text);
+            Doors.ClosePopups();
+            Pass(20);
+        }
+    }
+
+    [Fact]
     public void The_game_sleeps_only_when_it_may_and_nobody_has_stirred_or_is_asked()
     {
         Idle(1300);

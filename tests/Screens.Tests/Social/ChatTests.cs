@@ -43,8 +43,12 @@ public sealed class ChatTests : SocialTest
             SteppedGame.Type(line);
             SteppedGame.PressKey(Key.Enter);
         }
+        SteppedGame.Type("저예요");
+        Tap("Send");
+        SteppedGame.Type("아무도 없네");
+        SteppedGame.PressKey(Key.Enter);
         Settle();
-        Assert.Equal(["안녕", "누구 있어요?"], Lines);
+        Assert.Equal(["안녕", "누구 있어요?", "저예요", "아무도 없네"], Lines);
         SteppedGame.PressKey(Key.Escape);
         Assert.False(Doors.IsOpen("Chat"));
     }

@@ -27,7 +27,7 @@ public sealed class StageFlowTests
         Options.돌파 = false;
         trip.Play.Tap("Challenge");
         Assert.Equal(["00000101", "00000102"], [trip.Next(), trip.Next()]);
-        Assert.Null(SteppedGame.Live("Challenge"));
+        Assert.Equal((null, null), (SteppedGame.Live("Challenge"), SteppedGame.Live("돌파")));
         Assert.Equal("", trip.Play.Differences());
         Assert.Empty(trip.Play.Troubles);
     }
@@ -306,11 +306,10 @@ public sealed class StageFlowTests
         Assert.Null(rows[2].Object.GetAllBelow<ItemFixed>().FirstOrDefault(cell => cell.Object.Name == "보석"));
         Assert.Contains(rows[3].Object.GetAllBelow<ItemFixed>(), cell => cell.Object.Name == "보석");
 
-        list.NextChapter(-1);
-        list.NextChapter(-1);
+        trip.Play.Tap("PrevChapter");
+        trip.Play.Tap("PrevChapter");
         Assert.Equal("00000700", rows[0].Object.Name);
-        list.NextChapter(1);
-        SteppedGame.Pass(2);
+        trip.Play.Tap("NextChapter");
         trip.Play.Tap("Revisit");
         Assert.Equal(("00000000", false), (trip.Next(), Doors.IsOpen("Stages")));
         Assert.Empty(trip.Play.Troubles);

@@ -43,6 +43,10 @@ public sealed class AdvertTests : AdventureTest
 
         Play.Transport.Expect(Play.Transport.Held);
         if (offer.Door is { } door && !Doors.IsOpen(door)) Play.Open(door);
+        SteppedGame.Until(() => SteppedGame.Live(offer.Button) is not null, offer.Button);
+        // Nothing is shown before it pays, so no sign says so.
+        Assert.Same(Content.Sprite("look/icons/plus"), SteppedGame.Live(offer.Button)!.Object
+            .GetAllBelow<Image>(inactive: true).First(image => image.Object.Name == "Ad").Sprite);
         Play.Tap(offer.Button);
         SteppedGame.Pass(5);
         Assert.Equal((before + 1, before, false), (offer.Count(User), offer.Count(Play.Stored), IsBusy));

@@ -80,6 +80,7 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
     {
         SevenDays screen = Doors.Get<SevenDays>("SevenDays");
         Assert.Equal(day + 1, screen.DayToggles.Count(tab => tab.Interactable));
+        Assert.DoesNotContain(screen.RedDots.Skip(day + 1), dot => dot.Active);
         Play.Tap($"Day{day}");
         SevenDaysItems row = screen.Items[0];
         Assert.Equal((true, day == 0), (screen.RedDots[day].Active, screen.Items[2].AcceptBtn.Interactable));
