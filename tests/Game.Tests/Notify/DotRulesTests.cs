@@ -29,7 +29,7 @@ public sealed class DotRulesTests : IDisposable
             ($$"""{"인벤토리/방패": [{{string.Concat(Enumerable.Repeat("[0, -1], ", 11))}}[9, 0]]}""", "-Char/Equip/방패/합성"),
             ("""{"인벤토리/유물": [[0, 2], [1, 2], [1, 15]]}""", "-Char/Artifact/03000000 +Char/Artifact/03000001"),
             ("{}", "-Char/Artifact/03000002"),
-            ("""{"강화레벨": {"공격력": 99999, "생명력": 99999}, "골드": 100000}""", "-Char/Enhance"),
+            ("""{"강화레벨/공격력": 99999, "강화레벨/생명력": 99999, "골드": 100000}""", "-Char/Enhance"),
             ("""{"LV": 8}""", "+Char/Enhance +Char/Skill/화염구/Get -Char/Skill/회복/Get -Char/Promotion"),
             ("""{"스킬/화염구": {"LV": 0}}""", "+Char/Skill/Slot -Char/Skill/화염구/Get -Char/Skill/화염구/Up"),
             ("""{"스킬슬롯/0": ["화염구"], "스킬_강화석": 99}""", "-Char/Skill/Slot +Skill/화염구 +Char/Skill/화염구/Up"),
@@ -38,8 +38,9 @@ public sealed class DotRulesTests : IDisposable
             ("""{"승급진행": 7}""", "-Char/Promotion"),
             ("""{"스테이지/오픈": "00000100"}""", "+Field/Quest +Field/Dungeon +Partner/C/Contract -Partner/D/Contract"),
             ("""{"퀘스트스크롤A": 0, "던전열쇠A": 0, "동료정보/C": [0, 0]}""", "-Field/Quest -Field/Dungeon -Partner/C/Contract"),
-            ("""{"퀘스트레벨/0/2": 5, "퀘스트레벨/1/2": 9999999999}""", "+Field/Quest +Field/Quest/Back"),
-            ("""{"퀘스트레벨/0/2": 9999999999}""", "+Field/Quest -Field/Quest/Back"),
+            ("""{"퀘스트레벨/0/2": 5}""", "+Field/Quest +Field/Back"),
+            ("""{"퀘스트레벨/1": [0, 0, 9999999999]}""", "+Field/Back"),
+            ("""{"퀘스트레벨/0/2": 9999999999}""", "+Field/Quest -Field/Back"),
             ("""{"동료정보/C": [50, 0], "동료정보/B": [51, 0], "동료경험치": 5000}""", "-Partner/C/Up +Partner/B/Up"),
             ("""{"인벤토리/무기": [[0, 11], [0, 11]], "도감/0": [10]}""", "+Char/Codex/Tab/0 +Char/Codex/All"),
             ("""{"인벤토리/무기": [[0, 12], [0, 12]], "도감/0": [11]}""", "-Char/Codex/Tab/0"),
@@ -57,16 +58,18 @@ public sealed class DotRulesTests : IDisposable
             ("""{"일일패스/ID": -1}""", "-Pass/Day"),
             ("""{"보물상자_시간": 1}""", "+Chest/Time"),
         ];
+        List<string> unheard = [];
         WatchingNotify[] rules = [.. Engine.Scenes.FindAny<Notifies>()!.notifies.OfType<WatchingNotify>()];
         foreach ((string change, string dots) in rows)
         {
             Give(play, change);
             string[] lit = Hand.Lit;
             foreach (WatchingNotify rule in rules) rule.Begin();
-            Assert.Equal(lit.Order(), Hand.Lit.Order());
+            unheard.AddRange(lit.Except(Hand.Lit).Concat(Hand.Lit.Except(lit)).Select(dot => $"{dot} after {change}"));
             foreach (string dot in dots.Split(' '))
                 Assert.True(Hand.Lit.Contains(dot[1..]) == (dot[0] == '+'), $"{dot} after {change}");
         }
+        Assert.True(unheard.Count == 0, string.Join('\n', unheard));
         Assert.Empty(play.Troubles);
     }
 

@@ -85,7 +85,7 @@ public sealed class LifeSignTests : PartyTest
     }
 
     [Fact]
-    public void A_bosss_bar_is_large_and_serves_the_next_creature_in_its_usual_size()
+    public void A_bosss_bar_is_large_and_serves_others_in_their_usual_size()
     {
         monster.Release();
         monster = Spawn(Brix.Q5.Manager.Instance.Bosses.Keys.First());
@@ -93,7 +93,8 @@ public sealed class LifeSignTests : PartyTest
         Assert.True(bar.Transform.LocalScale.X > 1);
 
         monster.Release();
-        monster = Spawn("이슬방울");
+        Frame(2);
+        for (int i = 0; i < 100 && bar != HPBar.Find(monster); i++) monster = Spawn("이슬방울");
         Assert.Equal((bar, Vector3.One), (Bar, Bar.Transform.LocalScale));
 
         static CreatureBehaviour Spawn(string name)

@@ -95,7 +95,7 @@ public sealed class ApplicationTests : SessionTest
         Frame(3);
         Assert.Equal(announced, DeviceServices.Notifications.Pending.Count);
         Assert.All(DeviceServices.Notifications.Pending, notice => Assert.Equal(
-            Data.Double("Manager/오프라인/최대보상시간", 0), (notice.At - DateTimeOffset.UtcNow).TotalSeconds, 60.0));
+            Data.Long("Manager/오프라인/최대보상시간", 0), (notice.At - DateTimeOffset.UtcNow).TotalSeconds, 60.0));
         Assert.True(Stored.Long("PauseTime") > 0);
         Server.Clock.Pass(600);
         SceneLoop.Current.Pause(false);

@@ -40,7 +40,8 @@ internal sealed class RulesFixture : Fixture
         new NotifyPartnerContract { target = At("Partner/{Name}/Contract") },
         new NotifyPartnerLevelUp { target = At("Partner/{Name}/Up") },
         new NotifyQuest { target = At("Field/Quest") },
-        new NotifyPartyBack { target = At("Field/Quest/Back") },
+        // Not below the one before, which turns off all that is.
+        new NotifyPartyBack { target = At("Field/Back") },
         new NotifyDungeon { target = At("Field/Dungeon") },
         new NotifyArena { target = At("Field/Arena") },
         new NotifyBoard { target = At("Board/Full") },

@@ -40,7 +40,7 @@ public sealed partial class MainScreen
             dock = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/sheet")).Named("Dock"),
             GuideBar,
             DockDoor("Board", "menu_puzzle", "화면/메뉴/보석판"),
-            DockDoor("Quests", "quest_scroll", "화면/탭/퀘스트", "Field/Quest", "Quests"),
+            DockDoor("Quests", "quest_scroll", "화면/탭/퀘스트", "Field/Quest", "Field/Back", "Quests"),
             ChatDoor(),
             SkillBar).Named("Hud").InScene().With<CanvasGroup>(group => hud = group),
         Layers(

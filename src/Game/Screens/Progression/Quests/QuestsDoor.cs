@@ -14,7 +14,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
 
     private static readonly string[] guided = ["Guide/User/퀘스트레벨/0/1", "Guide/User/기록/클리어/Quest"];
 
-    public override string[] Dots => ["Field/Quest", "Quests", .. guided];
+    public override string[] Dots => ["Field/Quest", "Field/Back", "Quests", .. guided];
 
     public override SceneObject Build()
     {
