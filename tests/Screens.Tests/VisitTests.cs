@@ -13,6 +13,10 @@ public sealed partial class VisitTests
     /// <summary>They tell how things stood when they opened: others' ranks, a player's profile, a reward.</summary>
     private static readonly string[] momentary = ["Arena", "Ranking", "Profile", nameof(Reward)];
 
+    /// <summary>He has all of them or none, in turn.</summary>
+    private static readonly string[] goods =
+        ["골드", "보석", "소환석", "포인트", "장비_강화석", "스킬_강화석", "재료", "동료경험치", "입장권", "퀘스트스크롤A", "던전열쇠A"];
+
     /// <summary>The chest's level, which only the player's own press raises.</summary>
     private const string OwnStep = "보물상자_LV";
 
@@ -26,7 +30,10 @@ public sealed partial class VisitTests
         {
             DictionaryObject user = Data.Root.Dictionary("User", true);
             foreach ((string key, object? value) in user.ToArray())
-                if (value is long number && key != OwnStep) play.Set(key, number + 1);
+            {
+                if (goods.Contains(key)) play.Set(key, value is 0L ? 1_000_000L : 0L);
+                else if (value is long number && key != OwnStep) play.Set(key, number + 1);
+            }
             play.Skip(Day);
             Rest();
             // Some go when their time is over.

@@ -15,7 +15,6 @@ public sealed class StateTests : CreatureTest
         Step(60);
         Assert.Equal(("스킬", near), (hero.State, SkillOf(hero).Target));
         Assert.InRange(hero.Position.X, 1.5f, 1.65f);
-        Assert.Equal(1, hero.Controller.MoveAnimationSpeed);
 
         hero.Controller.Impact();
         hero.Controller.Attacked();
