@@ -81,8 +81,12 @@ public sealed partial class VisitTests
             Rest();
             changed = Texts();
         }
-        Assert.True(!begun.Except(changed).Any() && !changed.Except(begun).Any(),
-            $"Missing:\n{string.Join('\n', begun.Except(changed))}\nToo much:\n{string.Join('\n', changed.Except(begun))}");
+        string[] wrong =
+        [
+            .. changed.Except(begun).Select(old => $"still says {old}"),
+            .. begun.Except(changed).Select(missed => $"doesn't say {missed}"),
+        ];
+        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
 
         static string[] Texts()
         {

@@ -12,8 +12,8 @@ public sealed class DotRulesTests : IDisposable
     public void Dispose() => play.Dispose();
 
     /// <summary>
-    /// One player goes through all rows: each changes his document, and names a dot that is on or off then. Whoever looks
-    /// anew finds the same, or a rule hasn't heard of the change.
+    /// One player goes through all rows: each changes his document, and names a dot that is on or off then.
+    /// Whoever looks anew finds the same, or a rule hasn't heard of the change.
     /// </summary>
     [Fact]
     public void Dots_follow_the_data_at_once()
