@@ -92,6 +92,20 @@ public class FieldTests
         player.Now += 60;
         player.Call("Gameclear");
         Assert.Equal((0x0200_0001u, pays), (player.UserDocument.UInt("Helmet"), player.UserDocument.Long("보석") > 0));
+        Assert.True(player.UserDocument.Long("보물상자_경험치") > 0);
+        Assert.NotEqual("null", player["User/미션/일일/마지막_스테이지_클리어"]);
+    }
+
+    [Fact]
+    public void A_trial_opens_the_next_one_and_brings_its_hat()
+    {
+        var player = new Player("Tester");
+        player.UserDocument["승급진행"] = 5L;
+        player.UserDocument["Helmet"] = 1u;
+        player.Call("StartBattle", "03000500");
+        player.Now += 60;
+        Assert.Equal("""["Promotion","6"]""", Json.Serialize(player.Call("PromotionClear")));
+        Assert.Equal(("6", 0x21u), (player["User/승급진행"], player.UserDocument.UInt("Helmet")));
     }
 
     [Theory]
@@ -201,6 +215,7 @@ public class FieldTests
     public void A_duel_takes_a_ticket_and_moves_points_by_the_difference()
     {
         var player = new Player();
+        player.UserDocument["입장권"] = 0L;
         player.Call("ArenaSeasonStart", player.Now);
         player.Call("ArenaShowdown", new ListObject { player.Now, "rival", 1200L });
         Assert.Equal("""[true,25,"보석",10]""", Json.Serialize(player.Call("ArenaClear", true)));

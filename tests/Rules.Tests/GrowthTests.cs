@@ -63,6 +63,8 @@ public class GrowthTests
         Assert.Equal("0 없는 능력치!", player.Refusal("PartnerPropertyUp", new ListObject { "Z", 0L, 1L }));
         Assert.Equal("Q 미계약!", player.Refusal("PartnerSelect", new ListObject { "Z", "Q" }));
         Assert.Equal("Z 이미 선택한 동료!", player.Refusal("PartnerSelect", new ListObject { "Z", "Z" }));
+        player.Call("PartnerSelect", new ListObject { "Z", "C" });
+        Assert.Equal("""["Z","C"]""", player["User/동료선택"]);
     }
 
     [Fact]
@@ -72,9 +74,10 @@ public class GrowthTests
         Assert.Equal("C 계약 조건이 완료되지 않음!", player.Refusal("PartnerContract", "C"));
         player = new Player("Tester");
         player.UserDocument.Dictionary("동료정보", true)!.Remove("C");
+        player.UserDocument["동료선택"] = new ListObject { "B", "" };
         long jewels = player.UserDocument.Long("보석", 0);
         player.Call("PartnerContract", "C");
-        Assert.Equal("[0,0,0,0,0,0]", player["User/동료정보/C"]);
+        Assert.Equal(("[0,0,0,0,0,0]", """["B","C"]"""), (player["User/동료정보/C"], player["User/동료선택"]));
         Assert.True(player.UserDocument.Long("보석", 0) < jewels);
         Assert.Equal("C 이미 계약한 동료!", player.Refusal("PartnerContract", "C"));
         Assert.Equal("A 계약 조건이 완료되지 않음!", player.Refusal("PartnerContract", "A"));

@@ -35,6 +35,10 @@ public class MissionTests
         player.Call("MissionProgress");
         Assert.Equal(0L, player.Call("MissionComplete"));
         Assert.Equal("1 번째 미션 조건 미충족!!", player.Refusal("MissionComplete"));
+        Assert.Equal("계정미션이 아닙니다!!", player.Refusal("AccountMission"));
+        player.UserDocument["미션진행"] = 47L;
+        player.Call("AccountMission");
+        Assert.Equal(47L, player.Call("MissionComplete"));
     }
 
     [Theory]

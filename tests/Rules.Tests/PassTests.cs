@@ -56,6 +56,7 @@ public class PassTests
 
         player.UserDocument["일일패스"] =
             new DictionaryObject { ["ID"] = 0L, ["진행단계"] = 2L, ["구입"] = new ListObject { 0L } };
+        player.Call("SetDayPassReward", new ListObject { 1L, "골든패스" });
         player.Call("SetAllDayPassReward");
         Assert.Equal(("150", "750", "18"), (player["User/보석"], player["User/장비_강화석"], player["User/소환석"]));
     }

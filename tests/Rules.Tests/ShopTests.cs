@@ -36,6 +36,8 @@ public class ShopTests
         int letters = player.LetterboxDocument.Count;
         for (int day = 0; day < 4; day++, player.Now += 86400) player.Call("CheckAutorecharge");
         Assert.Equal(("[]", letters + 2), (player["Letterbox/구독상품"], player.LetterboxDocument.Count));
+        player.Call("LetterboxRefresh");
+        Assert.Equal(letters, player.LetterboxDocument.Count);
     }
 
     [Theory]
@@ -50,11 +52,33 @@ public class ShopTests
         player.Now += (24 + hour - zone) * 3600;
         Buy(player, "pack_daily", "t1");
         player.Call("LetterboxOpen", new ListObject { "t1" });
-        Assert.Equal(1, Gifts());
-        for (int day = 0; day < 35; day++, player.Now += 86400) player.Call("CheckAutorecharge");
-        Assert.Equal(30, Gifts());
+        Assert.Equal("500", player["User/보석"]);
+        for (int day = 0; day < 35; day++, player.Now += 86400)
+        {
+            player.Call("CheckAutorecharge");
+            // Whoever opens a gift and looks again finds no second one.
+            for (int look = 0; look < 2; look++)
+                player.Call("LetterboxOpen", new ListObject(player.LetterboxDocument.Keys.Where(IsGift)));
+            Assert.Equal($"{500 + 200 * Math.Min(day + 1, 30)}", player["User/보석"]);
+        }
 
-        int Gifts() => player.LetterboxDocument.Keys.Count(id => id.StartsWith("t1.", StringComparison.Ordinal));
+        static bool IsGift(string id) => id.StartsWith("t1.", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_surprise_offer_is_open_for_a_day_and_counts_its_sales()
+    {
+        const string offer = "User/돌발상품팝업/성장";
+        var player = new Player();
+        player.Call("SetHiddenShop");
+        Assert.Equal("""[-1,0,0,""]""", player[offer]);
+        player.Call("SetEventShopOpen", new ListObject { 0L, "offer_grow0" });
+        Assert.Equal($"""[0,0,{player.Now + 86400},"offer_grow0"]""", player[offer]);
+        Buy(player, "offer_grow0", "t1");
+        Assert.Equal($"""[0,1,{player.Now + 86400},"offer_grow0"]""", player[offer]);
+        Assert.Equal("돌발 상점 버그.", player.Refusal("SetEventShopOpen", new ListObject { 0L, "offer_grow0" }));
+        player.Call("SetEventShopOpen", new ListObject { 1L, "offer_grow1" });
+        Assert.Equal($"""[1,0,{player.Now + 86400},"offer_grow1"]""", player[offer]);
     }
 
     [Fact]

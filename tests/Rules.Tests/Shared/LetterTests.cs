@@ -28,6 +28,20 @@ public class LetterTests
             Assert.Throws<Hack>(() => player.Call(socket => Add(socket, "new", 0))).Message);
     }
 
+    [Theory]
+    [InlineData("""["방치_골드", 2]""", "골드", "900")]
+    [InlineData("""["골드", 7, "보석", 3, "골드", 1]""", "골드", "8")]
+    [InlineData("""["Helmet", "$0x:00000004"]""", "Helmet", "\"$0x:00000005\"")]
+    [InlineData("""["마스크", "$0x:00000004"]""", "기록/마스크", "\"$0x:00000004\"")]
+    public void A_letter_gives_what_its_goods_are_named_after(string goods, string path, string expected)
+    {
+        var player = new Player();
+        player.UserDocument["Helmet"] = 1u;
+        player.LetterboxDocument["gift"] = new DictionaryObject { ["보상"] = Json.ToJsonObject(goods) };
+        player.Call("LetterboxOpen", new ListObject { "gift" });
+        Assert.Equal((expected, "null"), (player["User/" + path], player["Letterbox/gift"]));
+    }
+
     private static object? Add(ISocket socket, string id, long lifetime)
     {
         socket.AddLetter(id, "t", "d", lifetime, ["골드", 5L]);
