@@ -71,17 +71,20 @@ public class PlayTests : BoardTest
         }
     }
 
+    /// <summary>The last number stands for each step of all these boards. Who means to change one renews it.</summary>
     [Fact]
-    public void Short_games_show_everything()
+    public void Short_games_show_everything_and_go_as_they_always_did()
     {
         Use(own: false);
         var tally = new Tally();
+        ulong hash = 0;
         for (int seed = 0; seed < 100; seed++)
         {
             using BoardRun run = BoardRun.Test(seed, tally);
-            run.Play(1800);
+            hash += run.Play(1800).Hash;
         }
         TakeLog(); // shuffles that leave a match say so
         Assert.Empty(tally.Missing(1));
+        Assert.Equal("b2a76e7a7df68660", $"{hash:x16}");
     }
 }

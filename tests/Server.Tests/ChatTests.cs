@@ -32,6 +32,16 @@ public class ChatTests
         magpie.Join();
         magpie.Send(ChatFrames.Chat(Channel, """[0,"","","다른 줄로 왔어요"]"""));
         Assert.Equal("말이 너무 빠릅니다. 잠시 뒤에 다시 보내 주세요.", magpie.Last.String("Error", ""));
+
+        for (int i = 0; i < 20; i++)
+        {
+            server.Clock.Pass(60);
+            magpie.Send(ChatFrames.Chat(Channel, """[0,"","","오래 있어요"]"""));
+        }
+        server.Restart();
+        magpie.Connect();
+        magpie.Join();
+        Assert.Equal(Enumerable.Range(7, 20).Select(id => $"{id}"), magpie.Last.Dictionary("Chattings", true).Keys);
     }
 
     [Fact]
@@ -54,6 +64,9 @@ public class ChatTests
         Assert.Equal(rabbit.ID, heard.String("Another", ""));
         Assert.Contains("쉿", heard.Dictionary("Whisper", true).String("0000000001", ""));
         Assert.Equal($$"""{"{{rabbit.ID}}":[1,0,0]}""", Json.Serialize(heard["WhisperConfirm"]));
+        rabbit.SendTo("GetWhispers", magpie, "null");
+        Assert.Equal((magpie.ID, Json.Serialize(heard["Whisper"])),
+            (rabbit.Last.String("Another", ""), Json.Serialize(rabbit.Last["Whisper"])));
 
         magpie.Send(ChatFrames.Upload(magpie.ID, Channel,
             $$$"""{"Block":{"{{{rabbit.ID}}}":["달토끼야","A",-1]},"WhisperConfirm":{"{{{rabbit.ID}}}":[9,9,5]}}"""));

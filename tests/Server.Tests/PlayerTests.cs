@@ -102,6 +102,18 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void The_time_without_a_connection_is_time_away()
+    {
+        Device player = NewPlayer("달토끼야");
+        Pass(player, 300);
+        player.Ask("NetworkError");
+        player.Call("NetworkRecovery");
+        player.Send();
+        player.Login();
+        Assert.Equal(300, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
+    }
+
+    [Fact]
     public void Requests_need_the_session_s_signature()
     {
         Device player = NewPlayer("달토끼야");
@@ -193,6 +205,14 @@ public sealed class PlayerTests : IDisposable
             player.Ask("GetUser", new DictionaryObject { ["ID"] = challengers.List(0, true)[0], ["Nickname"] = "" });
         Assert.InRange(enemy.Long("LV"), 1, 2);
         Assert.Equal(0, enemy.Long("승급진행", -1));
+
+        // Who has won more since his last duel meets stronger ones.
+        Pass(player, 60);
+        player.Call("Gameclear");
+        player.Send();
+        string own = player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Arena", ["Count"] = 200L, ["Info"] = null })
+            .List("Rankers", true).OfType<ListObject>().Single(ranker => ranker.String(0, "") == player.ID).String(2, "");
+        Assert.Equal("00000002", ((ListObject)Json.ToJsonObject(own)!).String(1, ""));
 
         DictionaryObject seen = player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "달토끼야" });
         Assert.Equal(place, seen.Long("랭킹"));
