@@ -75,6 +75,8 @@ public class ChatTests
         server.Restart();
         magpie.Join();
         Assert.Equal($$"""{"{{rabbit.ID}}":[1,1,5]}""", Json.Serialize(magpie.Last["WhisperConfirm"]));
+        rabbit.Join();
+        Assert.Equal([magpie.ID], rabbit.List("WhisperConfirm").Keys);
     }
 
     [Fact]

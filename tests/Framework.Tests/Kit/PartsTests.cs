@@ -125,9 +125,12 @@ public class PartsTests : KitTest
     {
         Cell(5, "weapon_moon", count: "3", owned: false).Get(out ItemCell cell).Under(Surface);
         SceneObject part = cell.Object;
+        Image picture = part.Find("Icon")!.Get<Image>()!;
 
         Assert.True(part.Find("Lock")!.Active);
         Assert.False(part.Find("Tag")!.Active);
+        Assert.Equal((Frame(Look.Grades[4].Frame), Content.Sprite(IconKey("weapon_moon")), true),
+            (part.Get<Image>()!.Sprite, picture.Sprite, picture.Color.A < 1));
 
         cell.Owned = true;
         cell.Tag = "새";
@@ -135,8 +138,43 @@ public class PartsTests : KitTest
         cell.Icon = null;
         Assert.False(part.Find("Lock")!.Active);
         Assert.True(part.Find("Tag")!.Active);
-        Assert.False(part.Find("Icon")!.Get<Image>()!.Enabled);
+        Assert.False(part.Find("Grade")!.Active);
+        Assert.Equal((Frame("cell_empty"), false, 1),
+            (part.Get<Image>()!.Sprite, picture.Enabled, picture.Color.A));
         Assert.Throws<ArgumentOutOfRangeException>(() => cell.Grade = 9);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AListLongerThanItsPlaceMovesUnderTheWheel(bool sideways)
+    {
+        SceneObject last = Secondary("끝").Size(300, 300);
+        SceneObject[] rows = [.. Enumerable.Range(0, 5).Select(_ => Secondary("").Size(300, 300)), last];
+        SceneObject list = sideways ? ScrollSideways(0, rows) : Scroll(0, rows);
+        Column(0, list.Height(900)).Width(900).Pin(.5f, .5f).Under(Surface);
+        Frames(2);
+        Assert.NotSame(last, HitTest.At(Middle(last)));
+
+        Feed(InputKind.PointerMove, list);
+        for (int i = 0; i < 60; i++)
+        {
+            Input.Feed(new(InputKind.Wheel, Position: new(0, -1)));
+            Frames();
+        }
+        Assert.Same(last, HitTest.At(Middle(last)));
+    }
+
+    [Fact]
+    public void EnterHandsOverTheLine()
+    {
+        Field("이름", calls.Add).Width(600).Pin(.5f, .5f).Get(out InputField field).Under(Surface);
+        Tap(field.Object);
+        Input.Feed(new(InputKind.Text, Text: "달토끼"));
+        Frames();
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+        Frames();
+        Assert.Equal(["달토끼"], calls);
     }
 
     [Fact]
