@@ -125,6 +125,7 @@ public class ChatTests
         Assert.Equal([magpie.ID], rabbit.List("Friends").Keys);
         Assert.Empty((DictionaryObject)rabbit.Last["FriendRequests"]!);
         magpie.SendTo("FriendAccept", rabbit, "null");
+        Assert.Empty((DictionaryObject)rabbit.Last["Friends"]!);
         rabbit.SendTo("FriendAccept", magpie, "[]");
         Assert.Empty(magpie.List("Friends"));
     }

@@ -102,15 +102,19 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_time_without_a_connection_is_time_away()
+    public void The_time_without_a_connection_is_time_away_and_counts_once()
     {
         Device player = NewPlayer("달토끼야");
-        Pass(player, 300);
-        player.Ask("NetworkError");
-        player.Call("NetworkRecovery");
-        player.Send();
-        player.Login();
-        Assert.Equal(300, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
+        foreach ((bool endsGame, long away) in ((bool, long)[])[(false, 300), (true, 500)])
+        {
+            Pass(player, endsGame ? 200 : 300);
+            player.Ask("NetworkError");
+            if (endsGame) player.Login();
+            player.Call("NetworkRecovery");
+            player.Send();
+            player.Login();
+            Assert.Equal(away, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
+        }
     }
 
     [Fact]
@@ -188,12 +192,12 @@ public sealed class PlayerTests : IDisposable
                 .List("Rankers", true);
         Assert.Equal(200, rankers.Count);
         Assert.True(rankers.List(0, true).Long(1) > rankers.List(199, true).Long(1));
-        foreach (ListObject ranker in rankers.OfType<ListObject>().Take(3))
+        foreach ((int rank, ListObject ranker) in rankers.OfType<ListObject>().Take(3).Index())
         {
             var info = (ListObject)Json.ToJsonObject(ranker.String(2, ""))!;
             DictionaryObject document =
                 player.Ask("GetUser", new DictionaryObject { ["ID"] = ranker[0], ["Nickname"] = "" });
-            Assert.Equal(document["CreatureID"], info[4]);
+            Assert.Equal((document["CreatureID"], document["Nickname"], document["랭킹"]), (info[4], info[2], (long)rank));
         }
 
         player.Call("ArenaSeasonStart", player.Now + 9 * 3600);
@@ -218,6 +222,30 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(place, seen.Long("랭킹"));
         Assert.DoesNotContain("계정", seen.Keys);
         Assert.Empty(player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "아무개" }));
+    }
+
+    /// <summary>Duels are as hard as the opponent has come far, in all that he owns.</summary>
+    [Fact]
+    public void Neighbours_who_have_come_further_own_more()
+    {
+        DictionaryObject[] players =
+        [
+            .. server.World.Neighbours.All.Select(neighbour => neighbour.Document(server.World.Clock.Now))
+                .OrderBy(document => document.Long("LV")),
+        ];
+        Assert.All((string[])["강화레벨", "성장레벨", "도감", "영지", "인벤토리", "스킬", "동료정보"], possession =>
+        {
+            double[] owned = [.. ((int[])[80, 140, 199]).Select(i => Sum(players[i][possession]))];
+            Assert.Equal(owned.Distinct().Order(), owned);
+        });
+
+        static double Sum(object? value) => value switch
+        {
+            DictionaryObject node => node.Values.Sum(Sum),
+            ListObject list => list.Sum(Sum),
+            long or int or double => Convert.ToDouble(value),
+            _ => 0,
+        };
     }
 
     [Fact]

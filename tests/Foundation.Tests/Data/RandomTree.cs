@@ -50,7 +50,7 @@ internal static class RandomTree
         string key = Key(random);
         ListObject? list = node.Values.OfType<ListObject>().FirstOrDefault();
         int index = random.Next(list?.Count + 1 ?? 1);
-        switch (random.Next(15))
+        switch (random.Next(17))
         {
             case 0: WriteScalar(random, tracer); break;
             case 1: tracer.Dictionary(key, true).Set(key, Dictionary(random, 1)); break;
@@ -67,6 +67,8 @@ internal static class RandomTree
             case 12: list?.AddRange([1, Dictionary(random, 1)]); break;
             case 13: list?.RemoveAll(value => value is int); break;
             case 14: if (index < list?.Count) list[index] = "set"; break;
+            case 15: list?.Clear(); break;
+            case 16: tracer.List(key, true).Clear(); break;
         }
     }
 }
