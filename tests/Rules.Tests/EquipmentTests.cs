@@ -36,6 +36,7 @@ public class EquipmentTests
         Player player = With("무기", [[14, 0]]);
         player.Call("ItemSynthesis", new ListObject { "00000000", 10L });
         Assert.Equal("[[4,0],[2,0]]", player["User/인벤토리/무기"]);
+        Assert.NotEqual("null", player["User/미션/일일/장비_합성"]);
 
         player = With("무기", [[25, 0]]);
         Assert.Equal(true, player.Call("ItemBatchSynthesis", new ListObject { 0L, 99L }));

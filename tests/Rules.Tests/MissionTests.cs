@@ -32,8 +32,10 @@ public class MissionTests
         Assert.Equal("0 번째 미션 조건 미충족!!", player.Refusal("MissionProgress"));
         player = new Player("Tester");
         player.UserDocument["미션진행"] = 0L;
+        player.UserDocument["보석"] = 0L;
         player.Call("MissionProgress");
         Assert.Equal(0L, player.Call("MissionComplete"));
+        Assert.Equal(player["Missions/0/보석"], player["User/보석"]);
         Assert.Equal("1 번째 미션 조건 미충족!!", player.Refusal("MissionComplete"));
         Assert.Equal("계정미션이 아닙니다!!", player.Refusal("AccountMission"));
         player.UserDocument["미션진행"] = 47L;
