@@ -89,6 +89,12 @@ public class ChatTests
         Assert.True(magpie.Last.Bool(ChatFrames.Merges));
         rabbit.SendTo("FriendRequest", magpie, "[]");
         rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","쉿"]}""");
+        Assert.Equal([magpie.ID], rabbit.List("Whisperers").Keys);
+        foreach (string function in (string[])["Whisper", "FriendRequest", "FriendAccept"])
+        {
+            rabbit.SendTo(function, rabbit, """{"Message":[2,"","","나야"]}""");
+            Assert.Equal("그런 플레이어가 없습니다.", rabbit.Last.String("Error", ""));
+        }
         Upload(magpie, $$$"""{"WhisperConfirm":{"{{{rabbit.ID}}}":[1,1,7]}}""");
 
         // Whole lists, written before all that.
