@@ -59,7 +59,6 @@ public class EffectTests
         Advertising "배속" : 광고/ID=
         SetGamePlaySpeed null : 광고/ID= 광고/시작- 버프/가속+
         ChestLevelUp 1 : 보물상자_경험치- 보물상자_시간+
-        ChestBoxOpen false : 골드+ 보물상자- 보물상자_사용+
         LetterboxOpen ["환영"] : Letterbox/환영/보상- Letterbox/환영/설명= Letterbox/환영/타이틀= 가속티켓+ 보석+ 소환석+
         GamePause true : PauseTime+
         GamePause false : PauseTime- 오프라인/시간+
@@ -78,6 +77,8 @@ public class EffectTests
         FiefdomUpgrade "농장" : 골드- 영지/농장/소요시간+ 재료-
         SetDayPassReward [0,"일반패스"] : 보석+ 일반패스/일일+
         SetForgingLvelUp "0000000E" : 인벤토리/무기=
+        Roulette null : 룰렛/남은횟수- 룰렛/시간+ 소환석+
+        ChestBoxOpen true : 골드+ 보물상자- 보물상자_사용+ 보석+ 스킬_강화석+ 인벤토리/망토+
         """;
 
     [Fact]
@@ -91,7 +92,8 @@ public class EffectTests
             player.Now += 100;
             Dictionary<string, object?> before = Leaves(player);
             player.Call(method, data);
-            Assert.Equal(line, $"{call} : {string.Join(' ', Changes(before, Leaves(player)))}");
+            string seen = $"{call} : {string.Join(' ', Changes(before, Leaves(player)))}";
+            Assert.True(line == seen, $"Instead of the line\n{line}\nnow is\n{seen}");
         }
     }
 

@@ -11,7 +11,8 @@ public class GrowthTests
         Assert.Equal(("\"B\"", "[\"A\",\"\"]", "{\"A\":[0]}"),
             (player["User/CreatureID"], player["User/동료선택"], player["User/동료정보"]));
         Assert.Equal("""["00000000","01000000",null,"B",null,"B"]""", player["User/장착"]);
-        Assert.Equal(("[[1,1]]", "[[1,0]]"), (player["User/인벤토리/무기"], player["User/인벤토리/방패"]));
+        Assert.Equal(("[[1,1]]", "[[1,0]]", 2u),
+            (player["User/인벤토리/무기"], player["User/인벤토리/방패"], player.UserDocument.UInt("Helmet")));
         player.Call("Costume", new ListObject { "x", "x", "x", "A", null, "A" });
         Assert.Equal("""["00000000","01000000",null,"A",null,"A"]""", player["User/장착"]);
     }

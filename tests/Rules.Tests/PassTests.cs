@@ -87,8 +87,11 @@ public class PassTests
         player.Call("SetDayPassAdd");
         player.LetterboxDocument["gold"] = new DictionaryObject { ["보상"] = new ListObject { "패스_일일", 1u } };
         player.Call("LetterboxOpen", new ListObject { "gold" });
+        player.Call("SetDayPassReward", new ListObject { 0L, "골든패스" });
         while ((player.Now += 86400) < calendar.List("오픈", false)!.Long(1, 0)) player.Call("CheckAutorecharge");
         Assert.Equal($"{calendar.List("보상", false)!.Count - 1}", player["User/일일패스/진행단계"]);
+        player.Call("CheckAutorecharge");
+        Assert.NotEqual(id, player["User/일일패스/ID"]);
     }
 
     private static ListObject Claim(string pass, long position, string column, string threshold = "") =>

@@ -197,6 +197,7 @@ public class ShopTests
         Assert.Equal($"{player.Now + 1} /{player.Now}오프라인 광고 보상 오류", player.Refusal("OfflineAds"));
         player.Now++;
         Assert.Equal(3600L, player.Call("OfflineAds"));
+        Assert.Equal($"{(28800 + 3600) / 120 * 15}", player["User/골드"]);
         player.Now += 3600;
         Assert.Equal("광고 획수 부족", player.Refusal("OfflineAds"));
     }
