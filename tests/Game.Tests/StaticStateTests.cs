@@ -17,7 +17,7 @@ public class StaticStateTests
         "Brix.IdleGame.Interaction.names", "Engine.Component.Overridden", "Engine.ShaderValues.Ids",
         // tell earlier from later, or one from another, and so must never begin again
         "Brix.Match3.Timer.Steps", "Brix.Match3.Field.Gone", "Brix.Match3.Object.instanceCount",
-        "Engine.Collider.lastId", "Engine.GlyphAtlas.Generation",
+        "Engine.Collider.lastId", "Engine.GlyphAtlas.Generation", "Engine.Texture.lastVersion",
         // drawn by lot for the next board
         "Brix.Match3.FixedRandom.seed",
     ];

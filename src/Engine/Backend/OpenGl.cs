@@ -170,12 +170,14 @@ public sealed unsafe partial class OpenGl : IGraphics
         gl.DeleteVertexArray(vertexArray);
     }
 
+    /// <summary>Drawing goes on where it went, for a target may be made in the middle of a frame.</summary>
     private uint Framebuffer(uint texture)
     {
-        uint framebuffer = gl.GenFramebuffer();
+        uint framebuffer = gl.GenFramebuffer(), current = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(
             FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, current);
         return framebuffer;
     }
 

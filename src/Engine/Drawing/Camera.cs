@@ -21,7 +21,10 @@ public sealed partial class Camera : Component
     /// <summary>Where the screen's cameras draw while the world has fewer pixels than the screen.</summary>
     private static RenderTarget? reduced;
 
-    private readonly DrawList list = new();
+    private readonly DrawList front = new();
+
+    /// <summary>For renderers with a sorting order below 0, of which a camera at rest shows the same again.</summary>
+    private DrawList? behind;
     private SortKey[] keys = new SortKey[64];
     private Renderer[] seen = new Renderer[64];
 
@@ -101,7 +104,12 @@ public sealed partial class Camera : Component
     public void RenderNow() => Render(null);
 
     protected override void OnEnabled() => Cameras.Add(this);
-    protected override void OnDisabled() => Cameras.Remove(this);
+
+    protected override void OnDisabled()
+    {
+        Cameras.Remove(this);
+        behind?.Still?.Forget();
+    }
 
     internal static void Reset()
     {
@@ -149,10 +157,18 @@ public sealed partial class Camera : Component
         if (Clear == ClearMode.Sky && Atmosphere.Sky is { } sky) Fill(sky, area);
         else if (Clear != ClearMode.Nothing) Graphics.Device.Clear(Background, area);
         int count = Collect();
+        bool mayRest = Orthographic && Target == null && Graphics.Device.InSoftware;
+        DrawList list = mayRest ? behind ??= new() { Still = new() } : front;
         list.Begin(ViewProjection, area);
         for (int i = 0; i < count; i++)
         {
             Renderer renderer = seen[keys[i].Place];
+            if (list == behind && renderer.SortingOrder >= 0)
+            {
+                list.End();
+                list = front;
+                list.Begin(ViewProjection, area);
+            }
             if (renderer.SortingOrder >= pass?.Order)
             {
                 list.End();
@@ -173,9 +189,9 @@ public sealed partial class Camera : Component
 
     private void Fill(Material sky, PixelArea area)
     {
-        list.Begin(Matrix4x4.Identity, area);
-        list.Quad(sky, null, new(-1, -1, 2, 2), null, Color.White);
-        list.End();
+        front.Begin(Matrix4x4.Identity, area);
+        front.Quad(sky, null, new(-1, -1, 2, 2), null, Color.White);
+        front.End();
     }
 
     private static PixelArea Reduce(PixelArea area, RenderTarget to)

@@ -48,6 +48,9 @@ public sealed partial class DrawList
     /// <summary>Leads from the camera's or canvas's coordinates to clip space.</summary>
     public Matrix4x4 View => view;
 
+    /// <summary>Spares the processor what stands still, where it does the drawing.</summary>
+    internal StillPicture? Still { get; init; }
+
     public void Begin(in Matrix4x4 newView, PixelArea newViewport)
     {
         view = newView;
@@ -136,8 +139,7 @@ public sealed partial class DrawList
     private void Close()
     {
         if (indexCount == firstIndex) return;
-        if (batchCount == batches.Length) Array.Resize(ref batches, batches.Length * 2);
-        batches[batchCount++] = new(material!, texture!, openClip, firstVertex, firstIndex, indexCount - firstIndex);
+        Add(new(material!, texture!, openClip, firstVertex, firstIndex, indexCount - firstIndex));
         firstVertex = vertexCount;
         firstIndex = indexCount;
     }
@@ -145,34 +147,74 @@ public sealed partial class DrawList
     private void Flush()
     {
         Close();
+        if (batchCount == 0)
+        {
+            Forget();
+            return;
+        }
+        StillPicture? still = Graphics.Device.InSoftware ? Still : null;
+        still?.Compare(view, viewport, vertices, indices, batches.AsSpan(0, batchCount));
         if (Merges && batchCount > 2) Merge();
         if (Graphics.Device.InSoftware) Simplify();
-        if (batchCount > 0)
-            Graphics.Draw(
-                view, viewport, vertices.AsSpan(0, vertexCount),
-                indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
+        ReadOnlySpan<Vertex> corners = vertices.AsSpan(0, vertexCount);
+        ReadOnlySpan<ushort> triangles = indices.AsSpan(0, indexCount);
+        ReadOnlySpan<Batch> goes = batches.AsSpan(0, batchCount);
+        if (still is null) Graphics.Draw(view, viewport, corners, triangles, goes);
+        else still.Draw(view, viewport, corners, triangles, goes);
         Forget();
     }
 
-    // PERF: a picture that may turn grey, flash or dissolve costs the processor twice as much as one that can't,
-    // whether it does or not.
+    /// <summary>
+    /// PERF: a picture that may dissolve or fade costs the processor several times as much as one that can't, whether
+    /// it does or not. So each is drawn by the cheapest way there is.
+    /// </summary>
     private void Simplify()
     {
-        for (int i = 0; i < batchCount; i++)
+        (Batch[] collected, int count) = (batches, batchCount);
+        (batches, spareBatches, batchCount) = (spareBatches, batches, 0);
+        for (int i = 0; i < count; i++)
         {
-            ref Batch batch = ref batches[i];
-            int end = i + 1 < batchCount ? batches[i + 1].FirstVertex : vertexCount;
-            if (batch.Material != Graphics.Sprite) continue;
-            if (!Changes(vertices.AsSpan(batch.FirstVertex, end - batch.FirstVertex)))
-                batch = batch with { Material = Material.Plain };
+            if (collected[i].Material == Graphics.Sprite) Split(collected[i]);
+            else Add(collected[i]);
+        }
+        Array.Clear(collected, 0, count);
+    }
+
+    private void Split(in Batch batch)
+    {
+        ReadOnlySpan<Vertex> corners = vertices.AsSpan(batch.FirstVertex);
+        int start = batch.FirstIndex, end = start + batch.IndexCount;
+        while (start < end)
+        {
+            Material cheapest = Cheapest(corners, start);
+            int next = start + 3;
+            while (next < end && Cheapest(corners, next) == cheapest) next += 3;
+            Add(batch with { Material = cheapest, FirstIndex = start, IndexCount = next - start });
+            start = next;
         }
     }
 
-    private static bool Changes(ReadOnlySpan<Vertex> pictures)
+    /// <summary>For one triangle. What its effects mean stands in the shader of pictures.</summary>
+    private Material Cheapest(ReadOnlySpan<Vertex> corners, int triangle)
     {
-        foreach (ref readonly Vertex vertex in pictures)
-            if ((vertex.Flash | vertex.Effect) != 0) return true;
-        return false;
+        uint effect = 0, flash = 0;
+        bool fades = false;
+        for (int i = triangle; i < triangle + 3; i++)
+        {
+            ref readonly Vertex corner = ref corners[indices[i]];
+            effect |= corner.Effect;
+            flash |= corner.Flash;
+            fades |= corner.Color >> 24 != 0xff;
+        }
+        bool part = (effect & 0xff0000) != 0;
+        if ((effect & 0xffff) != 0 || part && fades) return Graphics.Sprite;
+        return flash >> 24 != 0 || !part && effect >> 24 != 0 ? Graphics.Whole : Material.Plain;
+    }
+
+    private void Add(in Batch batch)
+    {
+        if (batchCount == batches.Length) Array.Resize(ref batches, Math.Max(64, batches.Length * 2));
+        batches[batchCount++] = batch;
     }
 
     private void Forget()

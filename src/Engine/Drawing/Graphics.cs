@@ -11,7 +11,7 @@ public static class Graphics
     private static IGraphics? device;
     private static Texture? white, missing;
     private static RenderTarget? target;
-    private static Material? sprite, text;
+    private static Material? sprite, whole, text;
 
     public static IGraphics Device => device ??= new Recording();
 
@@ -22,6 +22,7 @@ public static class Graphics
         set
         {
             target = value;
+            value?.Changed();
             Device.SetTarget(value);
         }
     }
@@ -68,7 +69,7 @@ public static class Graphics
         white = missing = null;
         target = null;
         RenderScale = 1;
-        sprite = text = null;
+        sprite = whole = text = null;
         Materials.Clear();
         Globals.Clear();
         RenderTarget.Reset();
@@ -91,7 +92,11 @@ public static class Graphics
     }
 
     /// <summary>Copies the screen as drawn so far.</summary>
-    public static void CopyScreen(RenderTarget to) => Device.CopyFrame(to);
+    public static void CopyScreen(RenderTarget to)
+    {
+        Device.CopyFrame(to);
+        to.Changed();
+    }
 
     internal static void Draw(in Matrix4x4 view, PixelArea viewport,
         ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<Batch> batches)
@@ -101,12 +106,22 @@ public static class Graphics
     }
 
     internal static Material Sprite => sprite ??= Shared("sprite");
+
+    /// <summary>For pictures that may flash and shine, but neither dissolve, fade grain by grain nor turn grey.</summary>
+    internal static Material Whole => whole ??= MakeWhole();
     internal static Material Text => text ??= Shared("text");
 
     internal static Material Shared(string shader)
     {
         if (!Materials.TryGetValue(shader, out Material? material))
             Materials.Add(shader, material = new(Shader.Find(shader)));
+        return material;
+    }
+
+    private static Material MakeWhole()
+    {
+        Material material = Sprite.Copy();
+        material.Keyword("WHOLE", true);
         return material;
     }
 

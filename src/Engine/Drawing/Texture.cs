@@ -11,6 +11,8 @@ public enum TextureFormat
 /// <summary>A picture in the graphics device's memory. Colours are multiplied by their alpha.</summary>
 public class Texture : IDisposable
 {
+    private static int lastVersion;
+
     private readonly Backend.IGraphics device = Graphics.Device;
     private readonly int copies;
 
@@ -57,6 +59,11 @@ public class Texture : IDisposable
     /// <summary>The device's own number for it.</summary>
     public int Id { get; }
 
+    /// <summary>A number that no other texture has had, new whenever this one is written or drawn into.</summary>
+    internal int Version { get; private set; } = ++lastVersion;
+
+    internal void Changed() => Version = ++lastVersion;
+
     /// <summary>
     /// Writes a part of the picture. Do it before the frame's first draw: a texture in use makes the device wait.
     /// </summary>
@@ -69,6 +76,7 @@ public class Texture : IDisposable
                 $"{width} x {height} at {x}, "
                 + $"{y} with {pixels.Length} bytes don't fit texture \"{Name}\" of {Width} x {Height}.");
         device.UpdateTexture(Id, 0, x, y, width, height, pixels);
+        Changed();
         if (copies > 0) UpdateSmaller(x, y, width, height, pixels);
     }
 

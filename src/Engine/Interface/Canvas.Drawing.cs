@@ -6,7 +6,7 @@ namespace Engine;
 
 public sealed partial class Canvas
 {
-    private static readonly DrawList List = new() { Merges = true };
+    private static readonly DrawList List = new() { Merges = true, Still = new() };
     private static SceneLoop? loop;
 
     /// <summary>

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Brix;
+using Engine.Backend;
+
+namespace Engine.Tests.Drawing;
+
+/// <summary>
+/// Where the processor draws, only what has changed is drawn anew. The picture must be that of a list which draws all.
+/// </summary>
+public sealed class StillPictureTests : SceneTest
+{
+    private const int Width = 300, Height = 200;
+
+    [FactWith(Need.OpenGl)]
+    public void Whatever_changes_the_picture_is_the_same_as_if_all_were_drawn_anew()
+    {
+        using Snapshot shot = Snapshot.Open(Width, Height);
+        Texture texture = new(2, 1, TextureFormat.Rgba, [255, 0, 0, 255, 0, 0, 255, 255]);
+        RenderTarget target = new(8, 8);
+        Color colour = Color.White;
+        Rect moving = new(100, 20, 60, 60), clip = new(0, 0, 120, 200);
+        bool isSeen = true, isAbove = true;
+        DrawList still = new() { Merges = true, Still = new() }, plain = new() { Merges = true };
+
+        (string Name, Action Change)[] changes =
+        [
+            ("nothing", () => { }),
+            ("nothing again", () => { }),
+            ("a place", () => moving = moving with { X = 130 }),
+            ("a colour", () => colour = new(0, 1, 0, .5f)),
+            ("a texture's pixels", () => texture.Update(0, 0, 1, 1, [255, 255, 0, 255])),
+            ("what is drawn into a target", () => Fill(target, new(1, 0, 1, 1))),
+            ("the order", () => isAbove = false),
+            ("a clip", () => clip = clip with { Width = 30 }),
+            ("it is gone", () => isSeen = false),
+            ("it is back", () => isSeen = true),
+            ("the window's size", () => Screen.Resize(Width + 70, Height - 30)),
+            ("nothing since then", () => Rest()),
+        ];
+        Fill(target, new(0, 1, 1, 1));
+        Rest();
+        foreach ((string name, Action change) in changes)
+        {
+            change();
+            Picture kept = Show(still), whole = Show(plain);
+            int off = kept.Pixels.Zip(whole.Pixels, (a, b) => Math.Abs(a - b)).Max();
+            Assert.True(off <= 2, $"After a change of {name} the picture is off by {off}.");
+        }
+
+        void Rest()
+        {
+            for (int i = 0; i <= StillPicture.Patience; i++) Show(still);
+        }
+
+        Picture Show(DrawList list)
+        {
+            Graphics.BeginFrame();
+            Graphics.Device.Clear(new(.2f, .3f, .4f), new(0, 0, Screen.Width, Screen.Height));
+            list.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1),
+                new(0, 0, Screen.Width, Screen.Height));
+            // Most of it stands still, or all would be drawn anew.
+            for (int i = 0; i < 20; i++)
+                list.Quad(Material.Sprite, null, new(i * 15.5f, i % 3 * 60.5f, 12, 50), null, new(.1f * (i % 10), .5f, 1, .8f));
+            if (isAbove) Moving();
+            list.Quad(Material.Sprite, texture, new(110, 30, 20, 20), null, Color.White);
+            if (!isAbove) Moving();
+            list.PushClip(clip);
+            list.Quad(Material.Sprite, target, new(10, 120, 100, 40), null, Color.White);
+            list.PopClip();
+            list.End();
+            Graphics.EndFrame();
+            return shot.Take();
+
+            void Moving()
+            {
+                if (isSeen) list.Quad(Material.Sprite, null, moving, null, colour);
+            }
+        }
+    }
+
+    private static void Fill(RenderTarget target, Color colour)
+    {
+        Graphics.Target = target;
+        Graphics.Device.Clear(colour, new(0, 0, target.Width, target.Height));
+        Graphics.Target = null;
+    }
+}
