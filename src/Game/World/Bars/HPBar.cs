@@ -145,6 +145,7 @@ public sealed class HPBar : BrixObject
     internal static void Reset()
     {
         HPBars = null;
+        Uncovered = null;
         Dic.Clear();
         Battlefield.InField -= CreatureOnField;
         CameraEvent.RemoveEvent(FallowCreatures);

@@ -18,9 +18,9 @@ public static class LifeSigns
     /// <param name="listCovers">Lists what stands over the fight, in pixels of the window.</param>
     public static void Compose(Func<Rect>? uncovered = null, Action<List<Rect>>? listCovers = null)
     {
-        HPBar.Uncovered = uncovered;
         SceneObject signs = new("LifeSigns");
         SceneObject.Blueprint("Bar", BuildBar, signs);
+        HPBar.Uncovered = uncovered;
 
         SceneObject numbers = new("Numbers", signs) { Layer = BlackboardQ5.Layer.Field };
         numbers.Add(new FloatingNumbers { SortingOrder = NumberOrder });
