@@ -21,13 +21,16 @@ internal sealed class StillPicture
     /// Pictures in which most must stand still before any is kept: one kept between two steps of a slow move would be
     /// drawn for nothing.
     /// </summary>
-    internal const int Patience = 4;
+    private const int Patience = 4;
 
     /// <summary>
     /// Down by a 128th of a pixel. Targets are drawn upside down, and an edge in the middle of a pixel would fall to
     /// the other side of it.
     /// </summary>
     private const float Nudge = -1f / 64;
+
+    /// <summary>For so many frames a tile must have rested before it is judged, and so many are in one frame.</summary>
+    private const int Rest = 15, JudgedAtOnce = 16;
 
     private readonly DrawList copier = new();
     private readonly List<PixelArea> areas = [];
@@ -39,6 +42,11 @@ internal sealed class StillPicture
     /// <summary>What each tile shows, as one number: in the picture, in this frame and in the last.</summary>
     private ulong[] kept = [], now = [], last = [];
     private bool[] taken = [];
+
+    /// <summary>The frame in which each tile was last drawn into the picture, and whether anything shines through it.</summary>
+    private int[] renewed = [];
+    private Cover[] cover = [];
+    private Material? solid;
     private ushort[] indices = [];
     private Batch[] batches = [];
     private int indexCount, batchCount;
@@ -84,17 +92,49 @@ internal sealed class StillPicture
             return;
         }
         Renew(view, window, vertices, triangles, goes);
+        Collect(static (still, tile) => still.now[tile] != 0 && still.now[tile] != still.kept[tile]);
+        DrawAreas(view, window, vertices, triangles, goes);
+        Judge();
         copier.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(window.X, window.X + window.Width,
             window.Y, window.Y + window.Height, -1, 1), window);
-        Collect(static (still, tile) => still.now[tile] != 0);
-        Vector2 size = new(picture!.Width, picture.Height);
-        foreach (PixelArea area in areas)
-        {
-            Rect part = new(area.X, area.Y, area.Width, area.Height);
-            copier.Quad(Graphics.Shared("still"), picture, part,
-                new(new Vector2(part.X, size.Y - part.YMax) / size, part.Size / size), Color.White);
-        }
+        Collect(static (still, tile) => still.Shows(tile) && still.cover[tile] != Cover.Whole);
+        foreach (PixelArea area in areas) Copy(area, Graphics.Shared("still"));
+        Collect(static (still, tile) => still.Shows(tile) && still.cover[tile] == Cover.Whole);
+        foreach (PixelArea area in areas) Copy(area, solid!);
         copier.End();
+    }
+
+    private bool Shows(int tile) => now[tile] != 0 && now[tile] == kept[tile];
+
+    /// <summary>
+    /// PERF: by a triangle that is larger than the area. Where a single one covers a whole tile and nothing shines
+    /// through, the driver drops what was to be drawn there before.
+    /// </summary>
+    private void Copy(PixelArea area, Material material)
+    {
+        copier.PushClip(new(area.X, area.Y, area.Width, area.Height));
+        copier.Allocate(material, picture, 3, 3, out Span<Vertex> corners, out Span<ushort> triangle, out int first);
+        for (int i = 0; i < 3; i++)
+        {
+            Vector2 at = new(area.X + (i == 1 ? 2 * area.Width : 0), area.Y + (i == 2 ? 2 * area.Height : 0));
+            corners[i] = new() { Position = new(at, 0), Uv = new(at.X / picture!.Width, 1 - at.Y / picture.Height) };
+            triangle[i] = (ushort)(first + i);
+        }
+        copier.PopClip();
+    }
+
+    /// <summary>Looks at some tiles that have rested for a while.</summary>
+    private void Judge()
+    {
+        int left = JudgedAtOnce;
+        for (int i = 0; i < now.Length && left > 0; i++)
+        {
+            if (!Shows(i) || cover[i] != Cover.Unknown || frame - renewed[i] < Rest) continue;
+            PixelArea area = new PixelArea(i % columns * Tile, i / columns * Tile, Tile, Tile)
+                .Intersect(new(0, 0, picture!.Width, picture.Height));
+            cover[i] = Graphics.Device.IsSolid(picture, area) ? Cover.Whole : Cover.Part;
+            left--;
+        }
     }
 
     /// <summary>Gives the memory back until the next frame.</summary>
@@ -104,25 +144,37 @@ internal sealed class StillPicture
         picture = null;
     }
 
+    /// <summary>Takes into the picture what looks as it did a frame ago.</summary>
     private void Renew(in Matrix4x4 view, PixelArea window,
         ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> triangles, ReadOnlySpan<Batch> goes)
     {
-        Collect(static (still, tile) => still.now[tile] != 0 && still.now[tile] != still.kept[tile]);
+        Collect(static (still, tile) =>
+            still.now[tile] != 0 && still.now[tile] == still.last[tile] && still.now[tile] != still.kept[tile]);
         if (areas.Count == 0) return;
         RenderTarget? before = Graphics.Target;
         Graphics.Target = picture;
-        indexCount = batchCount = 0;
-        foreach (PixelArea area in areas)
-        {
-            Graphics.Device.Clear(Color.Clear, area);
-            foreach (ref readonly Batch go in goes) Take(go, area, vertices, triangles);
-        }
+        foreach (PixelArea area in areas) Graphics.Device.Clear(Color.Clear, area);
         Matrix4x4 nudged = view * Matrix4x4.CreateTranslation(0, Nudge / window.Height, 0);
-        Graphics.Draw(nudged, window, vertices, indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
-        Array.Clear(batches, 0, batchCount);
+        DrawAreas(nudged, window, vertices, triangles, goes);
         Graphics.Target = before;
         for (int i = 0; i < now.Length; i++)
-            if (now[i] != 0) kept[i] = now[i];
+        {
+            if (now[i] == 0 || now[i] != last[i] || now[i] == kept[i]) continue;
+            kept[i] = now[i];
+            renewed[i] = frame;
+            cover[i] = Cover.Unknown;
+        }
+    }
+
+    private void DrawAreas(in Matrix4x4 view, PixelArea window,
+        ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> triangles, ReadOnlySpan<Batch> goes)
+    {
+        if (areas.Count == 0) return;
+        indexCount = batchCount = 0;
+        foreach (PixelArea area in areas)
+            foreach (ref readonly Batch go in goes) Take(go, area, vertices, triangles);
+        Graphics.Draw(view, window, vertices, indices.AsSpan(0, indexCount), batches.AsSpan(0, batchCount));
+        Array.Clear(batches, 0, batchCount);
     }
 
     /// <summary>Takes over those triangles of a go that touch the area.</summary>
@@ -158,6 +210,9 @@ internal sealed class StillPicture
         now = new ulong[kept.Length];
         last = new ulong[kept.Length];
         taken = new bool[kept.Length];
+        renewed = new int[kept.Length];
+        cover = new Cover[kept.Length];
+        solid = new(Shader.Find("still")) { Blend = Blend.None };
     }
 
     /// <summary>Finds the fewest areas, more or less, that hold all such tiles and no others.</summary>
@@ -243,4 +298,6 @@ internal sealed class StillPicture
         look = (look ^ part) * 0x9E3779B97F4A7C15;
         return look ^ look >> 29;
     }
+
+    private enum Cover : byte { Unknown, Part, Whole }
 }

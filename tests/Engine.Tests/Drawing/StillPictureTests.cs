@@ -17,7 +17,7 @@ public sealed class StillPictureTests : SceneTest
         using Snapshot shot = Snapshot.Open(Width, Height);
         Texture texture = new(2, 1, TextureFormat.Rgba, [255, 0, 0, 255, 0, 0, 255, 255]);
         RenderTarget target = new(8, 8);
-        Color colour = Color.White;
+        Color colour = Color.White, ground = new(.2f, .3f, .4f);
         Rect moving = new(100, 20, 60, 60), clip = new(0, 0, 120, 200);
         bool isSeen = true, isAbove = true;
         DrawList still = new() { Merges = true, Still = new() }, plain = new() { Merges = true };
@@ -25,17 +25,18 @@ public sealed class StillPictureTests : SceneTest
         (string Name, Action Change)[] changes =
         [
             ("nothing", () => { }),
-            ("nothing again", () => { }),
+            ("nothing for a while", Rest),
             ("a place", () => moving = moving with { X = 130 }),
             ("a colour", () => colour = new(0, 1, 0, .5f)),
             ("a texture's pixels", () => texture.Update(0, 0, 1, 1, [255, 255, 0, 255])),
             ("what is drawn into a target", () => Fill(target, new(1, 0, 1, 1))),
             ("the order", () => isAbove = false),
             ("a clip", () => clip = clip with { Width = 30 }),
+            ("what lies beneath", () => { Rest(); ground = new(1, 1, 0); }),
             ("it is gone", () => isSeen = false),
             ("it is back", () => isSeen = true),
             ("the window's size", () => Screen.Resize(Width + 70, Height - 30)),
-            ("nothing since then", () => Rest()),
+            ("nothing since then", Rest),
         ];
         Fill(target, new(0, 1, 1, 1));
         Rest();
@@ -47,20 +48,23 @@ public sealed class StillPictureTests : SceneTest
             Assert.True(off <= 2, $"After a change of {name} the picture is off by {off}.");
         }
 
+        // So long that it has found out where nothing shines through.
         void Rest()
         {
-            for (int i = 0; i <= StillPicture.Patience; i++) Show(still);
+            for (int i = 0; i < 30; i++) Show(still);
         }
 
         Picture Show(DrawList list)
         {
             Graphics.BeginFrame();
-            Graphics.Device.Clear(new(.2f, .3f, .4f), new(0, 0, Screen.Width, Screen.Height));
+            Graphics.Device.Clear(ground, new(0, 0, Screen.Width, Screen.Height));
             list.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1),
                 new(0, 0, Screen.Width, Screen.Height));
             // Most of it stands still, or all would be drawn anew.
             for (int i = 0; i < 20; i++)
                 list.Quad(Material.Sprite, null, new(i * 15.5f, i % 3 * 60.5f, 12, 50), null, new(.1f * (i % 10), .5f, 1, .8f));
+            // Nothing shines through its middle.
+            list.Quad(Material.Sprite, null, new(120, 50, 150, 150), null, new(.3f, .2f, .1f));
             if (isAbove) Moving();
             list.Quad(Material.Sprite, texture, new(110, 30, 20, 20), null, Color.White);
             if (!isAbove) Moving();
