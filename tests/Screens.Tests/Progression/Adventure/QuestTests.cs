@@ -14,7 +14,7 @@ public sealed class QuestTests : AdventureTest
     {
         Play.Tap("Quests");
         Play.Tap("List/1");
-        Assert.Equal((7, 1), (QuestInfo.QuestLevel, Detail.skill.Chapter));
+        Assert.Equal(1, Detail.skill.Chapter);
         foreach ((string step, int level) in new[] { ("First", 0), ("Next", 1), ("Last", 8), ("Prev", 7), ("Next", 8) })
         {
             Play.Tap(step);
@@ -31,6 +31,17 @@ public sealed class QuestTests : AdventureTest
         Play.Open("Quests");
         SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "") == "01000109", "the quest");
         Assert.False(Doors.IsOpen("Adventure"));
+    }
+
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(7, 8)]
+    public void A_quest_starts_with_the_level_entered_last_or_with_the_one_that_its_win_opened(long entered, int shown)
+    {
+        Play.Set("퀘스트레벨/1/0", entered);
+        Play.Tap("Quests");
+        Play.Tap("List/1");
+        Assert.Equal(shown, QuestInfo.QuestLevel);
     }
 
     [Theory]

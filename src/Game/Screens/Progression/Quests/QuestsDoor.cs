@@ -64,6 +64,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             chestExp = chest,
             item = reward,
         });
+        // Also after a restart he sees the level that his last win opened: another win of the old one costs a scroll.
+        item.onEnabled += () => item.curLevel += item.curLevel + 1 == item.endLevel ? 1 : 0;
         return row.Unlockable("Quests", choice, reason, ShowOpen, () => chosen(item));
 
         void ShowOpen(bool open)
