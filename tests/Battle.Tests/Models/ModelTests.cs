@@ -27,6 +27,35 @@ public sealed class ModelTests : CreatureTest
     }
 
     [Theory]
+    [InlineData("이동", 9)]
+    [InlineData("스킬", 1.2f)]
+    [InlineData("스턴", 9)]
+    public void Whatever_a_state_does_to_the_figure_ends_with_it(string state, float foe)
+    {
+        CreatureBehaviour hero = Fighter(Team.A, 0, Skill());
+        hero.Controller.Model = Make();
+        hero.Properties!["이동속도"] = 3.0;
+        hero.FSM!.Transition("홀드");
+        string[] before = Look();
+
+        Dummy(Team.Outside, foe);
+        hero.Controller.Transition("시작");
+        Step(5);
+        if (state == "스턴") hero.Controller.Transition(state, 1f);
+        Assert.Equal(state, hero.State);
+        hero.Controller.Animation(Clips.Attack);
+        hero.FSM.Transition("홀드");
+        Step();
+        Assert.Equal(before, Look());
+
+        string[] Look() =>
+        [
+            $"{hero.Controller.Model!.Puppet.Clip?.Name} {hero.Controller.PlayAnimation!.GetSpeed(Clips.Idle)}",
+            .. Appearance.Of(hero.Object),
+        ];
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(-1)]
     public void A_turned_figure_stays_upright_and_its_sockets_change_sides(float side)
@@ -94,11 +123,14 @@ public sealed class ModelTests : CreatureTest
         Step(60);
         Assert.Equal(["short"], restored);
         Assert.Equal(new Color(0, 0, 1), model.Puppet.Color);
+        effects.AlphaFadeIn(9, BlackboardQ5.ShaderPropertyTintColor, isMatcap: false);
         model.Object.Active = false;
         model.Object.Active = true;
         Step(180);
         Assert.Equal(["short", "long"], restored);
         Assert.Equal((Color.White, Color.Clear), (model.Puppet.Color, model.Puppet.Flash));
+        effects.MatcapEffect();
+        Assert.Equal(1, model.Puppet.Color.A);
     }
 
     private static Model Make() =>

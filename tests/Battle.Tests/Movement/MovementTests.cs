@@ -29,6 +29,12 @@ public sealed class MovementTests : CreatureTest
         Step(60);
         Assert.InRange(Vector3.Distance(first.Position, second.Position), .98f, 1.2f);
 
+        second.Controller.SetPosition(first.Position);
+        first.Controller.Stay();
+        second.Controller.Stay();
+        Step(60);
+        Assert.Equal(first.Position, second.Position);
+
         dasher.Controller.ForceMove(new(3, 0, 0), 15);
         Step(30);
         Assert.InRange(dasher.Position.X, 2.6f, 3.01f);

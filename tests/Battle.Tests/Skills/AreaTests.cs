@@ -8,10 +8,12 @@ namespace Battle.Tests.Skills;
 public sealed class AreaTests : SkillTest
 {
     [Fact]
-    public void A_shockwave_hits_around_a_point_ahead()
+    public void A_shockwave_hits_around_a_point_ahead_and_is_felt()
     {
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         CreatureBehaviour[] foes = [Foe(1.6f), Foe(4.3f), Foe(-2)];
         Caster<ShockwaveBehaviour>("땅울림");
+        Until(() => CameraPulse.Shaking, seconds: 1);
         Run(1);
         Assert.Equal([1, 1, 0], foes.Select(HitsOn));
     }

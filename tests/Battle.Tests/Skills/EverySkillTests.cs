@@ -1,6 +1,7 @@
 using Brix;
 using Brix.IdleGame;
 using Brix.Q5;
+using Engine;
 
 namespace Battle.Tests.Skills;
 
@@ -21,10 +22,17 @@ public sealed class EverySkillTests : SkillTest
             CreatureBehaviour mate = Put("A", Team.A, -2);
             mate.Properties!["생명력"] = 1L;
             CreatureBehaviour[] foes = [Foe(2), Foe(3, 1.5f), Foe(1.6f, -2.6f)];
+            CreatureBehaviour[] all = [skill.Owner, mate, .. foes];
+            string[][] before = [.. all.Select(one => Appearance.Of(one.Object))];
             if (skill is SacrificeBehaviour) Kill(mate);
 
             for (int tenths = 0; tenths < 50 && !Acted(); tenths++) Run(.1);
             if (!Acted()) faults.Add($"{data.Name} reached nobody");
+
+            skill.Owner.Controller.Transition("홀드");
+            Run(14);
+            faults.AddRange(all.Zip(before, (one, first) => Appearance.Of(one.Object).Except(first)
+                .Select(left => $"{data.Name} leaves on {one.Data.name}: {left}")).SelectMany(left => left));
 
             // What is still in the air outlives its caster, and ends by itself.
             Kill(skill.Owner);
@@ -37,7 +45,25 @@ public sealed class EverySkillTests : SkillTest
                 .Select(pool => $"{data.Name} left {pool.Key}"));
             faults.AddRange(TakeLog().Take(1).Select(line => $"{data.Name}: {line}"));
         }
+        foreach ((string asset, BrixPoolManager.ManagerObjectPool pool) in BrixPoolManager.SpawnManagers.ToArray())
+        {
+            if (pool.Count == 0) continue;
+            BrixObject used = Take(asset);
+            pool.Clear();
+            BrixObject made = Take(asset);
+            Run(.02);
+            faults.AddRange(Appearance.Of(used.Object).Except(Appearance.Of(made.Object))
+                .Select(left => $"{asset} comes back with {left}"));
+            faults.AddRange(made.Object.GetAllBelow<EffectRenderer>()
+                .Where(shown => EffectLibrary.Find(shown.Effect!).Flat && shown.SortingOrder >= 0)
+                .Select(shown => $"{asset} lies on the ground and covers who stands there"));
+        }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        static BrixObject Take(string asset) =>
+            Manager.Instance.CreatureComponents.FirstOrDefault(kind => kind.Value.asset.Key == asset).Key is { } name
+                ? Put(name, Team.A, 0)
+                : BrixPoolManager.Spawn(null, new(asset));
     }
 
     [Fact]
