@@ -72,6 +72,16 @@ public sealed class NotificationsTests
         row.Get<NotificationReceive>()!.Confirm(1);
         Assert.Empty(row.Children);
 
+        // What can't be pressed now calls for no press.
+        row.Clickable().Get<Button>()!.Interactable = false;
+        dots.AddNotification("U");
+        Pass(30);
+        Assert.Equal(0, row.GetBelow<DotPop>()!.Transform.LocalScale.X);
+        row.Get<Button>()!.Interactable = true;
+        Pass(60);
+        Assert.Equal(1, row.GetBelow<DotPop>()!.Transform.LocalScale.X);
+        row.Get<NotificationReceive>()!.Confirm(1);
+
         dots.AddNotification("T", "Y");
         row.Active = false;
         row.Name = "Y";

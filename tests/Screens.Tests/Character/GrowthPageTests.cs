@@ -47,7 +47,7 @@ public sealed class GrowthPageTests : HeroPageTest
         Play.Set("골드", 45L);
         Assert.Equal("공격력 | Lv.0 / 500 | 0 | 다음 +4 | 10", Row<Enhancement>("Enhance", "공격력"));
         Tap("공격력/Up", "x10");
-        Assert.EndsWith("| 32 | 한 번에 3단계", Row<Enhancement>("Enhance", "공격력"));
+        Assert.EndsWith("| 다음 +13 | 32 | 한 번에 3단계", Row<Enhancement>("Enhance", "공격력"));
         Tap("공격력/Up");
         Assert.Equal((3, false), (Player.User.Int("골드"), IsLive("공격력/Up")));
         Assert.Equal($"공격력 | Lv.4 / 500 | {Stat("공격력_기본") - attack} | 다음 +4 | 12", Row<Enhancement>("Enhance", "공격력"));

@@ -111,13 +111,16 @@ public sealed class SkillPageTests : HeroPageTest
         Tap("Skills/Presets/0", "Editor/Slots/0", "Character/Growth");
         Assert.Equal((2, 1, false), (stored, lost, Player.Creature!.GetSkill("화염구").behaviour!.Select));
 
+        // The editor begins with the slots as they are by now.
+        Play.Set("스킬슬롯/0", new ListObject { "", "회복", "돌진", "", "" });
+
         // What is edited when the window closes isn't lost: nobody waits for calls after the pause.
         Tap("Character/Skills", "Owned/회오리베기");
         List<string> calls = [];
         ApiGateway.Instance!.onResult.Add(call => calls.Add(call.method));
         Play.Restart();
         Assert.Equal(["SkillSlot", "GamePause"], calls);
-        Assert.Equal(["회오리베기", "돌진", "회복", "", ""], Bar.skills.Select(slot => slot.Skill));
+        Assert.Equal(["회오리베기", "회복", "돌진", "", ""], Bar.skills.Select(slot => slot.Skill));
         Assert.Equal("회복", HeroSkills.Preset(1).String(0, ""));
     }
 }

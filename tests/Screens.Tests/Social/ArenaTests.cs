@@ -240,6 +240,16 @@ public sealed class ArenaTests
         PressKey(Key.Escape);
         Pass(20);
         Assert.Equal((list, 200, "1,000"), (Rankers.Current, list.items.Count, list.myRanker!.point!.Text));
+
+        play.Tap("Rewards");
+        Pass(5);
+        string[] places =
+        [
+            .. Doors.ScreenOf("Arena")!.GetAllBelow<ArenaReward>().First().Object.GetAllBelow<Label>()
+                .Where(label => label.Object.Name == "Places").Select(label => label.Text),
+        ];
+        Assert.Equal("1위", places[0]);
+        Assert.DoesNotContain("", places);
         AssertAgreed(play);
     }
 
@@ -268,6 +278,8 @@ public sealed class ArenaTests
             list.items.Rows.Select(row => row.Get<Ranker>()!)
                 .Select(r => $"{r.ranking!.Text} {r.Nickname} {r.lv.Text} {r.stage!.Text}"));
         Assert.Equal([true, true, true], list.models.Select(model => model.Object.Active));
+        // The best stands in the middle, and the second to his left.
+        Assert.Equal([1, 0, 2], Enumerable.Range(0, 3).OrderBy(place => list.models[place].Transform.Position.X));
         ScreenCheck.AssertSound(Doors.ScreenOf("Ranking")!);
         AssertAgreed(play);
     }

@@ -6,13 +6,18 @@ using Game.Tests.Session;
 
 namespace Game.Tests.Title;
 
-public sealed class NoticesTests : SessionTest
+public sealed class NoticesTests : SessionTest, IUrlOpener
 {
+    private readonly List<string> opened = [];
+
+    void IUrlOpener.Open(string url, Action? failed) => opened.Add(url);
+
     [Fact]
     public void Notices_are_paged_round_and_hidden_for_the_day()
     {
         Web.Timer.Initialize(1000, 9);
-        Data.Root["Notifies"] = Json.ToJsonObject("""[{"Image":"x:1","Link":""},{"Image":"x:2"},{"Image":"x:3"}]""");
+        DeviceServices.Urls = this;
+        Data.Root["Notifies"] = Json.ToJsonObject("""[{"Image":"x:1","Link":""},{"Image":"x:2"},{"Image":"x:3","Link":"x:page"}]""");
         var view = new NoticesView();
         Parts.Surface("Canvas", 0, view.Part).Under(null);
         view.Part.Active = true;
@@ -21,9 +26,11 @@ public sealed class NoticesTests : SessionTest
         foreach (string button in (string[])["Previous", "Next", "Next"])
         {
             Find<Button>(button).Click();
+            Find<Button>("Picture").Click();
             pages.Add(view.Part.GetAllBelow<Label>().Single(label => label.Text.Contains('/')).Text);
         }
         Assert.Equal(["3/3", "1/3", "2/3"], pages);
+        Assert.Equal(["x:page"], opened);
         Toggle today = view.Part.GetBelow<Toggle>()!;
         foreach (bool hidden in (bool[])[true, false])
         {

@@ -1,4 +1,6 @@
 using Brix;
+using Brix.Kit;
+using Engine;
 using static Play.Expedition;
 
 namespace Game.Tests.World;
@@ -85,6 +87,10 @@ public sealed class FieldEndTests : IDisposable
         {
             trip.Enter(kind.Id);
             Freeze();
+            Assert.Equal(Look.Color.TextMain, TimeLeft().Color);
+            Hud.FieldTime = Field.BattleField.Int("시간") - 9;
+            Pass(.2);
+            Assert.Equal(Look.Color.Bad, TimeLeft().Color);
             RunOutOfTime();
             Ends(kind.Id, kind.Id switch
             {
@@ -94,6 +100,9 @@ public sealed class FieldEndTests : IDisposable
             });
         }
         Assert.Equal(0, Player.User.List("던전").Dictionary(0).Long("LV"));
+
+        static Label TimeLeft() =>
+            MainScreen.Instance!.StageChip.GetAllBelow<Label>().Single(label => int.TryParse(label.Text, out _));
 
         // Nothing of the bosses' rules is left: the clock runs, and a lost stage is lost.
         UntilWave();

@@ -45,6 +45,11 @@ public sealed class DungeonScreenTests : AdventureTest
         SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "") == field, "the dungeon");
         SteppedGame.Pass(5);
         Assert.Equal(timelines, Scenario.Instance!.EnableTimeline);
+        SteppedGame.Until(() => Engine.Scenes.FindAny<DungeonPlay>() is not null, "the goal");
+        DungeonPlay panel = Engine.Scenes.FindAny<DungeonPlay>()!;
+        // A tower counts nothing while a floor is fought.
+        Assert.Equal((Data.String($"String/던전목표/{kind}/설명", ""), kind != "2"),
+            (panel.explane.Text, panel.score.Object.Active));
 
         Brix.Game.Instance!.EntryStage();
         SteppedGame.Until(() => Brix.Q5.Field.Instance!.FieldID == Stages.Current, "the stage");
