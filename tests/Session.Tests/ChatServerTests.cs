@@ -58,6 +58,11 @@ public class ChatServerTests : SessionTest
         // Line 30 never comes.
         Say(Lines(31, 21));
         Assert.Equal(string.Join(' ', Enumerable.Range(32, 20)), shown);
+
+        chat.Join("ko.B", "me", "0");
+        NextSent();
+        Say("""{"Channel":"ko.B","Chattings":{"52":"z"}}""");
+        Assert.Equal("z", shown);
     }
 
     [Fact]

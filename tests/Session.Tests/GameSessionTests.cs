@@ -34,6 +34,9 @@ public sealed class GameSessionTests
         trip.Next();
         Expedition.Until(() => log.Contains("Error :Unavailable"), "the request", seconds: 20);
         Assert.False(StandInPanel.IsOpen);
+        trip.Next();
+        Expedition.UntilWave();
+        Assert.Single(log, "Error :Unavailable");
     }
 
     [Fact]

@@ -109,6 +109,8 @@ public sealed class FieldEndTests : IDisposable
         Freeze();
         Assert.False(Hud.Pause);
         RunOutOfTime();
+        string told = Data.String("String/필드표시/시간초과", "");
+        Until(() => SteppedGame.Words.Contains(told), told, seconds: 3);
         Assert.Equal(Before, trip.Next());
     }
 
@@ -117,12 +119,13 @@ public sealed class FieldEndTests : IDisposable
     {
         trip.Enter(Crystals);
         Kill(Field.Monsters);
+        string score = Engine.Scenes.FindAny<DungeonPlay>()!.score.Text;
         RunOutOfTime();
         Until(() => trip.Rules.Contains("DungeonClear"), "the win");
         Pass(1);
         Assert.Equal((true, false), (Engine.Scenes.FindAny<Banner>() is not null, Doors.IsOpen("Reward")));
         trip.Next();
-        Assert.True(Doors.IsOpen("Reward"));
+        Assert.Equal((true, score), (Doors.IsOpen("Reward"), $"{Player.User.List("던전").Dictionary(0).Long("최고"):N0}"));
     }
 
     [Fact]

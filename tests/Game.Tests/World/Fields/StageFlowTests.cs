@@ -27,7 +27,7 @@ public sealed class StageFlowTests
         Options.돌파 = false;
         trip.Play.Tap("Challenge");
         Assert.Equal(["00000101", "00000102"], [trip.Next(), trip.Next()]);
-        Assert.Equal((null, null), (SteppedGame.Live("Challenge"), SteppedGame.Live("돌파")));
+        Assert.All(["Challenge", "돌파", "GiveUp"], name => Assert.Null(SteppedGame.Live(name)));
         Assert.Equal("", trip.Play.Differences());
         Assert.Empty(trip.Play.Troubles);
     }

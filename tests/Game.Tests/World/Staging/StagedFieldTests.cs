@@ -36,7 +36,9 @@ public sealed class StagedFieldTests
     {
         using var play = new GamePlay(fights: true, prepare: user =>
             user.Dictionary("스테이지", true)["현재"] = user.Dictionary("스테이지", true)["오픈"] = "00000009");
-        Cache.MainCamera!.Enabled = false;
+        Camera camera = Cache.MainCamera!;
+        camera.Enabled = false;
+        (ClearMode, Color) behind = (camera.Clear, camera.Background);
         BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
         Until(() => show.Object.Active, "the entrance", 6000);
         foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
@@ -45,7 +47,8 @@ public sealed class StagedFieldTests
         Pass(100);
         Assert.All(Field.Monsters, monster => Assert.Equal("홀드", monster.State));
         Until(() => !show.Object.Active, "its end", 300);
-        Assert.Equal((time, false), (StagePlay.Instance.FieldTime, StagePlay.Instance.Pause));
+        Assert.Equal((time, false, behind),
+            (StagePlay.Instance.FieldTime, StagePlay.Instance.Pause, (camera.Clear, camera.Background)));
         Assert.DoesNotContain(Field.Creatures, creature => creature.State == "홀드");
 
         show.CheckFieldBoss();
@@ -164,12 +167,30 @@ public sealed class StagedFieldTests
         using var play = new GamePlay();
         int lit = 0;
         string hero = Player.Creature!.Object.Name;
-        Scenes.FindAny<LevelStar>()!.onLit.Add(() => lit++);
+        LevelStar star = Scenes.FindAny<LevelStar>()!;
+        star.onLit.Add(() => lit++);
+        Audio.Use(new Mixer());
         foreach ((long level, int frames, int stars) in new[] { (181L, 25, 0), (181L, 10, 1), (182L, 40, 1) })
         {
             if (Player.User.Long("LV") != level) play.Set("LV", level);
             Pass(frames);
             Assert.Equal((stars, stars > 0), (lit, Talkbox.Talking(hero)));
+        }
+        Assert.True(Audio.Find("level_up")!.Started > 0);
+
+        Until(() => !star.IsSeen, "the end of its light");
+        Assert.Equal(3 * Drawn(189), Drawn(190));
+
+        int Drawn(long level)
+        {
+            star.Play(level);
+            Graphics.BeginFrame();
+            var list = new DrawList();
+            list.Begin(Matrix4x4.Identity, new(0, 0, 100, 100));
+            star.Draw(list);
+            list.End();
+            Graphics.EndFrame();
+            return ((Engine.Backend.Recording)Graphics.Device).Batches.Sum(batch => batch.Vertices.Length);
         }
     }
 

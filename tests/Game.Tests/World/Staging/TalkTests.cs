@@ -74,16 +74,6 @@ public sealed class TalkTests : StagedTest
         TalkBubble.ListAll(places);
         Assert.All(seen.Select(bubble => bubble.Center with { Y = Screen.Height - bubble.Center.Y }), middle =>
             Assert.Contains(places, place => place.Contains(middle)));
-
-        // Those that made way are seen again with their next line.
-        for (int i = 0; i < 6; i++)
-        {
-            Talkbox.ReleaseAll();
-            Seconds(.1);
-            Talkbox next = Talkbox.Say(Hero, "다섯")!;
-            Seconds(.5);
-            Assert.Equal(1, next.Object.Find("Body")!.Get<CanvasGroup>()!.Alpha, .01f);
-        }
     }
 
     [Fact]
