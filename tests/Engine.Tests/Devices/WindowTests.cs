@@ -64,6 +64,12 @@ public class WindowTests : SceneTest
         VirtualScreen.Do("key Escape");
         Until(() => Input.BackReleased, "the back key");
 
+        foreach (bool text in (bool[])[true, false])
+        {
+            Input.PointsAtText = text;
+            Until(() => HasOwnCursor() == text, "the pointer's other shape");
+        }
+
         Cover(() => Until(() => Screen.Covered, "word that nobody sees it"));
         Until(() => !Screen.Covered, "word that it is seen again");
     }
@@ -174,6 +180,8 @@ public class WindowTests : SceneTest
         window.KeepReadable(600);
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
     }
+
+    private static unsafe bool HasOwnCursor() => SDL_GetCursor() != SDL_GetDefaultCursor();
 
     /// <summary>Puts another window over the whole screen for a while.</summary>
     private static unsafe void Cover(Action meanwhile)

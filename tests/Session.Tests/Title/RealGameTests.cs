@@ -56,6 +56,8 @@ public sealed class RealGameTests : IDisposable
         }
         string[] kept = ["Nickname", "강화레벨/공격력", "매치3/Field", "매치3/이동횟수"], played = [.. kept.Select(Stored)];
         Assert.NotEqual("0", Stored("PauseTime"));
+        // Its window was moved.
+        Assert.Contains("Window/Width", File.ReadAllText(Path.Combine(folder, "settings.json")));
 
         using (var game = new RealGame(screen, folder))
         {

@@ -62,6 +62,17 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
         Assert.True(RowOf<AttendanceItem>("Attendance", "1").Clearobj.Active);
     }
 
+    [Fact]
+    public void At_midnight_the_open_page_of_the_seven_days_opens_the_next()
+    {
+        Play.Open("SevenDays");
+        SevenDays page = Doors.Get<SevenDays>("SevenDays");
+        Assert.Equal(1, page.DayToggles.Count(tab => tab.Interactable));
+        Play.Skip(Day);
+        SteppedGame.Pass(30);
+        Assert.Equal(2, page.DayToggles.Count(tab => tab.Interactable));
+    }
+
     private void Attend(int today)
     {
         AttendanceReward screen = Doors.Get<AttendanceReward>("Attendance");
