@@ -11,7 +11,7 @@ namespace Tests;
 /// </summary>
 public static class Appearance
 {
-    /// <summary>Where it stands and how far its clip has come changes all the time; the others are set at each use.</summary>
+    /// <summary>Where it stands and how far its clip has come; and what each use sets anew.</summary>
     private static readonly string[] passing =
     [
         "Position", "Rotation", "Forward", "Angles", "FacesLeft", "Destination", "Time", "Turn", "NormalizedPosition",
@@ -24,7 +24,8 @@ public static class Appearance
 
     private static IEnumerable<string> Describe(SceneObject one, string path)
     {
-        yield return $"{path} {(one.Active ? "on" : "off")}, layer {one.Layer}, size {Vector3.Abs(one.Transform.LocalScale):0.##}";
+        Vector3 size = Vector3.Abs(one.Transform.LocalScale);
+        yield return $"{path} {(one.Active ? "on" : "off")}, layer {one.Layer}, size {size:0.##}";
         foreach (string line in one.Components.SelectMany(part => Settings(part, $"{path} {part.GetType().Name}")))
             yield return line;
         foreach (string line in one.Children.SelectMany(child => Describe(child, $"{path}/{child.Name}")))

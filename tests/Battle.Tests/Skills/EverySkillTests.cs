@@ -31,10 +31,14 @@ public sealed class EverySkillTests : SkillTest
 
             skill.Owner.Controller.Transition("홀드");
             Run(14);
-            faults.AddRange(all.Zip(before, (one, first) => Appearance.Of(one.Object).Except(first)
-                .Select(left => $"{data.Name} leaves on {one.Data.name}: {left}")).SelectMany(left => left));
+            foreach ((CreatureBehaviour one, string[] first) in all.Zip(before))
+                faults.AddRange(Appearance.Of(one.Object).Except(first)
+                    .Select(left => $"{data.Name} leaves on {one.Data.name}: {left}"));
 
-            // What is still in the air outlives its caster, and ends by itself.
+            // Once more: what is still in the air outlives its caster, and ends by itself.
+            Hits.Clear();
+            skill.Owner.Controller.Transition("시작");
+            for (int tenths = 0; tenths < 50 && !Acted(); tenths++) Run(.1);
             Kill(skill.Owner);
             for (int seconds = 0; seconds < 14 && IProjectile.Projectiles.Count > 0; seconds++) Run(1);
             if (IProjectile.Projectiles.Count > 0) faults.Add($"{data.Name} never ended");
@@ -45,25 +49,8 @@ public sealed class EverySkillTests : SkillTest
                 .Select(pool => $"{data.Name} left {pool.Key}"));
             faults.AddRange(TakeLog().Take(1).Select(line => $"{data.Name}: {line}"));
         }
-        foreach ((string asset, BrixPoolManager.ManagerObjectPool pool) in BrixPoolManager.SpawnManagers.ToArray())
-        {
-            if (pool.Count == 0) continue;
-            BrixObject used = Take(asset);
-            pool.Clear();
-            BrixObject made = Take(asset);
-            Run(.02);
-            faults.AddRange(Appearance.Of(used.Object).Except(Appearance.Of(made.Object))
-                .Select(left => $"{asset} comes back with {left}"));
-            faults.AddRange(made.Object.GetAllBelow<EffectRenderer>()
-                .Where(shown => EffectLibrary.Find(shown.Effect!).Flat && shown.SortingOrder >= 0)
-                .Select(shown => $"{asset} lies on the ground and covers who stands there"));
-        }
+        faults.AddRange(BrixPoolManager.SpawnManagers.ToArray().SelectMany(pool => Worn(pool.Key, pool.Value)));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-
-        static BrixObject Take(string asset) =>
-            Manager.Instance.CreatureComponents.FirstOrDefault(kind => kind.Value.asset.Key == asset).Key is { } name
-                ? Put(name, Team.A, 0)
-                : BrixPoolManager.Spawn(null, new(asset));
     }
 
     [Fact]
@@ -74,5 +61,28 @@ public sealed class EverySkillTests : SkillTest
             .Select(look => look.Shows.FirstOrDefault()?.Sound ?? look.Projectiles[0].Members[0].Sound);
         Assert.Equal(skills.Count, sounds.Distinct().Count());
         Assert.Equal(skills.Count, skills.Select(skill => skill.hitEffects[0].asset).Distinct().Count());
+    }
+
+    /// <summary>What has been used must come back as a new one, and what lies on the ground covers nobody.</summary>
+    private static IEnumerable<string> Worn(string asset, BrixPoolManager.ManagerObjectPool pool)
+    {
+        if (pool.Count == 0) return [];
+        BrixObject used = Take();
+        pool.Clear();
+        BrixObject made = Take();
+        Run(.02);
+        return
+        [
+            .. Appearance.Of(used.Object).Except(Appearance.Of(made.Object))
+                .Select(left => $"{asset} comes back with {left}"),
+            .. made.Object.GetAllBelow<EffectRenderer>()
+                .Where(shown => EffectLibrary.Find(shown.Effect!).Flat && shown.SortingOrder >= 0)
+                .Select(shown => $"{asset} covers who stands on {shown.Effect}"),
+        ];
+
+        BrixObject Take() =>
+            Manager.Instance.CreatureComponents.FirstOrDefault(kind => kind.Value.asset.Key == asset).Key is { } name
+                ? Put(name, Team.A, 0)
+                : BrixPoolManager.Spawn(null, new(asset));
     }
 }

@@ -26,8 +26,9 @@ public sealed class ReuseTests
         UntilWave();
 
         List<string> worn = [];
-        foreach (string asset in BrixPoolManager.SpawnManagers.Keys.Where(asset => !asset.StartsWith("Creatures/")).ToArray())
-            Compare(asset, () => BrixPoolManager.Spawn(null, new(asset)));
+        // Creatures need somebody who gives them their stats.
+        foreach (string asset in BrixPoolManager.SpawnManagers.Keys.ToArray())
+            if (!asset.StartsWith("Creatures/")) Compare(asset, () => BrixPoolManager.Spawn(null, new(asset)));
         CreatureBehaviour monster = Field.Monsters[0];
         Compare("life bar", () =>
         {
@@ -42,7 +43,8 @@ public sealed class ReuseTests
         {
             BrixObject[] taken = [.. Enumerable.Range(0, Many).Select(_ => Take())];
             string[] made = Appearance.Of(taken[^1].Object);
-            worn.AddRange(taken.SelectMany(one => Appearance.Of(one.Object)).Except(made).Select(left => $"{kind}: {left}"));
+            worn.AddRange(taken.SelectMany(one => Appearance.Of(one.Object)).Except(made)
+                .Select(left => $"{kind}: {left}"));
             foreach (BrixObject one in taken) one.Release();
 
             BrixObject Take()

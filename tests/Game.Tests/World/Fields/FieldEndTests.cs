@@ -101,9 +101,6 @@ public sealed class FieldEndTests : IDisposable
         }
         Assert.Equal(0, Player.User.List("던전").Dictionary(0).Long("LV"));
 
-        static Label TimeLeft() =>
-            MainScreen.Instance!.StageChip.GetAllBelow<Label>().Single(label => int.TryParse(label.Text, out _));
-
         // Nothing of the bosses' rules is left: the clock runs, and a lost stage is lost.
         UntilWave();
         Freeze();
@@ -112,6 +109,9 @@ public sealed class FieldEndTests : IDisposable
         string told = Data.String("String/필드표시/시간초과", "");
         Until(() => SteppedGame.Words.Contains(told), told, seconds: 3);
         Assert.Equal(Before, trip.Next());
+
+        static Label TimeLeft() =>
+            MainScreen.Instance!.StageChip.GetAllBelow<Label>().Single(label => int.TryParse(label.Text, out _));
     }
 
     [Fact]
