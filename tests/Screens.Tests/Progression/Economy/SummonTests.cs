@@ -19,6 +19,7 @@ public sealed class SummonTests : EconomyTest
     {
         Begin(stones, jewels);
         Play.Tap(part);
+        Assert.Equal(part == "유물" ? 1 : 2, Summoning.Object.GetAllBelow<CountUp>().Count());
         Play.Tap("Continue");
         Assert.EndsWith(stones == stonesLeft ? " 1,000" : " 10", Read(GamePlay.Live("Summon/0")!.Object));
         Play.Tap("Summon/0");

@@ -23,6 +23,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     public override SceneObject Build()
     {
         Summon summon = null!;
+        SceneObject stones = null!;
         SummonButton[] prices = [];
         Label title = null!;
         SceneObject screen = Column(Gap,
@@ -49,7 +50,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                     Switch(changed: on => summon.Continue = on).Named("Continue"),
                     Heading(Words.Of("화면/버튼/계속소환")).Unbroken())
                     .Height(Look.Space.Touch).GrowX().SwitchedAnywhere(),
-                Held("summon_stone", "소환석"),
+                Held("summon_stone", "소환석").Get(out stones),
                 Held("gem", "보석")),
             Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
                 .Evenly().Get(out SceneObject buttons))
@@ -78,6 +79,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             if (part is null) return;
             title.Text = Words.Of("소환/제목/" + part);
             foreach (SummonButton price in prices) price.Part = part;
+            stones.Active = part != Summon.Artifacts;
             summon.Tab(part);
         }
 
