@@ -30,7 +30,7 @@ internal sealed class Entrance
     /// <param name="beside">Shows along how far it is seen, from 0 to 1.</param>
     public void Come(Action<float>? beside = null)
     {
-        group.Interactable = true;
+        group.Leaving = false;
         float from = stands;
         passage.Play(rises ? Look.Motion.SheetIn : Look.Motion.PopupIn, rises ? Easing.Out : Easing.Back, share =>
             Show(from + (1 - from) * share, beside));
@@ -39,7 +39,7 @@ internal sealed class Entrance
     /// <summary>From now on nothing in it can be pressed.</summary>
     public void Go(Action ended, Action<float>? beside = null)
     {
-        group.Interactable = false;
+        group.Leaving = true;
         float from = stands;
         passage.Play(
             rises ? Look.Motion.SheetOut : Look.Motion.PopupOut, Easing.In,

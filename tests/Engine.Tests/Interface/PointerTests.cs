@@ -111,6 +111,22 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void WhatIsOnItsWayOutCantBeUsedButKeepsItsLook()
+    {
+        SceneObject group = Box("Group", Canvas.Object), b = Box("B", group);
+        AddButton(b);
+        b.Add<Look>(l => l.States = calls);
+        Frame();
+        calls.Clear();
+
+        group.Add<CanvasGroup>(g => g.Leaving = true);
+        Frame();
+        Tap(50, 50);
+        Assert.DoesNotContain("B", calls);
+        Assert.DoesNotContain("B Disabled", calls);
+    }
+
+    [Fact]
     public void AFailingHandlerStopsNeitherInputNorTheFrame()
     {
         SceneObject a = Box("A", Canvas.Object), b = Box("B", Canvas.Object, 200);

@@ -40,7 +40,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool HasFocus => EventSystem.Current?.Focus == this;
 
     public SelectState State =>
-        !Usable
+        !Interactable || !EnabledInHierarchy || !CanvasGroup.Allows(Object, orLeaves: true)
             ? SelectState.Disabled
             : pressed ? SelectState.Pressed : HasFocus && EventSystem.Current!.ShowFocus ? SelectState.Focused
             : hovered ? SelectState.Hovered : SelectState.Normal;
