@@ -49,6 +49,24 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
+    public void Who_goes_on_from_gear_to_artifacts_is_asked_once_before_jewels_are_taken()
+    {
+        Play.Set("소환광고/무기", 1L);
+        Begin(stones: 0, jewels: 5000);
+        Play.Tap("Summon/2");
+        GamePlay.Until(() => Summoning.IsRunning, "the run");
+        GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+        Play.Tap("유물");
+        foreach ((string answer, long jewels) in new[] { ("Expense/Cancel", 5000), ("Expense/Pay", 4000), ("", 3000) })
+        {
+            Play.Tap("Summon/0");
+            if (answer.Length > 0) Play.Tap(answer);
+            GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
+            Assert.Equal(jewels, Has("보석"));
+        }
+    }
+
+    [Fact]
     public void The_cells_are_what_was_gained_and_high_grades_light_a_lantern()
     {
         Play.Set("소환경험치/망토", 15920L);

@@ -14,6 +14,9 @@ public sealed class SummonButton : Component
 
     public required Price price { get; init; }
 
+    /// <summary>Whether the screen has drawn since it opened, and last for another part than artifacts.</summary>
+    public bool HasDrawnGear { get; set; }
+
     /// <summary>An advert's button belongs to one part, and is hidden for the others.</summary>
     public string Part
     {
@@ -34,16 +37,18 @@ public sealed class SummonButton : Component
         option.String(1, "")!.Split('/') is [Advert, string part] ? part : null;
 
     /// <summary>
-    /// Draws. Who paid with stones here is asked before his next press takes jewels: the hand is still where it was.
+    /// Draws. Who paid with stones here, or got gear and went on to the artifacts, is asked before his next press takes
+    /// jewels: the hand is still where it was.
     /// </summary>
     public void Pay(Action draw)
     {
-        if (hasTurned && Part != Summon.Artifacts) ExpenseQnA.Ask("소환", Option.Long(2), Agreed);
+        bool isArtifact = Part == Summon.Artifacts;
+        if (isArtifact ? HasDrawnGear : hasTurned) ExpenseQnA.Ask(isArtifact ? "유물" : "소환", Option.Long(2), Agreed);
         else draw();
 
         void Agreed()
         {
-            hasTurned = false;
+            hasTurned &= isArtifact;
             draw();
         }
     }
@@ -61,7 +66,11 @@ public sealed class SummonButton : Component
         Refresh(null);
     }
 
-    protected override void OnDisabled() => Watch.Clear();
+    protected override void OnDisabled()
+    {
+        Watch.Clear();
+        HasDrawnGear = false;
+    }
 
     private void Refresh(object? update)
     {

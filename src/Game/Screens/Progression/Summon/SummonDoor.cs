@@ -65,6 +65,10 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         threads.onRoom.Bind(room => party.Active = room);
         CoverWhileRunning(summon, tabs);
         CoverWhileRunning(summon, buttons);
+        summon.onSummonStart.Bind(() =>
+        {
+            foreach (SummonButton price in prices) price.HasDrawnGear = summon.part != Summon.Artifacts;
+        });
         summon.onSummonEnd.Bind(() => Cheer(party));
         Choose(BlackboardNet.Inventories[0]);
         return screen;
