@@ -309,6 +309,8 @@ public sealed class StageFlowTests
         trip.Play.Tap("PrevChapter");
         trip.Play.Tap("PrevChapter");
         Assert.Equal("00000700", rows[0].Object.Name);
+        Assert.Contains(rows[^1].Object.GetAllBelow<ItemFixed>(), cell =>
+            (cell.Object.Name, cell.text!.Text) == ("Icon/HelmetZ", ""));
         trip.Play.Tap("NextChapter");
         trip.Play.Tap("Revisit");
         Assert.Equal(("00000000", false), (trip.Next(), Doors.IsOpen("Stages")));

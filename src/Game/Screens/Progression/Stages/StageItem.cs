@@ -38,9 +38,14 @@ public sealed class StageItem : Component
         for (int i = 0; i < pairs; i++)
         {
             T widget = items[baseIndex + i];
-            widget.Initialize(rewardItems.String(2 * i, "")!, NumberUnit.Zero, NumberUnit.Zero);
             object? value = rewardItems[2 * i + 1];
-            widget.SetText(value is double chance ? MiniMath.ToPercentString(chance, 3) : Grouped(value));
+            widget.Initialize(Goods.NameOf(rewardItems.String(2 * i, "")!, value), NumberUnit.Zero, NumberUnit.Zero);
+            widget.SetText(value switch
+            {
+                double chance => MiniMath.ToPercentString(chance, 3),
+                uint => "",
+                _ => Grouped(value),
+            });
         }
         foreach (T unused in items.Skip(baseIndex + pairs)) unused.Object.Active = false;
     }
