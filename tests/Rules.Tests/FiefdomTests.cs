@@ -70,10 +70,11 @@ public class FiefdomTests
     public void Stores_sell_up_to_the_daily_limit_and_put_boosters_on_the_board()
     {
         Player player = With("대장간", 1);
-        player.UserDocument["재료"] = 100L;
-        player.Call("FiefdomBlacksmithStore", new ListObject { "0", "대장간" });
-        player.Call("FiefdomBlacksmithStore", new ListObject { "0", "대장간" });
-        Assert.Equal(("3", "40", "[2]"), (player["User/매치3/드릴"], player["User/재료"], player["User/영지/대장간/구입횟수"]));
+        player.UserDocument["재료"] = 140L;
+        foreach (string position in (string[])["0", "0", "1"])
+            player.Call("FiefdomBlacksmithStore", new ListObject { position, "대장간" });
+        Assert.Equal(("3", "2"), (player["User/매치3/드릴"], player["User/매치3/폭탄"]));
+        Assert.Equal(("40", "[2,1]"), (player["User/재료"], player["User/영지/대장간/구입횟수"]));
         Assert.Equal("잡화점 횟수 초과", player.Refusal("FiefdomBlacksmithStore", new ListObject { "0", "대장간" }));
         Assert.Equal("재료 재화 부족", player.Refusal("FiefdomBlacksmithStore", new ListObject { "2", "대장간" }));
         foreach (string position in (string[])["3", "-1", "x", "2000000000"])

@@ -33,6 +33,7 @@ public class StringExtentionTests
     [Theory]
     [InlineData(45, "", "45")]
     [InlineData(61, "", "1:01")]
+    [InlineData(3600, "", "1:00:00")]
     [InlineData(3661, "{0}d", "1:01:01")]
     [InlineData(90000, "", "25:00:00")]
     [InlineData(90000, "{0}d", "1d")]

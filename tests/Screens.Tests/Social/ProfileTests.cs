@@ -39,6 +39,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         string[] own = Stats;
         Assert.Equal($"{Player.Creature!.Properties!.Long("공격력"):N0}", own[0]);
         Assert.Contains("순위 밖", SteppedGame.Words);
+        Tap("Costume");
 
         ChatGuest twin = Guest("쌍둥이");
         foreach ((string key, object? value) in Play.Stored.CloneInChildren())
@@ -50,7 +51,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Assert.Equal(own, Stats);
         Assert.Equal(("쌍둥이", "1"), (Profile.NickNameText.Text, Profile.Ranker.ranking!.Text));
         Assert.False(Profile.PItems[0].Object.ActiveInHierarchy);
-        Assert.Null(SteppedGame.Live("Hat"));
+        Assert.Null(SteppedGame.Live("Hat") ?? SteppedGame.Live("Costumes/1"));
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.Contains("수정 동굴 보상", SteppedGame.Words);
         TakeReward();
         SteppedGame.Pass(300);
-        Assert.False(Doors.IsOpen(nameof(Reward)));
+        Assert.Equal((false, Stages.Current), (Doors.IsOpen(nameof(Reward)), Brix.Q5.Field.Instance!.FieldID));
     }
 
     [Fact]

@@ -144,7 +144,8 @@ public sealed class ShopTests : EconomyTest
         Assert.Equal((before + 2 * count, null), (Has(goods), GamePlay.Live(row + "/Buy")));
 
         Play.Skip(24 * 3600);
-        Assert.Equal("무료", Read(GamePlay.Live(row + "/Buy")!.Object));
+        SceneObject free = GamePlay.Live(row + "/Buy")!.Object;
+        Assert.Equal(("무료", false), (Read(free), free.Find("Ad")!.Active));
     }
 
     [Fact]
