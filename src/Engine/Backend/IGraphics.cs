@@ -56,7 +56,4 @@ public interface IGraphics : IDisposable
 
     /// <summary>The pixels of a target or, with none, of the frame.</summary>
     Picture Read(RenderTarget? target);
-
-    /// <summary>Whether nothing shines through a small part of the target.</summary>
-    bool IsSolid(RenderTarget target, PixelArea area);
 }

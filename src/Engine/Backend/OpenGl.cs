@@ -160,16 +160,6 @@ public sealed unsafe partial class OpenGl : IGraphics
         return new(width, rows, pixels);
     }
 
-    public bool IsSolid(RenderTarget target, PixelArea area)
-    {
-        Span<uint> pixels = stackalloc uint[area.Width * area.Height];
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, targets[target.Id]);
-        // Targets are drawn upside down.
-        fixed (uint* p = pixels) gl.ReadPixels(area.X, target.Height - area.Y - area.Height, (uint)area.Width,
-            (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-        return !pixels.ContainsAnyInRange(0u, 0xfeffffffu);
-    }
-
     public void Dispose()
     {
         foreach (Program program in programs.Values) gl.DeleteProgram(program.Name);

@@ -79,7 +79,5 @@ public sealed class Recording : IGraphics
         return new(w, h, new byte[w * h * 4]);
     }
 
-    public bool IsSolid(RenderTarget target, PixelArea area) => false;
-
     public void Dispose() => textures.Clear();
 }

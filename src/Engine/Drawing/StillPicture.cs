@@ -29,9 +29,6 @@ internal sealed class StillPicture
     /// </summary>
     private const float Nudge = -1f / 64;
 
-    /// <summary>For so many frames a tile must have rested before it is judged, and so many are in one frame.</summary>
-    private const int Rest = 15, JudgedAtOnce = 16;
-
     private readonly DrawList copier = new();
     private readonly List<PixelArea> areas = [];
     private IGraphics? device;
@@ -42,11 +39,6 @@ internal sealed class StillPicture
     /// <summary>What each tile shows, as one number: in the picture, in this frame and in the last.</summary>
     private ulong[] kept = [], now = [], last = [];
     private bool[] taken = [];
-
-    /// <summary>The frame in which each tile was last drawn into the picture, and whether anything shines through it.</summary>
-    private int[] renewed = [];
-    private Cover[] cover = [];
-    private Material? solid;
     private ushort[] indices = [];
     private Batch[] batches = [];
     private int indexCount, batchCount;
@@ -94,26 +86,21 @@ internal sealed class StillPicture
         Renew(view, window, vertices, triangles, goes);
         Collect(static (still, tile) => still.now[tile] != 0 && still.now[tile] != still.kept[tile]);
         DrawAreas(view, window, vertices, triangles, goes);
-        Judge();
         copier.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(window.X, window.X + window.Width,
             window.Y, window.Y + window.Height, -1, 1), window);
-        Collect(static (still, tile) => still.Shows(tile) && still.cover[tile] != Cover.Whole);
-        foreach (PixelArea area in areas) Copy(area, Graphics.Shared("still"));
-        Collect(static (still, tile) => still.Shows(tile) && still.cover[tile] == Cover.Whole);
-        foreach (PixelArea area in areas) Copy(area, solid!);
+        Collect(static (still, tile) => still.now[tile] != 0 && still.now[tile] == still.kept[tile]);
+        foreach (PixelArea area in areas) Copy(area);
         copier.End();
     }
 
-    private bool Shows(int tile) => now[tile] != 0 && now[tile] == kept[tile];
-
     /// <summary>
-    /// PERF: by a triangle that is larger than the area. Where a single one covers a whole tile and nothing shines
-    /// through, the driver drops what was to be drawn there before.
+    /// PERF: by a triangle that is larger than the area, for drivers are quickest where a single one covers a whole tile.
     /// </summary>
-    private void Copy(PixelArea area, Material material)
+    private void Copy(PixelArea area)
     {
         copier.PushClip(new(area.X, area.Y, area.Width, area.Height));
-        copier.Allocate(material, picture, 3, 3, out Span<Vertex> corners, out Span<ushort> triangle, out int first);
+        copier.Allocate(Graphics.Shared("still"), picture, 3, 3,
+            out Span<Vertex> corners, out Span<ushort> triangle, out int first);
         for (int i = 0; i < 3; i++)
         {
             Vector2 at = new(area.X + (i == 1 ? 2 * area.Width : 0), area.Y + (i == 2 ? 2 * area.Height : 0));
@@ -121,20 +108,6 @@ internal sealed class StillPicture
             triangle[i] = (ushort)(first + i);
         }
         copier.PopClip();
-    }
-
-    /// <summary>Looks at some tiles that have rested for a while.</summary>
-    private void Judge()
-    {
-        int left = JudgedAtOnce;
-        for (int i = 0; i < now.Length && left > 0; i++)
-        {
-            if (!Shows(i) || cover[i] != Cover.Unknown || frame - renewed[i] < Rest) continue;
-            PixelArea area = new PixelArea(i % columns * Tile, i / columns * Tile, Tile, Tile)
-                .Intersect(new(0, 0, picture!.Width, picture.Height));
-            cover[i] = Graphics.Device.IsSolid(picture, area) ? Cover.Whole : Cover.Part;
-            left--;
-        }
     }
 
     /// <summary>Gives the memory back until the next frame.</summary>
@@ -158,12 +131,7 @@ internal sealed class StillPicture
         DrawAreas(nudged, window, vertices, triangles, goes);
         Graphics.Target = before;
         for (int i = 0; i < now.Length; i++)
-        {
-            if (now[i] == 0 || now[i] != last[i] || now[i] == kept[i]) continue;
-            kept[i] = now[i];
-            renewed[i] = frame;
-            cover[i] = Cover.Unknown;
-        }
+            if (now[i] != 0 && now[i] == last[i]) kept[i] = now[i];
     }
 
     private void DrawAreas(in Matrix4x4 view, PixelArea window,
@@ -210,9 +178,6 @@ internal sealed class StillPicture
         now = new ulong[kept.Length];
         last = new ulong[kept.Length];
         taken = new bool[kept.Length];
-        renewed = new int[kept.Length];
-        cover = new Cover[kept.Length];
-        solid = new(Shader.Find("still")) { Blend = Blend.None };
     }
 
     /// <summary>Finds the fewest areas, more or less, that hold all such tiles and no others.</summary>
@@ -298,6 +263,4 @@ internal sealed class StillPicture
         look = (look ^ part) * 0x9E3779B97F4A7C15;
         return look ^ look >> 29;
     }
-
-    private enum Cover : byte { Unknown, Part, Whole }
 }

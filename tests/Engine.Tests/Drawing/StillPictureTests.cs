@@ -48,10 +48,9 @@ public sealed class StillPictureTests : SceneTest
             Assert.True(off <= 2, $"After a change of {name} the picture is off by {off}.");
         }
 
-        // So long that it has found out where nothing shines through.
         void Rest()
         {
-            for (int i = 0; i < 30; i++) Show(still);
+            for (int i = 0; i < 10; i++) Show(still);
         }
 
         Picture Show(DrawList list)
@@ -63,7 +62,6 @@ public sealed class StillPictureTests : SceneTest
             // Most of it stands still, or all would be drawn anew.
             for (int i = 0; i < 20; i++)
                 list.Quad(Material.Sprite, null, new(i * 15.5f, i % 3 * 60.5f, 12, 50), null, new(.1f * (i % 10), .5f, 1, .8f));
-            // Nothing shines through its middle.
             list.Quad(Material.Sprite, null, new(120, 50, 150, 150), null, new(.3f, .2f, .1f));
             if (isAbove) Moving();
             list.Quad(Material.Sprite, texture, new(110, 30, 20, 20), null, Color.White);
