@@ -77,7 +77,7 @@ public sealed unsafe class SoundDevice : IDisposable
         if (stream == null) return;
         Feed(stream);
         SDL_DestroyAudioStream(stream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        End();
     }
 
     private void Feed(SDL_AudioStream* stream)
@@ -106,11 +106,23 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         if (driver is null) SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         else SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        if (!Begin()) return null;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         SDL_AudioStream* stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-        if (stream == null) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (stream == null) End();
         else SDL_ResumeAudioStreamDevice(stream);
         return stream;
+    }
+
+    private static bool Begin()
+    {
+        using Lock.Scope _ = SystemEvents.HoldBack();
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static void End()
+    {
+        using Lock.Scope _ = SystemEvents.HoldBack();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 }

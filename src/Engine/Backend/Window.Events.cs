@@ -20,8 +20,7 @@ public sealed unsafe partial class Window
         // A game that is left open behind other windows must not keep the screen from locking.
         bool awake = Screen.NeverSleep && Screen.Focused && !Screen.Minimised;
         if (SDL_ScreenSaverEnabled() == awake) KeepAwake(awake);
-        SDL_Event e;
-        while (SDL_PollEvent(&e)) Handle(e);
+        while (SystemEvents.Take(out SDL_Event e)) Handle(e);
         Screen.Covered = X11.Covered || SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
     }
 

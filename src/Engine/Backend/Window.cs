@@ -177,7 +177,7 @@ public sealed unsafe partial class Window : IDisposable
             // PERF: the precise wait keeps the processor busy; only pictures that are looked at are worth that.
             bool precise = SceneLoop.Current.Drawn && Screen.Focused;
             if (precise && left < .002) SDL_DelayPrecise((ulong)(left * 1e9));
-            else if (SDL_WaitEventTimeout(null, (int)(left * 1000) + (precise ? 0 : 1))) Pump();
+            else if (SystemEvents.Await((int)(left * 1000) + (precise ? 0 : 1))) Pump();
         }
     }
 
