@@ -3,6 +3,7 @@ using Brix;
 using Engine;
 using Engine.Backend;
 
+SystemCulture.Begin();
 using RunningGame? game = RunningGame.Begin();
 if (game is null) return 0;
 using var log = new LogFile(TimeProvider.System);
