@@ -1,7 +1,7 @@
 namespace Brix.Server;
 
 /// <summary>What one purchase of a shop row gives, and how it is counted against the row's limit.</summary>
-internal static class Purchase
+public static class Purchase
 {
     private const string DayPass = "패스_일일";
 
@@ -16,7 +16,7 @@ internal static class Purchase
         }
         int pass = goods.FindIndex(good => good is DayPass);
         if (pass >= 0) goods[pass + 1] = 1u << (int)(user.Dictionary("일일패스").Long("ID", 0) & 31);
-        if (user.Dictionary("결제기록").List(id).Long(0, 0) == 0) goods.AddRange(row.List("최초보상").ToArray());
+        if (GivesMore(user, id, row)) goods.AddRange(row.List("최초보상").ToArray());
         if (row.List("일일보상").Count > 0)
         {
             goods.Add("구독");
@@ -24,6 +24,10 @@ internal static class Purchase
         }
         return goods;
     }
+
+    /// <summary>Whether the next purchase is the first, and the row has something extra for that.</summary>
+    public static bool GivesMore(DictionaryReader user, string id, DictionaryReader row) =>
+        row.List("최초보상").Count > 0 && user.Dictionary("결제기록").List(id).Long(0, 0) == 0;
 
     public static void InAppProcess(ISocket socket, string id)
     {

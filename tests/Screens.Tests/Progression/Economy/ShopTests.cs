@@ -99,6 +99,7 @@ public sealed class ShopTests : EconomyTest
         GamePlay.Pass(16);
         Assert.Equal("5,500+5,500 550 ₩5,500 첫 구매 2배", Read(Row("gem_5500")));
         Play.Tap("gem_5500/Buy");
+        Assert.Contains("보석 5,500 첫 구매 2배 ₩5,500", GamePlay.Words);
         Answer("구매");
         Assert.Equal("5,500 550 ₩5,500", Read(Row("gem_5500")));
         Assert.Contains("""["보석",5500,"마일리지",550,"보석",5500]""", Json.Serialize(Play.StoredLetters));

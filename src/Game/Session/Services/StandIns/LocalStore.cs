@@ -78,7 +78,13 @@ internal sealed class LocalStore : IStore
         }
         // The catalogue knows one language, the shop's table the player's.
         string title = Shop.Dictionary(id).String("Title", "") is { Length: > 0 } own ? own : details.Title;
-        SceneObject goods = Parts.Row(Parts.Heading(title).GrowX(), Parts.Number(details.PriceText, Look.Color.Gold));
+        SceneObject goods = Parts.Row(
+            Parts.Column(0,
+                Parts.Heading(title),
+                Purchase.GivesMore(Player.User, id, Shop.Dictionary(id))
+                    ? Parts.Small(Data.String("String/키워드/첫2배", ""), Look.Color.GoldText).Heavy()
+                    : null).GrowX(),
+            Parts.Number(details.PriceText, Look.Color.Gold));
         (long each, long most) = PocketMoney.Allowance(Manager);
         long left = PocketMoney.Left(Player.User, Manager, Web.Timer.ToLocalEpoch(Web.Timer.Epoch));
         SceneObject purse = Parts.Row(Parts.Body(Say(Service, "용돈")).GrowX(), Parts.Number(InPlayersMoney(left)));
