@@ -35,6 +35,20 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
+    public void Who_changes_his_language_talks_with_those_who_speak_it()
+    {
+        Tap("Chat");
+        foreach ((string language, string line) in ((string, string)[])[("ko", "안녕"), ("en", "hello"), ("ko", "또 왔어")])
+        {
+            Setup.Instance!.CurrentISO = language;
+            Settle();
+            Write(line);
+            Settle();
+        }
+        Assert.Equal(("ko.A", "안녕, 또 왔어"), (ChatServer.Instance!.Channel, string.Join(", ", Lines)));
+    }
+
+    [Fact]
     public void Whoever_opens_the_chat_can_write_at_once_and_one_escape_leaves_it()
     {
         Tap("Chat");

@@ -51,6 +51,8 @@ public sealed partial class ChatServer
             Log.Warn("The chat host refuses the channel: " + refusal);
         if (frame.String("Channel", null) is { } joined)
         {
+            // A line of the channel just left may have come in between.
+            if (joined != channel) Chattings.Clear();
             channel = joined;
             Clear(Flag.Joinning);
         }

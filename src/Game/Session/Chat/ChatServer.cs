@@ -19,7 +19,7 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
     private readonly IGameHost host = host;
     private readonly Func<IChatSocket> open = open ?? (() => new WebChatSocket(maxPacket));
     private int flag;
-    private string channel = "", requestJoin = "", lastJoin = "", userID = "";
+    private string channel = "", requestJoin = "", lastJoin = "", userID = "", info = "";
 
     public static ChatServer? Instance { get; private set; }
 
@@ -33,6 +33,12 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
 
     public event Action? OnClose;
     public event Action? OnConnect;
+
+    /// <summary>The player leaves for another channel, and takes nothing along that was said in this one.</summary>
+    public event Action? OnMove;
+
+    /// <summary>Where those talk who play in the player's language.</summary>
+    public static string OwnChannel => Web.ISOServerKey + Web.BaseServerExtention;
 
     /// <summary>A channel is joined.</summary>
     public static bool Activate => Instance is { channel.Length: > 0 };
@@ -53,7 +59,7 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
     {
         // The lists are another player's.
         if (this.userID.Length > 0 && this.userID != userID) Data.Root.Remove("Chattings");
-        this.userID = userID;
+        (this.userID, this.info) = (userID, info);
         if (!Has(Flag.Initialize)) Begin();
         string join = ChatFrames.Join(channel, userID, info);
         if (channel == this.channel && join == lastJoin) return;
@@ -119,10 +125,18 @@ public sealed partial class ChatServer(IGameHost host, Func<IChatSocket>? open =
         BehaviourManager.AddCoroutine(Connect());
         BehaviourManager.onApplicationQuit += Quit;
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, _ => ReceiveOne());
+        Setup.Instance?.onChangeLanaguage += FollowLanguage;
         if (WebServer.Instance is { } requests) requests.onNewtorkRecovery += error =>
         {
             if (error.Length > 0) ReConnecting();
         };
+    }
+
+    private void FollowLanguage()
+    {
+        if (lastJoin.Length == 0 || channel == OwnChannel) return;
+        OnMove?.Invoke();
+        Join(OwnChannel, userID, info);
     }
 
     private void JoinNow(string frame)

@@ -82,8 +82,7 @@ public sealed partial class Login : Component
 
     public void LogInAgain() => Run(LogIn());
 
-    public void JoinChatServer() =>
-        ChatServer.Instance?.Join(Web.ISOServerKey + Web.BaseServerExtention, Account.User, chatTicket);
+    public void JoinChatServer() => ChatServer.Instance?.Join(ChatServer.OwnChannel, Account.User, chatTicket);
 
     /// <summary>Lets the dialog's toggle hide the recommended update for the day.</summary>
     public void SetUpdateDialog(SceneObject dialog) =>

@@ -97,6 +97,7 @@ public sealed partial class Chattings : Component
         (ChatServer.Instance is { Ready: true } ? onConnected : onDisconnected).Raise();
         ChatServer.Instance?.OnConnect += onConnected.Raise;
         ChatServer.Instance?.OnClose += onDisconnected.Raise;
+        ChatServer.Instance?.OnMove += ForgetChannel;
         Setup.Instance?.onChangeLanaguage += ReadNames;
         grade.Object.Active = false;
         onUpdateChat.Raise(new("", playerColor, ""));
@@ -111,6 +112,7 @@ public sealed partial class Chattings : Component
         Talkbox.onUpdateTalkbox -= OnTalkbox;
         ChatServer.Instance?.OnConnect -= onConnected.Raise;
         ChatServer.Instance?.OnClose -= onDisconnected.Raise;
+        ChatServer.Instance?.OnMove -= ForgetChannel;
         Setup.Instance?.onChangeLanaguage -= ReadNames;
     }
 
@@ -138,6 +140,16 @@ public sealed partial class Chattings : Component
         if (seen < 0)
             seen = Array.FindLastIndex(records, record => Table.FindNoEqualValue(record, endChat, "") is null);
         return seen + 1;
+    }
+
+    private void ForgetChannel()
+    {
+        endChat = null;
+        foreach (ListObject record in chattings.Where(record => !IsDialog(record)).ToArray())
+        {
+            chattings.Remove(record);
+            onRemoveChatting?.Invoke(record);
+        }
     }
 
     private void ReadNames() => nameToName =
