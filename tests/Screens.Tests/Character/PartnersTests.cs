@@ -80,6 +80,17 @@ public sealed class PartnersTests : ScreenTest
     }
 
     [Fact]
+    public void Another_language_leaves_the_partner_who_is_shown()
+    {
+        Open(Who.Tester);
+        Play.Tap("D");
+        Setup.Instance!.CurrentISO = "en";
+        GamePlay.Pass(20);
+        Assert.Equal("D", Shown.character);
+        Assert.Contains(Shown.table.String("이름", "")!, GamePlay.Words);
+    }
+
+    [Fact]
     public void The_choice_walks_in_when_the_sheet_closes_and_stays()
     {
         int sent = 0;

@@ -23,6 +23,9 @@ public sealed partial class Partner : Component
     public required ModelBehaviour pivot { get; init; }
     public required Talkbox talkbox { get; init; }
 
+    /// <summary>Who was shown when the screen stood in another language; empty if none was.</summary>
+    public string chosenBefore { get; init; } = "";
+
     public SceneEvent<string> onSelectPartner { get; } = new();
 
     /// <summary>The id of the partner who is shown; empty before the first.</summary>
@@ -76,6 +79,7 @@ public sealed partial class Partner : Component
         // A cell may have been switched on from outside, between the opening and the start.
         ItemFixed shown = CellOf(character)
             ?? Array.Find(partners, cell => cell.Object.Get<Toggle>()!.IsOn)
+            ?? CellOf(chosenBefore)
             ?? CellOf(initPartners[0])
             ?? partners[0];
         character = "";

@@ -17,6 +17,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     private const int Columns = 6;
     private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400;
 
+    private string chosen = "";
+
     public override string[] Dots => ["Partner"];
 
     public override SceneObject Build()
@@ -24,7 +26,11 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         SceneObject sheet = Sheet();
         Partner screen = Begin(sheet);
         // What a selection works out must stand before the parts below read it.
-        screen.onSelectPartner.Bind(_ => Recompute());
+        screen.onSelectPartner.Bind(id =>
+        {
+            chosen = id;
+            Recompute();
+        });
         screen.onContracted.Bind(_ => Recompute());
         return sheet.Holding(
             Column(Look.Space.Tight,
@@ -43,7 +49,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     }
 
     /// <summary>Makes the sheet's behaviour and the pieces that it writes. The methods below place them.</summary>
-    private static Partner Begin(SceneObject sheet)
+    private Partner Begin(SceneObject sheet)
     {
         Partner screen = null!;
         SceneObject grid = Cells(Columns, CellSize + NameHeight, Look.Space.Gap);
@@ -57,6 +63,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         return screen = sheet.Add(new Partner
         {
             partner = first,
+            chosenBefore = chosen,
             property = property,
             pivot = Preview(StageSize(wide: false).Figure).Get<ModelBehaviour>()!,
             talkbox = TalkBubble.Make().Get<Talkbox>()!,
