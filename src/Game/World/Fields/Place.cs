@@ -28,6 +28,12 @@ public static class Place
         return (asset, last > 0 ? BlackboardNet.FieldIndex(fieldID) * lastStage / last : 0);
     }
 
+    /// <summary>The diorama that stands for a whole chapter, by its name; the morning's once dawn has come there.</summary>
+    public static string OfChapter(int index) => NameOf(
+        index == BlackboardNet.ChapterIndex(Stages.Last) && Storyteller.HasDawned(Stages.Last)
+            ? Morning.Asset
+            : Stages.Chapter(BlackboardNet.Map.Stage, index).String("배경", "")!);
+
     /// <summary>Figures take on the colour of the evening.</summary>
     public static Environment Dusk(string light, string shadow) => new()
     {

@@ -20,8 +20,9 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
     public override SceneObject Build()
     {
         SceneObject page = Column(Look.Space.Gap).Named("Stages").Grow();
-        SceneEvent shown = new();
-        page.Add<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Enable, shown)));
+        SceneEvent shown = new(), left = new();
+        page.Add<BehaviourEvent>(life => life.events.AddRange(
+            new(BehaviourEvent.Behaviour.Enable, shown), new(BehaviourEvent.Behaviour.Disable, left)));
         Chapter chapter = null!;
         page.Holding(
             Strip(null, StripHeight,
@@ -39,15 +40,20 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
 
         chapter = page.Add(new Chapter { stageItem = row });
         shown.Bind(chapter.FollowPlayer);
+        // The last morning may come while the list is open.
+        shown.Bind(() => WorldScene.Flow!.onOpened.Add(ShowPlace));
+        left.Bind(() => WorldScene.Flow?.onOpened.Remove(ShowPlace));
         chapter.onChapter.Bind(text =>
         {
             name.Text = text;
             share.Value = (float)chapter.Cleared / chapter.Count;
             cleared.Text = $"{chapter.Cleared} / {chapter.Count}";
-            place.Field = Place.NameOf(chapter.chapter.String("배경", "")!);
+            ShowPlace();
         });
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
         return page;
+
+        void ShowPlace() => place.Field = Place.OfChapter(chapter.chapterIndex);
     }
 
     private static SceneObject StageRow(Action<StageItem> enter)
