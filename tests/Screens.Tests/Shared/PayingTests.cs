@@ -78,6 +78,22 @@ public class PayingTests : WidgetTest
     }
 
     [Fact]
+    public void The_time_skip_counts_down_with_the_time_on_the_screen_behind_it()
+    {
+        Play.Set(End, Web.Timer.Epoch + 50);
+        Show(Parts.Body("")
+            .CountingDown("User/" + End, format: left => RemainText.Countdown(left)).Get(out Label behind));
+        GamePlay.Pass(25);
+        FastForward skip = FastForward.ShowFastForward("User/" + End);
+        GamePlay.Pass(20);
+        for (int frame = 0; frame < 130; frame++)
+        {
+            GamePlay.Pass(1);
+            Assert.Equal(behind.Text, skip.timeRemaining.Text);
+        }
+    }
+
+    [Fact]
     public void Without_adverts_a_press_pays_at_once_and_so_it_does_for_who_removed_them()
     {
         int paid = 0;

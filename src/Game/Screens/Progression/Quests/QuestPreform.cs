@@ -5,8 +5,6 @@ namespace Brix;
 /// <summary>Counts down to the end of the shown quest's auto-run. Its button shortens the wait, then claims.</summary>
 public sealed class QuestPreform : Component
 {
-    private static readonly Wait second = new Wait.RealSeconds(1);
-
     private Routine? preforming;
 
     public required Label time { get; init; }
@@ -28,12 +26,11 @@ public sealed class QuestPreform : Component
 
     public IEnumerator<Wait?> Preforming()
     {
-        do
+        for (long left = Left; left > 0; left = Left)
         {
-            time.Text = RemainText.Countdown(Left, days: true);
-            yield return second;
+            time.Text = RemainText.Countdown(left, days: true);
+            while (Left == left) yield return null;
         }
-        while (Left > 0);
 
         preforming = null;
         onCompleted.Raise(true);

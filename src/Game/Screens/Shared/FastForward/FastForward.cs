@@ -10,13 +10,12 @@ public sealed class FastForward : BrixObject
 
     private const int AllTickets = 999;
 
-    private static readonly Wait second = new Wait.RealSeconds(1);
-
     /// <summary>An advert brings half an hour, and the next one comes when that has passed.</summary>
     private static long nextAdvert;
 
     private DataReference time;
     private long useTicket;
+    private Routine? counting;
 
     public required Label timeRemaining { get; init; }
 
@@ -44,8 +43,6 @@ public sealed class FastForward : BrixObject
     public string TimePath { get => time.FullPath; set => time = DataReference.Parse(value); }
     public long HasFastTicket => Player.User.Long("가속티켓");
     public long RemainingTime => Math.Max(0, INumerics.ToLong(time.Value, 0) - Web.Timer.Epoch);
-
-    private (long Time, long Tickets, long Jewels) Facts => (RemainingTime, HasFastTicket, Player.User.Long("보석"));
 
     private static long TicketSeconds => Seconds("타켓가속시간");
 
@@ -89,7 +86,7 @@ public sealed class FastForward : BrixObject
     protected override void OnStarted()
     {
         base.OnStarted();
-        Run(Count());
+        counting = Run(Count());
     }
 
     protected override void OnDisabled()
@@ -110,10 +107,9 @@ public sealed class FastForward : BrixObject
         UpdateTime(updating: true);
         do
         {
-            // PERF: the texts are made only when there is something new to say.
-            (long, long, long) shown = Facts;
-            do yield return second;
-            while (Facts == shown && RemainingTime > 0);
+            // It changes with all other countdowns, for one may be in sight beside it.
+            long second = Web.Timer.Epoch;
+            while (Web.Timer.Epoch == second) yield return null;
             // No ticket is spent on time that has passed meanwhile.
             ChooseTickets(useTicket);
         }
@@ -126,7 +122,7 @@ public sealed class FastForward : BrixObject
             new DictionaryObject { ["Time"] = TimePath, ["Price"] = new ListObject { goods, amount } });
         if (!Alive) return;
         ChooseTickets(useTicket);
-        UpdateTime(updating: false);
+        if (!UpdateTime(updating: false)) Stop(counting);
     }
 
     private void UpdateTicket(long ticket)
