@@ -95,8 +95,21 @@ public sealed class DoorsTests : IDisposable
         play.Open("Over");
         play.Tap("Over/Close");
         Assert.Equal("Adventure", In(1280, 720));
+        Assert.Null(In(540, 960));
+        Assert.Equal("Adventure", In(1280, 720));
         Doors.Close("Adventure");
         Assert.Equal("Character", In(1280, 720));
+
+        In(540, 960);
+        foreach ((string closed, string shown) in ((string, string)[])
+            [("Partners", "Partners"), ("Fiefdom", "Character"), ("Shop", "Shop")])
+        {
+            play.Open(closed);
+            Doors.Close(closed);
+            Assert.Null(In(540, 960));
+            Assert.Equal(shown, In(1280, 720));
+            Assert.Null(In(540, 960));
+        }
 
         static string? In(int width, int height)
         {

@@ -23,12 +23,14 @@ public sealed partial class Doors
 
         if (MainScreen.IsWide && Sheet is null)
         {
-            Fill(lastTab is { Refusal: null } last && last != sheet ? last : RoomOf(Home));
+            Fill(lastTab is { Refusal: null } last && last != sheet && last != left ? last : RoomOf(Home));
         }
-        else if (!MainScreen.IsWide && fills)
+        else if (!MainScreen.IsWide && (fills || sheet is { Door.Kind: not DoorKind.Map, Screen.Active: false }))
         {
+            // What was closed here fills the column again, once there is one; but no map that the player closed.
             fills = false;
             sheet?.Screen?.Active = false;
+            sheet = null;
         }
     }
 
