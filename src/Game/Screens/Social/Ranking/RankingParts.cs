@@ -26,7 +26,7 @@ internal static class RankingParts
                 Line(Look.Space.Gap,
                     Step(2, "steel", 116, podium - 170, out ModelBehaviour second),
                     Step(1, "gold", 140, podium - 148, out ModelBehaviour first),
-                    Step(3, "wood", 96, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
+                    Step(3, "wood", 104, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
             Rows(RowHeight, 12, () => OtherRow(mode, chosen)).Get(out RowList rows),
             Ranked(RowOn(), mode, Look.Color.Gold).Named("Own").Get(out Ranker ownRow));
         holder.Add(new Rankers
@@ -88,7 +88,7 @@ internal static class RankingParts
             Preview(figure, ModelBehaviour.Flags.ManualRelease, facesLeft: place == 3)
                 .Pin(.5f, 0, 0, Top - figure).Get(out model),
             Name(out Label name, Look.Color.Ink, TextKind.Body).Center()
-                .Cover(new(Look.Space.Tight, Top + Look.Space.Tight, Look.Space.Tight, 0)))
+                .AlongBottom(0, 44, Look.Space.Tight))
             .Named($"Step{place}").Size(NameOnStep + 2 * Look.Space.Gap, height);
         model.onNickname.Bind(text => name.Text = text);
         return step;
