@@ -10,7 +10,7 @@ internal sealed class FiefdomFixture : Fixture
     public override void Install(MainScreen main)
     {
         SceneObject tab = main.Control(FiefdomDoor.Id);
-        SceneObject timer = Tag("").Named("Timer").Height(40).Pin(.5f, .5f, 0, Look.Space.Tight).Fitted(height: false)
+        SceneObject timer = Tag("").Named("Timer").Height(40).Pin(.5f, 1, 0, -Look.Space.Tight).Fitted(height: false)
             .Hidden().Get(out Label time);
         CostWatch costs = tab.Add<CostWatch>();
         FiefdomBtn button = tab.Add(new FiefdomBtn { TimerObj = timer, TimerTxt = time, Costs = costs });
