@@ -155,8 +155,10 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 Lit(Icon("star", 88, Look.Color.Gold), 88).Named("Star").Pin(.5f, 1, 0, 56));
     }
 
-    private static SceneObject Party() =>
-        Layers(
+    /// <summary>The column of a wide window is lower: there the party is smaller, or the cells would hide it.</summary>
+    private static SceneObject Party()
+    {
+        SceneObject party = Layers(
             Icon("look/title/slab").Size(760, 534).Pin(.5f, 1).Holding(
                 Icon("look/title/marks").Size(611, 367).Pin(.5f, 0, 0, 42),
                 Glow(560).Pin(.5f, 0, 0, -160)),
@@ -165,6 +167,9 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 Preview(FigureHeight, ModelBehaviour.Flags.LoadPlayer),
                 Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerB, facesLeft: true))
                 .Aligned(.5f, 1).AlongBottom(230, FigureHeight)).Named("Party");
+        party.Rect!.Pivot = new(.5f, 0);
+        return party.Shaped(wide => party.Transform.LocalScale = new(wide ? .8f : 1));
+    }
 
     private static void Cheer(SceneObject party)
     {
