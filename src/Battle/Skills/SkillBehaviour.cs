@@ -57,6 +57,14 @@ public abstract class SkillBehaviour : BrixObjectPool
 
     public DictionaryObject MakeProperties() => data.MakeProperties(Owner.Properties!.ToParameters(), Properties);
 
+    /// <summary>Works out its values anew in the middle of a fight. The wait since its last use goes on.</summary>
+    public void RenewProperties()
+    {
+        bool used = Properties.TryGetValue(BlackboardQ5.Property.스킬시간, out object? lastUse);
+        MakeProperties();
+        if (used) Properties[BlackboardQ5.Property.스킬시간] = lastUse;
+    }
+
     public virtual void Attack() => Raise(eSkillEvent.Attack);
 
     public virtual void Impact() => Raise(eSkillEvent.Impact);

@@ -75,6 +75,22 @@ public sealed class HeroTests : PartyTest
     }
 
     [Fact]
+    public void A_skills_new_level_counts_in_the_running_fight_and_shortens_no_cooldown()
+    {
+        Begin("""{"스킬":{"화염구":{"LV":0}}}""");
+        var fireball = (SkillRangeInterval)Player.Creature!.GetSkill("화염구").behaviour!;
+        Frame(120);
+        fireball.UpdateSkillTime();
+        Frame(60);
+        float left = fireball.IntervalLerp;
+
+        Give("""{"스킬":{"화염구":{"LV":5}}}""");
+        DataUpdateEvent.Notify("User", "스킬");
+
+        Assert.Equal((4, left), (fireball.Properties.Float("피해"), fireball.IntervalLerp));
+    }
+
+    [Fact]
     public void Only_a_new_item_dresses_him_in_the_colours_that_it_is_drawn_in()
     {
         Begin();

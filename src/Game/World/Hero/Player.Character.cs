@@ -90,7 +90,7 @@ public sealed partial class Player
     private static void OnSkillsChanged(object? update)
     {
         if (Creature is not { Properties: not null } hero) return;
-        foreach (CreatureSkill skill in hero.Skills) skill.behaviour!.MakeProperties();
+        foreach (CreatureSkill skill in hero.Skills) skill.behaviour!.RenewProperties();
     }
 
     private static void OnCodexChanged(object? update)
