@@ -131,4 +131,24 @@ public class RewardTests : WidgetTest
         GamePlay.Pass(20);
         Assert.False(banner.Object.Active || banner.Busy);
     }
+
+    [Fact]
+    public void A_quests_many_rewards_stand_between_the_side_buttons()
+    {
+        Reward banner = MainScreen.Instance!.UnderChip.GetBelow<Reward>(inactive: true)!;
+        banner.Show(new Reward.Result("", "Gameclear", [], Parse("""
+            {"골드":3415161,"경험치":2854661,"보석":28,"재료":1400000,"장비_강화석":1050000,"스킬_강화석":26,"소환석":6,"동료경험치":20}
+            """)));
+        GamePlay.Pass(30);
+        Assert.Equal(8, banner.Object.GetAllBelow<Item>().Count());
+        Assert.InRange(Edges(banner.Object).Left, Edges(MainScreen.Instance.Control("Speed")).Right, 1080);
+        Assert.InRange(Edges(banner.Object).Right, 0, Edges(MainScreen.Instance.Control("Missions")).Left);
+
+        static (float Left, float Right) Edges(SceneObject part)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            part.Rect!.WorldCorners(corners);
+            return (corners[0].X, corners[2].X);
+        }
+    }
 }

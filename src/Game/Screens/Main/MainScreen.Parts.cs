@@ -8,6 +8,10 @@ public sealed partial class MainScreen
 {
     private const float SideGap = 20, SideWidth = 96, SeamWidth = 4;
 
+    /// <summary>How broad a thing under the stage chip may be in a tall window.</summary>
+    public static float BetweenSideButtons =>
+        Look.Reference.ColumnWidth - 2 * (Look.Space.Edge + SideWidth + Look.Space.Tight);
+
     private readonly Dictionary<string, Toggle> tabs = [];
     private CanvasGroup hud = null!, top = null!, tabBar = null!;
     private readonly GoodsFlight flight = new();
@@ -19,10 +23,6 @@ public sealed partial class MainScreen
     [
         OverField.InScene(),
         Layers(
-            (chips = Column(Look.Space.Tight,
-                Centred(StageChip),
-                Centred(Alarm),
-                Centred(UnderChip))).Fitted(),
             (foot = Column(Look.Space.Tight, Centred(Goal))).Fitted(),
             (upperLeft = Column(SideGap,
                 SpeedOffer(),
@@ -31,6 +31,11 @@ public sealed partial class MainScreen
             (upperRight = Column(SideGap,
                 Side("Missions", "menu_mission", "미션", "Mission"),
                 Side("Mailbox", "menu_mail", "우편"))).Fitted(),
+            // In front of the marks beside the side buttons, which many rewards reach.
+            (chips = Column(Look.Space.Tight,
+                Centred(StageChip),
+                Centred(Alarm),
+                Centred(UnderChip))).Fitted(),
             (lowerLeft = Line(SideGap,
                 Side("Menu", "menu", "메뉴", "Menu/Roulette"),
                 Side("Chest", "chest", "상자"))).Fitted(),

@@ -81,8 +81,11 @@ public static partial class Widgets
         });
         return part;
 
-        void Show(float share) =>
+        void Show(float share)
+        {
             group.Alpha = Math.Clamp(MathF.Min(share, 1 - share) * Stay / Look.Motion.ToastIn, 0, 1);
+            part.Transform.LocalScale = new(MathF.Min(1, MainScreen.BetweenSideButtons / part.Rect!.Rect.Width));
+        }
     }
 
     /// <summary>A finished player wins eight characters of gold with each stage.</summary>
