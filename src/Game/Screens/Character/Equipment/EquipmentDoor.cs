@@ -50,7 +50,11 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
         ItemList($"Gear/{part}", Chosen, cell => new Inventory { equipIndex = part, item = cell }, out Inventory list);
         // The weapons are many enough to fill the wide column as they are.
         list.Object.Shaped(wide => Arrange(list, roomy: wide && part != InventoryIndex.무기));
-        list.onAutoSelect.Bind(_ => panel.Equip());
+        list.onAutoSelect.Bind(best =>
+        {
+            if (best == list.EquipItem) Toast.Show(Words.Of("장비/최고장착"));
+            panel.Equip();
+        });
         list.onBatchSynthesis.Bind(() =>
         {
             panel.OnBatchSynthesis();
