@@ -48,7 +48,7 @@ internal sealed class GuideFixture : Fixture
         bar.onClear.Bind(cleared =>
         {
             lead.End();
-            go.Active = !cleared;
+            go.Active = !cleared && !bar.AwaitsChapter;
             claim.Active = cleared;
             if (cleared) Swell.Play(claim, "count_up");
         });

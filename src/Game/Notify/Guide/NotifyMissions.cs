@@ -88,6 +88,12 @@ public sealed partial class NotifyMissions : INotify
     /// <summary>Whether the account's link is what the guide waits for.</summary>
     public bool AsksForAccount => !Cleared && Row(missionIndex).String("Tag", "") == AccountTag;
 
+    /// <summary>
+    /// Whether the guide has outrun the road: the mission's stage comes with a chapter that isn't there yet.
+    /// </summary>
+    public bool AwaitsChapter => condition is { DesData.FullPath: "User/스테이지/오픈" } wanted
+        && string.CompareOrdinal(wanted.SrcValue?.ToString(), Stages.Last) > 0;
+
     private bool IsReached => Player.User.Int(Confirmed, -1) == missionIndex || condition is { True: true };
 
     public void UpdatedMission(object? value = null) => Unheard(() =>
@@ -99,7 +105,7 @@ public sealed partial class NotifyMissions : INotify
         reward.Text = mission.Long("보석").ToString(CultureInfo.InvariantCulture);
         DataCondition wanted = condition = (DataCondition)mission["조건"]!;
         CurrentMissionCondition = wanted.ToSerialize();
-        text.Text = wanted.ToDisplay();
+        text.Text = AwaitsChapter ? Words.Of("화면/글/다음장") : wanted.ToDisplay();
 
         if (Cleared)
         {
@@ -111,7 +117,7 @@ public sealed partial class NotifyMissions : INotify
         {
             CheckEvent(missionIndex, Trigger.Progress);
             goal.Add(wanted.DesData.FullPath);
-            Light($"{target.FullPath}/{wanted.DesData.FullPath}".ToCachedKeys());
+            Light(AwaitsChapter ? null : $"{target.FullPath}/{wanted.DesData.FullPath}".ToCachedKeys());
             onUpdate.Raise(missionCondition);
         }
         ShowProgress(wanted);
@@ -122,7 +128,7 @@ public sealed partial class NotifyMissions : INotify
     {
         if (!Cleared)
         {
-            onOpen.Raise(missionCondition);
+            if (!AwaitsChapter) onOpen.Raise(missionCondition);
             return;
         }
         Collect();
