@@ -120,11 +120,27 @@ public struct AvoidanceAgent
         {
             float left = (Destination - from).ToMagnitude(out Vector2 direction);
             Speed = left * left <= Arrived ? 0 : maxSpeed;
-            // Monsters, who have none, wait their turn.
-            if (agent.Priority > 0) headway.Step(left);
+            if (headway.Step(left) && !WaitsItsTurn(left)) headway.Slip();
             if (Speed > 0 && Vector2.Dot(heading * length, direction) > left) length = left;
         }
         agent.Position = from + heading * length;
         return agent.Position.GetXYZ(0);
+    }
+
+    /// <summary>
+    /// Monsters, who have no rank, queue for their target. Only the first of them slips, or a few who wedge each other
+    /// in before a corner would never strike.
+    /// </summary>
+    private readonly bool WaitsItsTurn(float left)
+    {
+        if (agent!.Priority > 0) return false;
+        IReadOnlyList<CrowdAgent> all = Crowd.Active.Agents;
+        for (int i = 0; i < all.Count; i++)
+        {
+            float others = Vector2.Distance(all[i].Position, Destination);
+            // Whoever stands on the destination is the target.
+            if (all[i] != agent && others < left && others > all[i].Radius) return true;
+        }
+        return false;
     }
 }

@@ -21,15 +21,17 @@ internal struct Headway
         slips = 0;
     }
 
-    /// <summary>Takes what is left of the way after each battle step.</summary>
-    public void Step(float left)
+    /// <summary>Takes what is left of the way after each battle step, and tells when his patience is at an end.</summary>
+    public bool Step(float left)
     {
         slips -= Clock.FixedStep;
         waited += Clock.FixedStep;
         bool nearer = left < nearest - Least;
-        if (!nearer && waited < Patience) return;
-        if (!nearer) slips = SlipSeconds;
+        if (!nearer && waited < Patience) return false;
         nearest = left;
         waited = 0;
+        return !nearer;
     }
+
+    public void Slip() => slips = SlipSeconds;
 }

@@ -76,4 +76,21 @@ public sealed class MovementTests : CreatureTest
         }
         Assert.InRange(walker.Position.X, from, to);
     }
+
+    [Fact]
+    public void Three_monsters_who_wedge_each_other_in_before_a_corner_still_reach_who_stands_there()
+    {
+        Vector3 corner = new(3, 0, 2);
+        Dummy(Team.A, corner.X, corner.Z, rank: 1);
+        CreatureBehaviour[] monsters =
+            [Dummy(Team.Outside, 2.08f, 1.08f), Dummy(Team.Outside, 3, .69f), Dummy(Team.Outside, 1.69f, 2)];
+        float nearest = float.PositiveInfinity;
+        for (int i = 0; i < 180; i++)
+        {
+            foreach (CreatureBehaviour monster in monsters) monster.Controller.Destination = corner;
+            Step();
+            nearest = MathF.Min(nearest, monsters.Min(monster => Vector3.Distance(monster.Position, corner)));
+        }
+        Assert.InRange(nearest, 0, 1.1f);
+    }
 }
