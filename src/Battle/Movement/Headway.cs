@@ -33,5 +33,13 @@ internal struct Headway
         return !nearer;
     }
 
+    /// <summary>Lets what is left of a slip pass while he stands, and tells of its end.</summary>
+    public bool Rest()
+    {
+        if (!Slips) return false;
+        slips -= Clock.FixedStep;
+        return !Slips;
+    }
+
     public void Slip() => slips = SlipSeconds;
 }

@@ -93,4 +93,22 @@ public sealed class MovementTests : CreatureTest
         }
         Assert.InRange(nearest, 0, 1.1f);
     }
+
+    [Fact]
+    public void Who_slips_in_between_others_has_time_for_a_blow_before_they_push_him_out()
+    {
+        for (int place = -2; place <= 2; place++) Dummy(Team.A, 0, place).Controller.Stay();
+        CreatureBehaviour walker = Dummy(Team.A, -2, rank: 1);
+        for (int i = 0; i < 240 && walker.Position.X < -.3f; i++)
+        {
+            walker.Controller.Destination = new(2, 0, 0);
+            Step();
+        }
+        Vector3 reached = walker.Position;
+        walker.Controller.Stop();
+        Step(24);
+        Assert.Equal(reached, walker.Position);
+        Step(120);
+        Assert.InRange(Vector3.Distance(reached, walker.Position), .3f, 1);
+    }
 }

@@ -13,7 +13,9 @@ internal sealed class FightsRun : ILongRun
     /// </summary>
     private const int TimeLimit = 90;
 
-    /// <summary>Somebody could strike, and for this many seconds nobody has been hurt: the fight is stuck.</summary>
+    /// <summary>
+    /// Somebody could strike, and for this many seconds nobody has been hurt, or not by the hero: the fight is stuck.
+    /// </summary>
     private const int Standstill = 12;
 
     private readonly List<string> faults = [];
@@ -82,7 +84,8 @@ internal sealed class FightsRun : ILongRun
                 .Select(flying => $"{flying.Object.Name} is nowhere."));
             if (Player.Creature!.IsDead) lastHeroHit = Clock.Time;
             longestHeroWait = Math.Max(longestHeroWait, Clock.Time - lastHeroHit);
-            if (Clock.Time - lastHit > Standstill && Blackboard.Field.GetCreatures(-1).Any(CanStrike))
+            if (Clock.Time - lastHeroHit > Standstill
+                || (Clock.Time - lastHit > Standstill && Blackboard.Field.GetCreatures(-1).Any(CanStrike)))
                 troubles.Add("stuck: " + string.Join(", ", Blackboard.Field.GetCreatures(-1).Select(Describe)));
         }
         string end = bout.Won ? "won" : bout.Lost ? "lost" : Undecided();
