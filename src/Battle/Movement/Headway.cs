@@ -3,12 +3,12 @@ using Engine;
 namespace Brix.IdleGame;
 
 /// <summary>
-/// Notices a walker who comes no nearer to where he wants to go, and lets him slip through the others for a moment.
+/// Notices a walker who hardly comes nearer to where he wants to go, and lets him slip through the others for a moment.
 /// Friends who stand and strike would bar his way for the rest of the fight.
 /// </summary>
 internal struct Headway
 {
-    private const float Least = .2f, Patience = 1, SlipSeconds = .8f;
+    private const float Least = .5f, Patience = 1, SlipSeconds = .8f;
 
     private float nearest, waited, slips;
 

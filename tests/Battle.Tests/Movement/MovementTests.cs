@@ -63,14 +63,19 @@ public sealed class MovementTests : CreatureTest
     }
 
     [Theory]
-    [InlineData(1, 1.5f, 2)]
-    [InlineData(0, -1.5f, -.5f)]
-    public void A_row_that_makes_no_way_bars_a_monsters_but_not_the_heros(float rank, float from, float to)
+    [InlineData(1, 0, 1.5f, 2)]
+    [InlineData(1, .3, 1.5f, 2.5f)]
+    [InlineData(0, 0, -1.5f, -.5f)]
+    public void A_row_that_stands_or_creeps_bars_a_monsters_way_but_not_the_heros(
+        float rank, double creep, float from, float to)
     {
-        for (int place = -2; place <= 2; place++) Dummy(Team.A, 0, place, rank: 10);
+        CreatureBehaviour[] row =
+            [.. Enumerable.Range(-2, 5).Select(place => Dummy(Team.A, 0, place, rank: 10))];
+        foreach (CreatureBehaviour member in row) member.Properties!["이동속도"] = creep;
         CreatureBehaviour walker = Dummy(Team.A, -2, kind: "walker", rank: rank);
         for (int i = 0; i < 240; i++)
         {
+            foreach (CreatureBehaviour member in row) member.Controller.Destination = member.Position + Vector3.UnitX;
             walker.Controller.Destination = new(2, 0, 0);
             Step();
         }
