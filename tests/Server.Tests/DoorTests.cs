@@ -106,7 +106,7 @@ public sealed class DoorTests : IDisposable
     public void A_signalled_server_waits_for_the_last_calls_and_ends_though_its_game_still_runs()
     {
         using var child = new ServerProcess("--parent", System.Environment.ProcessId.ToString());
-        System.Diagnostics.Process.Start("kill", ["-TERM", child.ID.ToString()]).WaitForExit();
+        System.Diagnostics.Process.Start("/bin/sh", ["-c", $"kill -TERM {child.ID}"]).WaitForExit();
         Assert.False(child.Ends(TimeSpan.FromSeconds(2)));
         Assert.True(child.Ends(TimeSpan.FromSeconds(20)));
     }
