@@ -115,10 +115,12 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Opening());
 
         Fight();
+        bool bossHasCome = false;
         while (Now == Phase.Fight)
         {
             // The stage begins anew with its scene. No fight with a boss is lost for that.
-            if (story.CanCatchUp && !battlefield.HasBoss) Enter(id);
+            bossHasCome |= battlefield.HasBoss;
+            if (story.CanCatchUp && !bossHasCome) Enter(id);
             else yield return null;
         }
 

@@ -143,6 +143,19 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void No_fight_with_a_boss_begins_anew_for_a_scene()
+    {
+        using Expedition trip = FromTheStart(out _);
+        trip.Play.Set("스테이지/오픈", Last);
+        trip.Play.Open("Mailbox");
+        trip.Enter(Last);
+        Expedition.Until(() => Expedition.Field.HasBoss, "the boss");
+        Doors.Close("Mailbox");
+        Expedition.Until(() => Expedition.Now != Phase.Fight, "its end");
+        Assert.Equal(Phase.Result, Expedition.Now);
+    }
+
+    [Fact]
     public void The_end_of_the_story_is_told_on_the_last_stage_alone()
     {
         using Expedition trip = FromTheStart(out List<string> heard);
