@@ -143,6 +143,7 @@ public sealed partial class VisitTests
         $"the pace {Clock.TimeScale}, {Brix.IdleGame.Timer.TimeScale}", $"the pause {Brix.IdleGame.Timer.PauseCount}",
         $"{FramePerSeconds.Instance!.TargetFrameRate} frames", $"a picture every {SceneLoop.Current.PictureInterval} s",
         $"the camera {Cache.MainCamera is { Enabled: true }}", $"typing {Input.TextArea is not null}",
+        .. StaticState.Listeners(),
     ];
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(시간|분|초)")]

@@ -3,13 +3,15 @@ using System.Reflection;
 using System.Runtime.Loader;
 using Engine;
 
-namespace Game.Tests;
+namespace Play;
 
 /// <summary>What all static fields of the game hold, in words that can be compared.</summary>
 internal static class StaticState
 {
     private const BindingFlags Own =
         BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private const string Heard = " listeners";
 
     private static readonly string[] assemblies =
         ["Foundation", "Rules", "Engine", "Framework", "Battle", "Match3", "LanternParade"];
@@ -35,6 +37,12 @@ internal static class StaticState
         return new(fields.ToDictionary(NameOf, field => Describe(field.GetValue(null))), StringComparer.Ordinal);
     }
 
+    /// <summary>How many listen to each static event.</summary>
+    public static IEnumerable<string> Listeners() =>
+        from known in Read()
+        where known.Value.EndsWith(Heard, StringComparison.Ordinal)
+        select $"{known.Value} to {known.Key}";
+
     private static bool IsConstant(FieldInfo field) =>
         field.IsLiteral || field.IsInitOnly && (field.FieldType.IsValueType || field.FieldType == typeof(string));
 
@@ -45,7 +53,7 @@ internal static class StaticState
     {
         null => "nothing",
         string text => $"\"{text}\"",
-        Delegate listeners => $"{listeners.GetInvocationList().Length} listeners",
+        Delegate listeners => listeners.GetInvocationList().Length + Heard,
         SceneObject { Alive: false } or Component { Alive: false } => $"a destroyed {value.GetType().Name}",
         ICollection { Count: var count } => $"{count} in a {value.GetType().Name}",
         ValueType => value.ToString()!,
