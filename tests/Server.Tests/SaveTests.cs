@@ -145,6 +145,25 @@ public sealed class SaveTests
         Assert.True(lost.Count <= mostLost, "Lost with the pages " + string.Join(", ", lost));
     }
 
+    [Theory]
+    [InlineData("game.db", "spare.db", "별토끼아")]
+    [InlineData("spare.db", "game.db", "별토끼아")]
+    [InlineData("game.db", null, "별토끼야")]
+    public void An_account_with_a_wrong_letter_is_taken_where_no_copy_has_the_right_one(
+        string turned, string? lost, string expected)
+    {
+        string path = KilledFolder();
+        NameIn(path, _ => Assert.Fail("It is whole."));
+        using (SqliteConnection copy = StoreFile.Open(Path.Combine(path, turned)))
+            StoreFile.Run(copy, """
+                UPDATE accounts SET user = json_set(user, '$.Nickname', '별토끼아'), sum = 1; PRAGMA user_version = 99
+                """);
+        if (lost is not null) File.Delete(Path.Combine(path, lost));
+        Assert.Equal(expected, NameIn(path, told => Assert.StartsWith(HostWords.KeptAside, told)));
+        Assert.Equal(expected, NameIn(path, _ => Assert.Fail("It was mended.")));
+        Directory.Delete(path, recursive: true);
+    }
+
     [Fact]
     public void A_start_with_the_clock_ahead_stops_nothing()
     {

@@ -39,6 +39,8 @@ public sealed class EverySkillTests : SkillTest
             Hits.Clear();
             skill.Owner.Controller.Transition("시작");
             for (int tenths = 0; tenths < 50 && !Acted(); tenths++) Run(.1);
+            if (!Acted() && skill is not SacrificeBehaviour)
+                faults.Add($"{data.Name} reached nobody the second time");
             Kill(skill.Owner);
             for (int seconds = 0; seconds < 14 && IProjectile.Projectiles.Count > 0; seconds++) Run(1);
             if (IProjectile.Projectiles.Count > 0) faults.Add($"{data.Name} never ended");

@@ -127,8 +127,8 @@ public sealed class LifeSignTests : PartyTest
     }
 
     [Theory]
-    [InlineData(true, "+60")]
-    [InlineData(false, "+30+30")]
+    [InlineData(true, "+120")]
+    [InlineData(false, "+60+60")]
     public void Healing_that_reaches_several_of_a_team_at_once_is_told_once(bool together, string told)
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>();
@@ -138,7 +138,7 @@ public sealed class LifeSignTests : PartyTest
         if (!together) other.Team = BlackboardQ5.Layer.Player;
         other.OnField = true;
         using SkillInteraction healing = new(
-            SkillCatalogue.Find("회복")!, [new DataOperation("#생명력", "#생명력 + 30")], monster.Interaction, null);
+            SkillCatalogue.Find("회복")!, [new DataOperation("#생명력", "#생명력 + 60")], monster.Interaction, null);
 
         healing.Interact(monster.Transform, monster);
         healing.Interact(monster.Transform, other);

@@ -180,10 +180,17 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal("Two", Soon());
 
         play.Tap("Two/Close");
+        play.Open("Board");
         Screen.Minimised = true;
         Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), expected: true);
         Assert.Equal("", Soon());
+        // What belongs to the moment comes into no move on the board, and under no finger.
         Screen.Minimised = false;
+        Assert.Equal("", Soon());
+        Input.Feed(new(InputKind.PointerDown, Position: new(540, 1200)));
+        Doors.Close("Board");
+        Assert.Equal("", Soon());
+        Input.Feed(new(InputKind.PointerUp, Position: new(540, 1200)));
         Pass(5);
         Assert.Equal("One", OpenOf("One", "Two"));
 

@@ -13,12 +13,15 @@ public class ClearedStageTests
         GamePlay.Until(() => banner.Busy, "the stage's reward", frames: 6000);
         Assert.Contains(banner.Object.GetAllBelow<Item>(), cell => cell.Object.Name == "골드");
         Assert.False(Doors.IsOpen("Reward"));
+        Arrivals.Add(() => Doors.Open("Buffs"), () => Doors.IsOpen("Buffs"), expected: true);
         foreach (Item cell in banner.Object.GetAllBelow<Item>())
         {
             cell.SetText("455,355A");
             GamePlay.Pass(1);
             Assert.True(cell.text!.FullWidth < cell.Object.Rect!.Rect.Width);
         }
+        Assert.False(Doors.IsOpen("Buffs"));
+        GamePlay.Until(() => Doors.IsOpen("Buffs"), "what has waited for the banner");
         Assert.Empty(play.Troubles);
     }
 }

@@ -98,7 +98,8 @@ public sealed class DungeonScreenTests : AdventureTest
         SteppedGame.Until(
             () => WorldScene.Flow!.Now == StageFlow.Phase.Fight && Doors.Refusal("Dungeons") is not null, "the run");
         Arrivals.Add("Buffs");
-        SteppedGame.Pass(2);
+        SteppedGame.Pass(150);
+        Assert.False(Doors.IsOpen("Buffs"));
         Brix.Game.Instance!.onSuccess.Raise();
         SteppedGame.Pass(60);
         Assert.Equal((8, false), (Player.User.Long(Key), Doors.IsOpen(nameof(Reward))));
