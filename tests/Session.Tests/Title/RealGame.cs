@@ -63,10 +63,14 @@ internal sealed class RealGame : IDisposable
     public void Drag(Vector2 from, Vector2 to) =>
         VirtualScreen.Do($"{MoveTo(from)} mousedown 1 sleep 0.1 {MoveTo(to)} sleep 0.1 mouseup 1");
 
-    /// <summary>Waits until something has happened, and meanwhile does what a player would.</summary>
+    /// <summary>
+    /// Waits until something has happened, and meanwhile does what a player would: more and more slowly, for on a busy
+    /// machine his next press might undo what the last one is about to show.
+    /// </summary>
     public void Await(Func<bool> reached, string what, Action meanwhile)
     {
-        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(1000))
+        int pause = 1000;
+        for (var waited = Stopwatch.StartNew(); !reached(); Thread.Sleep(pause), pause += 250)
         {
             AssertRunning(waited, what);
             meanwhile();
