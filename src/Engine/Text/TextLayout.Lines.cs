@@ -5,6 +5,9 @@ namespace Engine;
 
 public sealed partial class TextLayout
 {
+    /// <summary>A blank that keeps its words on one line, if that has room for them.</summary>
+    private const char Joint = '\u00A0';
+
     private readonly record struct Run(Color? Color, float Size, int Link);
 
     private readonly Stack<(string Tag, Run Before)> open = new();
@@ -88,17 +91,18 @@ public sealed partial class TextLayout
     private int EndOfLine(int first, bool wrap, out bool feed)
     {
         float width = 0;
-        int afterBlank = -1;
+        int afterBlank = -1, afterJoint = -1;
         for (int i = first; i < glyphs.Count; i++)
         {
             char c = text[glyphs[i].Index];
             if (c == '\n') { feed = true; return i; }
             width += glyphs[i].Glyph.Advance * glyphs[i].Size;
             if (c == ' ') afterBlank = i + 1;
+            else if (c == Joint) afterJoint = i + 1;
             else if (wrap && width > room + .01f && i > first)
             {
                 feed = false;
-                return afterBlank > 0 ? afterBlank : i;
+                return afterBlank > 0 ? afterBlank : afterJoint > 0 ? afterJoint : i;
             }
         }
         feed = false;
@@ -108,7 +112,7 @@ public sealed partial class TextLayout
     private (float Width, float Height) Place(int first, int end, float top, TextStyle from)
     {
         int visible = end;
-        while (visible > first && text[glyphs[visible - 1].Index] == ' ') visible--;
+        while (visible > first && text[glyphs[visible - 1].Index] is ' ' or Joint) visible--;
         float width = 0, largest = 0;
         for (int i = first; i < end; i++)
         {
