@@ -194,6 +194,12 @@ public sealed class DoorsTests : IDisposable
         Pass(5);
         Assert.Equal("One", OpenOf("One", "Two"));
 
+        play.Tap("One/Close");
+        Pass(20);
+        Assert.True(Arrivals.MayTell);
+        Arrivals.Add(() => Doors.Open("Two"), () => Doors.IsOpen("Two"), expected: true);
+        Assert.False(Arrivals.MayTell);
+
         static string Soon()
         {
             Pass(150);

@@ -23,8 +23,10 @@ public sealed class Arrivals : Component
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
     /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back.
+    /// The result of a duel comes first.
     /// </summary>
     public static bool MayTell => instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
+        && !queue.waiting.Exists(arrival => arrival.Expected)
         && (!MainScreen.IsWide || queue.untouched >= LeansBack);
 
     private static bool MustWait =>
