@@ -111,6 +111,13 @@ public sealed class DoorsTests : IDisposable
             Assert.Null(In(540, 960));
         }
 
+        // What covers the tabs of a tall window stands above them here.
+        play.Open("Summon");
+        Assert.Null(Live("Character"));
+        Assert.Equal("Summon", In(1280, 720));
+        play.Tap("Character");
+        Assert.Equal("Character", Doors.Sheet?.Name);
+
         static string? In(int width, int height)
         {
             Screen.Resize(width, height);

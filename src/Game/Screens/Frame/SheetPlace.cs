@@ -16,7 +16,9 @@ internal sealed class SheetPlace : Component, ILayout
     private SceneObject? night;
     private bool closeIsOutside;
 
-    public static bool CoversTabs(DoorKind kind) => kind is DoorKind.Board or DoorKind.Chat or DoorKind.Full;
+    /// <summary>Not the whole column of a wide window: a press meant for another tab would pay for something.</summary>
+    public static bool CoversTabs(DoorKind kind) =>
+        kind is DoorKind.Board or DoorKind.Chat || kind == DoorKind.Full && !MainScreen.IsWide;
 
     /// <summary>The part that opens and closes the sheet.</summary>
     public static SceneObject Around(SceneObject sheet, DoorKind kind)
@@ -31,7 +33,7 @@ internal sealed class SheetPlace : Component, ILayout
         if (kind is DoorKind.Map or DoorKind.Full)
         {
             place.night = Dim().Tint(Look.Color.Night0).Named("Night").Under(sheet.Parent);
-            place.night.Rect!.OffsetMin += new Vector2(0, Foot(kind));
+            if (kind == DoorKind.Map) place.night.Rect!.OffsetMin += new Vector2(0, Look.Layout("tabBar").Height);
             place.night.ToBack();
         }
         return whole;

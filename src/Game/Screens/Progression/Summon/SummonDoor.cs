@@ -168,7 +168,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerB, facesLeft: true))
                 .Aligned(.5f, 1).AlongBottom(230, FigureHeight)).Named("Party");
         party.Rect!.Pivot = new(.5f, 0);
-        return party.Shaped(wide => party.Transform.LocalScale = new(wide ? .8f : 1));
+        return party.Shaped(wide => party.Transform.LocalScale = new(wide ? .55f : 1));
     }
 
     private static void Cheer(SceneObject party)
