@@ -102,10 +102,14 @@ public class FieldTests
         var player = new Player("Tester");
         player.UserDocument["승급진행"] = 5L;
         player.UserDocument["Helmet"] = 1u;
+        player.UserDocument["기록"] = new DictionaryObject();
         player.Call("StartBattle", "03000500");
         player.Now += 60;
         Assert.Equal("""["Promotion","6"]""", Json.Serialize(player.Call("PromotionClear")));
         Assert.Equal(("6", 0x21u), (player["User/승급진행"], player.UserDocument.UInt("Helmet")));
+        // It counts as one, whatever number the trial bears.
+        player.Call("SetMissionsAchieve", "promote");
+        Assert.Equal("1", player["User/미션/업적/promote"]);
     }
 
     [Theory]
