@@ -22,6 +22,8 @@ public sealed class GuideRoutesTests
         (4, "{}", "Skills", "Learn Auto !"),
         (16, """{"LV": 4, "경험치": 100000}""", "Growth", "LevelUp"),
         (16, """{"LV": 6}""", "Skills", "Learn !"),
+        (37, """{"LV": 14, "경험치": 100000, "강화레벨/치명타확률": 2}""", "Growth", "LevelUp"),
+        (37, "{}", "Enhance", "치명타확률/Up !"),
         (5, """{"스킬슬롯": [[]]}""", "Skills", "Owned/화염구 Confirm !"),
         (9, """{"보석": 1000}""", "Summon", "0 !"),
         (48, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),

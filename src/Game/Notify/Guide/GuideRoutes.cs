@@ -15,7 +15,10 @@ internal static class GuideRoutes
         // Points come with levels.
         new("User/성장레벨", "Character", "Growth", c =>
             Player.User.Long("포인트") > 0 ? [Point($"{Key(c)}/Up")] : [Point("LevelUp"), Point($"{Key(c)}/Up")]),
-        new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")]),
+        new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")])
+        {
+            Needs = c => Tables.Of("Player").Dictionary("능력치 강화").Dictionary(Key(c)).List("조건"),
+        },
         new("User/스킬", "Character", "Skills", c => [Choose($"List/{c.SrcValue}"), Point("Learn")])
         {
             Needs = c => HeroSkills.Row($"{c.SrcValue}").List("조건"),
