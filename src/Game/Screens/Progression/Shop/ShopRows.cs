@@ -122,7 +122,9 @@ internal static class ShopRows
             Centred(Lit(Icon("gem", Picture).Get(out Image icon), Picture)),
             Heading("").Center().Get(out Label title),
             Small("").Center().Get(out Label limit),
-            Buy(Primary("").Get(out Label price).Advertised("", () => shop.OnFreeGoodsPurchase(), pressed: false)))
+            Buy(
+                Primary("").Get(out Label price).Advertised("", () => shop.OnFreeGoodsPurchase(), pressed: false),
+                "상점/받았음"))
             .Get(out WatchAds advert);
 
         shop = card.Sells(new(title, limit, icon), sold => new FreeShopItem
