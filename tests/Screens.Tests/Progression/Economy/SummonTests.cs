@@ -49,6 +49,22 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
+    public void The_question_tells_that_a_run_takes_more_than_one_price()
+    {
+        Begin(stones: 10, jewels: 2500);
+        Play.Tap("Continue");
+        Play.Tap("Summon/0");
+        GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
+        Assert.Equal(2500, Has("보석"));
+
+        Play.Tap("Summon/0");
+        Assert.Contains("보석이 모자랄 때까지", Read(ExpenseQnA.Instance!.Object));
+        Play.Tap("Expense/Pay");
+        GamePlay.Until(() => !Summoning.IsRunning && Has("보석") < 2500, "the end of the run");
+        Assert.Equal(500, Has("보석"));
+    }
+
+    [Fact]
     public void Who_goes_on_from_gear_to_artifacts_is_asked_once_before_jewels_are_taken()
     {
         Play.Set("소환광고/무기", 1L);

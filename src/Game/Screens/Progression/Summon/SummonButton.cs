@@ -38,13 +38,20 @@ public sealed class SummonButton : Component
 
     /// <summary>
     /// Draws. Who paid with stones here, or got gear and went on to the artifacts, is asked before his next press takes
-    /// jewels: the hand is still where it was.
+    /// jewels: the hand is still where it was. Where one press takes more than the price it shows, the question says so.
     /// </summary>
     public void Pay(Action draw)
     {
         bool isArtifact = Part == Summon.Artifacts;
-        if (isArtifact ? HasDrawnGear : hasTurned) ExpenseQnA.Ask(isArtifact ? "유물" : "소환", Option.Long(2), Agreed);
-        else draw();
+        if (isArtifact ? HasDrawnGear : hasTurned)
+        {
+            bool goesOn = Object.GetUp<Summon>()!.Continue;
+            ExpenseQnA.Ask(goesOn ? "계속소환" : isArtifact ? "유물" : "소환", Option.Long(2), Agreed);
+        }
+        else
+        {
+            draw();
+        }
 
         void Agreed()
         {
