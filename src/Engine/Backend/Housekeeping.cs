@@ -17,7 +17,7 @@ internal sealed class Housekeeping
         int collections = GC.CollectionCount(0);
         if (collections == seen) return;
         seen = collections;
-        if (GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo[1].SizeAfterBytes > Pile)
+        if (GC.GetGCMemoryInfo(GCKind.Ephemeral).GenerationInfo[1].SizeAfterBytes > Pile)
             ThreadPool.QueueUserWorkItem(_ => GC.Collect(1));
     }
 }
