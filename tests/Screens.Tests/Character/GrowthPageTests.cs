@@ -55,7 +55,9 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.Equal("", Play.Differences());
         Play.Set("골드", 3_000_000_000L);
         Assert.False(IsLive("회복력/Up"));
+        Assert.Contains("| 다음 +1 |", Row<Enhancement>("Enhance", "회복력"));
         Play.Set("LV", 8L);
+        Assert.Contains("한 번에 10단계", Row<Enhancement>("Enhance", "회복력"));
         Tap("생명력/Up", "x1");
         Assert.EndsWith("최대", Row<Enhancement>("Enhance", "생명력"));
         Play.Tap("회복력/Up", frames: 90);

@@ -98,6 +98,7 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "í™”ë©
             open.Active = holds;
             locked.Active = !holds;
             row.icon.Grey = holds ? 0 : 1;
+            row.IsOpen = holds;
         }
     }
 }

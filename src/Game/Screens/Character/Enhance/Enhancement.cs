@@ -21,6 +21,17 @@ public sealed class Enhancement() : StatRow("강화레벨")
     /// <summary>How many levels one press buys now, and what they cost together.</summary>
     public SceneEvent<int, long> onBatch { get; } = new();
 
+    /// <summary>Whether the stat can be bought yet. Before that the row tells of one level, whatever the gold.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowBatch();
+        }
+    } = true;
+
     private static long Purse => Player.User.Long("골드");
     private static int Ratio => Enhancements.Instance?.Ratio ?? 1;
 
@@ -64,7 +75,7 @@ public sealed class Enhancement() : StatRow("강화레벨")
     internal void ShowBatch()
     {
         (int Levels, long Price) batch = default;
-        for (int next = Level; batch.Levels < Ratio && next < levelupTable.Count; next++)
+        for (int next = Level; IsOpen && batch.Levels < Ratio && next < levelupTable.Count; next++)
         {
             long price = batch.Price + levelupTable.Long(next);
             if (price > Purse) break;
