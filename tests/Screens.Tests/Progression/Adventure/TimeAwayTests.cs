@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 
 namespace Game.Tests.Screens.Progression.Adventure;
@@ -15,7 +16,10 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Contains("08:00:00", SteppedGame.Words);
         Assert.Contains("골드", Cells("Offline"));
 
+        (float low, float high) = Collect();
         Play.Tap("Offline/Watch");
+        SteppedGame.Pass(2);
+        Assert.InRange((low + high) / 2, Collect().Low, Collect().High);
         Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
         Assert.False(IsLive("Offline/Watch"));
         Play.Skip(3600);
@@ -32,6 +36,13 @@ public sealed class TimeAwayTests : AdventureTest
         Play.Restart(() => Play.Server.Clock.Pass(60));
         SteppedGame.Pass(30);
         Assert.False(Doors.IsOpen("Offline"));
+
+        static (float Low, float High) Collect()
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            SteppedGame.Live("Offline/Collect")!.Object.Rect!.WorldCorners(corners);
+            return (corners[0].Y, corners[2].Y);
+        }
     }
 
     [Fact]

@@ -48,6 +48,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
             OfflineData = DataReference.Parse("String/시간/자리비움"),
             AdsBtn = watch,
             AdsRemainTimetext = wait,
+            Foot = popup.Add<SteadyFoot>(),
         });
         reward.onTitle.Bind(_ => Audio.Play("reward"));
         watch.Object.Advertised("오프라인", offline.OnAdsReward);

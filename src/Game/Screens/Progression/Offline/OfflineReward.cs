@@ -26,6 +26,9 @@ public sealed class OfflineReward : Component
     public required Button AdsBtn { get; init; }
     public required Label AdsRemainTimetext { get; init; }
 
+    /// <summary>The further gains need more room; the buttons below them stay.</summary>
+    public required SteadyFoot Foot { get; init; }
+
     internal static DictionaryReader Away => Player.User.Dictionary("오프라인");
     internal static DictionaryReader Limits => Tables.Of("Manager").Dictionary("오프라인");
 
@@ -37,6 +40,7 @@ public sealed class OfflineReward : Component
     public void OnAdsReward() => Press.Send("OfflineAds", onResult: result =>
     {
         if (!Alive || !EnabledInHierarchy) return;
+        Foot.Hold();
         Reward.Add(result);
         Audio.Play("reward");
         OfferAdvert();
