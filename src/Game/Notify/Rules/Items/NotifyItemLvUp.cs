@@ -3,8 +3,8 @@ using Brix.Server;
 namespace Brix;
 
 /// <summary>
-/// A dot for each item of a part whose next level can be paid, in stones and in copies, and a second path for those
-/// that the hero wears.
+/// A dot for each item of a part whose next level can be paid, in stones and in copies, and a second path for the one
+/// that the hero wears. Until he wears any, all count, or nothing would lead to his first.
 /// </summary>
 public abstract class NotifyItemLvUp(EquipIndex part) : WatchingNotify
 {
@@ -18,7 +18,8 @@ public abstract class NotifyItemLvUp(EquipIndex part) : WatchingNotify
 
     protected override void Evaluate()
     {
-        ListReader entries = Player.User.Dictionary("인벤토리").List(EquipName), worn = Player.User.List("장착");
+        ListReader entries = Player.User.Dictionary("인벤토리").List(EquipName);
+        string worn = Player.User.List("장착").String((int)part, "")!;
         for (int index = 0; index < entries.Count; index++)
         {
             int id = BlackboardNet.ItemID((int)part, index), level = entries.List(index).Int(1, -1);
@@ -28,7 +29,7 @@ public abstract class NotifyItemLvUp(EquipIndex part) : WatchingNotify
                 && BlackboardNet.CheckPrice(Player.User,
                     BlackboardNet.ItemUpPrice(Tables.Of("Manager"), stones, id, level));
             Broadcast(key, payable);
-            Broadcast(ref wornPath, key, payable && worn.Contains(key));
+            Broadcast(ref wornPath, key, payable && (worn == key || worn.Length == 0));
         }
     }
 }
