@@ -47,10 +47,13 @@ public sealed class LifeSignTests : PartyTest
     public void No_bar_lies_behind_what_hangs_over_the_fight()
     {
         Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>().Object.Get<Camera>()!;
-        Frame(2);
-        float usual = camera.WorldToScreen(Bar.Transform.Position).Y, chip = usual - 40;
-
+        float chip = Screen.Height;
         HPBar.Uncovered = () => new(0, 0, Screen.Width, chip);
+        Frame(2);
+        float usual = camera.WorldToScreen(monster.Position + Vector3.UnitY * monster.Data.height).Y;
+        Assert.Equal(usual, camera.WorldToScreen(Bar.Transform.Position).Y, 1f);
+
+        chip = usual - 40;
         Frame();
 
         Assert.InRange(camera.WorldToScreen(Bar.Transform.Position).Y, chip - 30, chip - 1);
