@@ -108,18 +108,24 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void A_scene_that_was_missed_holds_up_no_later_stage()
+    public void An_unseen_scene_holds_up_neither_a_later_stage_nor_a_player_who_picks_one()
     {
         using Expedition trip = FromTheStart(out _);
         trip.Play.Set("스테이지/오픈", "00000013");
         trip.Play.Open("Mailbox");
         trip.Enter("00000013");
-        trip.Next();
+        LeavesSoon(pick: "00000100");
         Assert.Equal("00000101", trip.Next());
-        Expedition.Until(() => Expedition.Now == Phase.Result, "the win");
-        double won = Clock.Time;
-        trip.Next();
-        Assert.InRange(Clock.Time - won, 0, 20);
+        LeavesSoon(pick: null);
+
+        void LeavesSoon(string? pick)
+        {
+            Expedition.Until(() => Expedition.Now == Phase.Result, "the win");
+            double won = Clock.Time;
+            if (pick is not null) Expedition.Battle.EntryField(pick);
+            trip.Next();
+            Assert.InRange(Clock.Time - won, 0, 20);
+        }
     }
 
     [Theory]
