@@ -75,7 +75,15 @@ public sealed class ChatTests : SocialTest
         SteppedGame.PressKey(Key.Escape);
         Assert.Equal((null, true), (SteppedGame.Live("FilterChat"), Doors.IsOpen("Chat")));
 
-        Tap("Filters", "Chat/Close");
+        ChatGuest other = Guest("별사탕");
+        other.Whisper("안녕");
+        Settle();
+        Tap("Whispers", $"{other.ID}/Whisper");
+        Assert.NotNull(SteppedGame.Live("Conversation/Back"));
+        SteppedGame.PressKey(Key.Escape);
+        Assert.Equal((null, true), (SteppedGame.Live("Conversation/Back"), Doors.IsOpen("Whispers")));
+
+        Tap("Channel", "Filters", "Chat/Close");
         Settle();
         Tap("Chat");
         Assert.Null(SteppedGame.Live("FilterChat"));
