@@ -2,7 +2,7 @@ namespace Brix.Tests;
 
 public class CurveTests
 {
-    private static ListObject Line(int kind) => Trees.List(kind, Trees.List(1, 100), Trees.List(10, 1000));
+    private static ListObject Line(int kind) => Trees.List(kind, Trees.List(1, 100), Trees.List(10, 1000), Trees.List(20, 3000));
 
     [Theory]
     [InlineData(-1, 0)]
@@ -10,7 +10,8 @@ public class CurveTests
     [InlineData(1, 100)]
     [InlineData(4, 400)]
     [InlineData(10, 1000)]
-    [InlineData(50, 1000)]
+    [InlineData(15, 2000)]
+    [InlineData(50, 3000)]
     public void Between_two_keys_the_value_follows_a_line(int level, long expected)
     {
         Assert.Equal(expected, new DataCurve(Line(0)).Value(level));
@@ -59,7 +60,7 @@ public class CurveTests
     public void A_curve_is_a_list_that_cannot_be_written()
     {
         var curve = new DataCurve(Line(0));
-        Assert.Equal((11, 300L, 1), (curve.Count, curve[3], new DataCurve().Count));
+        Assert.Equal((21, 300L, 1), (curve.Count, curve[3], new DataCurve().Count));
         Assert.Equal("지원하지 않습니다!!", Assert.Throws<NotImplementedException>(() => curve.Add(1)).Message);
     }
 
