@@ -47,6 +47,8 @@ public class EquipmentTests
         Assert.Equal("더 이상 합성할 수 없는 아이템!", player.Refusal("ItemSynthesis", new ListObject { "00000013", 1L }));
         Assert.Equal("합성 개수 에러!!", player.Refusal("ItemSynthesis", new ListObject { "00000000", -1L }));
         Assert.Equal("합성 개수 에러!!", player.Refusal("ItemSynthesis", new ListObject { "03000000", 1L }));
+        player.Call("ItemBatchSynthesis", new ListObject { 0L, 99L });
+        Assert.EndsWith(",[1,0],[1,0],[6,0]]", player["User/인벤토리/무기"]);
     }
 
     [Fact]
