@@ -42,13 +42,14 @@ public sealed class KeyTests
     [Fact]
     public void Red_dots_listen_to_what_something_lights()
     {
-        string[][] lit = [.. sources.Paths.Except(sources.Dots).Select(path => path.Path.Split('/'))];
+        string[][] lit = [.. sources.References.Select(path => path.Path.Split('/'))];
         string[] dark =
         [
             .. from dot in sources.Dots
             let keys = dot.Path.Split('/')
             where keys[0] is not ("User" or "Letterbox") && !lit.Any(path =>
-                path[0] == keys[0] && path.Zip(keys).All(pair => pair.First == pair.Second || pair.First == "*"))
+                path[0] == keys[0] && path.Length >= keys.Length
+                && path.Zip(keys).All(pair => pair.First == pair.Second || pair.First == "*" || pair.Second == "*"))
             select $"{dot.Place}: nothing lights \"{dot.Path}\".",
         ];
         Assert.True(dark.Length == 0, string.Join('\n', dark));

@@ -18,23 +18,24 @@ internal sealed partial class SourceKeys
     /// <summary>What names objects of a scene, or reports events to people.</summary>
     private static readonly HashSet<string> others = ["Find", "LogEvent", "Named", "Tell"];
 
-    private readonly (string File, SyntaxNode[] Nodes)[] sources;
+    private readonly SyntaxNode[] nodes;
+    private readonly ILookup<string, InvocationExpressionSyntax> calls;
     private readonly Dictionary<(string Type, string Name), LiteralExpressionSyntax> constants = [];
     private readonly HashSet<LiteralExpressionSyntax> readByName;
 
     public SourceKeys(string root, string[] folders)
     {
-        sources =
+        nodes =
         [
             .. folders.SelectMany(folder =>
                     Directory.EnumerateFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories))
                 .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
                 .Where(file => !file.Contains("/obj/", StringComparison.Ordinal))
                 .AsParallel().AsOrdered()
-                .Select(file => (file, Parse(Path.Combine(root, file)))),
+                .Select(file => Parse(root, file)).AsSequential().SelectMany(found => found),
         ];
-        foreach (VariableDeclaratorSyntax one in
-            sources.SelectMany(source => source.Nodes).OfType<VariableDeclaratorSyntax>())
+        calls = nodes.OfType<InvocationExpressionSyntax>().ToLookup(NameOf);
+        foreach (VariableDeclaratorSyntax one in nodes.OfType<VariableDeclaratorSyntax>())
             if (one.Parent!.Parent!.ChildTokens().Any(token => token.IsKind(SyntaxKind.ConstKeyword))
                 && one.Initializer!.Value is LiteralExpressionSyntax text)
                 constants.TryAdd((TypeOf(one), one.Identifier.ValueText), text);
@@ -46,8 +47,7 @@ internal sealed partial class SourceKeys
     }
 
     public IEnumerable<SourceKey> Keys =>
-        from source in sources
-        from node in source.Nodes
+        from node in nodes
         let text = node switch
         {
             LiteralExpressionSyntax { Token.Value: string literal } => literal,
@@ -57,20 +57,20 @@ internal sealed partial class SourceKeys
         where text.Length > 0
         let kind = KindOf(node, text)
         where kind is not null
-        select new SourceKey(PlaceOf(source.File, node), text, kind.Value);
+        select new SourceKey(PlaceOf(node), text, kind.Value);
 
     /// <summary>Every path from the data's root on. A "*" stands for what is filled in.</summary>
-    public IEnumerable<(string Place, string Path)> Paths => PathsIn(_ => true);
-
-    /// <summary>Those to which parts of screens listen for their red dots.</summary>
-    public IEnumerable<(string Place, string Path)> Dots => PathsIn(IsDot);
+    public IEnumerable<(string Place, string Path)> Paths =>
+        from literal in nodes.OfType<LiteralExpressionSyntax>()
+        let path = PathOf(literal)
+        where path.Contains('/')
+        select (PlaceOf(literal), path);
 
     /// <summary>Every call that reads or writes under a key or at a place.</summary>
     public IEnumerable<(string Place, InvocationExpressionSyntax Call)> Reads =>
-        from source in sources
-        from call in source.Nodes.OfType<InvocationExpressionSyntax>()
+        from call in nodes.OfType<InvocationExpressionSyntax>()
         where call.ArgumentList.Arguments.Count > 0 && IsReader(call)
-        select (PlaceOf(source.File, call.ArgumentList.Arguments[0]), call);
+        select (PlaceOf(call.ArgumentList.Arguments[0]), call);
 
     /// <summary>The text that an expression stands for, if it is a literal or a constant.</summary>
     public string? TextOf(ExpressionSyntax value) =>
@@ -78,8 +78,11 @@ internal sealed partial class SourceKeys
 
     public static bool IsKorean(string text) => text.Any(c => c is >= '가' and <= '힣');
 
-    private static SyntaxNode[] Parse(string file) =>
-        [.. CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot().DescendantNodes()];
+    private static SyntaxNode[] Parse(string root, string file) =>
+    [
+        .. CSharpSyntaxTree.ParseText(File.ReadAllText(Path.Combine(root, file)), path: file)
+            .GetRoot().DescendantNodes(),
+    ];
 
     private LiteralExpressionSyntax? Constant(ExpressionSyntax value) => value switch
     {
@@ -89,28 +92,21 @@ internal sealed partial class SourceKeys
         _ => null,
     };
 
-    private IEnumerable<(string Place, string Path)> PathsIn(Func<LiteralExpressionSyntax, bool> wanted) =>
-        from source in sources
-        from literal in source.Nodes.OfType<LiteralExpressionSyntax>()
-        where wanted(literal)
-        let path = PathOf(literal)
-        where path is not null
-        select (PlaceOf(source.File, literal), Filled().Replace(path, "*").TrimEnd('/'));
-
-    private static bool IsDot(LiteralExpressionSyntax text) =>
-        text.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } && NameOf(call) == "Dotted"
-        || text.FirstAncestorOrSelf<PropertyDeclarationSyntax>()?.Identifier.ValueText == "Dots";
-
     /// <summary>
     /// Dots of the guide begin with its name, a condition goes on behind its path, and texts can be asked for without
     /// the name of their table.
     /// </summary>
-    private static string? PathOf(LiteralExpressionSyntax literal)
+    private string PathOf(ExpressionSyntax value)
     {
-        if (literal.Token.Value is not string { Length: > 0 } text) return null;
-        bool isText = literal.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } argument
+        string text = value is InterpolatedStringExpressionSyntax filled
+            ? string.Concat(filled.Contents.Select(part => part is InterpolationSyntax hole
+                ? TextOf(hole.Expression) ?? "*"
+                : ((InterpolatedStringTextSyntax)part).TextToken.ValueText))
+            : TextOf(value) ?? "";
+        bool isText = value.Parent is ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax call } argument
             && call.ArgumentList.Arguments[0] == argument && call.Expression.ToString() is "Words.Of" or "Words.Find";
-        return isText ? "String/" + text : text.Contains('/') ? text.Replace("Guide/", "").Split(" >")[0] : null;
+        string path = isText ? "String/" + text : text.Replace("Guide/", "").Split(" >")[0];
+        return Filled().Replace(path, "*").TrimEnd('/');
     }
 
     [GeneratedRegex(@"\{\w+\}")]
@@ -155,6 +151,6 @@ internal sealed partial class SourceKeys
     private static string TypeOf(SyntaxNode node) =>
         node.FirstAncestorOrSelf<TypeDeclarationSyntax>()?.Identifier.ValueText ?? "";
 
-    private static string PlaceOf(string file, SyntaxNode node) =>
-        $"{file}({node.GetLocation().GetLineSpan().StartLinePosition.Line + 1})";
+    private static string PlaceOf(SyntaxNode node) =>
+        $"{node.SyntaxTree.FilePath}({node.GetLocation().GetLineSpan().StartLinePosition.Line + 1})";
 }
