@@ -28,8 +28,9 @@ public class CurveTests
     [Fact]
     public void Gradient_mixes_between_its_colours()
     {
-        Gradient gradient = new((.25f, Color.Black), (.75f, Color.White), (.75f, new(1, 0, 0)));
-        Assert.Equal([Color.Black, new(.5f, .5f, .5f), new(1, 0, 0)], new[] { 0, .5f, .75f }.Select(gradient.At));
+        Gradient gradient = new((.25f, Color.Black), (.75f, Color.White), (.75f, new(1, 0, 0)), (1, Color.Black));
+        Assert.Equal([Color.Black, new(.5f, .5f, .5f), new(1, 0, 0), new(.5f, 0, 0)],
+            new[] { 0, .5f, .75f, .875f }.Select(gradient.At));
     }
 
     [Fact]

@@ -54,6 +54,10 @@ public class CurveTests
         curve.Type = INumerics.Type.Double;
         Assert.Equal("[4,[1,100.0,0,30],[1,100.0],[10,1000.0]]", Trees.Show(curve.ToList()));
         Assert.Equal(1000.0, curve.Value(10));
+
+        curve = new(Line(0));
+        curve.InsertKey(15);
+        Assert.Equal("[0,[1,100L],[10,1000L],[15,2000L],[20,3000L]]", Trees.Show(curve.ToList()));
     }
 
     [Fact]
