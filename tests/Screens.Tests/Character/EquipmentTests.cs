@@ -122,6 +122,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("방패");
         Play.Tap("Previous");
         Assert.Equal("0100000B", Panel.SelectItemID);
+        Assert.Equal([.8f, 0], Inventory.Inventories[1]!.items.TakeLast(2).Select(cell => cell.copies!.Value));
         AssertOff("Merge", "MergeAll");
 
         Play.Tap("망토");
