@@ -82,6 +82,8 @@ public sealed class ChatTests : SocialTest
         Assert.NotNull(SteppedGame.Live("Conversation/Back"));
         SteppedGame.PressKey(Key.Escape);
         Assert.Equal((null, true), (SteppedGame.Live("Conversation/Back"), Doors.IsOpen("Whispers")));
+        Tap($"{other.ID}/Whisper", "Channel", "Whispers");
+        Assert.Null(SteppedGame.Live("Conversation/Back"));
 
         Tap("Channel", "Filters", "Chat/Close");
         Settle();
