@@ -32,6 +32,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         AssertOff("LevelUp");
 
         Play.Tap("Disassemble");
+        Assert.Contains("장비 강화석 +5", SteppedGame.Words);
         Play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
         Assert.Equal((6, 0), (Player.User.Long(Stones), Player.User.Long("보석")));
         Assert.True(Attack <= before);
@@ -59,6 +60,9 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("LevelUp");
         Assert.Equal((91, 0, 11), (Player.User.Long(Stones), Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
         Assert.Empty(Costs());
+        Play.Tap("Disassemble");
+        Assert.Matches(@"장비 강화석 \+\d+   나무칼 \+1\b", SteppedGame.Words);
+        Play.Tap("Expense/Cancel");
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
         AssertOff("LevelUp");

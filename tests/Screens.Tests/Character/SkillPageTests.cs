@@ -28,6 +28,7 @@ public sealed class SkillPageTests : HeroPageTest
         Play.Restart();
         OpenPage("Skills");
         Tap("List/화염구", "화염구/Reset");
+        Assert.Contains("스킬 강화석 +10", SteppedGame.Words);
         Pay();
         Assert.Equal((0, 10, 0), (HeroSkills.Level("화염구"), Player.User.Int("스킬_강화석"), Player.User.Int("보석")));
 

@@ -32,6 +32,11 @@ public sealed partial class Equipment
 
     private long DisassemblyPrice => BlackboardNet.DisassemblyPrice(Tables.Of("Manager"), SelectItemID).Long(1);
 
+    /// <summary>What the levels of an item have cost.</summary>
+    private static IEnumerable<ListObject> Spent(int id) =>
+        Enumerable.Range(0, Player.InventoryEntry(id).Int(1)).Select(level => BlackboardNet.ItemUpPrice(
+            Tables.Of("Manager"), Q5.Inventory.Instance.Table[id].List(Stones, false), id, level));
+
     private void SetExplanation()
     {
         if (!EnabledInHierarchy) return;

@@ -88,7 +88,7 @@ public sealed partial class Equipment : Component, IItemSelection
         ExpenseQnA.Ask("아이템", DisassemblyPrice, () =>
         {
             if (Press.Enqueue("ItemDisassembly", id, refresh: UpdateWorn)) onDisassembly.Raise();
-        });
+        }, Spent(select!.ID));
     }
 
     public void Equip()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brix.Server;
 
 namespace Brix;
@@ -12,6 +13,24 @@ public static class Goods
         ("Helmet", uint bits and not 0) => $"Icon/Helmet{BlackboardNet.MaskToAlphabet(bits)[0]}",
         _ => name,
     };
+
+    /// <summary>What is gained, as one line tells it.</summary>
+    public static string Line(string name, NumberUnit count) =>
+        string.Format(CultureInfo.CurrentCulture, "{0} +{1:N0}",
+            char.IsAsciiDigit(name[0])
+                ? Tables.Of("Inventory").Dictionary(name).String("이름", "")
+                : Words.Of("아이템이름/" + name),
+            count);
+
+    /// <summary>The same for all that several prices come to.</summary>
+    public static string Sum(IEnumerable<ListObject> prices) =>
+        Join(prices
+            .SelectMany(price => Enumerable.Range(0, price.Count / 2)
+                .Select(i => (Name: price.String(2 * i, "")!, Count: price.Long(2 * i + 1, 0))))
+            .GroupBy(good => good.Name, good => good.Count)
+            .Select(good => Line(good.Key, (NumberUnit)good.Sum())));
+
+    public static string Join(IEnumerable<string> lines) => string.Join("   ", lines);
 
     /// <summary>Fills a cell with one pair. A chance reads as a percentage; bits and texts have no number.</summary>
     public static void ShowGoods(this IItem item, string name, object? amount)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Brix;
@@ -19,15 +18,13 @@ internal static class SmallReward
 
         // The pressed control may go with its row, and the flight begins at once.
         main.Collect(reward, EventSystem.Current?.Focus?.Object ?? main.OverField);
-        string[] others = [.. gains.Where(gain => !main.Counts(gain.Name)).Select(Line)];
+        string[] others =
+            [.. gains.Where(gain => !main.Counts(gain.Name)).Select(gain => Goods.Line(gain.Name, gain.Count))];
         if (others.Length == 0) return true;
         Audio.Play("reward");
-        Toast.Show(string.Join("   ", others));
+        Toast.Show(Goods.Join(others));
         return true;
     }
 
     private static bool IsKnown(Gain gain) => gain.Text is null && Words.Find("아이템이름/" + gain.Name) is not null;
-
-    private static string Line(Gain gain) =>
-        string.Format(CultureInfo.CurrentCulture, "{0} +{1:N0}", Words.Of("아이템이름/" + gain.Name), gain.Count);
 }
