@@ -131,6 +131,31 @@ public sealed class BuilderTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(.5f)]
+    [InlineData(.75f)]
+    [InlineData(1)]
+    public void A_picture_s_smallest_copy_takes_no_colour_from_its_neighbours(float scale)
+    {
+        const int smallest = 4;
+        for (int size = 1; size <= 30; size++)
+            Write($"look/ui/{size}.svg", $"""<svg width="{size}" height="{size + 3}"></svg>""");
+        Build();
+        using JsonDocument list = Catalogue();
+        float[][] boxes = [.. list.RootElement.GetProperty("sprites").EnumerateObject()
+            .Where(sprite => sprite.Value.GetProperty("page").GetString() == "interface")
+            .Select(sprite => sprite.Value.GetProperty("box").EnumerateArray()
+                .Select(edge => edge.GetSingle() * scale / smallest).ToArray())];
+
+        Assert.Equal(31, boxes.Length);
+        foreach (float[] box in boxes) Assert.Single(boxes, other => Reads(box, other, 0) && Reads(box, other, 1));
+
+        // What lies between the middles of two pixels is a mixture of both.
+        static bool Reads(float[] box, float[] other, int axis) =>
+            MathF.Floor(box[axis] - .5f) < MathF.Ceiling(other[axis] + other[axis + 2])
+            && MathF.Ceiling(box[axis] + box[axis + 2] - .5f) >= MathF.Floor(other[axis]);
+    }
+
     private Report Build() =>
         new Builder([new AtlasStep(), new LooseStep(), new ReferenceStep(), new FileStep()]).Run(Content, Output);
 

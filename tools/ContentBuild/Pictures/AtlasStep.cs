@@ -8,7 +8,7 @@ namespace ContentBuild.Pictures;
 /// </summary>
 public sealed class AtlasStep : IStep
 {
-    private const int LongestSide = 4096, WidthStep = 64, Margin = 4, WhiteSize = 4;
+    private const int LongestSide = 4096, WidthStep = 64, Margin = 8, WhiteSize = 4;
     private static readonly (string Suffix, float Scale)[] scales = [("small", .5f), ("medium", .75f), ("large", 1)];
 
     private sealed record Picture(string Key, SourceFile File);
