@@ -72,7 +72,8 @@ public sealed class PartnersTests : ScreenTest
         Assert.InRange(about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
         Assert.Null(SteppedGame.Live("Awaken"));
 
-        Play.Set($"퀘스트레벨/{quest}/1", 10L);
+        long last = Tables.Of("Quests").Dictionary($"{quest}").Long("MaxLevel") - 1;
+        Play.Set($"퀘스트레벨/{quest}/1", last);
         Play.Tap("Awaken");
         Assert.Equal(jewels - price, Jewels);
         Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
