@@ -24,6 +24,7 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
         Collect("All");
         Assert.Equal((gems + 111, false), (Player.User.Long("보석"), Box.AllBtn.Interactable));
         Assert.Empty(Listed);
+        Assert.DoesNotContain(Words.Of("우편함/설명/일반우편"), SteppedGame.Words);
 
         Play.Restart();
         Open();
