@@ -25,7 +25,10 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         DataUpdateEvent.Remove(Count, "User", "장착");
         Assert.Equal(("B", "C", ""), (Player.Character!.Costume, Player.Character.Helmet, Play.Differences()));
 
-        Tap("Profile", "Hat", "Hats/1");
+        Tap("Profile", "Hat");
+        SteppedGame.PressKey(Key.Escape);
+        Assert.Null(SteppedGame.Live("Hats/1"));
+        Tap("Hat", "Hats/1");
         Play.Restart();
         Assert.Equal(["B", "C", "B"], Player.User.List("장착").ToArray()[3..]);
 

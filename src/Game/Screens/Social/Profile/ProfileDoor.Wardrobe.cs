@@ -60,6 +60,7 @@ internal sealed partial class ProfileDoor
             Opener("얼굴", "face_hero", 0).Named("Face"),
             Opener("모자", "hat_gat", 1).Named("Hat"),
             Opener("옷", "costume_feast", 2).Named("Costume"));
+        foreach (SceneObject shelf in shelves) shelf.Add(new Unfolded { Fold = () => Open(null) });
         window.onSelf.Bind(() => Open(null));
         window.onAnother.Bind(() => Open(null));
         return line;
