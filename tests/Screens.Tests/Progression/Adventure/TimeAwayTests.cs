@@ -8,22 +8,25 @@ public sealed class TimeAwayTests : AdventureTest
     [Fact]
     public void Time_away_is_paid_once_up_to_its_limit_and_an_advert_adds_to_it_every_hour()
     {
+        Engine.Screen.Resize(1280, 720);
         Play.PaysTimeAway = true;
         Play.Restart(() => Play.Server.Clock.Pass(10 * 3600));
         Play.Set("오프라인/광고보기", 2L);
         SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
-        SteppedGame.Pass(2);
+        SteppedGame.Pass(30);
         Assert.Contains("08:00:00", SteppedGame.Words);
         Assert.Contains("골드", Cells("Offline"));
 
-        (float low, float high) = Collect();
+        float foot = Foot();
         Play.Tap("Offline/Watch");
         SteppedGame.Pass(2);
-        Assert.InRange((low + high) / 2, Collect().Low, Collect().High);
+        Assert.Equal(foot, Foot(), 1f);
         Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
         Assert.False(IsLive("Offline/Watch"));
         Play.Skip(3600);
         Play.Tap("Offline/Watch");
+        SteppedGame.Pass(2);
+        Assert.Equal(foot, Foot(), 1f);
         Play.Skip(3600);
         Assert.False(IsLive("Offline/Watch"));
         Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;
@@ -37,11 +40,11 @@ public sealed class TimeAwayTests : AdventureTest
         SteppedGame.Pass(30);
         Assert.False(Doors.IsOpen("Offline"));
 
-        static (float Low, float High) Collect()
+        static float Foot()
         {
             Span<Vector3> corners = stackalloc Vector3[4];
             SteppedGame.Live("Offline/Collect")!.Object.Rect!.WorldCorners(corners);
-            return (corners[0].Y, corners[2].Y);
+            return corners[0].Y;
         }
     }
 

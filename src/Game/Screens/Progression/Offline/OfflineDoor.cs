@@ -14,6 +14,9 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
 
     private const float PictureHeight = 420, BarWidth = 640;
 
+    /// <summary>As many as leave the buttons their place in a wide window too. The next shows its edge.</summary>
+    private const float MostRows = 3.3f;
+
     /// <summary>It claims when it starts.</summary>
     public override bool Kept => false;
 
@@ -32,7 +35,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                 Small(Words.Of("모험/쉼한도", mostHours)).Center()),
             Scroll(0,
                 RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)).With<Unveiling>(_ => { }))
-                .AsHighAsContent(most: 4 * (CellSize + Look.Space.Gap)),
+                .AsHighAsContent(most: MostRows * (CellSize + Look.Space.Gap)),
             Line(Look.Space.Gap,
                 Secondary(null,
                     Heading(Words.Of("모험/더받기", bonusMinutes)).Unbroken().Get(out SceneObject more),
