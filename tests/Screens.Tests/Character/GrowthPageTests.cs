@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Kit;
 
 namespace Game.Tests.Screens.Character;
 
@@ -34,6 +35,22 @@ public sealed class GrowthPageTests : HeroPageTest
         Pay();
         Play.Restart();
         Assert.Equal((2, 27, 0), (Player.User.Int("LV"), Player.User.Int("포인트"), Player.User.Int("보석")));
+    }
+
+    [Fact]
+    public void The_guide_marks_a_row_once_there_is_a_point_for_it()
+    {
+        Begin("""{"포인트": 0, "미션진행": 7, "성장레벨": {"공격력": 2}}""");
+        OpenPage("Growth");
+        Assert.Equal(0, DotSize());
+        Play.Set("포인트", 1L);
+        Assert.Equal(1, DotSize());
+
+        static float DotSize()
+        {
+            GamePlay.Pass(60);
+            return RowOf<GrowthLevel>("Growth", "공격력").Object.GetBelow<DotPop>()!.Transform.LocalScale.X;
+        }
     }
 
     [Fact]

@@ -26,7 +26,8 @@ internal sealed class DotLook : Component
     public void Follow(NotificationReceive badge, bool pops)
     {
         this.badge = badge;
-        control = badge.Object.Get<Selectable>() ?? badge.Object.GetBelow<Selectable>();
+        control = badge.stickTarget?.Object.Get<Selectable>()
+            ?? badge.Object.Get<Selectable>() ?? badge.Object.GetBelow<Selectable>();
         Picture.Come(Now, pops);
         wait = Pause;
         Object.Get<BrixObject>()!.BindReleased(_ =>
