@@ -22,17 +22,18 @@ public sealed partial class RunningGame : IDisposable
 
     private RunningGame(Stream? folder) => this.folder = folder;
 
-    private static string Name =>
-        "LanternParade-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(PlayerFolder.Root)))[..16];
+    /// <summary>Where a second start finds the game of the player's folder.</summary>
+    private static string Pipe(string root) =>
+        "LanternParade-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(root)))[..16];
 
     /// <summary>None when the folder has its game already, and that has come to the front.</summary>
     public static RunningGame? Begin()
     {
         for (var waiting = Stopwatch.StartNew(); ; Thread.Sleep(Pause))
         {
-            if (Show()) return null;
             // It belongs to whoever started first, also before he has a window and while he closes his files.
             if (Hold() is { } folder) return new(folder);
+            if (Show()) return null;
             if (waiting.Elapsed > patience) return new(null);
         }
     }
@@ -41,7 +42,11 @@ public sealed partial class RunningGame : IDisposable
     /// <param name="show">Brings the window there; it runs at the start of a frame.</param>
     public void Answer(Action show)
     {
-        if (folder is not null) _ = Listen(SceneLoop.Current, show);
+        if (folder is null) return;
+        SceneLoop loop = SceneLoop.Current;
+        string root = PlayerFolder.Root;
+        // PERF: pipes and hashes load libraries for which the first frame needn't wait.
+        _ = Task.Run(() => Listen(Pipe(root), loop, show));
     }
 
     public void Dispose()
@@ -54,7 +59,7 @@ public sealed partial class RunningGame : IDisposable
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", Name, PipeDirection.In, Private);
+            using var pipe = new NamedPipeClientStream(".", Pipe(PlayerFolder.Root), PipeDirection.In, Private);
             pipe.Connect(TimeSpan.Zero);
             // Only the program that the player has just started may hand the front on.
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(-1);
@@ -86,14 +91,14 @@ public sealed partial class RunningGame : IDisposable
         }
     }
 
-    private async Task Listen(SceneLoop loop, Action show)
+    private async Task Listen(string name, SceneLoop loop, Action show)
     {
         try
         {
             while (true)
             {
                 using var pipe =
-                    new NamedPipeServerStream(Name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, Private);
+                    new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, Private);
                 await pipe.WaitForConnectionAsync(ended.Token).ConfigureAwait(false);
                 await Answer(pipe, loop, show).ConfigureAwait(false);
             }
