@@ -21,6 +21,7 @@ internal sealed class RealGame : IDisposable
     private readonly VirtualScreen screen;
     private readonly Process process;
     private readonly ConcurrentQueue<string?> complaints = [];
+    private readonly string[] opened;
     private readonly float scale;
 
     public RealGame(VirtualScreen screen, string playerFolder)
@@ -33,12 +34,10 @@ internal sealed class RealGame : IDisposable
         process.BeginErrorReadLine();
         for (var waited = Stopwatch.StartNew(); !VirtualScreen.Sees(Title); Thread.Sleep(50))
             AssertRunning(waited, "the window");
+        opened = VirtualScreen.Ask($"search --onlyvisible --name {Title} getwindowgeometry --shell %1").Split('\n');
         // What the mouse points at is brighter, so it waits in a corner.
         VirtualScreen.Do($"search --onlyvisible --name {Title} windowmove %1 0 0 windowfocus %1 mousemove 2 2");
-        string size = VirtualScreen.Ask($"search --onlyvisible --name {Title} getwindowgeometry --shell %1");
-        scale = int.Parse(
-            size.Split('\n').First(line => line.StartsWith("WIDTH=", StringComparison.Ordinal))[6..],
-            CultureInfo.InvariantCulture) / 1080f;
+        scale = Opened("WIDTH") / 1080f;
     }
 
     /// <summary>
@@ -50,6 +49,20 @@ internal sealed class RealGame : IDisposable
             "LanternParade");
 
     private string Said => string.Join('\n', complaints.Take(40));
+
+    /// <summary>Where and how large its window was when it came up: "X", "Y", "WIDTH", "HEIGHT".</summary>
+    public int Opened(string side) => int.Parse(
+        opened.First(line => line.StartsWith(side + "=", StringComparison.Ordinal))[(side.Length + 1)..],
+        CultureInfo.InvariantCulture);
+
+    /// <summary>Whoever starts it once more gets this window, and no second game.</summary>
+    public void StartAgain()
+    {
+        using Process second = VirtualScreen.Start(Program, "");
+        bool ended = second.WaitForExit(patience);
+        if (!ended) second.Kill(entireProcessTree: true);
+        Assert.True(ended && second.ExitCode == 0, "There are two games at once.");
+    }
 
     public void Tap(int x, int y) => VirtualScreen.Do($"{MoveTo(new(x, y))} mousedown 1 sleep 0.1 mouseup 1");
 

@@ -52,15 +52,16 @@ public sealed class RealGameTests : IDisposable
             game.Tap(places.BoardDoor, places.SwapFrom, places.SwapFrom);
             game.Await(() => Stored("매치3/이동횟수") != moves, "a move on the board",
                 () => game.Drag(places.SwapFrom, places.SwapTo));
+            game.StartAgain();
             game.Terminate();
         }
         string[] kept = ["Nickname", "강화레벨/공격력", "매치3/Field", "매치3/이동횟수"], played = [.. kept.Select(Stored)];
         Assert.NotEqual("0", Stored("PauseTime"));
-        // Its window was moved.
-        Assert.Contains("Window/Width", File.ReadAllText(Path.Combine(folder, "settings.json")));
 
         using (var game = new RealGame(screen, folder))
         {
+            // There its window was moved to.
+            Assert.Equal((0, 0), (game.Opened("X"), game.Opened("Y")));
             game.Await(958, 297, Cream, "the notices of the next start");
             game.Tap(958, 297);
             game.Await(540, 1000, Meadow, "the game again", () => VirtualScreen.Do("key Return"));
