@@ -43,7 +43,7 @@ internal sealed class RealGame : IDisposable
     /// <summary>
     /// The published game that the environment names, else what the build made of it, with its server beside it.
     /// </summary>
-    private static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
+    public static string Program => System.Environment.GetEnvironmentVariable("LANTERN_PARADE_PROGRAM")
         ?? Path.Combine(
             AppContext.BaseDirectory.Replace(Path.Combine("tests", "Session.Tests"), Path.Combine("src", "Game")),
             "LanternParade");

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Brix;
+using Engine;
 using Microsoft.Data.Sqlite;
 
 namespace Game.Tests.Title;
@@ -75,6 +77,19 @@ public sealed class RealGameTests : IDisposable
         Assert.InRange(first.Zip(second).Count(points => points.First != points.Second), 0, 80);
         Assert.Equal(played, kept.Select(Stored));
         Assert.Equal("\"달토끼\"", played[0]);
+    }
+
+    [FactWith(Need.Screen)]
+    public void Whoever_gets_no_game_reads_why()
+    {
+        using var screen = new VirtualScreen();
+        using Process game = VirtualScreen.Start("env",
+            $"{PlayerFolder.Variable}={folder} {KnownServer.Variable}=nowhere {RealGame.Program}");
+        bool told = SpinWait.SpinUntil(
+            () => game.HasExited || screen.At(640, 300) != "#000000", TimeSpan.FromSeconds(60));
+        Assert.True(told && !game.HasExited, "No box waits for the player.");
+        game.Kill();
+        game.WaitForExit();
     }
 
     /// <summary>Closes whatever is open, until the game asks whether to quit.</summary>
