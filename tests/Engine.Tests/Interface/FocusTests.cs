@@ -26,7 +26,8 @@ public class FocusTests : InterfaceTest
         Assert.Equal("A", Focus);
         Press(Key.Tab, KeyModifiers.Shift);
         Assert.Equal("C", Focus);
-        Press(Key.Up);
+        Press(Key.Tab, KeyModifiers.Shift);
+        Assert.Equal("B", Focus);
         Press(Key.Enter);
         Press(Key.Left);
         Press(Key.Space);
@@ -59,19 +60,22 @@ public class FocusTests : InterfaceTest
         Frame();
 
         List<string> ways = [];
-        foreach (Key key in (Key[])[Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Up, Key.Up, Key.Up])
+        foreach (Key key in (Key[])[Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Up, Key.Up, Key.Up, Key.Down, Key.Down])
         {
             Press(key);
             ways.Add(Focus);
         }
-        Assert.Equal(["Skill", "Board", "Quests", "Chat", "Tab", "Chat", "Board", "Skill"], ways);
+        Assert.Equal(["Skill", "Board", "Quests", "Chat", "Tab", "Chat", "Board", "Skill", "Board", "Chat"], ways);
     }
 
     [Fact]
     public void KeysTurnTheListBesideTheFocusToItsEnds()
     {
-        SceneObject sheet = Box("Sheet", Canvas.Object, 0, 0, 500, 600), view = Box("View", sheet, 0, 0, 400, 250);
-        ScrollView list = view.Add<ScrollView>(v => v.Content = Box("Content", view, 0, 0, 400, 1000).Rect);
+        AddList(Canvas.Object, 700, 1000);
+        SceneObject sheet = Box("Sheet", Canvas.Object, 0, 0, 500, 600);
+        AddList(sheet, 300, 100);
+        AddList(sheet, 300, 1000).Vertical = false;
+        ScrollView list = AddList(sheet, 0, 1000);
         AddButton("Close", sheet, 400, 0);
         Frame();
         Press(Key.Tab);
@@ -82,6 +86,12 @@ public class FocusTests : InterfaceTest
             Frames(60);
             Assert.Equal(expected, list.VerticalPosition, .001f);
         }
+    }
+
+    private static ScrollView AddList(SceneObject parent, float y, float height)
+    {
+        SceneObject view = Box("View", parent, 0, y, 400, 250);
+        return view.Add<ScrollView>(v => v.Content = Box("Content", view, 0, 0, 400, height).Rect);
     }
 
     [Fact]

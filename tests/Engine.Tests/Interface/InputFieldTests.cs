@@ -1,3 +1,6 @@
+using Brix;
+using Engine.Backend;
+
 namespace Engine.Tests.Interface;
 
 public class InputFieldTests : InterfaceTest
@@ -45,6 +48,49 @@ public class InputFieldTests : InterfaceTest
 
         Assert.Equal(["한글"], sent);
         Assert.Equal("", label.Text);
+    }
+
+    [Fact]
+    public void TheCaretWhatIsMarkedAndTheSyllableAreSeenWhileTheFieldIsWrittenIn()
+    {
+        field.CaretColor = new(1, 0, 0);
+        field.SelectionColor = new(0, 1, 0);
+        Type("가나");
+        Assert.Equal((1, 0), Marks());
+        Press(Key.A, KeyModifiers.Control);
+        Assert.Equal((1, 1), Marks());
+        Compose("다");
+        Assert.Equal((2, 0), Marks());
+
+        Compose("");
+        Frame();
+        Tap(900, 900);
+        Assert.Equal((0, 0), Marks());
+        Assert.Equal("가나", field.Text);
+
+        (int Caret, int Selection) Marks()
+        {
+            Frame();
+            return (Count(field.CaretColor), Count(field.SelectionColor));
+        }
+
+        static int Count(Color color) =>
+            ((Recording)Graphics.Device).Batches.Sum(go => go.Vertices.Count(v => v.Color == color.Packed)) / 4;
+    }
+
+    [Fact]
+    public void TheMouseLooksLikeTextOnlyOverAFieldThatTakesIt()
+    {
+        List<bool> looks = [];
+        foreach ((float x, int pointer) in ((float, int)[])[(900, 0), (100, 1), (100, 0)])
+        {
+            Point(pointer == 0 ? InputKind.PointerMove : InputKind.PointerDown, x, 50, pointer);
+            Frame();
+            looks.Add(Input.PointsAtText);
+        }
+        EventSystem.Current!.Enabled = false;
+        looks.Add(Input.PointsAtText);
+        Assert.Equal([false, false, true, false], looks);
     }
 
     [Fact]
@@ -105,6 +151,7 @@ public class InputFieldTests : InterfaceTest
     {
         foreach (char letter in "달 토끼") Type($"{letter}");
         Frame();
+        Press(Key.Delete);
         Press(Key.Backspace);
         (Key Key, KeyModifiers With, string Text)[] steps =
         [
@@ -119,6 +166,31 @@ public class InputFieldTests : InterfaceTest
         Type("!");
         Press(Key.Y, KeyModifiers.Control);
         Assert.Equal("달 토끼!", field.Text);
+
+        // A new text has no past.
+        Press(Key.Z, KeyModifiers.Control);
+        field.Text = "";
+        foreach (Key key in (Key[])[Key.Z, Key.Y])
+        {
+            Press(key, KeyModifiers.Control);
+            Assert.Equal("", field.Text);
+        }
+
+        // What is written over comes back as well.
+        Type("가");
+        Type("나");
+        Frame();
+        Press(Key.A, KeyModifiers.Control);
+        Type("다");
+        Frame();
+        Press(Key.Z, KeyModifiers.Control);
+        Assert.Equal("가나", field.Text);
+
+        Press(Key.Backspace);
+        Type("다");
+        Frame();
+        Press(Key.Z, KeyModifiers.Control);
+        Assert.Equal("가", field.Text);
     }
 
     [Fact]

@@ -171,6 +171,37 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void EveryTouchHasANewNumberAndIsStillCountedOn()
+    {
+        Toggle choice = Box("Choice", Canvas.Object).Add<Toggle>(), box = Box("Box", Canvas.Object, 200).Add<Toggle>();
+        choice.Group = Canvas.Object.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        AddButton(Box("Held", Canvas.Object, 400));
+
+        Tap(50, 50, pointer: 7);
+        Tap(50, 50, pointer: 8);
+        Assert.True(choice.IsOn);
+        Frames(30);
+        Tap(50, 50, pointer: 9);
+        Assert.False(choice.IsOn);
+        Tap(50, 50, pointer: 10);
+        Assert.True(choice.IsOn);
+
+        Frames(30);
+        Point(InputKind.PointerDown, 450, 50, pointer: 11);
+        Frame();
+        Tap(50, 50, pointer: 12);
+        Point(InputKind.PointerUp, 450, 50, pointer: 11);
+        Frame();
+        Assert.False(choice.IsOn);
+        Assert.Equal(["Held"], calls);
+
+        // What stands alone changes with each press, however quick.
+        Tap(250, 50);
+        Tap(250, 50);
+        Assert.False(box.IsOn);
+    }
+
+    [Fact]
     public void ASliderFollowsThePointerBetweenItsEnds()
     {
         SceneObject bar = Box("Bar", Canvas.Object, 100, 0, 400, 40);

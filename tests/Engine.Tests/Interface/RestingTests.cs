@@ -4,32 +4,43 @@ namespace Engine.Tests.Interface;
 public class RestingTests : InterfaceTest
 {
     private readonly List<string> pressed = [];
+    private readonly List<int> clicks = [];
 
     private SceneObject AddTaker(string name, SceneObject parent, float x = 0, float y = 0)
     {
         SceneObject box = Box(name, parent, x, y);
-        box.Add<Taker>(t => t.Presses = pressed);
+        box.Add<Taker>(t => t.Pressed = pointer =>
+        {
+            pressed.Add(name);
+            clicks.Add(pointer.Clicks);
+        });
         return box;
     }
 
     [Theory]
     [InlineData(.3f, 0, 0, "Tab")]
     [InlineData(.3f, 2, 0, "Tab")]
-    [InlineData(.3f, 12, 0, "Tab Sheet")]
+    [InlineData(.3f, 6, 0, "Tab Sheet")]
     [InlineData(.6f, 0, 0, "Tab Sheet")]
-    [InlineData(.3f, 2, 1, "Tab")]
+    [InlineData(.3f, 6, 1, "Tab")]
     [InlineData(.6f, 0, 1, "Tab Sheet")]
     public void ItTakesPressesOnceTheHandHasMovedOrADoubleClickIsOver(
         float seconds, float way, int pointer, string expected)
     {
-        AddTaker("Tab", Canvas.Object);
-        SceneObject sheet = AddTaker("Sheet", Canvas.Object);
+        // A list that stands still is nothing special.
+        SceneObject view = Box("View", Canvas.Object), list = Box("List", view, height: 500);
+        view.Add<ScrollView>(v => v.Content = list.Rect);
+        AddTaker("Tab", list);
+        SceneObject sheet = AddTaker("Sheet", list);
         sheet.Active = false;
+        int heard = 0;
+        SceneLoop.Current.LateHook += _ => heard += Input.Pressed ? 1 : 0;
         Tap(50, 50, pointer);
         sheet.Active = true;
         for (float time = 0; time < seconds; time += FrameTime) Frame();
         Tap(50 + way, 50, pointer);
         Assert.Equal(expected, string.Join(' ', pressed));
+        Assert.Equal(pressed.Count, heard);
 
         // By itself, a good while after the last press.
         sheet.Active = false;
@@ -37,7 +48,7 @@ public class RestingTests : InterfaceTest
         pressed.Clear();
         sheet.Active = true;
         Frame();
-        Tap(50 + way, 50);
+        Tap(50 + way, 50, pointer);
         Assert.Equal(pointer == 0 ? [] : ["Sheet"], pressed);
     }
 
@@ -60,6 +71,54 @@ public class RestingTests : InterfaceTest
 
         for (int i = 0; i < 3; i++) Tap(50, 102);
         Assert.Equal(["1", "3", "3", "3", "3"], pressed);
+        Assert.Equal([1, 1, 2, 3, 4], clicks);
+
+        pressed.Clear();
+        Drag(new(50, 150), new(50, 50), steps: 3);
+        Frames(3);
+        Tap(50, 50);
+        Assert.Equal(["3", "4"], pressed);
+    }
+
+    [Fact]
+    public void AButtonThatIsBackWithAnotherQuestionIsNewToTheHand()
+    {
+        CanvasGroup dialog = Box("Dialog", Canvas.Object).Add<CanvasGroup>();
+        AddTaker("Yes", dialog.Object);
+        Tap(50, 50);
+        dialog.Leaving = true;
+        Frames(3);
+        dialog.Leaving = false;
+        Tap(50, 50);
+        Assert.Single(pressed);
+    }
+
+    [Fact]
+    public void WhatOpensUnaskedTakesNoKeyThatWasMeantForAnotherButLetters()
+    {
+        List<string> seen = [];
+        Button button = Box("Button", Canvas.Object).Add<Button>();
+        button.Clicked.Add(() => seen.Add("click"));
+        SceneLoop.Current.LateHook += _ =>
+        {
+            if (Input.Pressed) seen.Add("press");
+            if (Input.BackReleased) seen.Add("back");
+        };
+        Press(Key.Tab);
+        Frames(60);
+        seen.Clear();
+
+        EventSystem.Current!.OpenUnasked();
+        Press(Key.Enter);
+        Press(Key.Escape);
+        Assert.Empty(seen);
+        Press(Key.A);
+        Assert.Equal(["press"], seen);
+
+        Frames(60);
+        Press(Key.Enter);
+        Press(Key.Escape);
+        Assert.Equal(["press", "click", "press", "press", "back"], seen);
     }
 
     [Theory]
@@ -85,7 +144,7 @@ public class RestingTests : InterfaceTest
 
     private sealed class Taker : Component, IPointerDown
     {
-        public List<string> Presses { get; set; } = [];
-        public void OnPointerDown(PointerEvent pointer) => Presses.Add(Object.Name);
+        public Action<PointerEvent>? Pressed { get; set; }
+        public void OnPointerDown(PointerEvent pointer) => Pressed?.Invoke(pointer);
     }
 }

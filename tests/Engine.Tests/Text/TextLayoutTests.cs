@@ -25,6 +25,7 @@ public class TextLayoutTests : SceneTest
     [InlineData("가나다   라", 3f, "가나다   |라")]
     [InlineData("가 나\u00A0다 라", 3f, "가 |나\u00A0다 |라")]
     [InlineData("가나\u00A0다라", 3f, "가나\u00A0|다라")]
+    [InlineData("가\u00A0나다라", 3f, "가\u00A0|나다라")]
     [InlineData("가\n\n나\n", 9f, "가||나|")]
     [InlineData("", 9f, "")]
     public void LinesBreakAtBlanksAndOnlyTooLongWordsWithin(string text, float room, string expected)
