@@ -34,9 +34,6 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The effect that is its ring.</summary>
     public string RingEffect { get; set; } = "ring";
 
-    /// <summary>Whether clips go on while the game's time stands still.</summary>
-    public bool Unscaled { get; set; }
-
     public override bool Lit => true;
 
     /// <summary>A socket's place in the world now.</summary>
@@ -74,8 +71,5 @@ public sealed class FigureRenderer : Renderer
         }
     }
 
-    protected override void OnFrame(float delta)
-    {
-        puppet?.Advance(Unscaled ? Clock.UnscaledDelta : delta);
-    }
+    protected override void OnFrame(float delta) => puppet?.Advance(delta);
 }

@@ -52,6 +52,45 @@ public class CameraTests : SceneTest
     }
 
     [Fact]
+    public void WhereTheProcessorDrawsTheGroundIsKeptAndWhatStandsOnItIsDrawnAnew()
+    {
+        Processor processor = new();
+        Graphics.Use(processor);
+        Camera camera = MakeCamera();
+        foreach (int order in (int[])[0, -1])
+            new SceneObject("thing").Add<SpriteRenderer>(r =>
+            {
+                r.Sprite = new(new Texture(1, 1, name: $"{order}"));
+                r.SortingOrder = order;
+            });
+        Frame();
+        int textures = processor.Textures;
+        Assert.Equal(["-1", "0"], processor.Goes.Select(b => b.Texture.Name));
+        Assert.All(processor.Goes, b => Assert.Same(Material.Plain, b.Material));
+        Frames(10);
+        Assert.Equal(["what stands still", "0"], processor.Goes.Select(b => b.Texture.Name));
+
+        camera.Enabled = false;
+        Frame();
+        Assert.Empty(processor.Goes);
+        Assert.Equal(textures - 1, processor.Textures);
+        Assert.Null(Camera.Main);
+    }
+
+    [Fact]
+    public void TheSkyLiesBehindEverything()
+    {
+        MakeCamera().Clear = ClearMode.Sky;
+        Atmosphere.Sky = Material.Sprite.Copy();
+        new SceneObject("thing").Add<SpriteRenderer>(r => r.Sprite = new(Graphics.White));
+        Frames(2);
+        Assert.Equal([Atmosphere.Sky, Material.Sprite], device.Batches.Select(b => b.Material));
+        Assert.Equal(Matrix4x4.Identity, device.Batches[0].View);
+        Assert.Equal([new(-1, -1, 0), new(1, 1, 0)],
+            device.Batches[0].Vertices.Select(v => v.Position).Where(at => at.X == at.Y));
+    }
+
+    [Fact]
     public void WhatMovesInTheBeginNoticeCountsForThisPictureOnly()
     {
         Camera camera = MakeCamera();

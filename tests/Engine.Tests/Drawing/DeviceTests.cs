@@ -15,8 +15,13 @@ public class DeviceTests : PictureTest
     [InlineData(0f, 0f, 1f, "#000000")]
     public void PicturesFlashTurnGreyAndDissolve(float flash, float grey, float dissolve, string expected)
     {
-        Picture picture = Draw(list => list.Quad(Material.Sprite, null, Middle, null, Red, Blue.WithAlpha(flash).Packed,
-            VertexEffect.Pack(dissolve, grey)));
+        Picture picture = Draw(list =>
+        {
+            // Its neighbour has no effect.
+            list.Quad(Material.Sprite, null, new(48, 0, 16, 16), null, Blue);
+            list.Quad(Material.Sprite, null, Middle, null, Red, Blue.WithAlpha(flash).Packed,
+                VertexEffect.Pack(dissolve, grey));
+        });
         Assert.Equal(expected, At(picture, 32, 32));
         Assert.Equal("#000000", At(picture, 8, 32));
     }

@@ -16,8 +16,35 @@ public sealed class DioramaTests : SceneTest
         new SceneObject("Camera").Add<FieldCamera>();
         Frames(2);
 
-        Assert.Equal(FieldLibrary.Find(name).Props.Length, field.Find("Props")!.Children.Count);
-        Assert.InRange(((Recording)Graphics.Device).Batches.Count, 3, most);
+        FieldData data = FieldLibrary.Find(name);
+        IReadOnlyList<RecordedBatch> goes = ((Recording)Graphics.Device).Batches;
+        Assert.Equal(data.Props.Length, field.Find("Props")!.Children.Count);
+        Assert.InRange(goes.Count, 3, most);
+
+        HashSet<(Texture, Vector2)> drawn =
+            [.. goes.SelectMany(go => go.Vertices.Select(corner => (go.Texture, Vector2.Round(corner.Uv * 4096))))];
+        IEnumerable<FieldPicture> pictures =
+        [
+            data.Sky, data.Hills, data.Table, .. data.Ground, .. data.Props.Select(prop => prop.Picture),
+            .. data.Hanging.Where(piece => piece.From == 0).Select(piece => piece.Picture),
+        ];
+        Assert.All(pictures, picture => Assert.Contains(
+            (picture.Sprite.Texture, Vector2.Round(picture.Sprite.Uv.Position * 4096)), drawn));
+    }
+
+    [Fact]
+    public void The_plate_on_the_ground_says_where_one_is()
+    {
+        GroundRenderer ground = Diorama.Build("meadow").Find("Ground")!.Get<GroundRenderer>()!;
+        ground.NameStyle = new(Font.Find("NanumSquareRoundB"), 20);
+        new SceneObject("Camera").Add<FieldCamera>();
+        int[] corners = [.. new[] { "", "풀밭" }.Select(name =>
+        {
+            ground.Name = name;
+            Frame();
+            return ((Recording)Graphics.Device).Batches.Sum(go => go.Vertices.Length);
+        })];
+        Assert.Equal(2 * 4, corners[1] - corners[0]);
     }
 
     [Theory]
@@ -44,6 +71,11 @@ public sealed class DioramaTests : SceneTest
         Assert.InRange(shares[2], .1f, .9f);
         Assert.InRange(shares[4], .1f, .9f);
         Assert.Equal(1, shares[5]);
+
+        Mesh slab = light.On(new(new Texture(300, 200)));
+        float area = slab.Indices.Chunk(3).Select(corners => corners.Select(i => slab.Vertices[i].Position).ToArray())
+            .Sum(corners => Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Z / 2);
+        Assert.Equal(300 * 200, MathF.Abs(area), 1f);
     }
 
     [Fact]
@@ -51,13 +83,15 @@ public sealed class DioramaTests : SceneTest
     {
         FieldData autumn = FieldLibrary.Find("autumn");
         FieldFly leaf = autumn.Flies.First(fly => fly.Falls > 0);
-        new SceneObject("Leaf").Add(new LightRenderer { Field = autumn with { Lights = [], Flies = [leaf] } });
+        new SceneObject("Leaf").Add(new LightRenderer { Field = autumn with { Lights = [], Flies = [leaf, leaf with { Falls = 0 }] } });
         new SceneObject("Camera").Add<FieldCamera>();
         List<float> heights = [];
         for (int second = 0; second < leaf.Falls; second++)
         {
             Frames(60);
-            heights.Add(((Recording)Graphics.Device).Batches.Single().Vertices.Average(corner => corner.Position.Y));
+            Vertex[] corners = ((Recording)Graphics.Device).Batches.Single().Vertices;
+            Assert.Equal(8, corners.Count(corner => float.IsFinite(corner.Position.X)));
+            heights.Add(corners.Take(4).Average(corner => corner.Position.Y));
         }
         // It may have begun anew, once.
         Assert.InRange(heights.Zip(heights.Skip(1)).Count(pair => pair.Second > pair.First), 0, 1);

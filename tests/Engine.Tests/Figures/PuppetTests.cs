@@ -45,6 +45,16 @@ public sealed class PuppetTests : SceneTest
     }
 
     [Fact]
+    public void A_figure_of_the_scene_moves_by_itself()
+    {
+        Puppet puppet = new SceneObject("Figure").Add<FigureRenderer>(figure => figure.Figure = "dew").Puppet;
+        Frame();
+        List<Vector2> before = Draw(puppet);
+        Frames(20);
+        Assert.NotEqual(before, Draw(puppet));
+    }
+
+    [Fact]
     public void A_listener_may_start_another_clip()
     {
         var puppet = new Puppet("dew");
