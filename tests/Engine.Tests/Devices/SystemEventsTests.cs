@@ -30,6 +30,11 @@ public sealed unsafe class SystemEventsTests : SceneTest
         SDL_EventType taken = 0;
         while (taken != SDL_EventType.SDL_EVENT_QUIT && SystemEvents.Take(out SDL_Event e)) taken = e.Type;
         Assert.Equal(SDL_EventType.SDL_EVENT_QUIT, taken);
+
+        // And the sound system can start again.
+        sound = new(() => SystemEvents.HoldBack().Dispose()) { IsBackground = true };
+        sound.Start();
+        Assert.True(sound.Join(TimeSpan.FromSeconds(20)));
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);
     }
 }

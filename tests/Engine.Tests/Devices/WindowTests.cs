@@ -120,6 +120,27 @@ public class WindowTests : SceneTest
         }
     }
 
+    [FactWith(Need.Screen | Need.Manager)]
+    public void AWindowThatWasPutAwayComesForwardWhenItIsAskedFor()
+    {
+        using var screen = new VirtualScreen();
+        using var manager = new WindowManager();
+        Snapshot.Close();
+        using var window = new Window("lantern", 300, 400);
+        window.Present();
+        Until(() => Screen.Focused);
+        VirtualScreen.Do("search --name lantern windowminimize %1");
+        Until(() => Screen.Minimised && !Screen.Focused);
+        window.ComeForward();
+        Until(() => !Screen.Minimised && Screen.Focused);
+
+        void Until(Func<bool> done)
+        {
+            for (var patience = Stopwatch.StartNew(); !done(); window.Pump())
+                Assert.True(patience.Elapsed.TotalSeconds < 30, "Waited in vain for the window.");
+        }
+    }
+
     [FactWith(Need.Screen)]
     public void TheWindowGrowsWithWhatTheDisplayEnlargesAndStandsWhereItWasLeft()
     {
@@ -178,6 +199,8 @@ public class WindowTests : SceneTest
         using var window = new Window("lantern", 720, 1280);
         Assert.Equal((554, 984), (Screen.Width, Screen.Height));
         window.KeepReadable(600);
+        Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
+        window.Restore(new(0, 0, 720, 1280, Maximised: false));
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
     }
 
