@@ -39,6 +39,13 @@ public sealed class MovementTests : CreatureTest
         Step(30);
         Assert.InRange(dasher.Position.X, 2.6f, 3.01f);
         Assert.Equal(0, dasher.Position.Z);
+
+        // Who ends a dash in others makes room again.
+        dasher.Controller.ForceMove(first.Position, 15);
+        Step(30);
+        dasher.Controller.Stop();
+        Step(60);
+        Assert.InRange(Vector3.Distance(first.Position, dasher.Position), .9f, 1.2f);
     }
 
     [Theory]
@@ -111,7 +118,7 @@ public sealed class MovementTests : CreatureTest
         }
         Vector3 reached = walker.Position;
         walker.Controller.Stop();
-        Step(24);
+        Step(45);
         Assert.Equal(reached, walker.Position);
         Step(120);
         Assert.InRange(Vector3.Distance(reached, walker.Position), .3f, 1);
