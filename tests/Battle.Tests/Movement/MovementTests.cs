@@ -106,8 +106,11 @@ public sealed class MovementTests : CreatureTest
         Assert.InRange(nearest, 0, 1.1f);
     }
 
-    [Fact]
-    public void Who_slips_in_between_others_has_time_for_a_blow_before_they_push_him_out()
+    [Theory]
+    [InlineData(false, .3f, 1)]
+    [InlineData(true, 0, 0)]
+    public void Who_slips_in_between_others_has_time_for_a_blow_before_they_push_him_out_unless_he_stays(
+        bool stays, float from, float to)
     {
         for (int place = -2; place <= 2; place++) Dummy(Team.A, 0, place).Controller.Stay();
         CreatureBehaviour walker = Dummy(Team.A, -2, rank: 1);
@@ -120,7 +123,12 @@ public sealed class MovementTests : CreatureTest
         walker.Controller.Stop();
         Step(45);
         Assert.Equal(reached, walker.Position);
-        Step(120);
-        Assert.InRange(Vector3.Distance(reached, walker.Position), .3f, 1);
+        if (stays) walker.Controller.Stay();
+        for (int i = 0; i < 120; i++)
+        {
+            if (!stays && i % 20 == 0) walker.Controller.Stop();
+            Step();
+        }
+        Assert.InRange(Vector3.Distance(reached, walker.Position), from, to);
     }
 }

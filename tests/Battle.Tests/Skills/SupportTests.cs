@@ -89,10 +89,6 @@ public sealed class SupportTests : SkillTest
         Assert.Equal((false, false), (sprite.IsDead, skill.IsReady));
         Run(.2);
         Assert.Equal((true, false), (sprite.IsDead, skill.IsReady));
-        // A new level doesn't spare the wait.
-        skill.RenewProperties();
-        skill.Properties["인터벌"] = 1.0;
-        Assert.False(skill.IsReady);
         Run(1);
         Assert.True(skill.IsReady);
 

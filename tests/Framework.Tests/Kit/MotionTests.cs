@@ -117,4 +117,22 @@ public sealed class MotionTests : ServicesTest
         dot.Active = true;
         Assert.Equal(Vector3.Zero, dot.Transform.LocalScale);
     }
+
+    [Fact]
+    public void A_red_dot_that_was_seen_is_small_and_grey()
+    {
+        SceneObject dot = Parts.Secondary("").Badged().Under(Surface).Find("Badge")!;
+        DotPop pop = dot.Get<DotPop>()!;
+        Image picture = dot.Get<Image>()!;
+        pop.Come(DotState.Quiet, pops: false);
+        Wait(.25f);
+        Assert.InRange(dot.Transform.LocalScale.X, .2f, .7f);
+        Assert.NotEqual(default, picture.Paint);
+        pop.Turn(DotState.Bright);
+        Wait(.25f);
+        Assert.Equal((1, default), (dot.Transform.LocalScale.X, picture.Paint));
+        pop.Turn(DotState.Off);
+        Wait(.25f);
+        Assert.Equal(0, dot.Transform.LocalScale.X);
+    }
 }

@@ -90,6 +90,12 @@ public class CameraPulseTests : FrameworkTest
         owner.EnablePulse = true;
         Assert.False(CameraPulse.Shaking);
 
+        // Nor does one come late, when the player is back.
+        Screen.Minimised = true;
+        Tremor.Feel(Tremor.Strength.Heavy);
+        Screen.Minimised = false;
+        Assert.False(CameraPulse.Shaking);
+
         bool IsFelt(Tremor.Strength strength)
         {
             Tremor.Feel(strength);

@@ -68,6 +68,28 @@ public sealed class PopupTests : ServicesTest
         Assert.Equal(["shown", "close", "shown", "close", "hidden", "shown"], Calls);
     }
 
+    [Theory]
+    [InlineData(false, false, "Close")]
+    [InlineData(true, false, "First")]
+    [InlineData(false, true, "Field")]
+    public void The_keyboard_begins_in_the_sheet_and_goes_back_to_where_it_was(bool byKey, bool writes, string expected)
+    {
+        SceneObject opener = Parts.Secondary("").Named("Opener").Pin(.5f, .95f).Under(Surface),
+            dead = Parts.Secondary("").With<Button>(button => button.Interactable = false),
+            sheet = Parts.Sheet(Parts.Head(""), dead, Parts.Secondary("").Named("First"), writes ? Parts.Field("") : null)
+                .Rising().Get(out PopupWindow window).Under(Surface);
+        EventSystem events = EventSystem.Current!;
+        Tap(opener);
+        if (byKey) Input.Feed(new(InputKind.KeyDown, Key: Key.Tab));
+        Frame();
+        events.Focus = opener.Get<Button>();
+
+        window.Popup = true;
+        Assert.Equal(expected, events.Focus!.Object.Name);
+        window.Close();
+        Assert.Equal("Opener", events.Focus!.Object.Name);
+    }
+
     [Fact]
     public void A_scene_can_bind_backgrounds_toasts_and_dialogs()
     {

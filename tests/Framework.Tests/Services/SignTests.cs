@@ -32,18 +32,37 @@ public sealed class SignTests : ServicesTest
     }
 
     [Theory]
-    [InlineData(1920, 1080, 300, 625)]
-    [InlineData(1920, 1080, 1800, 1585)]
-    [InlineData(540, 960, 500, 270)]
-    public void A_toast_comes_up_in_the_middle_of_the_side_that_was_pressed(
-        int width, int height, int pressed, int middle)
+    [InlineData(1920, 1080, 300, 500, 625)]
+    [InlineData(1920, 1080, 1800, 500, 1585)]
+    [InlineData(540, 960, 270, 500, 270)]
+    [InlineData(540, 960, 270, 700, 270)]
+    public void A_toast_comes_up_in_the_middle_of_the_side_that_was_pressed_but_not_over_the_press(
+        int width, int height, int x, int y, int middle)
     {
         Screen.Resize(width, height);
-        Input.Feed(new(InputKind.PointerDown, Position: new(pressed, 500)));
+        Input.Feed(new(InputKind.PointerDown, Position: new(x, y)));
         Frame();
         Toast.Show("a");
         Wait(.2f);
-        Assert.Equal(middle, HitTest.MiddleOf(Toast.Instance!.Object).X, 1f);
+        SceneObject toast = Toast.Instance!.Object;
+        Assert.Equal(middle, HitTest.MiddleOf(toast).X, 1f);
+        Assert.False(toast.Rect!.Rect.Contains(HitTest.ToElement(toast, new(x, y))!.Value));
+    }
+
+    [Fact]
+    public void A_press_leaves_a_ring_for_a_moment()
+    {
+        List<int> rings = [];
+        for (int press = 0; press < 5; press++)
+        {
+            Tap(Surface);
+            rings.Add(Rings());
+            Wait(.3f);
+            rings.Add(Rings());
+        }
+        Assert.Equal([1, 0, 1, 0, 1, 0, 1, 0, 1, 0], rings);
+
+        static int Rings() => Scenes.FindAny<TouchEffect>()!.Object.Children.Count(ring => ring.Active);
     }
 
     [Theory]

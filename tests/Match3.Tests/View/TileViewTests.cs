@@ -93,6 +93,16 @@ public sealed class TileViewTests : ViewTest
     }
 
     [Fact]
+    public void TwoBoostersWhirlOverWhatTheyMakeTogether()
+    {
+        Show("12");
+        Blackboard.OnCombine(Top(0, 0), Top(1, 0));
+        Assert.Single(Live("PairView"));
+        Frames(40);
+        Assert.Empty(Live("PairView"));
+    }
+
+    [Fact]
     public void AWaveShakesLooseTilesByTheirDistance()
     {
         Show("X234/1561");
