@@ -60,12 +60,19 @@ public class FocusTests : InterfaceTest
         Frame();
 
         List<string> ways = [];
-        foreach (Key key in (Key[])[Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Up, Key.Up, Key.Up, Key.Down, Key.Down])
+        foreach (Key key in (Key[])
+            [
+                Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Up, Key.Up, Key.Up,
+                Key.Down, Key.Right, Key.Left, Key.Down,
+            ])
         {
             Press(key);
             ways.Add(Focus);
         }
-        Assert.Equal(["Skill", "Board", "Quests", "Chat", "Tab", "Chat", "Board", "Skill", "Board", "Chat"], ways);
+        Assert.Equal(
+            [
+                "Skill", "Board", "Quests", "Chat", "Tab", "Chat", "Board", "Skill", "Board", "Quests", "Board", "Chat",
+            ], ways);
     }
 
     [Fact]

@@ -98,9 +98,16 @@ public sealed partial class EventSystem
         if (best != null) Show(best);
     }
 
-    /// <summary>Neighbours of which one stands a little higher still lie beside each other.</summary>
-    private static bool LiesBeyond(Rect from, Rect to, int axis, int way) =>
-        (to.Center[axis] - from.Center[axis]) * way > MathF.Min(from.Size[axis], to.Size[axis]) / 2;
+    /// <summary>
+    /// Neighbours of which one stands a little higher still lie beside each other, and what is as wide as a whole row
+    /// lies above or below all of it.
+    /// </summary>
+    private static bool LiesBeyond(Rect from, Rect to, int axis, int way)
+    {
+        const float pixel = 1;
+        float apart = (to.Center[axis] - from.Center[axis]) * way, longer = to.Size[axis] - from.Size[axis];
+        return apart > MathF.Min(from.Size[axis], to.Size[axis]) / 2 && apart > longer / 2 + pixel;
+    }
 
     private static float Gap(Rect a, Rect b, int axis) =>
         MathF.Max(0, MathF.Abs(a.Center[axis] - b.Center[axis]) - (a.Size[axis] + b.Size[axis]) / 2);
