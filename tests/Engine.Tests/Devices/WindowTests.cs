@@ -120,6 +120,40 @@ public class WindowTests : SceneTest
         }
     }
 
+    [TheoryWith(Need.Screen)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public unsafe void TheGameIsShownAtItsPaceUntilItIsClosedAndEndsInOrder(bool byPlayer)
+    {
+        using var screen = new VirtualScreen();
+        Snapshot.Close();
+        using var window = new Window("lantern", 400, 300);
+        window.Restore(new(100, 100, 400, 300, Maximised: false));
+        Clock.TargetFrameRate = 20;
+        int frames = 0;
+        double played = 0;
+        string seen = "";
+        SceneLoop.Current.Draw += () =>
+            Graphics.Device.Clear(frames > 5 ? new(1, 0, 0) : new(0, 0, 1), new(0, 0, Screen.Width, Screen.Height));
+        SceneLoop.Current.LateHook += delta =>
+        {
+            played += delta;
+            if (++frames < 10) return;
+            seen = screen.At(300, 250);
+            var closing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+            if (byPlayer) SDL_PushEvent(&closing);
+            else SceneLoop.Current.AskToEnd();
+        };
+        var real = Stopwatch.StartNew();
+        window.Run(TimeProvider.System);
+        Assert.Equal("#FF0000", seen);
+        Assert.InRange(frames, 10, 12);
+        Assert.InRange(played, .3, real.Elapsed.TotalSeconds);
+        Assert.True(Scenes.Quitting);
+        // A busy machine may have been late.
+        TakeLog();
+    }
+
     [FactWith(Need.Screen | Need.Manager)]
     public void AWindowThatWasPutAwayComesForwardWhenItIsAskedFor()
     {

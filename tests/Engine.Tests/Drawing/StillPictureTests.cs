@@ -136,8 +136,10 @@ public sealed class StillPictureTests : SceneTest
                 list.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1),
                     new(0, 0, Screen.Width, Screen.Height));
                 for (int i = 0; i < 100; i++)
-                    list.Quad(Material.Sprite, null, new(i % 10 * 64 + 10 + (i < moves ? time % 9 : 0), i / 10 * 64 + 10, 20, 20),
-                        null, Color.White);
+                {
+                    int x = i % 10 * 64 + 10 + (i < moves ? time % 9 : 0), y = i / 10 * 64 + 10;
+                    list.Quad(Material.Sprite, null, new(x, y, 20, 20), null, Color.White);
+                }
                 list.End();
                 Graphics.EndFrame();
             }

@@ -45,6 +45,10 @@ public sealed class DioramaTests : SceneTest
             return ((Recording)Graphics.Device).Batches.Sum(go => go.Vertices.Length);
         })];
         Assert.Equal(2 * 4, corners[1] - corners[0]);
+
+        // Also at night: it is as bright there as in the middle.
+        FieldData night = FieldLibrary.Find("meadow", 19);
+        Assert.Equal(night.Light.Middle, night.Light.At(night.Plate!.Middle));
     }
 
     [Theory]

@@ -54,6 +54,20 @@ public sealed class PuppetTests : SceneTest
         Assert.NotEqual(before, Draw(puppet));
     }
 
+    [Theory]
+    [InlineData("hero_sleepy")]
+    [InlineData("lanterneater")]
+    public void A_figure_is_as_broad_as_it_is_drawn(string name)
+    {
+        Puppet puppet = new(name);
+        Draw(puppet);
+        IReadOnlyList<RecordedBatch> goes = ((Recording)Graphics.Device).Batches;
+        float[] drawn = [.. goes.SelectMany(go => go.Vertices).Select(corner => corner.Position.X)];
+        // The outline comes on top.
+        Assert.InRange(puppet.Breadth.Min - drawn.Min(), -1, 12);
+        Assert.InRange(drawn.Max() - puppet.Breadth.Max, -1, 12);
+    }
+
     [Fact]
     public void A_listener_may_start_another_clip()
     {

@@ -72,7 +72,8 @@ public sealed class PopupTests : ServicesTest
     [InlineData(false, false, "Close")]
     [InlineData(true, false, "First")]
     [InlineData(false, true, "Field")]
-    public void The_keyboard_begins_in_the_sheet_and_goes_back_to_where_it_was(bool byKey, bool writes, string expected)
+    public void The_keyboard_begins_in_the_sheet_and_goes_back_to_where_it_was(
+        bool byKey, bool writes, string expected)
     {
         SceneObject opener = Parts.Secondary("").Named("Opener").Pin(.5f, .95f).Under(Surface),
             dead = Parts.Secondary("").With<Button>(button => button.Interactable = false),
