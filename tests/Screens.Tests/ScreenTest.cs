@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Engine;
 
@@ -29,6 +30,18 @@ public abstract class ScreenTest : IDisposable
     protected virtual bool IsMeant(string trouble) => false;
 
     protected static bool IsLive(string control) => SteppedGame.Live(control) is not null;
+
+    /// <summary>What the player is told when he presses a control that is off.</summary>
+    protected static string Excuse(string control)
+    {
+        Selectable? off = null;
+        SteppedGame.Until(() => (off = SteppedGame.Roots.SelectMany(root => Controls.Find(root, control))
+            .FirstOrDefault(found => !found.Usable && HitTest.IsOnTop(found.Revealed().Object))) is not null, control);
+        Vector2 middle = HitTest.MiddleOf(off!.Object);
+        Toast.Instance!.Hide();
+        SteppedGame.Drag(middle, middle, 2);
+        return Toast.IsShown ? TextsOf(Toast.Instance.Object).Single() : "";
+    }
 
     /// <summary>All that can be read in a part, in order.</summary>
     protected static IEnumerable<string> TextsOf(SceneObject part) =>

@@ -11,6 +11,9 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     private static Brix.UI.Equipment Panel => Brix.UI.Equipment.Instance!;
     private static double Attack => Player.Character!.Properties.Double("공격력");
 
+    /// <summary>The line that says what the next level takes.</summary>
+    private static string NextLevel => string.Join(' ', TextsOf(Panel.itemPrice.Object.Parent!.Parent!));
+
     /// <summary>Some goods are set on the device alone.</summary>
     protected override bool EndsAgreed => false;
 
@@ -21,8 +24,11 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Open("Equipment");
         Assert.Equal(("00000000", "3"), (Panel.SelectItemID, Panel.itemPrice.Text));
         AssertOff("LevelUp", "Merge", "MergeAll", "Equip");
+        Assert.Equal("재료가 부족해요.", Excuse("LevelUp"));
 
         Play.Set(Stones, 4L);
+        SteppedGame.Pass(60);
+        Assert.Equal("다음 강화 4 / 3", NextLevel);
         double before = Attack;
         Play.Tap("LevelUp");
         Assert.Equal((1, 2), (Player.User.Long(Stones), Entry("무기", 0).Int(1)));
@@ -51,12 +57,16 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("LevelUp");
         Assert.True(Panel.Object.GetBelow<Sparkles>()!.IsPlaying);
         Play.Set(Stones, 100L);
+        SteppedGame.Pass(60);
+        Assert.Equal("다음 강화 100 / 9 1", NextLevel);
         Assert.Equal([(Stones, "9"), ("00000000", "1")], Costs());
         AssertOff("LevelUp");
         ScreenCheck.AssertSound(Panel.Object);
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 1L, 10L } });
-        SteppedGame.Pass(1);
+        Play.Set(Stones, 8L);
+        AssertOff("LevelUp");
+        Play.Set(Stones, 100L);
         Play.Tap("LevelUp");
         Assert.Equal((91, 0, 11), (Player.User.Long(Stones), Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
         Assert.Empty(Costs());
@@ -65,8 +75,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("Expense/Cancel");
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
-        AssertOff("LevelUp");
-        Assert.Empty(Costs());
+        Assert.Equal("더 올릴 수 없어요.", Excuse("LevelUp"));
+        Assert.EndsWith(" / 최대", NextLevel);
 
         static (string, string)[] Costs() =>
             [.. Panel.Object.GetAllBelow<Item>().Select(i => (i.Object.Name, i.text!.Text))];
@@ -132,6 +142,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("망토");
         Assert.Equal("02000000", Panel.SelectItemID);
         AssertOff("LevelUp", "Equip", "Disassemble", "Forge", "Auto");
+        Assert.Equal("소환으로 얻을 수 있어요.", Excuse("LevelUp"));
 
         Play.Tap("방패");
         Assert.Equal("0100000B", Panel.SelectItemID);
@@ -163,11 +174,11 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.Contains("재련 3단계", forge.RetentionEffectsText[1].Text);
 
         for (int i = 0; i < 3; i++) Play.Tap("Forging/Forge");
-        Assert.Equal(("4/5", false), (forge.NumberNeededTxt.Text, forge.Btn.Interactable));
+        Assert.Equal(("4/5", "재료가 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Play.Set("인벤토리/무기/0/0", 6L);
         double before = Attack;
         Play.Tap("Forging/Forge");
-        Assert.Equal(("1", true, false), (forge.NumberNeededTxt.Text, forge.MaxObj.Active, forge.Btn.Interactable));
+        Assert.Equal(("1", "더 올릴 수 없어요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Assert.Equal("공격력 5%", forge.RetentionEffectsText[2].Text);
         Assert.Equal("+공격력 5%\n+치명타 피해 5%\n+공격력 5%", Panel.itemForging.Text);
         Assert.True(Attack > before);
@@ -188,7 +199,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("LevelUp");
         Assert.Equal("공격력 +2.0%", panel.itemProperties.Text);
         Assert.True(Player.Character!.Properties.Double("버프_공격력") >= .02);
-        AssertOff("LevelUp");
+        Assert.Equal("강화하려면 같은 유물이 하나 더 필요해요.", Excuse("LevelUp"));
 
         Play.Tap("LevelUpAll");
         InventoryItem[] raised =
@@ -197,7 +208,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("Confirm");
 
         Play.Tap("03000002");
-        Assert.Equal("", panel.itemRole.Text);
+        Assert.Equal(("", "더 올릴 수 없어요."), (panel.itemRole.Text, Excuse("LevelUp")));
         Play.Tap("Sell");
         Assert.Equal(jewels + 200, Player.User.Long("보석"));
         Play.Tap("SellAll");
@@ -211,6 +222,36 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.Equal("", Play.Differences());
 
         static ListObject Artifact(long copies, long level) => [copies, level];
+    }
+
+    [Fact]
+    public void Each_try_at_an_artifact_tells_how_it_went()
+    {
+        Play.Set("인벤토리/유물", new ListObject { new ListObject { 1L, 14L }, new ListObject { 9L, 1L } });
+        Play.Open("Artifacts");
+        Artifacts panel = Doors.Get<Artifacts>("Artifacts");
+        Play.Tap("LevelUp");
+        Assert.Equal(("실패", 14), (Verdict(), Entry("유물", 0).Int(1)));
+
+        Play.Tap("Detail/Next");
+        Assert.Equal((0x03000001, "", true), (panel.item.ID, Verdict(), Inventory.ToggleOf(panel.Select!).IsOn));
+        List<string> told = [];
+        for (int tries = 0; tries < 8; tries++)
+        {
+            int level = Entry("유물", 1).Int(1);
+            Play.Tap("LevelUp");
+            told.Add(Verdict());
+            Assert.Equal(told[^1] == "성공!", Entry("유물", 1).Int(1) > level);
+        }
+        Assert.Equal(["성공!", "실패"], told.Distinct().Order());
+
+        Play.Set("인벤토리/유물", new ListObject { new ListObject { 1L, 14L } });
+        Play.Tap("LevelUpAll");
+        Assert.Equal(("이번에는 하나도 오르지 않았어요.", false),
+            (TextsOf(Toast.Instance!.Object).Single(), Doors.IsOpen("ArtifactsRaised")));
+
+        string Verdict() =>
+            panel.Object.GetAllBelow<Engine.Label>().Single(label => label.Object.Name == "Verdict").Text;
     }
 
     private static ListReader Entry(string part, int index) => Player.User.Dictionary("인벤토리").List(part).List(index);

@@ -35,6 +35,11 @@ public sealed class GrowthPageTests : HeroPageTest
         Pay();
         Play.Restart();
         Assert.Equal((2, 27, 0), (Player.User.Int("LV"), Player.User.Int("포인트"), Player.User.Int("보석")));
+
+        OpenPage("Growth");
+        Play.Set("LV", 500L);
+        Assert.False(IsLive("LevelUp"));
+        Assert.Contains("최대 | 남은 포인트", Read(Doors.ScreenOf("Growth")!));
     }
 
     [Fact]
@@ -75,6 +80,7 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.Contains("| 다음 +1 |", Row<Enhancement>("Enhance", "회복력"));
         Play.Set("LV", 8L);
         Assert.Contains("한 번에 10단계", Row<Enhancement>("Enhance", "회복력"));
+        Assert.DoesNotContain("한 번에", Row<Enhancement>("Enhance", "생명력"));
         Tap("생명력/Up", "x1");
         Assert.EndsWith("최대", Row<Enhancement>("Enhance", "생명력"));
         Play.Tap("회복력/Up", frames: 90);

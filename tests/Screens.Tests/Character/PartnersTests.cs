@@ -15,11 +15,15 @@ public sealed class PartnersTests : ScreenTest
     {
         Open(Who.New);
         Assert.Equal(("B", false), (Shown.character, Shown.fallows[1].Object.Active));
+        Assert.Equal("이미 이 자리에서 함께 싸우고 있어요.", Excuse("Slot0"));
         Play.Tap("C");
         Play.Set("보석", 300L);
-        Assert.Null(SteppedGame.Live("Contract"));
+        Assert.Equal("", Excuse("Contract"));
         Assert.Null(SteppedGame.Live("Slot0"));
+        Play.Set("보석", 299L);
         Play.Set("스테이지/오픈", "0000000F");
+        Assert.Equal("보석이 부족해요.", Excuse("Contract"));
+        Play.Set("보석", 300L);
         Play.Tap("Contract");
         Assert.Equal(0, Jewels);
         Assert.Equal(["B", "C"], OnField);
@@ -37,7 +41,7 @@ public sealed class PartnersTests : ScreenTest
     {
         Open(Who.New);
         Play.Set("보석", 50L);
-        Assert.Null(SteppedGame.Live("LevelUp"));
+        Assert.Equal(("동료 경험치가 부족해요.", "레벨 50에 각성할 수 있어요."), (Excuse("LevelUp"), Excuse("Awaken")));
         Player.Character!.Properties["생명력"] = 1L;
         Play.Set("동료경험치", 30L);
         Assert.Equal(("30/25", 1), (Shown.expNumber.Text, Player.Character.Properties.Long("생명력")));
@@ -70,7 +74,7 @@ public sealed class PartnersTests : ScreenTest
         Assert.Contains("각성 조건", SteppedGame.Words);
         Label about = Shown.Object.GetAllBelow<Label>().Single(label => label.Object.Name == "Explanation");
         Assert.InRange(about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
-        Assert.Null(SteppedGame.Live("Awaken"));
+        Assert.Equal(("더 올릴 수 없어요.", true), (Excuse("LevelUp"), Excuse("Awaken").StartsWith("각성 조건: ")));
 
         long last = Tables.Of("Quests").Dictionary($"{quest}").Long("MaxLevel") - 1;
         Play.Set($"퀘스트레벨/{quest}/1", last);
@@ -78,6 +82,14 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal(jewels - price, Jewels);
         Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
         Assert.Equal("", Play.Differences());
+    }
+
+    [Fact]
+    public void At_the_last_level_of_the_last_awakening_nothing_is_asked_for()
+    {
+        Open(Who.Tester, user => user.Dictionary("동료정보", true).List("F", true)[0] = 200L);
+        Assert.Equal(("MAX", ""), (Shown.expNumber.Text, Shown.awakeningPrice.Goods));
+        Assert.Equal(("더 올릴 수 없어요.", "더 올릴 수 없어요."), (Excuse("LevelUp"), Excuse("Awaken")));
     }
 
     [Fact]
@@ -110,6 +122,11 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal((1, ""), (sent, Play.Differences()));
         Play.Restart();
         Assert.Equal(["F", "D"], OnField);
+
+        Play.Open("Partners");
+        foreach (string choice in (string[])["D", "Slot0", "C", "Slot1"]) Play.Tap(choice);
+        Close();
+        Assert.Equal(["D", "C"], OnField);
     }
 
     [Fact]

@@ -18,10 +18,12 @@ public sealed class PromotionPageTests : HeroPageTest
         OpenPage("Promotion");
         Assert.Equal("1- 2 3 4 5 6", Ladder);
         Assert.Contains("레벨 20", Row<PromoteItem>("Promotion", first));
+        Assert.Equal("열리는 조건: 레벨 20 달성", Excuse($"{first}/Challenge"));
         Play.Set("LV", 65L);
         Assert.Equal("1! 2 3 4 5 6", Ladder);
         Play.Set("승급진행", 2L);
         Assert.Equal("1- 2- 3 4 5 6", Ladder);
+        Assert.Equal("이미 통과한 시험이에요.", Excuse($"{first}/Challenge"));
         Play.Set("승급진행", 3L);
         Assert.Equal("1- 2- 3! 4 5 6", Ladder);
     }
@@ -51,6 +53,11 @@ public sealed class PromotionPageTests : HeroPageTest
         GamePlay.Until(
             () => Brix.Q5.Field.Instance.FieldMap == BlackboardNet.Map.Stage && Bar.Chapter < 0, "the way back");
         Assert.Equal(("화염구", false), (Bar.skills[0].Skill, Doors.IsOpen("PromotionInfo")));
+
+        // Nobody has asked for the result, so it goes by itself.
+        GamePlay.Until(() => Doors.IsOpen("Reward"), "the result");
+        Assert.StartsWith("승급 보상 | 승급 단계 | 1 | 공격력 +10%", Read(Doors.ScreenOf("Reward")!));
+        GamePlay.Until(() => !Doors.IsOpen("Reward"), "the result's end");
         Play.Open("Promotion");
         Assert.Equal("1- 2! 3 4 5 6", Ladder);
     }

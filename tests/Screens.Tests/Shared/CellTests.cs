@@ -38,6 +38,19 @@ public class CellTests : WidgetTest
     }
 
     [Fact]
+    public void Goods_show_how_many_there_are_or_how_likely_they_are()
+    {
+        SceneObject part = Show(Widgets.FixedCell().Get(out ItemFixed cell));
+        (string Name, object Amount, string Text)[] cases =
+            [("보석", 5L, "5"), ("보석", .25, "25%"), ("마스크", 2u, ""), ("Helmet", 2u, ""), ("패스_일일", 30L, "")];
+        Assert.Equal(cases.Select(c => c.Text), cases.Select(c =>
+        {
+            cell.ShowGoods(c.Name, c.Amount);
+            return Read(part);
+        }));
+    }
+
+    [Fact]
     public void An_inventory_cell_can_be_chosen_once_its_item_is_owned_and_writes_nothing()
     {
         List<int> chosen = [];
@@ -56,6 +69,11 @@ public class CellTests : WidgetTest
             string.Concat(cell.starLevel!.stars.Select(star => SpriteAtlasLoader.FindSpriteKey(star.Sprite)[^1])));
         Play.Tap("00000002");
         Assert.Equal([2], chosen);
+
+        // Unlike gear, one copy of any artifact is worth something, also of the last.
+        Play.Set("인벤토리/유물", new ListObject(Enumerable.Repeat(List("[1,0]"), 16)));
+        cell.ForceUpdate(0x0300000F);
+        Assert.Equal((1, "1/1"), (cell.copies!.Value, cell.text!.Text));
     }
 
     [Fact]

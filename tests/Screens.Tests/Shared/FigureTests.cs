@@ -1,5 +1,6 @@
 using Brix;
 using Brix.Kit;
+using Brix.Server;
 using Brix.UI;
 using Engine;
 using static Brix.UI.ModelBehaviour.Flags;
@@ -28,6 +29,10 @@ public class FigureTests : WidgetTest
         preview.SetPartner("D", 0);
         GamePlay.Pass(2);
         Assert.Equal((1, 1), (heard, part.Children.Count));
+
+        preview.SetRangking(BlackboardNet.UserToRankerInfo(Player.User));
+        GamePlay.Pass(2);
+        Assert.Equal(Player.Figure("A"), preview.Model!.Puppet.Data.Name);
 
         part.Parent!.Active = false;
         Assert.Empty(part.Children);
@@ -62,12 +67,16 @@ public class FigureTests : WidgetTest
             .Get(out PartnerProperty row);
         int max = Brix.Q5.Partner.MaxPropertyLv;
         double[] values = [.. Enumerable.Repeat(.25, 2 * max + 1)];
-        (long Points, long Level, int Grade, bool Up, bool Reset)[] cases =
-            [(0, 0, 0, false, false), (9, max, 0, false, true), (9, max, 1, true, true)];
-        foreach ((long points, long level, int grade, bool up, bool reset) in cases)
+        (long Points, long Level, int Grade, string? Up, bool Reset)[] cases =
+        [
+            (0, 0, 0, "동료의 레벨을 올리면 포인트가 생겨요.", false),
+            (9, max, 0, "지금 각성 단계에서는 여기까지예요.", true),
+            (9, max, 1, null, true),
+        ];
+        foreach ((long points, long level, int grade, string? up, bool reset) in cases)
         {
             row.Initialize("회복력", new ListObject { 1L, points, 0L, level }, values, grade, attackSpeed: 2);
-            Assert.Equal((up, reset), (GamePlay.Live("회복력/Up") is not null, GamePlay.Live("회복력/Reset") is not null));
+            Assert.Equal((up, reset), (IsLive("회복력/Up") ? null : Excuse("회복력/Up"), IsLive("회복력/Reset")));
         }
         Assert.Equal($"회복력 50% | Lv.{max} / {2 * max}", Read(part));
         Play.Tap("회복력/Up");

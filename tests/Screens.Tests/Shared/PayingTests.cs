@@ -14,13 +14,16 @@ public class PayingTests : WidgetTest
     public void A_price_switches_its_button_with_what_the_player_has()
     {
         SceneObject part = Show(Parts.Primary("").Named("Buy").Priced("보석", 1000L).Get(out Price price));
-        Assert.Equal(("<color=#FF8A80>1,000</color>", null), (Read(part), GamePlay.Live("Buy")));
+        Assert.Equal(("<color=#FF8A80>1,000</color>", "보석이 부족해요."), (Read(part), Excuse("Buy")));
         Play.Set("보석", 1000L);
         Assert.Equal("1,000", Read(part));
         Assert.NotNull(GamePlay.Live("Buy"));
         price.Allowed = false;
         Play.Set("보석", 2000L);
-        Assert.Null(GamePlay.Live("Buy"));
+        Assert.Equal("", Excuse("Buy"));
+        price.Allowed = true;
+        price.Set("소환석", 5L);
+        Assert.Equal("재화가 부족해요.", Excuse("Buy"));
     }
 
     [Fact]
@@ -64,11 +67,17 @@ public class PayingTests : WidgetTest
         Play.Set("보석", 12L);
         Play.Set(End, Web.Timer.Epoch + 600 + 1800 + 590);
         FastForward skip = FastForward.ShowFastForward("User/" + End, left.Add);
+        Play.Tap("FastForward/Less");
+        Play.Tap("FastForward/Less");
+        Assert.StartsWith("쓸 티켓의 수", Excuse("FastForward/Ticket"));
+        Play.Tap("FastForward/More");
+        Play.Tap("FastForward/More");
         Play.Tap("FastForward/Ticket");
-        Assert.Equal((0, null), (Player.User.Long("가속티켓"), GamePlay.Live("FastForward/Ticket")));
+        Assert.Equal(0, Player.User.Long("가속티켓"));
+        Assert.StartsWith("가속 티켓이 없어요.", Excuse("FastForward/Ticket"));
 
         Play.Tap("FastForward/Advert");
-        Assert.False(GamePlay.Live("FastForward/Advert") is not null);
+        Assert.StartsWith("30분에 한 번", Excuse("FastForward/Advert"));
         Assert.Equal("10", skip.jewelUse.Text);
         skip.onUpdateZero.Add(() => Assert.Fail("It was paid for, and did not run out."));
         Play.Tap("FastForward/Jewel");
@@ -78,14 +87,26 @@ public class PayingTests : WidgetTest
     }
 
     [Fact]
+    public void Too_few_jewels_for_the_time_left_lead_to_where_they_are_sold()
+    {
+        Play.Set(End, Web.Timer.Epoch + 600);
+        FastForward skip = FastForward.ShowFastForward("User/" + End);
+        Play.Tap("FastForward/Jewel");
+        GamePlay.Pass(30);
+        Assert.Equal((false, true, "보석이 부족해요."), (skip.Alive, Doors.IsOpen("Shop"), Toasted));
+    }
+
+    [Fact]
     public void The_time_skip_counts_down_with_the_time_on_the_screen_behind_it()
     {
-        Play.Set(End, Web.Timer.Epoch + 50);
+        Play.Set("가속티켓", 1L);
+        Play.Set(End, Web.Timer.Epoch + 350);
         Show(Parts.Body("")
             .CountingDown("User/" + End, format: left => RemainText.Countdown(left)).Get(out Label behind));
         GamePlay.Pass(25);
         FastForward skip = FastForward.ShowFastForward("User/" + End);
         GamePlay.Pass(20);
+        Play.Tap("FastForward/Ticket");
         for (int frame = 0; frame < 130; frame++)
         {
             GamePlay.Pass(1);
@@ -120,6 +141,9 @@ public class PayingTests : WidgetTest
         Doors.Open("Product");
         (popup = Doors.Get<ProductPopup>("Product")).SetDailyPass("special_start");
         Assert.Equal("첫걸음 꾸러미 | 구매한 상품은 우편으로 와요. | 3,000 | 20 | 5 | 330 | ₩3,300", Read(popup.Object));
+        popup.SetDailyPass("special_summon");
+        Assert.EndsWith(" | 150 | 2,000 | 1,100 | ₩11,000", Read(popup.Object));
+        popup.SetDailyPass("special_start");
         Play.Tap("Product/Buy");
         InApp.Instance!.onConfirmProduct.Raise("gem_1000", new("gem_1000", null));
         Assert.True(Doors.IsOpen("Product"));
