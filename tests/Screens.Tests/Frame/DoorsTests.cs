@@ -1,4 +1,6 @@
+using System.Numerics;
 using Brix;
+using Brix.IdleGame;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -46,6 +48,13 @@ public sealed class DoorsTests : IDisposable
         Add("Upper", DoorKind.Popup);
         play.Open("Upper");
         Doors.Close("Upper");
+        // A press on the lit tab closes its sheet.
+        foreach (string? open in (string?[])["Partners", null])
+        {
+            play.Tap("Partners");
+            Pass(60);
+            Assert.Equal(open, Doors.Sheet?.Name);
+        }
         float whole = MainScreen.Free().Y;
         play.Tap("맵");
         play.Tap("Character");
@@ -100,6 +109,14 @@ public sealed class DoorsTests : IDisposable
         Doors.Close("Adventure");
         Assert.Equal("Character", In(1280, 720));
 
+        // A sheet that made way for a fight comes back after it.
+        play.Tap("Partners");
+        Doors.Leave("Partners");
+        Assert.Null(In(540, 960));
+        Assert.Equal("Character", In(1280, 720));
+        Doors.Return();
+        Assert.Equal("Partners", In(1280, 720));
+
         In(540, 960);
         foreach ((string closed, string shown) in ((string, string)[])
             [("Partners", "Partners"), ("Fiefdom", "Character"), ("Shop", "Shop")])
@@ -134,11 +151,15 @@ public sealed class DoorsTests : IDisposable
         SamplePage second = new("Second", 1, kept: false), first = new("First", 0, kept: true);
         Doors.Add(second);
         Doors.Add(first);
+        Doors.Add(new SamplePage("Locked", 2, kept: true) { Reason = "Not yet." });
 
         play.Open("Host");
         Assert.Equal((1, 0), (first.Built, second.Built));
         foreach (string tab in (string[])["Second", "First", "Second"]) play.Tap("Tabs/" + tab);
         Assert.Equal((1, 2), (first.Built, second.Built));
+        play.Tap("Tabs/Locked");
+        Assert.Equal("Not yet.", Toast.Instance!.Object.GetBelow<Label>()!.Text);
+        Assert.True(Doors.IsOpen("Second") && Live("Tabs/Second") is Toggle { IsOn: true });
 
         play.Open("Menu");
         Setup.Instance!.CurrentISO = "en";
@@ -214,6 +235,75 @@ public sealed class DoorsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_offer_keeps_away_from_scenes_bosses_and_whatever_else_has_come()
+    {
+        Add("One", DoorKind.Popup);
+        Add("Two", DoorKind.Popup);
+        Arrivals.Add("One");
+        Until(() => Doors.IsOpen("One"), "the first");
+        Pass(15);
+        Arrivals.Add(() => Doors.Open("Two"), () => Doors.IsOpen("Two"), quiet: 10);
+        Doors.Close("One");
+        Pass(5 * 60);
+        HideCanvas.Instance!.Hide();
+        Pass(1);
+        HideCanvas.Instance.Show();
+        Pass(9 * 60);
+        Assert.False(Doors.IsOpen("Two"));
+        Brix.Q5.Field field = Brix.Q5.Field.Instance!;
+        Vector3 place = Player.Creature!.Position + new Vector3(9, 0, 0);
+        CreatureBehaviour boss = field.SpawnMonster("배부른등불먹보", 1, place, Quaternion.Identity)!;
+        Pass(5 * 60);
+        Assert.False(Doors.IsOpen("Two"));
+        Expedition.Kill([boss]);
+        Until(() => !field.Monsters.Contains(boss), "the boss's end");
+        Pass(9 * 60);
+        Assert.False(Doors.IsOpen("Two"));
+        Pass(2 * 60);
+        Assert.True(Doors.IsOpen("Two"));
+    }
+
+    [Fact]
+    public void A_scene_is_told_only_to_a_player_who_has_the_fight_before_him()
+    {
+        SceneObject part = new("Part", Cache.LocalCanvas!.Object);
+        Assert.False(Arrivals.MayTell);
+        part.Destroy();
+        Pass(1);
+        Assert.True(Arrivals.MayTell);
+        foreach (string door in (string[])["Character", "Board", "Mailbox"])
+        {
+            play.Open(door);
+            Assert.False(Arrivals.MayTell, door);
+            Doors.Close(door);
+            Pass(20);
+        }
+
+        // Beside the column he has to lean back first, and not over the gem board.
+        Screen.Resize(1280, 720);
+        Pass(60);
+        Input.Feed(new(InputKind.PointerDown, Position: new(5, 5)));
+        Input.Feed(new(InputKind.PointerUp, Position: new(5, 5)));
+        Pass(4 * 60);
+        Assert.False(Arrivals.MayTell);
+        Pass(2 * 60);
+        Assert.True(Arrivals.MayTell);
+        play.Open("Board");
+        Assert.False(Arrivals.MayTell);
+        Doors.Close("Board");
+
+        Screen.Minimised = true;
+        Pass(1);
+        Assert.False(Arrivals.MayTell);
+        for (int i = 0; i < 600 / SceneLoop.LongestFrame; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        Screen.Minimised = false;
+        Assert.False(Arrivals.MayTell);
+        Input.Feed(new(InputKind.PointerMove, Position: new(6, 6)));
+        Pass(1);
+        Assert.True(Arrivals.MayTell);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -221,6 +311,9 @@ public sealed class DoorsTests : IDisposable
     {
         SceneObject popup = new("Popup", MainScreen.Instance!.Object);
         popup.Add(new Passing { Leave = popup.Destroy }).Begin();
+        Screen.Minimised = true;
+        Pass(900);
+        Screen.Minimised = false;
         Pass(600);
         Assert.True(popup.Alive);
         if (scrolled) Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
@@ -252,8 +345,10 @@ public sealed class DoorsTests : IDisposable
     private sealed class SamplePage(string name, int order, bool kept) : PageDoor(name, "Host", order, "화면/탭/성장")
     {
         public int Built { get; private set; }
+        public string? Reason { get; init; }
 
         public override bool Kept => kept;
+        public override string? Refusal => Reason;
 
         public override SceneObject Build()
         {

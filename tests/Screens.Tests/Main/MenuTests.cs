@@ -19,6 +19,8 @@ public sealed class MenuTests() : ScreenTest(new())
         Play.Tap("Menu");
         Pass(15);
         Assert.Equal((1, true), (Options.Camera, ((Toggle)Live("Camera")!).IsOn));
+        Play.Tap("Camera");
+        Assert.Equal(0, Options.Camera);
     }
 
     [Fact]
