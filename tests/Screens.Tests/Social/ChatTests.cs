@@ -101,10 +101,12 @@ public sealed class ChatTests : SocialTest
         Play.Chat.Break();
         Settle();
         string[] held = ["1", "2", "3", "4", "5", "6", "7"];
-        foreach (string line in held) Write(line);
+        foreach (string line in held[..^1]) Write(line);
         Assert.Empty(Lines);
 
         Play.ChatIsDown = false;
+        SteppedGame.Until(() => Lines.Length > 0, "the first line");
+        Write(held[^1]);
         for (int i = 0; i < 100 && Lines.Length < held.Length; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
         Assert.Equal(held, Lines);
 
@@ -146,17 +148,27 @@ public sealed class ChatTests : SocialTest
         Add(30, 1);
         Assert.Equal(1, view.VerticalPosition, 3);
 
+        // One that comes just as he turns to another tab doesn't keep it from following.
+        view.VerticalPosition = 0;
+        Add(31, 1, frames: 0);
+        Doors.Open("Blocks");
+        Settle();
+        Tap("Channel");
+        Assert.Equal(0, view.VerticalPosition, 3);
+        Add(32, 5);
+        Assert.Equal(0, view.VerticalPosition, 3);
+
         Tap("Blocks");
-        Add(31, 119);
+        Add(37, 113);
         Assert.Equal(100, Doors.Get<ChattingList>("Channel").Count);
         Tap("Channel");
         Assert.Equal(Enumerable.Range(50, 100).Select(i => $"{i}"), Lines);
 
-        static void Add(int first, int count)
+        static void Add(int first, int count, int frames = 3)
         {
             for (int i = first; i < first + count; i++)
                 Hub.OnAddChatting(Chattings.UserMessage(Chattings.Type.Chat, $"{i}"));
-            SteppedGame.Pass(3);
+            SteppedGame.Pass(frames);
         }
     }
 

@@ -111,6 +111,8 @@ public sealed class ChattingList : Component
 
     protected override void OnEnabled()
     {
+        // A line that came as the list was left has yet to be scrolled to.
+        if (scrollBottom is not null) scrollBottom = Run(ScrollToNewest());
         foreach (ListObject record in reserveRemove) RemoveChat(record);
         foreach (ChattingItem row in items) row.UpdateTime();
         foreach (ListObject record in reserveAdd) AddChat(record);
@@ -119,13 +121,7 @@ public sealed class ChattingList : Component
         ShowEmpty();
     }
 
-    protected override void OnDisabled()
-    {
-        if (scrollBottom is null) return;
-        scroll.VerticalPosition = 0;
-        Stop(scrollBottom);
-        scrollBottom = null;
-    }
+    protected override void OnDisabled() => Stop(scrollBottom);
 
     protected override void OnDestroyed()
     {
