@@ -74,16 +74,7 @@ public abstract class CountedMission : Component
     }
 
     /// <summary>There is nothing more to count.</summary>
-    protected void Retire()
-    {
-        Listen(false);
-        updatekey = [];
-    }
-
-    protected override void OnEnabled()
-    {
-        if (!isupdate && updatekey.Length > 0) UpdateCheck(null);
-    }
+    protected void Retire() => Listen(false);
 
     protected override void OnDisabled() => Listen(false);
 

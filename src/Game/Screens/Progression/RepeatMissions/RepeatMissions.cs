@@ -5,5 +5,5 @@ public sealed class RepeatMissions : CountedMissions<MissionItem>
 {
     public override void OnAllAppectBtn() => Press.Send("SetAllMissionsRepeat", refresh: OnInit);
 
-    protected override void OnCreated() => OnInit();
+    protected override void OnEnabled() => OnInit();
 }

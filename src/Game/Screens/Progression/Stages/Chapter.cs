@@ -62,13 +62,7 @@ public sealed class Chapter : Component
     {
         string open = Stages.Furthest;
         int index = BlackboardNet.ChapterIndex(open);
-        if (index == chapterIndex) return;
-        if (stages is null)
-        {
-            chapterIndex = index;
-            currentStage = open;
-        }
-        else SetChapter(index, open);
+        if (index != chapterIndex) SetChapter(index, open);
     }
 
     public void NextChapter(int offset) => SetChapter(chapterIndex + offset, "");
