@@ -17,20 +17,29 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     {
         Play.Set("재료", 25L);
         Tap("Fiefdom");
+        SteppedGame.PressKey(Key.Escape);
+        Assert.False(Doors.IsOpen("Fiefdom"));
+        Tap("Fiefdom");
+        Assert.Equal(("plus", false), Sign("왕궁"));
         Tap("Lots/왕궁");
         Assert.Null(SteppedGame.Live("왕궁/Construct"));
         Assert.Contains("<color=#FF8A80>300</color>", SteppedGame.Words);
         Assert.False(Lit("왕궁/LV"));
-        PressLocked("왕궁/Construct");
-        Assert.Contains("골드가 부족해요.", SteppedGame.Words);
+        Assert.Equal("골드가 부족해요.", Excuse("왕궁/Construct"));
 
         Play.Set("골드", 500L);
         Assert.Equal((true, false), (Lit("왕궁/LV"), Lit("대장간/LV")));
         Tap("왕궁/Construct");
         Assert.Equal((200, 5, false), (Player.User.Long("골드"), Player.User.Long("재료"), Lit("왕궁/LV")));
         Assert.Null(SteppedGame.Live("왕궁/Finish"));
+        Doors.Close("Construction");
+        SteppedGame.Pass(20);
+        Assert.Equal(("sleep", true), Sign("왕궁"));
+        Tap("Lots/왕궁");
+        Assert.True(Doors.IsOpen("Construction"));
 
         Play.Skip(20);
+        Assert.Equal(("check", false), Sign("왕궁"));
         Assert.True(Lit("왕궁/소요시간"));
         Play.Restart();
         Assert.True(Lit("왕궁/소요시간"));
@@ -64,6 +73,14 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.True(Doors.IsOpen("Construction"));
         Tap("대장간/Finish");
         Assert.False(Doors.IsOpen("Construction"));
+
+        // One more level brings no new house to look at.
+        Tap("Fiefdom/List");
+        Assert.Equal(["올리기", "짓기"], new[] { "농장", "잡화점" }.Select(key =>
+            TextsOf(Controls.Find(Doors.ScreenOf("Construction")!, key + "/Construct").Single().Object).First()));
+        Play.Set("영지/농장/소요시간", 1L);
+        Tap("농장/Finish");
+        Assert.True(Doors.IsOpen("Construction"));
         Assert.Equal("", Play.Differences());
     }
 
@@ -113,6 +130,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         long before = Held(yield);
         Visit(key);
         Assert.Equal((null, false), (SteppedGame.Live("Work"), Lit($"{key}/{count}")));
+        Assert.Equal(goods + "가 부족해요.", Excuse("Work"));
 
         Play.Set(goods, 100 * cost);
         Assert.True(Lit($"{key}/{count}"));
@@ -131,6 +149,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 
         Play.Set($"영지/{key}/{count}", limit);
         Assert.Equal((false, false), (((TimedFiefdomPopup)Sheet).Btn.Interactable, Lit($"{key}/{count}")));
+        Assert.DoesNotContain("부족", Excuse("Work"));
         Assert.Equal("", Play.Differences());
     }
 
@@ -149,6 +168,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal([false, true, false], products.Select(item => item.Btn.Interactable));
         Assert.Equal([false, true, false], products.Select(item => HasDot(item.Btn.Object)));
         Assert.True(Lit("대장간/구입횟수"));
+        Assert.Equal(("오늘은 여기까지예요. 내일 또 와요.", "재료가 부족해요."), (Excuse("0/Buy"), Excuse("2/Buy")));
 
         Play.Set("재료", 35L);
         Assert.Equal((null, false), (SteppedGame.Live("Buy"), Lit("대장간/구입횟수")));
@@ -231,6 +251,13 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         return result;
     }
 
+    /// <summary>What stands on a lot without a building: its picture, and whether that has a countdown.</summary>
+    private static (string Picture, bool Counts) Sign(string key)
+    {
+        SceneObject sign = Controls.Find(Map.Object, "Lots/" + key).Single().Object;
+        return (Path.GetFileName(sign.Find("Icon")!.Get<Image>()!.Sprite!.Name), sign.Find("Timer")!.Active);
+    }
+
     private void Build(string key, long level)
     {
         Play.Set($"영지/{key}/LV", level);
@@ -242,12 +269,6 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     {
         Tap("Fiefdom");
         Tap("Lots/" + key);
-    }
-
-    private static void PressLocked(string control)
-    {
-        Vector2 place = HitTest.MiddleOf(Controls.Find(MainScreen.Instance!.Popups, control).Single().Object);
-        SteppedGame.Drag(place, place, frames: 1);
     }
 
     /// <summary>Taps, and lets sheets and popups come to rest.</summary>

@@ -18,6 +18,7 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
 
         Open();
         Assert.Equal(["환영"], Listed);
+        Assert.Equal("반가워요", Box.Letters.Rows.Single().Get<LetterItem>()!.TitleTxt.Text);
         Play.Tap("Normal");
         Collect("b/Collect");
         Assert.Equal(["a", "c"], Listed);

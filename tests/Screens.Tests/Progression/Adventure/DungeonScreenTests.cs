@@ -1,4 +1,5 @@
 using Brix;
+using Engine;
 
 namespace Game.Tests.Screens.Progression.Adventure;
 
@@ -20,6 +21,7 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.All(promised.Zip(before, Owned()), one => Assert.Equal(
             Numbers.Short(long.Parse(one.Third) - long.Parse(one.Second)), one.First.Value));
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Detail/Sweep")));
+        Assert.StartsWith("열쇠가 없어요.", Excuse("Detail/Sweep"));
 
         Play.Tap("Refill");
         Assert.Equal((1, true, false), (Player.User.Long(Key), IsLive("Detail/Sweep"), IsLive("Refill")));
@@ -33,12 +35,13 @@ public sealed class DungeonScreenTests : AdventureTest
     }
 
     [Theory]
-    [InlineData("2", "0202001F", true)]
-    [InlineData("1", "02010000", false)]
+    [InlineData("2", "0202001F", 1, true)]
+    [InlineData("1", "02010000", 0, true)]
+    [InlineData("1", "02010000", 1, false)]
     public void A_dungeon_is_entered_where_the_player_stands_and_the_doll_without_its_opening_once_cleared(
-        string kind, string field, bool timelines)
+        string kind, string field, int cleared, bool timelines)
     {
-        DungeonPlay.ClearCount[1] = 1;
+        DungeonPlay.ClearCount[1] = cleared;
         Play.Open("Dungeons");
         Play.Tap("Dungeons/" + kind);
         Play.Tap("Enter");
@@ -63,15 +66,19 @@ public sealed class DungeonScreenTests : AdventureTest
         Play.Open("Dungeons");
         Play.Tap("Dungeons/3");
         Assert.Equal((true, false, 0), (IsLive("Enter"), IsLive("Detail/Sweep"), Cells("Dungeons").Count));
+        Assert.Equal("한 번 깨고 나면 소탕할 수 있어요.", Excuse("Detail/Sweep"));
     }
 
     [Fact]
     public void Runs_of_one_dungeon_end_in_one_popup_with_their_sum_before_another_is_entered()
     {
+        List<long> paid = [];
         foreach (string field in (string[])["02000000", "02000000", "02010000"])
         {
             Play.Set("플레이/필드", field);
+            paid.Add(-Player.User.Long("재료"));
             Press.Send("DungeonClear", new DictionaryObject { ["현재"] = 3L, ["레벨업"] = false });
+            paid[^1] += Player.User.Long("재료");
             Assert.Equal("", Play.Differences());
         }
         Play.Open("Dungeons");
@@ -79,14 +86,17 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.False(Doors.IsOpen(nameof(Reward)));
         Play.Tap("Dungeons/0");
         Play.Tap("Enter");
-        Assert.Contains("졸음 인형 보상", SteppedGame.Words);
+        Assert.Equal((true, true), (Doors.IsOpen("Dungeons"), SteppedGame.Words.Contains("졸음 인형 보상")));
         TakeReward();
         SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "").StartsWith("0200"), "the dungeon");
         Brix.Game.Instance!.EntryStage();
         SteppedGame.Until(() => Doors.IsOpen(nameof(Reward)), "the sum of the crystals");
+        SteppedGame.Pass(20);
         Assert.Contains("수정 동굴 보상", SteppedGame.Words);
-        TakeReward();
-        SteppedGame.Pass(300);
+        Assert.Equal(Numbers.Short(paid[0] + paid[1]), Cells(nameof(Reward))["재료"]);
+
+        // Nobody presses anything: it makes way for the fight.
+        for (int i = 0; i < 60; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
         Assert.Equal((false, Stages.Current), (Doors.IsOpen(nameof(Reward)), Brix.Q5.Field.Instance!.FieldID));
     }
 
@@ -100,6 +110,13 @@ public sealed class DungeonScreenTests : AdventureTest
         Arrivals.Add("Buffs");
         SteppedGame.Pass(150);
         Assert.False(Doors.IsOpen("Buffs"));
+
+        // The way to another fight is shut, so the missions stay.
+        Play.Open("DailyMissions");
+        Play.Tap("퀘스트_클리어/Go");
+        Assert.True(Doors.IsOpen("Missions"));
+        Doors.ClosePopups();
+
         Brix.Game.Instance!.onSuccess.Raise();
         SteppedGame.Pass(60);
         Assert.Equal((8, false), (Player.User.Long(Key), Doors.IsOpen(nameof(Reward))));

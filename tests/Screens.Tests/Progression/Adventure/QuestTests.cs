@@ -107,6 +107,7 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Sweep/Confirm");
         SteppedGame.Pass(20);
         Assert.Equal((0, false, false), (Player.User.Long(Scroll), IsLive("Perform"), IsLive("Refill")));
+        Assert.Matches(@"^\d:\d\d$", TextsOf(SteppedGame.Live("Run")!.Object).First());
         Play.Tap("Run");
         SteppedGame.Until(() => IsLive("FastForward/Jewel"), "the time skip");
 
@@ -128,6 +129,7 @@ public sealed class QuestTests : AdventureTest
         Assert.False(IsLive("Refill"));
         Play.Set(Scroll, 0L);
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Perform")));
+        Assert.StartsWith("스크롤이 없어요.", Excuse("Perform"));
         SteppedGame.Pass(20);
         ScreenCheck.AssertSound(Detail.Object);
 
@@ -143,9 +145,9 @@ public sealed class QuestTests : AdventureTest
         Play.Set("스테이지/오픈", "0000000A");
         Play.Open("Quests");
         Assert.False(IsLive("List/1"));
-        SceneObject locked = SteppedGame.Roots.SelectMany(root => Controls.Find(root, "List/1")).First().Object;
-        SteppedGame.Drag(HitTest.MiddleOf(locked), HitTest.MiddleOf(locked));
-        Assert.Contains("열리는 조건: 스테이지", SteppedGame.Words);
+        Assert.StartsWith("열리는 조건: 스테이지", Excuse("List/1"));
+        Play.Set("퀘스트레벨/0/1", 0L);
+        Assert.Equal("한 번 깨고 나면 파견할 수 있어요.", Excuse("Perform"));
         QuestItem row = QuestInfo.QuestItem!;
         foreach ((long reached, string? hint) in new[] { (2L, "Lv.3에서 새 동료를 만나요"), (3, "Lv.6: 동료 각성 1단계"), (6, null) })
         {

@@ -75,5 +75,10 @@ public sealed class TimeAwayTests : AdventureTest
         SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
         SteppedGame.Pass(2);
         Assert.Contains("01:30:0", SteppedGame.Words);
+
+        // Both were paid with it.
+        Play.Tap("Offline/Collect");
+        SteppedGame.Pass(300);
+        Assert.False(Doors.IsOpen("Offline"));
     }
 }

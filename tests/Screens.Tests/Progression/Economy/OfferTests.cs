@@ -93,6 +93,19 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
+    public void An_offer_does_not_come_into_a_dungeon()
+    {
+        Play.Set("스테이지/오픈", "00000100");
+        Play.Set("LV", 22L);
+        Brix.Game.Instance!.EntryField("02000000");
+        GamePlay.Until(() => Doors.Refusal("Dungeons") is not null, "the dungeon");
+        for (int i = 0; i < 400; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);
+        Assert.Null(Presented);
+        Brix.Game.Instance.EntryStage();
+        Await("offer_grow0");
+    }
+
+    [Fact]
     public void In_a_wide_window_an_offer_does_not_wait_for_the_column_to_empty()
     {
         Screen.Resize(1280, 720);

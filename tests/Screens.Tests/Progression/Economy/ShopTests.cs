@@ -105,6 +105,18 @@ public sealed class ShopTests : EconomyTest
         Assert.Contains("""["보석",5500,"마일리지",550,"보석",5500]""", Json.Serialize(Play.StoredLetters));
     }
 
+    [Fact]
+    public void A_daily_bundle_says_what_each_day_brings_and_is_sold_once()
+    {
+        KeyAction.Do("상점이동/패키지");
+        GamePlay.Pass(16);
+        Assert.Equal("날마다 보석 500 550 200 30일 동안 날마다 30일간 1/1회 남음 ₩5,500", Read(Row("pack_daily")));
+        Play.Tap("pack_daily/Buy");
+        Answer("구매");
+        Assert.EndsWith("다 샀어요", Read(Row("pack_daily")));
+        Assert.Contains("""["보석",500,"마일리지",550,"구독","pack_daily"]""", Json.Serialize(Play.StoredLetters));
+    }
+
     [Theory]
     [InlineData("Goods", "use_key", "보석", 200, "던전열쇠A", 2, 3)]
     [InlineData("Limited", "day_summon", "보석", 700, "소환석", 10, 1)]

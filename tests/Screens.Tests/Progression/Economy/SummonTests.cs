@@ -42,7 +42,7 @@ public sealed class SummonTests : EconomyTest
         })
         {
             Play.Tap("Summon/0");
-            if (answer.Length > 0) Play.Tap(answer);
+            if (answer.Length > 0) Answer("소환석이 모자라요.", answer);
             GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
             Assert.Equal((0, jewels), (Has("소환석"), Has("보석")));
         }
@@ -76,7 +76,7 @@ public sealed class SummonTests : EconomyTest
         foreach ((string answer, long jewels) in new[] { ("Expense/Cancel", 5000), ("Expense/Pay", 4000), ("", 3000) })
         {
             Play.Tap("Summon/0");
-            if (answer.Length > 0) Play.Tap(answer);
+            if (answer.Length > 0) Answer("유물은 보석으로만 소환해요.", answer);
             GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
             Assert.Equal(jewels, Has("보석"));
         }
@@ -137,6 +137,7 @@ public sealed class SummonTests : EconomyTest
         GamePlay.Until(() => Summoning.IsRunning, "the run");
         GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
         Assert.Equal(("Lv.0 (10 / 50)", 50, null), (Summoning.level.Text, Has("소환석"), GamePlay.Live("Summon/3")));
+        Assert.Equal("오늘은 이미 받았어요. 내일 또 만나요.", Excuse("Summon/3"));
     }
 
     [Fact]
@@ -165,8 +166,10 @@ public sealed class SummonTests : EconomyTest
         }
 
         GamePlay.Until(() => GamePlay.Live("Summon/0") is not null, "the button");
+        Play.Set("보석", 0L);
+        Assert.Equal("보석이 부족해요.", Excuse("Summon/0"));
         Raise(16);
-        Assert.Null(GamePlay.Live("Summon/0"));
+        Assert.Equal("모든 유물이 최고 레벨이에요.", Excuse("Summon/0"));
 
         static string Shown() =>
             string.Join(" ", Odds.roleTexts.Where(label => label.EnabledInHierarchy).Select(label => label.Text));
@@ -177,6 +180,12 @@ public sealed class SummonTests : EconomyTest
             ListObject owned = [.. Enumerable.Range(0, artifacts).Select(_ => new ListObject { 0L, highest })];
             Play.Set("인벤토리/유물", owned);
         }
+    }
+
+    private void Answer(string question, string answer)
+    {
+        Assert.Contains(question, Read(ExpenseQnA.Instance!.Object));
+        Play.Tap(answer);
     }
 
     private void Begin(long stones, long jewels)

@@ -30,13 +30,18 @@ public sealed class MissionTests : ClaimTest
         Assert.Empty(RowOf<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
 
         Play.Set("미션/일일/포인트", 130L);
+        Assert.True(IsLive("All"));
         Assert.Equal((5, false), (Claim("90", "소환석"), IsLive("60")));
+        Assert.Equal("이미 연 상자예요.", Excuse("60"));
         Assert.Equal((1, 100), (Claim("90", "던전열쇠A"), Claim("120")));
         Assert.Equal((2, 2), (MovesLeft.Owned("유도"), MovesLeft.Owned("무지개")));
-        Assert.Equal(("10P", false), (Doors.Get<DayMissions>(Daily).point.Text, IsLive("30")));
+        Assert.Equal(("10P", "미션으로 점수를 더 모으면 열려요."), (Doors.Get<DayMissions>(Daily).point.Text, Excuse("30")));
 
         RemoveAdverts();
+        Record(Summons, -3);
+        Assert.False(IsLive("All"));
         Record(Merges, -2);
+        Assert.True(IsLive("All"));
         Record(Stages, -1);
         Play.Set("미션/일일/포인트", 20L);
         Play.Tap("All");

@@ -52,7 +52,8 @@ public sealed class PassTests : ClaimTest
         Play.Open("Mailbox");
         Claim("Mailbox/All");
         Doors.Close("Mailbox");
-        Assert.Equal((3 + 15, false), (Claim("DayPass/All", "소환석"), IsLive("Buy")));
+        foreach (int day in (int[])[0, 1, 2]) Claim($"{day}/일반Item");
+        Assert.Equal((15, false), (Claim("DayPass/All", "소환석"), IsLive("Buy")));
 
         Play.Skip(DayPass.Entry(0).List("오픈").Long(1) - Web.Timer.Epoch + 1);
         Play.Tap("Calendar");
