@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Brix;
+using Brix.Kit;
 using Brix.Server;
 
 namespace Game.Tests.Session;
@@ -103,6 +104,15 @@ public class LocalServerTests : SessionTest
         chat.Message(new ListObject { 0L, "", "", words });
         Until(() => heard.Length > 0);
         Assert.Equal(words, heard);
+
+        Data.Root["Notifies"] = new ListObject
+        {
+            new DictionaryObject { ["Image"] = web.MakeRuntimeUrl() + "/notices/arena.png" },
+        };
+        var notices = new NoticesView();
+        Parts.Surface("Canvas", 0, notices.Part).Under(null);
+        notices.Part.Active = true;
+        Until(() => notices.Part.GetAllBelow<Engine.RawImage>().Any(picture => picture.Texture is not null));
 
         using (var running = Process.GetProcessById(server.ProcessID!.Value))
         {

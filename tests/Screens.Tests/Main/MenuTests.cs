@@ -43,6 +43,11 @@ public sealed class MenuTests() : ScreenTest(new())
             Doors.ClosePopups();
             Pass(20);
         }
+
+        Data.Root["Notifies"] = new ListObject();
+        Play.Open("Menu");
+        Play.Tap("Menu/Notices");
+        Assert.Equal((false, true), (Doors.IsOpen("Notices"), SteppedGame.Words.Contains("새 공지가 없어요.")));
     }
 
     [Fact]

@@ -71,6 +71,7 @@ public sealed class ArenaTests
             Assert.Equal(day == 3, Popup<ArenaRewardResult>()!.Titleobjs[1].Active);
             Confirm(play);
             long place = Record.Long("랭킹");
+            Assert.Contains($"{place + 1}위", SteppedGame.Words);
             long jewels = Player.User.Long("보석");
             int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, Tables.Of("Manager"), place);
             ListReader due = Tables.Of("Arena").List(day < 7 ? "일일보상" : "시즌보상").List(grade);
@@ -128,9 +129,13 @@ public sealed class ArenaTests
 
         play.Set("입장권", 1L);
         Challengers[0].SetRangking("gone", -1, 1000, "", new ListObject { 1, "00000000", "떠난이" });
+        Brix.Host.Board board = play.Server.World.Rankings[play.Server.World.Rankings.ArenaWeek(play.Stored)];
+        foreach (string id in board.Sorted.Select(ranker => ranker.ID).Except([Account.User]).Skip(2).ToArray())
+            board.Remove(id);
         play.Tap("도전");
         Until(() => SteppedGame.Words.Contains("떠난이 님을 찾지 못했어요."), "the reason");
         Pass(5);
+        Assert.Equal(2, Challengers.Length);
         Assert.DoesNotContain(Challengers, row => row.UserID == "gone");
         Assert.Equal((BlackboardNet.Map.Stage, 1), (Expedition.Field.FieldMap, Player.User.Long("입장권")));
         AssertAgreed(play);

@@ -34,7 +34,9 @@ public sealed class FriendTests : SocialTest
         Write("들려?");
         Assert.Equal("들려?", Draft);
 
+        other.Whisper("자?");
         Play.ChatIsDown = false;
+        SteppedGame.Until(() => Lines is [.., "자?"], "what was whispered in between");
         Restart();
         Tap("Chat");
         Assert.Empty(Lines);
@@ -42,7 +44,7 @@ public sealed class FriendTests : SocialTest
         Assert.Equal([("별사탕", false), ("주전자", true)],
             Shown<FriendsItem>().Select(row => (row.Nickname, row.Reddotobj!.Active)));
         Tap($"{other.ID}/Whisper");
-        Assert.Equal(["쉿", "왜?", "그냥"], Lines);
+        Assert.Equal(["쉿", "왜?", "그냥", "자?"], Lines);
     }
 
     [Fact]
@@ -93,6 +95,8 @@ public sealed class FriendTests : SocialTest
         other.Document["랭킹"] = 4L;
         Tap("Friends", face);
         Assert.Equal((false, 4), (Profile.FriendButton.Interactable, Shown<FriendsItem>().Single().Ranking));
+        Tap("Block", "Block");
+        Assert.Equal((0, true), (Chattings.Block.Count, Profile.WhisperBtn.Interactable));
         Tap("Block");
         Assert.False(Profile.WhisperBtn.Interactable);
         Assert.Empty(Listed);
@@ -107,7 +111,11 @@ public sealed class FriendTests : SocialTest
         Assert.Equal((0, false), (Lines.Length, ChatHasDot));
         Tap("Blocks");
         Assert.Equal(["별사탕", "C", 4L], Shown<BlockItem>().Single().List);
-        Tap("Unblock", "Channel");
+        other.Document["랭킹"] = 2L;
+        Tap(face);
+        Assert.Equal((false, 2, 2), (Profile.FriendButton.Interactable,
+            Shown<BlockItem>().Single().Ranking, Chattings.Block.List(other.ID, true).Long(2)));
+        Tap("Profile/Close", "Unblock", "Channel");
         other.Say("다행이다");
         Settle();
         Assert.Equal(["다행이다"], Lines);

@@ -17,8 +17,9 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Tap("Profile", "Profile/Close");
         Assert.Empty(rules);
 
-        Tap("Profile", "Face", "Faces/C", "Costume", "Costumes/1", "Hat", "Hats/2", "Hats/3/Lock");
+        Tap("Profile", "Face", "Faces/B", "Faces/C", "Costume", "Costumes/1", "Hat", "Hats/2", "Hats/3/Lock");
         Assert.Contains("승급 3단계", SteppedGame.Words);
+        Assert.Equal("Icon/CharacterC", SpriteAtlasLoader.FindSpriteKey(Profile.Rank.icon.Sprite));
         Assert.Equal(8, Profile.HelmetObj.Parent!.Children.Count);
         Assert.Empty(rules);
         Tap("Profile/Close");
@@ -55,6 +56,14 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Assert.Equal(("쌍둥이", "1"), (Profile.NickNameText.Text, Profile.Ranker.ranking!.Text));
         Assert.False(Profile.PItems[0].Object.ActiveInHierarchy);
         Assert.Null(SteppedGame.Live("Hat") ?? SteppedGame.Live("Costumes/1"));
+
+        Play.ChatIsDown = true;
+        Play.Chat.Break();
+        Tap("AddFriend");
+        Assert.Contains("채팅에 연결하는 중이에요.", SteppedGame.Words);
+
+        Tap("Profile/Close", "Profile");
+        Assert.True(Profile.PItems[0].Object.ActiveInHierarchy);
     }
 
     [Theory]
@@ -119,8 +128,27 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Profile.ShowAnother(row);
         Tap("Profile/Whisper");
         Write("안녕");
+
+        // The conversation that is open makes way for the next.
+        Profile.ShowAnother("별사탕", Guest("별사탕").ID);
+        Settle();
+        Tap("Profile/Whisper");
+        Assert.Empty(Lines);
+        Write("너도");
+        Assert.Equal(["너도"], Lines);
         Tap("Back");
-        Assert.Equal([nickname], Listed);
+        Assert.Equal((2, true), (Listed.Length, Listed.Contains(nickname)));
+    }
+
+    [Fact]
+    public void His_own_row_of_the_ranking_leads_to_his_own_profile()
+    {
+        Play.Open("Ranking");
+        Doors.Get<Brix.UI.Rankers>("Ranking").Initialize(Brix.UI.Rankers.ListToDictionary(
+            [new ListObject { Account.User, 1L, Brix.Server.BlackboardNet.UserToRankerInfo(Player.User) }]));
+        Tap(Account.User);
+        Assert.Equal(Player.User.String("Nickname", ""), Profile.NickNameText.Text);
+        Assert.Equal((true, false), (IsLive("Hat"), IsLive("AddFriend")));
     }
 
     [Fact]

@@ -41,6 +41,8 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         Open();
         Assert.False(((Toggle)Live("Sound")!).IsOn);
         Assert.True(((Toggle)Live("Graphic/2")!).IsOn);
+        Play.Tap("Fps");
+        Assert.Equal(60, FramePerSeconds.Instance!.TargetFrameRate);
     }
 
     [Fact]
@@ -63,6 +65,8 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
             Assert.Equal(left, ((InputField)Live("Code")!).Text);
         }
 
+        Play.Tap("Copy");
+        Assert.Equal((Account.User, true), (Clipboard.Text, SteppedGame.Words.Contains("게임 ID를 복사했어요.")));
         DeviceServices.Urls = this;
         Play.Tap("Mail");
         Assert.Equal(("", true), (opened, SteppedGame.Words.Contains("양식을 복사했어요")));
@@ -89,6 +93,12 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         Play.Tap("Confirm");
         Link("별지기");
         Until(() => SteppedGame.Words.Contains("연동됨"), "the link");
+        Play.Tap("Link");
+        Assert.Contains("이미 연동된 계정이에요.", SteppedGame.Words);
+        Doors.ClosePopups();
+        Pass(20);
+        Open();
+        Assert.Contains("연동됨", SteppedGame.Words);
 
         Play.Tap("Logout");
         Assert.Contains("별지기", SteppedGame.Words);

@@ -19,7 +19,11 @@ public sealed class TutorialTests
         Screen.Resize(width, height);
         Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
         Assert.Equal(("첫전투", 0f), (Data.Root.Dictionary("Setting", true).String("튜토리얼", ""), Clock.TimeScale));
-        Assert.Equal(pointedAt, Tutorial.Instance!.items[0].interaction!.Object.Name);
+        SceneObject control = Tutorial.Instance!.items[0].interaction!.Object;
+        Assert.Equal(pointedAt, control.Name);
+        Pass(2);
+        Vector2 cursor = HitTest.MiddleOf(Live("TutorialCursor")!.Object);
+        Assert.InRange(Vector2.Distance(cursor, HitTest.MiddleOf(control)), 0, 1);
         if (byKey)
         {
             PressKey(Key.Enter);
@@ -36,7 +40,8 @@ public sealed class TutorialTests
             () => Live("공격력/Up")?.Object.GetUp<ScrollView>()?.Content!.Object.Children
                 .Any(part => part.Get<SelectableEvent>() is not null) ?? false,
             "the cursor above the rows", frames: 60);
-        play.Tap("공격력/Up");
+        if (byKey) PressKey(Key.Enter);
+        else play.Tap("공격력/Up");
         Assert.Empty(Doors.ScreenOf("Enhance")!.GetAllBelow<SelectableEvent>());
         Assert.Empty(play.Troubles);
     }
