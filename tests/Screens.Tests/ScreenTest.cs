@@ -34,12 +34,15 @@ public abstract class ScreenTest : IDisposable
     /// <summary>What the player is told when he presses a control that is off.</summary>
     protected static string Excuse(string control)
     {
+        // What has come up under a resting hand takes no press.
+        Input.Feed(new(InputKind.PointerMove, Position: Vector2.Zero));
+        SteppedGame.Pass(1);
         Selectable? off = null;
         SteppedGame.Until(() => (off = SteppedGame.Roots.SelectMany(root => Controls.Find(root, control))
             .FirstOrDefault(found => !found.Usable && HitTest.IsOnTop(found.Revealed().Object))) is not null, control);
         Vector2 middle = HitTest.MiddleOf(off!.Object);
         Toast.Instance!.Hide();
-        SteppedGame.Drag(middle, middle, 2);
+        SteppedGame.Drag(middle, middle, frames: 2);
         return Toast.IsShown ? TextsOf(Toast.Instance.Object).Single() : "";
     }
 
@@ -49,19 +52,6 @@ public abstract class ScreenTest : IDisposable
 
     protected static T RowOf<T>(string door, string name) where T : Component =>
         Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name);
-
-    /// <summary>Presses a control that is off, and gives what the game says to that.</summary>
-    protected static string Excuse(string control)
-    {
-        Selectable off = SteppedGame.Roots.SelectMany(root => Controls.Find(root, control)).First().Revealed();
-        SteppedGame.Until(() => HitTest.IsOnTop(off.Object), control);
-        Vector2 at = HitTest.MiddleOf(off.Object);
-        // What has come up under a resting hand takes no press.
-        Input.Feed(new(InputKind.PointerMove, Position: at + new Vector2(0, 20)));
-        SteppedGame.Pass(1);
-        SteppedGame.Drag(at, at, frames: 2);
-        return string.Join(" ", TextsOf(Toast.Instance!.Object));
-    }
 
     /// <summary>Closes the popup that tells a large reward; a small one needs none.</summary>
     protected static void CloseReward()
