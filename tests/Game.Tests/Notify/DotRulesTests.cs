@@ -39,6 +39,7 @@ public sealed class DotRulesTests : IDisposable
             ("""{"승급진행": 7}""", "-Char/Promotion"),
             ("""{"스테이지/오픈": "00000100"}""", "+Field/Quest +Field/Dungeon +Partner/C/Contract -Partner/D/Contract"),
             ("""{"퀘스트스크롤A": 0, "던전열쇠A": 0, "동료정보/C": [0, 0]}""", "-Field/Quest -Field/Dungeon -Partner/C/Contract"),
+            ("""{"동료정보/D": [0, 0], "퀘스트레벨/0/1": 3}""", "-Partner/D/Contract"),
             ("""{"퀘스트레벨/0/2": 5}""", "+Field/Quest +Field/Back"),
             ("""{"퀘스트레벨/1": [0, 0, 9999999999]}""", "+Field/Back"),
             ("""{"퀘스트레벨/0/2": 9999999999}""", "+Field/Quest -Field/Back"),
@@ -52,12 +53,15 @@ public sealed class DotRulesTests : IDisposable
             ("""{"출석": {"시간": 4000000000, "완료": 1, "광고": 0}}""", "-Menu/Attendance"),
             ("""{"룰렛": {"시간": 1, "남은횟수": 0, "광고보기": 1}}""", "-Menu/Roulette"),
             ("""{"기록/마스크": "$0x:00000002"}""", "+Menu/Attendance +Menu/Roulette"),
+            ("""{"룰렛/광고보기": 0}""", "-Menu/Roulette"),
             ("""{"미션/반복": {"attack": 999999, "stage": 31}, "기록/클리어/Stage": 60}""", "-Mission/Repeat"),
             ("""{"기록/클리어/Stage": 61}""", "+Mission/Repeat"),
             ("""{"일일패스": {"ID": 0, "진행단계": 0}, "일반패스/일일": ["$0x:00000001"]}""", "-Pass/Day"),
             ("""{"일일패스/구입": [0]}""", "+Pass/Day"),
             ("""{"일일패스/ID": -1}""", "-Pass/Day"),
             ("""{"보물상자_시간": 1}""", "+Chest/Time"),
+            ("""{"LV": 499, "경험치": 999999999999999}""", "+Char/Growth"),
+            ("""{"LV": 500, "경험치": 99999999999}""", "-Char/Growth"),
         ];
         List<string> unheard = [];
         WatchingNotify[] rules = [.. Engine.Scenes.FindAny<Notifies>()!.notifies.OfType<WatchingNotify>()];

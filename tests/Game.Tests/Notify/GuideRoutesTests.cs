@@ -113,7 +113,11 @@ public sealed class GuideRoutesTests
             return;
         }
         // The chest's next level takes its time.
-        if ((mission, control) == (38, "Confirm")) play.Skip(3600);
+        if ((mission, control) == (38, "Confirm"))
+        {
+            Hand.Wait(1);
+            play.Skip(3600);
+        }
         // The switch that lets the first skill play by itself lies behind the sheet.
         if ((mission, control) == (4, "Auto")) Hand.GoHome();
         Until(() => Pointed is not null, $"the cursor on {control} in mission {mission}", 60);

@@ -43,6 +43,28 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void A_tap_goes_to_the_storys_next_line_till_its_light_is_out_and_one_letter_is_no_name()
+    {
+        using var play = new Playthrough();
+        play.Tap("Guest");
+        foreach ((string line, float light) in (ReadOnlySpan<(string, float)>)
+            [("밤마다 등불을", 1), ("누군가 등불을 꿀꺽", 1), ("마을은 깊이", 0), ("깨어나야 해요", 0)])
+        {
+            Playthrough.Until(() => Playthrough.Words.Contains(line), line, 40);
+            Assert.Equal(light, Engine.Scenes.FindAny<LightRenderer>()!.Strength);
+            play.Tap("Next");
+        }
+
+        play.Tap("Name");
+        List<string> told = [];
+        Toast.Instance!.onShow.Add(told.Add);
+        Playthrough.Type("달");
+        play.Tap("Send");
+        Assert.Equal(["두 글자에서 열두 글자까지 쓸 수 있어요."], told);
+        Assert.Empty(play.Faults);
+    }
+
+    [Fact]
     public void A_new_player_gets_past_the_first_boss_by_himself()
     {
         using var play = new Playthrough();

@@ -114,18 +114,39 @@ public sealed class FieldEndTests : IDisposable
             MainScreen.Instance!.StageChip.GetAllBelow<Label>().Single(label => int.TryParse(label.Text, out _));
     }
 
+    [Theory]
+    [InlineData("02000009"), InlineData("02020064")]
+    public void The_last_level_of_a_dungeon_is_won_without_the_promise_of_another(string id)
+    {
+        trip.Play.Set("던전", Json.ToJsonObject("""[{"LV": 9, "보상": 9999}, {}, {"최고": 100, "보상": 9999}]""")!);
+        trip.Enter(id);
+        Until(() =>
+        {
+            Kill(Field.Monsters);
+            return trip.Rules.Contains("DungeonClear");
+        }, "the win");
+        Assert.Equal("클리어!", string.Join(' ',
+            Engine.Scenes.FindAny<Banner>()!.Object.GetAllBelow<Label>().Select(label => label.Text)));
+        Assert.Equal("", trip.Play.Differences());
+    }
+
     [Fact]
     public void A_dungeons_reward_waits_for_the_end_of_its_banner()
     {
         trip.Enter(Crystals);
-        Kill(Field.Monsters);
-        string score = Engine.Scenes.FindAny<DungeonPlay>()!.score.Text;
+        Until(() =>
+        {
+            if (Field.deadMonster < 54) Kill(Field.Monsters);
+            return Field is { deadMonster: 54, Monsters.Count: 6 };
+        }, "the last wave");
         RunOutOfTime();
         Until(() => trip.Rules.Contains("DungeonClear"), "the win");
+        string score = Engine.Scenes.FindAny<DungeonPlay>()!.score.Text;
         Pass(1);
         Assert.Equal((true, false), (Engine.Scenes.FindAny<Banner>() is not null, Doors.IsOpen("Reward")));
         trip.Next();
-        Assert.Equal((true, score), (Doors.IsOpen("Reward"), $"{Player.User.List("던전").Dictionary(0).Long("최고"):N0}"));
+        DictionaryReader record = Player.User.List("던전").Dictionary(0);
+        Assert.Equal((true, score, 0), (Doors.IsOpen("Reward"), $"{record.Long("최고"):N0}", record.Long("LV")));
     }
 
     [Fact]
@@ -150,6 +171,11 @@ public sealed class FieldEndTests : IDisposable
     [Fact]
     public void What_is_refused_leads_back_to_the_stage()
     {
+        // A duel without an opponent.
+        Battle.EntryField(Arena);
+        Assert.Equal(Stage, trip.Next());
+        Assert.Equal(["StartBattle"], trip.Rules);
+
         // A promotion below its level.
         trip.Play.Set("LV", 10L);
         trip.Ask(Promotion);

@@ -109,6 +109,20 @@ public sealed class ScenarioTests : StagedTest
     }
 
     [Fact]
+    public void A_tap_ends_the_line_that_is_read_and_the_next_follows()
+    {
+        Play(""" "1": {"주인공": {"대화": ["하나", 9]} }, "2": {"C": {"대화": ["둘", 9]} }, "3": {"키액션": "a"} """);
+        foreach (string line in (string[])["A: 하나", "C: 둘"])
+        {
+            Seconds(1);
+            Assert.Equal([line], Said);
+            Runner.SkipTalk();
+        }
+        Seconds(1);
+        Assert.Equal(["a"], keys);
+    }
+
+    [Fact]
     public void What_was_skipped_does_not_complete_a_later_step()
     {
         Play(""" "1": {"대기": 1}, "2": {"대기": 3} """);

@@ -70,6 +70,9 @@ public sealed class SceneCreatureTests : StagedTest
         double own = Hero.Properties!.Double("이동속도");
         Play(FormattableString.Invariant($$""" "1": {"자동이동": false, "주인공": {"이동": [1, 0, [-2, "C"], {{speed}}]} } """));
         Vector3 goal = new(1, 0, Party.Partners.Single().Position.Z - 2);
+        Seconds(.5);
+        // As a stun does.
+        Hero.Controller.Transition("정지");
         Seconds(Vector3.Distance(Hero.Position, goal) / (speed > 0 ? speed : own) - .2);
         Assert.Empty(Ended);
         Seconds(.6);

@@ -29,6 +29,7 @@ public sealed class TalkTests : StagedTest
         Assert.Empty(Said);
         Seconds(.7);
         Assert.Equal(["C: 최고", "A: 응"], Said);
+        Assert.Equal("", Dialog.Instance!.EventString("C", "레벨업"));
     }
 
     [Fact]
