@@ -24,6 +24,7 @@ public sealed class GuideBarTests
         Assert.Equal((true, 1, "", 0),
             (Bar.Cleared, Player.User.Int("미션확인"), Bar.ProgressMissionCondition, Way.Length));
         Hand.GoHome();
+        Assert.DoesNotContain("바로 가기", SteppedGame.Words);
         play.Tap("Guide");
         Assert.Equal(("스테이지 1-2 클리어 0/1 50", 50, 2), (Shown, Player.User.Int("보석"), Player.User.Int("미션진행")));
 
@@ -110,7 +111,7 @@ public sealed class GuideBarTests
         Assert.DoesNotContain("바로 가기", SteppedGame.Words);
 
         play.Set("미션진행", 119L);
-        Assert.True(Bar.Cleared);
+        Assert.Equal((true, "스테이지 8-20 클리어 1/1 220"), (Bar.Cleared, Shown));
         Assert.Empty(play.Troubles);
     }
 

@@ -97,15 +97,25 @@ public sealed class NotificationsTests
     public void What_was_seen_is_no_news_until_it_goes_off_also_after_a_restart()
     {
         using var play = new GamePlay();
-        Assert.Equal((true, true), Tab());
+        string[] path = ["Partner", "B", "Up"], later = ["Partner", "X", "Up"];
+        Screen.Minimised = true;
         play.Open("Partners");
         Pass(240);
+        Assert.Equal((true, true), Tab());
+        Screen.Minimised = false;
+        Pass(240);
         Assert.Equal((true, false), Tab());
+
+        Doors.Close("Partners");
+        Pass(90);
+        Notifications.Instance!.AddNotification(later);
+        Pass(90);
+        Assert.Equal((true, true), Tab());
+        Notifications.Instance.RemoveNotification(later);
         play.Restart();
         Assert.Equal((true, false), Tab());
 
         Notifications dots = Notifications.Instance!;
-        string[] path = ["Partner", "B", "Up"];
         dots.RemoveNotification(path);
         dots.AddNotification(path);
         Pass(1200);

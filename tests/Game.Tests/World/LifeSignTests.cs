@@ -130,6 +130,23 @@ public sealed class LifeSignTests : PartyTest
     }
 
     [Theory]
+    [InlineData("#생명력 - 60", false, "60"), InlineData("#생명력 - 60", true, "-60")]
+    [InlineData("#생명력 - Role(1.0, 60, 1, 치명타)", false, "60")]
+    public void What_is_dealt_is_told_as_it_is_and_what_the_party_suffers_with_a_minus(
+        string formula, bool ours, string told)
+    {
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<FieldCamera>();
+        if (ours) monster.Team = BlackboardQ5.Layer.Player;
+        using SkillInteraction blow = new(
+            SkillCatalogue.Find("화염구")!, [new DataOperation("#생명력", formula)], monster.Interaction, null);
+
+        blow.Interact(monster.Transform, monster);
+        Frame(2);
+
+        Assert.Equal(told.Length, Letters());
+    }
+
+    [Theory]
     [InlineData(true, "+120")]
     [InlineData(false, "+60+60")]
     public void Healing_that_reaches_several_of_a_team_at_once_is_told_once(bool together, string told)
@@ -147,9 +164,7 @@ public sealed class LifeSignTests : PartyTest
         healing.Interact(monster.Transform, other);
         Frame(2);
 
-        // Each letter has its outline.
-        Assert.Equal(told.Length * 2, ((Recording)Graphics.Device).Batches
-            .Where(batch => batch.Material == Material.Text).Sum(batch => batch.Vertices.Length / 4));
+        Assert.Equal(told.Length, Letters());
     }
 
     [Fact]
@@ -174,6 +189,10 @@ public sealed class LifeSignTests : PartyTest
         Frame(5);
         Assert.Equal([moon], Bar.bar.Icons);
     }
+
+    /// <summary>How many are drawn; each has its outline.</summary>
+    private static int Letters() => ((Recording)Graphics.Device).Batches
+        .Where(batch => batch.Material == Material.Text).Sum(batch => batch.Vertices.Length / 8);
 
     /// <summary>The monster does it to itself.</summary>
     private void Hit(string life)

@@ -120,6 +120,7 @@ public sealed class FieldEndTests : IDisposable
     {
         trip.Play.Set("던전", Json.ToJsonObject("""[{"LV": 9, "보상": 9999}, {}, {"최고": 100, "보상": 9999}]""")!);
         trip.Enter(id);
+        Assert.Equal(id == "02020064", SteppedGame.Words.Contains("맨 위층이에요"));
         Until(() =>
         {
             Kill(Field.Monsters);

@@ -155,6 +155,7 @@ public sealed class StageFlowTests
         {
             trip.Enter(first);
             trip.Play.Tap(goesOn);
+            Assert.Single(["돌파", "퀘스트돌파", "던전돌파"], name => SteppedGame.Live(name) is not null);
             trip.Play.Tap("StageChip");
             Assert.False(Doors.IsOpen("Stages"));
             Assert.Contains("이번 전투가 끝나면", SteppedGame.Words);
@@ -162,6 +163,7 @@ public sealed class StageFlowTests
             Brix.IdleGame.Timer.TimeScale = 8;
             Battle.EntryField(Doll);
             Assert.Equal([second, "00000002"], [trip.Next(), trip.Next()]);
+            Assert.Equal(StageFlow.Way.Covered, WorldScene.Flow!.Taken);
         }
         Assert.Equal("", trip.Play.Differences());
         Assert.Empty(trip.Play.Troubles);

@@ -117,6 +117,8 @@ public sealed class StoryTests
         LeavesSoon(pick: "00000100");
         Assert.Equal("00000101", trip.Next());
         LeavesSoon(pick: null);
+        trip.Enter("00000013");
+        LeavesSoon(pick: null);
 
         void LeavesSoon(string? pick)
         {
