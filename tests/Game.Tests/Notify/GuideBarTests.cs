@@ -209,14 +209,14 @@ public sealed class GuideBarTests
 
         clicker.ShowCursor(shown.Rect!);
         clicker.ShowCursor(never.Rect!);
-        clicker.WaitShowCursorToParent(late.Rect!);
+        clicker.WaitShowCursorToParent3(late.Rect!);
         clicker.WaitShowCursor(never.Rect!);
         Pass(3);
         Assert.Equal([shown], Cursors().Select(cursor => cursor.Parent));
 
         late.Active = true;
         Pass(3);
-        SceneObject lifted = Assert.Single(Cursors(), cursor => cursor.Parent == late.Parent);
+        SceneObject lifted = Assert.Single(Cursors(), cursor => cursor.Parent == late.Parent!.Parent!.Parent);
         Assert.Equal(late.Rect!.Rect.Size, lifted.Rect!.Rect.Size);
         Assert.True((HitTest.MiddleOf(late) - HitTest.MiddleOf(lifted)).Length() < 1);
         play.Tap("Mailbox");

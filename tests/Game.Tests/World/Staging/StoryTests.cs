@@ -69,6 +69,10 @@ public sealed class StoryTests
 
         Doors.Close("Mailbox");
         string[] missed = [.. Lines(End), .. Lines(Next)];
+        Brix.Options.퀘스트돌파 = false;
+        trip.Enter(Expedition.Quest);
+        Assert.Equal(Next, trip.Next());
+        Assert.Empty(heard.Intersect(missed));
         foreach (int told in new[] { Lines(End).Count(), missed.Length })
         {
             trip.Next();
@@ -84,6 +88,7 @@ public sealed class StoryTests
             trip.Enter(Later);
             Expedition.RunOutOfTime();
             trip.Next();
+            trip.Play.Skip(Rest);
         }
         Assert.Equal(Lines(Later), heard.Where(Lines(Later).Contains));
     }
@@ -182,6 +187,8 @@ public sealed class StoryTests
         Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
         Expedition.UntilWave();
         Assert.Equal("morning", Expedition.Field.Scenery!.Name);
+        trip.Next();
+        Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
     }
 
     [Fact]
