@@ -107,6 +107,8 @@ public sealed class DotRulesTests : IDisposable
         Assert.Equal(timed[..^1], timed.Intersect(Hand.Lit));
         Assert.True(passes.IsTimerPass);
         Assert.Contains("Pass/Due", Hand.Lit);
+        Give(play, """{"일반패스/접속시간": ["$0x:FFFFFFFF"]}""");
+        Assert.DoesNotContain("Pass/Due", Hand.Lit);
         // A mission of the second day, whose number nobody watched on the first.
         play.Set("기록/클리어/Quest", 3L);
         Assert.Contains("Mission/Seven", Hand.Lit);
