@@ -42,6 +42,9 @@ public sealed class AccountTests : IDisposable
         player.Login();
         Assert.Equal(id, player.ID);
         Assert.Equal("계정의 암호가 맞지 않습니다.", Refused(() => stranger.Login()));
+        Device again = server.NewDevice(player.Machine);
+        again.Login();
+        Assert.Equal(id, again.ID);
     }
 
     [Fact]

@@ -126,6 +126,10 @@ public class ChatTests
 
         Upload(rabbit, $$$"""{"Block":{"{{{magpie.ID}}}":null}}""");
         rabbit.SendTo("FriendRequest", magpie, "[]");
+        // A list that was on its way may have brought the request back to the device.
+        Upload(magpie, $$$"""{"FriendRequests":{"{{{rabbit.ID}}}":null}}""");
+        Assert.Equal("""{"FriendRequests":{}}""", Json.Serialize(magpie.Last));
+        rabbit.SendTo("FriendRequest", magpie, "[]");
         magpie.SendTo("FriendRequest", rabbit, "[]");
         magpie.SendTo("FriendAccept", rabbit, "[]");
         Assert.Equal([magpie.ID], rabbit.List("Friends").Keys);

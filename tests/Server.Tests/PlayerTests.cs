@@ -238,6 +238,11 @@ public sealed class PlayerTests : IDisposable
             double[] owned = [.. ((int[])[80, 140, 199]).Select(i => Sum(players[i][possession]))];
             Assert.Equal(owned.Distinct().Order(), owned);
         });
+        // What he wore at first has grown with him.
+        Assert.True(Weapon(players[80]) < Weapon(players[199]));
+
+        static long Weapon(DictionaryObject player) =>
+            player.Dictionary("인벤토리", true).List(BlackboardNet.Inventories[0], true).List(0, true).Long(1);
 
         static double Sum(object? value) => value switch
         {

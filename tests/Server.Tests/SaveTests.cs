@@ -79,8 +79,99 @@ public sealed class SaveTests
         foreach (string name in lost) File.Delete(Path.Combine(folder, name));
         var told = new List<string>();
         Assert.Equal(expected, NameIn(folder, told.Add));
+        Assert.True(File.Exists(Assert.Single(told)[HostWords.KeptAside.Length..]));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>The copies were cut off one after the other. Only an account that can't be loaded is taken from the first.</summary>
+    [Theory]
+    [InlineData("5", "spare.db", "INSERT INTO social VALUES ('x', '{')")]
+    [InlineData("5", "game.db", "INSERT INTO social VALUES ('x', '{')")]
+    [InlineData("5", "game.db", "INSERT INTO social VALUES ('x', '{}' || char(0))")]
+    [InlineData("5", "game.db", "INSERT INTO reports VALUES (1, 'noon', '')")]
+    [InlineData("4", "game.db", "UPDATE accounts SET session = '{'")]
+    public void The_later_copy_wins_with_a_damaged_row_in_it(string expected, string later, string damage)
+    {
+        string folder = KilledFolder();
+        Rename(folder, ("4", later == "game.db" ? "spare.db*" : "game.db*"), ("5", later + "*"));
+        using (SqliteConnection copy = StoreFile.Open(Path.Combine(folder, later))) StoreFile.Run(copy, damage);
+        var told = new List<string>();
+        Assert.Equal(expected, NameIn(folder, told.Add));
         Assert.Single(told);
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_second_copy_has_every_row_of_every_table()
+    {
+        string path = KilledFolder(), before = "";
+        Open([], database =>
+        {
+            _ = database.Save(
+            [
+                new("INSERT INTO archive VALUES ('Inapp', 't1', '{}', 1900000000)"),
+                new("INSERT INTO ranks VALUES (0, 'a', 7, '[]')"),
+                new("INSERT INTO lines VALUES ('ko.A', 1, '[]')"),
+                new("INSERT INTO whispers VALUES ('a', 'b', 1, '[]')"),
+                new("INSERT INTO social VALUES ('a', '{}')"),
+                new("INSERT INTO reports VALUES (1, 1800000000, '')"),
+            ]);
+            before = Rows(database);
+        });
+        Open([], database => Assert.Equal(before, Rows(database)));
+        File.WriteAllBytes(Path.Combine(path, "game.db"), new byte[4096]);
+        Open([HostWords.KeptAside], database => Assert.Equal(before, Rows(database)));
+        Open([], database => Assert.Equal(before, Rows(database)));
+        Directory.Delete(path, recursive: true);
+
+        void Open(string[] expected, Action<Database> use)
+        {
+            var told = new List<string>();
+            using var folder = new ServerFolder(path);
+            using Database database = folder.OpenDatabase(words => told.Add(words[..HostWords.KeptAside.Length]));
+            Assert.Equal(expected, told);
+            use(database);
+        }
+
+        static string Rows(Database database)
+        {
+            var tables = database.Read("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY name")
+                .Select(row => (string)row[0]!).ToDictionary(table => table, table => database.Read($"SELECT * FROM {table}"));
+            Assert.All(tables.Values, Assert.NotEmpty);
+            return string.Join('\n', tables.SelectMany(table => table.Value.Select(row => table.Key + " " + string.Join(
+                '|', row.Select(value => value is byte[] bytes ? Convert.ToHexString(bytes) : value)))));
+        }
+    }
+
+    [Fact]
+    public void A_damaged_page_costs_only_the_lines_that_stood_on_it()
+    {
+        const int page = 4096, lines = 300;
+        string path = Directory.CreateTempSubdirectory("server").FullName, file = Path.Combine(path, "game.db");
+        using (var database = new Database(file))
+            _ = database.Save([.. Enumerable.Range(1, lines).Select(id => new Write(
+                "INSERT INTO lines VALUES ('ko.A', ?1, ?2)", (long)id, $"[0,\"{id}\",\"{new string('x', 99)}\"]"))]);
+        byte[] bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(bytes.AsSpan().IndexOf("\"150\""u8) / page * page, page).Clear();
+        File.WriteAllBytes(file, bytes);
+        using (var folder = new ServerFolder(path))
+        using (Database database = folder.OpenDatabase(_ => { }))
+            Assert.Equal([1L, (long)lines], database.Read("SELECT MIN(id), MAX(id) FROM lines")[0]);
+        Directory.Delete(path, recursive: true);
+    }
+
+    [Fact]
+    public void The_checksum_tells_any_other_letter_and_where_each_text_ends()
+    {
+        string?[] texts = ["9N2Fz84e", "{\"Nickname\":\"달토끼야\"}", null, "[]"];
+        var sums = new List<long> { Checksum.Of(texts), Checksum.Of([texts[0] + texts[1], "", null, "[]"]) };
+        sums.AddRange(from text in Enumerable.Range(0, texts.Length)
+                      from letter in Enumerable.Range(0, texts[text]?.Length ?? 0)
+                      select Checksum.Of([.. texts.Select((one, i) => i == text ? Turned(one!, letter) : one)]));
+        Assert.Distinct(sums);
+
+        static string Turned(string text, int letter) =>
+            text[..letter] + (char)(text[letter] ^ 1) + text[(letter + 1)..];
     }
 
     [Fact]
@@ -246,6 +337,28 @@ public sealed class SaveTests
         long Step() => device.UserDocument.Dictionary("일일패스", true).Long("진행단계");
     }
 
+    /// <summary>Days on which he comes, from the begin of one calendar into the next.</summary>
+    [Fact]
+    public void Who_stays_away_for_days_keeps_the_steps_of_his_calendar()
+    {
+        using var server = new TestServer();
+        long begin = Data.Root.Dictionary("DayPass", true).Dictionary("0", true).List("오픈", true).Long(0) + 3600;
+        var steps = new List<long>();
+        Device device = server.NewDevice();
+        foreach (int day in (int[])[0, 1, 4, 5, 8, 15, 16, 19])
+        {
+            server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(begin + day * Day);
+            server.Restart();
+            device.Login();
+            if (day == 0) device.Call("SelectCharacter", "A");
+            device.Call("CheckAutorecharge");
+            device.Call("SetDayPassAdd");
+            device.Send();
+            steps.Add(device.UserDocument.Dictionary("일일패스", true).Long("진행단계"));
+        }
+        Assert.Equal([0, 1, 2, 3, 4, 0, 1, 2], steps);
+    }
+
     [Theory]
     [InlineData(400)]
     [InlineData(-400)]
@@ -254,6 +367,10 @@ public sealed class SaveTests
         using var server = new TestServer();
         Device device = NewPlayer(server);
         Assert.Equal(3300, LeftAfter(0));
+        Assert.NotEqual(0, LeftAfter(days * Day));
+        if (days > 0) device.Call("CheckAutorecharge");
+        device.Send();
+        Assert.Equal(3300, LeftAfter(-days * Day + 60));
         Assert.NotEqual(0, LeftAfter(days * Day));
         device.Call("InApp", new DictionaryObject
         {
@@ -289,17 +406,23 @@ public sealed class SaveTests
     }
 
     /// <summary>Leaves the folder as a kill would.</summary>
-    private static void Rename(string path, params string[] names)
+    private static void Rename(string path, params string[] names) =>
+        Rename(path, [.. names.Select(name => (name, "*.db*"))]);
+
+    /// <param name="steps">Each name, and the files that are left as they were then.</param>
+    private static void Rename(string path, params (string Name, string Files)[] steps)
     {
-        (string Name, byte[] Bytes)[] files;
+        var files = new Dictionary<string, byte[]>();
         using (var folder = new ServerFolder(path))
         using (Database database = folder.OpenDatabase(_ => Assert.Fail("It is whole.")))
         {
-            foreach (string name in names)
+            foreach ((string name, string left) in steps)
+            {
                 database.Save([new("UPDATE accounts SET user = json_set(user, '$.Nickname', ?1)", name)]).Wait();
-            // The second copy has followed when the next order is done.
-            database.Save([]).Wait();
-            files = [.. Directory.GetFiles(path, "*.db*").Select(file => (file, Read(file)))];
+                // The second copy has followed when the next order is done.
+                database.Save([]).Wait();
+                foreach (string file in Directory.GetFiles(path, left)) files[file] = Read(file);
+            }
         }
         foreach ((string name, byte[] bytes) in files) File.WriteAllBytes(name, bytes);
     }

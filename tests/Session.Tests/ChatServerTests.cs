@@ -49,9 +49,9 @@ public class ChatServerTests : SessionTest
     public void The_newest_lines_are_shown_in_order_without_gaps()
     {
         Join();
-        Say("""{"Chattings":{"7":"c","5":"a","9":"e","6":"b","x":"?"}}""");
+        Say("""{"Channel":"ko.A","Chattings":{"7":"c","5":"a","9":"e","6":"b","x":"?"}}""");
         Assert.Equal("a b c", shown);
-        Say("""{"Chattings":{"8":"d"}}""");
+        Say("""{"Channel":"ko.A","Chattings":{"8":"d"}}""");
         Assert.Equal("a b c d e", shown);
         Say(Lines(10, 20));
         Assert.Equal(string.Join(' ', Enumerable.Range(10, 20)), shown);
@@ -61,8 +61,25 @@ public class ChatServerTests : SessionTest
 
         chat.Join("ko.B", "me", "0");
         NextSent();
+        Say("""{"Channel":"ko.A","Chattings":{"53":"late"}}""");
         Say("""{"Channel":"ko.B","Chattings":{"52":"z"}}""");
         Assert.Equal("z", shown);
+    }
+
+    [Fact]
+    public void Whoever_changes_the_language_talks_with_those_who_speak_it()
+    {
+        int moves = 0;
+        chat.OnMove += () => moves++;
+        new Setup { Languages = [new("ko", ""), new("en", "")] }.Initialize();
+        foreach (string language in (string[])["ko", "en"])
+        {
+            Setup.Instance!.CurrentISO = language;
+            if (moves == 0) chat.Join(ChatServer.OwnChannel, "me", "0");
+            Assert.Contains($"\"Channel\":\"{language}.A\"", NextSent());
+            Say($"{{\"Channel\":\"{language}.A\"}}");
+        }
+        Assert.Equal(1, moves);
     }
 
     [Fact]
@@ -114,6 +131,13 @@ public class ChatServerTests : SessionTest
             DictionaryObject stored = Data.Root.Dictionary("Chattings", true);
             Assert.Equal(kept, string.Concat(stored.Dictionary("FriendRequests", true).Keys));
         }
+
+        // It may have been made anew while there was no connection.
+        chat.Upload(new DictionaryObject { ["FriendRequests"] = new DictionaryObject { ["x"] = null } });
+        NextSent();
+        chat.Join("ko.B", "me", "0");
+        Say("""{"Channel":"ko.B","FriendRequests":{"x":["하나","A",1]}}""");
+        Assert.Equal(["x"], Data.Root.Dictionary("Chattings", true).Dictionary("FriendRequests", true).Keys);
     }
 
     private void Join()

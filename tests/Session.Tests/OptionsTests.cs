@@ -31,6 +31,7 @@ public class OptionsTests : SessionTest
         Options.KeepWindow(new(10, 20, 540, 960, true));
         Assert.Equal(new(10, 20, 540, 960, true), Options.Place);
 
+        Assert.Equal(60, Options.FPS);
         Preferences.Set("Setup/Push", 2);
         Assert.False(Options.Push);
         int changes = 0;

@@ -32,6 +32,7 @@ public sealed class ShopTests : EconomyTest
         foreach (string answer in (string[])["취소", "실패하기"])
         {
             Play.Tap("special_start/Buy");
+            Assert.DoesNotContain(Words.Of("키워드/첫2배"), GamePlay.Words);
             Answer(answer);
         }
         Assert.Equal(letters, Play.StoredLetters.Count);
@@ -102,6 +103,9 @@ public sealed class ShopTests : EconomyTest
         Assert.Contains("보석 5,500 첫 구매 2배 ₩5,500", GamePlay.Words);
         Answer("구매");
         Assert.Equal("5,500 550 ₩5,500", Read(Row("gem_5500")));
+        Play.Tap("gem_5500/Buy");
+        Assert.Contains("보석 5,500 ₩5,500", GamePlay.Words);
+        Answer("닫기");
         Assert.Contains("""["보석",5500,"마일리지",550,"보석",5500]""", Json.Serialize(Play.StoredLetters));
     }
 
