@@ -182,6 +182,10 @@ public class ShopTests
         player.Now += 60;
         player.Call("ChestLevelConfirm");
         Assert.Equal("1", player["User/보물상자_LV"]);
+
+        player.UserDocument["보물상자_LV"] =
+            (long)player.Table("SideGames").Dictionary("보물상자").List("레벨테이블").Count;
+        Assert.Equal("보물상자_경험치 부족!!", player.Refusal("ChestLevelUp", 1L));
     }
 
     [Fact]

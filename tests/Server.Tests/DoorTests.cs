@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.WebSockets;
 using System.Text;
 using Brix.Server;
+using Microsoft.Data.Sqlite;
 
 namespace Brix.Host.Tests;
 
@@ -61,6 +62,22 @@ public sealed class DoorTests : IDisposable
         string longKey = new string('k', 40).RSAEncrypt(await http.GetStringAsync(server.Address + "/key"));
         Assert.Contains("로그인 정보를 읽을 수 없습니다.", server.Post(Packets.Login(1, longKey, "", "Q5.A"), null));
         Assert.Equal("{}", Json.Serialize(device.Ask("Nickname", "x")));
+    }
+
+    /// <summary>The server waits two seconds for whoever holds the file.</summary>
+    [Fact]
+    public void Whoever_plays_hears_that_nothing_can_be_saved()
+    {
+        Device device = server.NewDevice();
+        device.Login();
+        device.Queue("Battle", "");
+        string packet = device.Pack();
+        using (var other = new SqliteConnection($"Data Source={server.DatabaseFile};Pooling=False"))
+        {
+            other.Open();
+            using (other.BeginTransaction()) Assert.Contains(HostWords.NotSaved, device.Deliver(packet));
+        }
+        Assert.DoesNotContain("Error", device.Deliver(packet));
     }
 
     [Fact]

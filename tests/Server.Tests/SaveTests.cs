@@ -266,6 +266,7 @@ public sealed class SaveTests
         device.Call("CheckAutorecharge");
         device.Call("SetDayPassAdd");
         device.Call("OfflineRewards");
+        device.Call("ArenaSeasonStart", device.Now);
         device.Call("GamePause", true);
         device.Send();
 
@@ -273,6 +274,8 @@ public sealed class SaveTests
         server.Restart();
         device.Login();
         Assert.Equal(server.Clock.Now.ToUnixTimeSeconds(), device.Now);
+        Assert.Equal(
+            server.World.Rankings.ArenaWeek(device.UserDocument), device.UserDocument.Dictionary("아레나", true).Long("ID"));
         Assert.InRange(device.UserDocument.Dictionary("오프라인", true).Long("시간"), 0, 60);
         server.Clock.Pass(Day);
         device.Login();

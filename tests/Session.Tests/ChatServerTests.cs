@@ -104,12 +104,23 @@ public class ChatServerTests : SessionTest
         DictionaryObject stored = Data.Root.Dictionary("Chattings", true);
         Assert.Equal("""{"a":1}""", Json.Serialize(stored["Friends"]));
         Assert.False(stored.ContainsKey("Ping") || stored.ContainsKey("Whisper"));
+        bool goesOn = false;
+        Action<DictionaryObject> other = _ => goesOn = true;
+        ChatServer.BindRecv("Whisper", other);
         ChatServer.UnbindRecv("Whisper", receiver);
+        Say("""{"Whisper":{"2":"[]"}}""");
+        Assert.Equal((1, true), (heard.Count, goesOn));
+        ChatServer.UnbindRecv("Whisper", other);
 
         // Read here, before the host had heard of it.
         stored.Dictionary("WhisperConfirm", true)["p"] = new ListObject { 5L, 5L, 9L };
         Say("""{"WhisperConfirm":{"p":[6,2,0],"q":[3,1,4]}}""");
         Assert.Equal("""{"p":[6,5,9],"q":[3,1,4]}""", Json.Serialize(stored["WhisperConfirm"]));
+
+        // Another account has friends of its own.
+        chat.Join(Channel, "you", "0");
+        Assert.Contains("\"UserID\":\"you\"", NextSent());
+        Assert.False(Data.Root.ContainsKey("Chattings"));
     }
 
     private static string Lines(int first, int count) => Json.Serialize(new DictionaryObject

@@ -22,6 +22,7 @@ public class LocalServerTests : SessionTest
         {
             HostAddress first = await server.Find();
             Assert.Same(first, await server.Find());
+            Assert.Equal(first, await new KnownServer(first.Url + "/").Find());
             Assert.Contains("\"최신서버\":\"A\"", await Connect(first));
 
             using (var running = Process.GetProcessById(server.ProcessID!.Value))
@@ -38,6 +39,13 @@ public class LocalServerTests : SessionTest
         // Closed as they should be, each is whole by itself.
         Assert.Equal(["game.db", "lock", "spare.db"], Directory.GetFiles(Folder).Select(Path.GetFileName).Order());
     }
+
+    [Theory]
+    [InlineData("http://host.example/secret")]
+    [InlineData("ftp://127.0.0.1/secret")]
+    [InlineData("127.0.0.1")]
+    public void Nobody_plays_on_a_server_whose_key_others_could_change(string url) =>
+        Assert.Throws<ArgumentException>(() => new KnownServer(url));
 
     [Fact]
     public async Task A_server_that_cannot_start_says_why()
@@ -125,6 +133,9 @@ public class LocalServerTests : SessionTest
         Until(() => counted && again && ChatServer.Activate);
 
         string notice = web.MakeRuntimeUrl() + "/notices/arena.png";
+        Task<Engine.Picture> picture = WebPicture.Get(notice);
+        Until(() => picture.IsCompleted);
+        Assert.True(picture.IsCompletedSuccessfully, $"{picture.Exception}");
         if (!OperatingSystem.IsWindows())
             Process.Start("/bin/sh", ["-c", $"kill -STOP {server.ProcessID}"]).WaitForExit();
         counted = false;

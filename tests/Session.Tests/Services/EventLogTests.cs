@@ -19,5 +19,10 @@ public class EventLogTests : SessionTest
         Assert.Equal("event SCENE: TYPE = Beside", lines[1]);
         Assert.Contains(lines, line =>
             line.StartsWith("event ROULETTE_REWARD: COUNT_1 = INDEX_", StringComparison.Ordinal));
+
+        // However long the game is open, the list never fills the disk.
+        const int megabyte = 1 << 20;
+        for (int i = 0; i < 5; i++, Frame()) PlatformServices.Analytics.LogEvent(new string('x', megabyte));
+        Assert.InRange(new FileInfo(Path.Combine(PlayerFolder.Root, "events.log")).Length, megabyte, 3 * megabyte);
     }
 }

@@ -75,6 +75,43 @@ public class InAppTests : SessionTest
     }
 
     [Fact]
+    public void What_can_not_be_kept_on_disk_is_not_sold_and_can_be_bought_later()
+    {
+        Login();
+        InApp store = Open();
+        Directory.CreateDirectory(Purchases);
+        Buy();
+        Assert.Empty(confirmed);
+        Assert.Single(TakeLog());
+        Directory.Delete(Purchases);
+        Buy();
+        Assert.Single(confirmed);
+
+        void Buy()
+        {
+            store.Purchase("gem_5500");
+            Frame(5);
+            Answer("구매");
+            Assert.False(IsBusy);
+        }
+    }
+
+    [Fact]
+    public void A_purchase_without_a_connection_leaves_the_question_free()
+    {
+        Login();
+        InApp store = Open();
+        Transport.Expect(Lost);
+        store.Purchase("gem_5500");
+        Frame(5);
+        Assert.Equal((false, null), (IsBusy, Panel));
+        DialogWindow.Instance!.OnConfirm();
+        Frame(40);
+        Answer("구매");
+        Assert.Single(confirmed);
+    }
+
+    [Fact]
     public void A_purchase_that_needs_approval_keeps_nobody_waiting()
     {
         Login();

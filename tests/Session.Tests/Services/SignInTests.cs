@@ -25,6 +25,21 @@ public class SignInTests : PanelTest
     }
 
     [Fact]
+    public void Questions_come_one_after_the_other()
+    {
+        foreach (Social social in (Social[])[new SceneObject("A").Add<GoogleLogin>(), new SceneObject("B").Add<AppleLogin>()])
+            social.TryLogin(null);
+        foreach (string name in (string[])["하나", "둘"])
+        {
+            Pass(30);
+            Input.Feed(new(InputKind.Text, Text: name));
+            Answer("로그인");
+        }
+        Assert.Equal(("GoogleLogin.하나", "AppleLogin.둘", null),
+            (Account.GetSocialID(PlatformLogin.GoogleLogin), Account.GetSocialID(PlatformLogin.AppleLogin), Panel));
+    }
+
+    [Fact]
     public void A_player_is_offered_no_failures()
     {
         StandInPanel.OffersTrials = false;
