@@ -11,7 +11,9 @@ public sealed class AccountTests : IDisposable
     public void A_removed_account_lets_nobody_in_and_leaves_its_sign_in_free()
     {
         Device player = NewPlayer("달토끼야"), other = server.NewDevice(), newcomer = server.NewDevice();
-        player.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", player.ID });
+        // He may sign in again with what is his already.
+        for (int i = 0; i < 2; i++)
+            Assert.Single(player.Ask("AccountTracking", new ListObject { "GoogleLogin", "g1", player.ID }));
         other.Login("g1", "GoogleLogin");
         other.Ask("Remove");
         Assert.Equal("삭제된 계정입니다.", Refused(() => player.Login()));
@@ -27,6 +29,7 @@ public sealed class AccountTests : IDisposable
         first.Ask("Nickname", "별토끼야");
         Assert.Single(second.Ask("Nickname", "달토끼야"));
         Assert.Empty(first.Ask("Nickname", "달토끼야"));
+        foreach (string spelling in (string[])["Rabbit", "RABBIT"]) Assert.Single(first.Ask("Nickname", spelling));
     }
 
     [Fact]

@@ -214,14 +214,19 @@ public sealed class PlayerTests : IDisposable
         Pass(player, 60);
         player.Call("Gameclear");
         player.Send();
-        string own = player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Arena", ["Count"] = 200L, ["Info"] = null })
-            .List("Rankers", true).OfType<ListObject>().Single(ranker => ranker.String(0, "") == player.ID).String(2, "");
-        Assert.Equal("00000002", ((ListObject)Json.ToJsonObject(own)!).String(1, ""));
+        Assert.Equal("00000002", ((ListObject)Json.ToJsonObject(Own().Single().String(2, ""))!).String(1, ""));
+        // He has no points in the next week before he opens the arena.
+        Pass(player, 7 * BlackboardNet.DaySeconds);
+        Assert.Empty(Own());
 
         DictionaryObject seen = player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "달토끼야" });
         Assert.Equal(place, seen.Long("랭킹"));
         Assert.DoesNotContain("계정", seen.Keys);
         Assert.Empty(player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "아무개" }));
+
+        IEnumerable<ListObject> Own() =>
+            player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Arena", ["Count"] = 300L, ["Info"] = null })
+                .List("Rankers", true).OfType<ListObject>().Where(ranker => ranker.String(0, "") == player.ID);
     }
 
     /// <summary>Duels are as hard as the opponent has come far, in all that he owns.</summary>

@@ -86,7 +86,7 @@ public sealed class SaveTests
     /// <summary>The copies were cut off one after the other. Only an account that can't be loaded is taken from the first.</summary>
     [Theory]
     [InlineData("5", "spare.db", "INSERT INTO social VALUES ('x', '{')")]
-    [InlineData("5", "game.db", "INSERT INTO social VALUES ('x', '{')")]
+    [InlineData("5", "game.db", "INSERT INTO social VALUES ('x', '[]')")]
     [InlineData("5", "game.db", "INSERT INTO social VALUES ('x', '{}' || char(0))")]
     [InlineData("5", "game.db", "INSERT INTO reports VALUES (1, 'noon', '')")]
     [InlineData("4", "game.db", "UPDATE accounts SET session = '{'")]

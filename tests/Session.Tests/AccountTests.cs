@@ -65,11 +65,10 @@ public class AccountTests : SessionTest
         Account.DeleteUserID();
         Login("google-1");
         Assert.NotSame(first, Stored);
+        Gateway.SendObject("Battle");
         DialogWindow.Instance!.OnConfirm();
         Frame(10);
-        Assert.Equal(1, Wave(first));
-        Assert.Equal(-1, Wave(Stored));
-        Assert.Equal(-1, Wave(User));
+        Assert.Equal((1, 0, 0), (Wave(first), Wave(Stored), Wave(User)));
 
         static long Wave(DictionaryObject user) => user.Dictionary("플레이", true).Long("단계");
     }

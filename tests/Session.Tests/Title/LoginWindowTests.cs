@@ -49,6 +49,17 @@ public sealed class LoginWindowTests : SessionTest
         Assert.Equal("Q5.ko_8", Web.Server);
     }
 
+    [Theory]
+    [InlineData("실패하기", true)]
+    [InlineData("취소", false)]
+    public void Only_a_sign_in_that_failed_is_told_of(string answer, bool isTold)
+    {
+        new SceneObject("Social").Add<GoogleLogin>();
+        view.Window.GoogleLogin();
+        Play.Panels.Answer(answer);
+        Assert.Equal((isTold, false), (DialogWindow.Instance!.Object.Active, Play.Panels.IsBusy));
+    }
+
     private void Show(string list)
     {
         Data.Root["ServerList"] = Json.ToJsonObject(list);
