@@ -44,8 +44,11 @@ public class LocalServerTests : SessionTest
     [InlineData("http://host.example/secret")]
     [InlineData("ftp://127.0.0.1/secret")]
     [InlineData("127.0.0.1")]
-    public void Nobody_plays_on_a_server_whose_key_others_could_change(string url) =>
+    public void Nobody_plays_on_a_server_whose_key_others_could_change(string url)
+    {
+        _ = new KnownServer("https://host.example/secret");
         Assert.Throws<ArgumentException>(() => new KnownServer(url));
+    }
 
     [Fact]
     public async Task A_server_that_cannot_start_says_why()

@@ -57,6 +57,11 @@ public sealed class LoginTests : SessionTest
         Login login = Begin();
         Frame(5);
         string first = Account.User;
+        // What he has done there waits for the network.
+        Transport.Expect(SteppedTransport.Lost);
+        Gateway.SendObject("SelectCharacter", "A");
+        Frame(2);
+        Gateway.SendObject("Battle");
         Options.Logout = true;
         Social.LastLogin = PlatformLogin.GoogleLogin;
         Account.SetSocialID(PlatformLogin.GoogleLogin, "somebody");
@@ -65,7 +70,8 @@ public sealed class LoginTests : SessionTest
         Assert.NotEqual(first, User.String("ID", ""));
         Assert.Equal((false, false, true), (login.ChangeAccount, Options.Logout, Setting.Bool("공지그만보기")));
         Gateway.SendObject("SelectCharacter", "B");
-        Frame(3);
+        DialogWindow.Instance!.OnConfirm();
+        Frame(40);
         Assert.Equal("B", Stored.String("CreatureID", ""));
     }
 

@@ -72,9 +72,10 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Theory]
-    [InlineData("ko", "₩5,500", "₩0")]
-    [InlineData("en", "$5.00", "$0.00")]
-    public void The_store_says_what_is_left_and_sells_nothing_beyond_it(string language, string before, string after)
+    [InlineData("ko", "보석 5,500", "₩5,500", "₩0")]
+    [InlineData("en", "5,500 Jewels", "$5.00", "$0.00")]
+    public void The_store_says_what_is_left_and_sells_nothing_beyond_it(
+        string language, string title, string before, string after)
     {
         Setup.Instance!.CurrentISO = language;
         GamePlay.Pass(20);
@@ -87,6 +88,7 @@ public sealed class ShopTests : EconomyTest
             Play.Tap("gem_5500/Buy");
             GamePlay.Pass(20);
             Assert.Contains(shown, GamePlay.Words);
+            Assert.Contains(title, GamePlay.Words);
             Play.Tap(shown == before ? "Answers/" + StandInPanel.Say("상점", "사기") : "Answers/" + StandInPanel.Say("닫기"));
             GamePlay.Pass(40);
             Assert.Equal((letters + bought, false), (Play.StoredLetters.Count, LoadingIcon.Instance!.Object.Active));
