@@ -25,4 +25,12 @@ public class EventLogTests : SessionTest
         for (int i = 0; i < 5; i++, Frame()) PlatformServices.Analytics.LogEvent(new string('x', megabyte));
         Assert.InRange(new FileInfo(Path.Combine(PlayerFolder.Root, "events.log")).Length, megabyte, 3 * megabyte);
     }
+
+    [Fact]
+    public void A_disk_that_takes_no_events_is_told_of_once()
+    {
+        Directory.CreateDirectory(Path.Combine(PlayerFolder.Root, "events.log"));
+        for (int i = 0; i < 3; i++, Frame()) PlatformServices.Analytics.LogEvent("event");
+        Assert.Single(TakeLog());
+    }
 }

@@ -20,6 +20,7 @@ public sealed class RoadTests
         play.Tap("Close");
         play.Tap("Start");
         Assert.Contains("달토끼", InGame());
+        Assert.Equal("ko.A", ChatServer.Instance!.Channel);
         Assert.Empty(play.Faults);
     }
 
