@@ -53,6 +53,9 @@ public class PassTests
         Assert.Equal("일반패스/0/0 패스 보상 중복", player.Refusal("SetDayPassReward", new ListObject { 0L, "일반패스" }));
         Assert.Equal("일반패스/0/1 패스 보상 중복", player.Refusal("SetDayPassReward", new ListObject { 1L, "일반패스" }));
         Assert.Equal("일일패스 0 미구입", player.Refusal("SetDayPassReward", new ListObject { 0L, "골든패스" }));
+        string before = player.Text;
+        player.Call("SetAllDayPassReward");
+        Assert.Equal(before, player.Text);
 
         player.UserDocument["일일패스"] =
             new DictionaryObject { ["ID"] = 0L, ["진행단계"] = 2L, ["구입"] = new ListObject { 0L } };

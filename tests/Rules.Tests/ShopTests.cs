@@ -50,12 +50,15 @@ public class ShopTests
         var player = new Player();
         player.UserDocument["LocalHours"] = zone;
         player.Now += (24 + hour - zone) * 3600;
+        player.Call("CheckAutorecharge");
         Buy(player, "pack_daily", "t1");
         player.Call("LetterboxOpen", new ListObject { "t1" });
         Assert.Equal("500", player["User/보석"]);
+        // The first comes at once, under the package's name.
+        Assert.Equal("꾸러미", player.LetterboxDocument.Dictionary(player.LetterboxDocument.Keys.Single(IsGift), true)["타이틀"]);
         for (int day = 0; day < 35; day++, player.Now += 86400)
         {
-            player.Call("CheckAutorecharge");
+            if (day > 0) player.Call("CheckAutorecharge");
             // Whoever opens a gift and looks again finds no second one.
             for (int look = 0; look < 2; look++)
                 player.Call("LetterboxOpen", new ListObject(player.LetterboxDocument.Keys.Where(IsGift)));
@@ -101,6 +104,8 @@ public class ShopTests
         Assert.Equal(("150", "2000", "1100", "null"),
             (player["User/소환석"], player["User/보석"], player["User/마일리지"], player["Letterbox/t1"]));
         Assert.Equal("상점 현금 비용이 부족합니다.", player.Refusal("InAppFreeorGoods", "special_summon"));
+        player.UserDocument["보석"] = 199L;
+        Assert.Equal("상점 보석 비용이 부족합니다.", player.Refusal("InAppFreeorGoods", "use_key"));
     }
 
     [Fact]
@@ -197,11 +202,14 @@ public class ShopTests
         Assert.Equal($"{28800 / 120 * 15}", player["User/골드"]);
         Assert.Equal(0L, player.Call("OfflineRewards"));
 
-        player.UserDocument["오프라인"] = new DictionaryObject { ["광고보기"] = 1L, ["광고시청"] = player.Now - 3599, ["시간"] = 0L };
+        player.UserDocument["오프라인"] = new DictionaryObject { ["광고보기"] = 2L, ["광고시청"] = player.Now - 3599, ["시간"] = 0L };
         Assert.Equal($"{player.Now + 1} /{player.Now}오프라인 광고 보상 오류", player.Refusal("OfflineAds"));
         player.Now++;
         Assert.Equal(3600L, player.Call("OfflineAds"));
         Assert.Equal($"{(28800 + 3600) / 120 * 15}", player["User/골드"]);
+        Assert.EndsWith("오프라인 광고 보상 오류", player.Refusal("OfflineAds"));
+        player.Now += 3600;
+        player.Call("OfflineAds");
         player.Now += 3600;
         Assert.Equal("광고 획수 부족", player.Refusal("OfflineAds"));
     }
