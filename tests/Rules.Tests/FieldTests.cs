@@ -19,6 +19,7 @@ public class FieldTests
         Assert.Equal("""["Stage",""]""", Json.Serialize(player.Call("Gameclear")));
         Assert.Equal(("\"00000001\"", "10", "45", "2"),
             (player["User/스테이지/오픈"], player["User/보석"], player["User/골드"], player["User/기록/클리어/Stage"]));
+        Assert.Equal($"[2,{player.Now}]", player["User/미션/일일/스테이지_클리어"]);
     }
 
     [Theory]
@@ -167,7 +168,7 @@ public class FieldTests
         player.UserDocument["던전열쇠A"] = 1L;
         player.UserDocument.Dictionary("플레이", true)!["필드"] = "02000000";
         player.Call("DungeonClear", new DictionaryObject { ["현재"] = 1L });
-        Assert.Equal("3", player["User/던전/0/최고"]);
+        Assert.Equal(("3", "0"), (player["User/던전/0/최고"], player["User/던전/0/보상_기록"]));
 
         static string Sorted(Player player)
         {

@@ -71,6 +71,12 @@ public class MissionTests
         player.Call("DayMissionReward", mission);
         Assert.Equal($"{2 * long.Parse(points)}", player["User/미션/일일/포인트"]);
         Assert.Equal(mission + " 보상 수령 불가!!", player.Refusal("DayMissionReward", mission));
+
+        // Claimed on the next day, it can be fulfilled once more.
+        player.UserDocument.Dictionary("미션", true).Dictionary("일일", true)[mission] =
+            new ListObject { BlackboardNet.MissionState.Clear, player.Now - 86400 };
+        player.Call("DayMissionReward", mission);
+        Assert.Equal($"[0,{player.Now}]", player["User/미션/일일/" + mission]);
     }
 
     [Fact]

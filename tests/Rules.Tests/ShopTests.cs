@@ -194,12 +194,25 @@ public class ShopTests
     }
 
     [Fact]
+    public void Some_of_the_runs_while_away_find_a_chest()
+    {
+        var player = new Player();
+        player.UserDocument.Dictionary("스테이지", true)["오픈"] = "00000105";
+        player.UserDocument.Dictionary("오프라인", true)["시간"] = 28800L;
+        player.Call("OfflineRewards");
+        Assert.InRange(player.UserDocument.Long("보물상자"), 1, 100);
+    }
+
+    [Fact]
     public void Time_away_pays_clears_up_to_the_longest_time()
     {
         var player = new Player();
         player.UserDocument.Dictionary("오프라인", true)!["시간"] = 1_000_000L;
         Assert.Equal(1_000_000L, player.Call("OfflineRewards"));
         Assert.Equal($"{28800 / 120 * 15}", player["User/골드"]);
+        // Of 240 runs only some have found gear.
+        Assert.InRange(
+            player.UserDocument.Dictionary("인벤토리", true).Values.Sum(part => ((ListObject)part!).List(0, true).Long(0)), 5, 120);
         Assert.Equal(0L, player.Call("OfflineRewards"));
 
         player.UserDocument["오프라인"] = new DictionaryObject { ["광고보기"] = 2L, ["광고시청"] = player.Now - 3599, ["시간"] = 0L };

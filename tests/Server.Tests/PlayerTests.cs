@@ -210,6 +210,13 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(enemy.Long("LV"), 1, 2);
         Assert.Equal(0, enemy.Long("승급진행", -1));
 
+        long start = player.UserDocument.Dictionary("아레나", true).Long("랭킹");
+        player.Call("ArenaShowdown", new ListObject { player.Now, challengers.List(0, true)[0], 1500L });
+        player.Call("ArenaClear", true);
+        player.Send();
+        Assert.True(player.UserDocument.Dictionary("아레나", true).Long("랭킹") < start);
+        player.Call("StartBattle", "00000001");
+
         // Who has won more since his last duel meets stronger ones.
         Pass(player, 60);
         player.Call("Gameclear");

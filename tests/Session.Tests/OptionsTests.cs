@@ -38,7 +38,8 @@ public class OptionsTests : SessionTest
         Options.onSleepMode += _ => changes++;
         Options.SleepMode = true;
         Options.SleepMode = false;
-        Assert.Equal(1, changes);
+        Options.TreasureChest = false;
+        Assert.Equal((1, false, false), (changes, Options.SleepMode, Options.TreasureChest));
     }
 
     [Fact]

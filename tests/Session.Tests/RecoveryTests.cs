@@ -24,6 +24,18 @@ public sealed class RecoveryTests
     }
 
     [Fact]
+    public void The_player_is_asked_in_the_language_that_he_has_chosen_meanwhile()
+    {
+        using var play = new GamePlay();
+        Setup.Instance!.CurrentISO = "en";
+        SteppedGame.Pass(30);
+        play.Transport.Expect(Lost);
+        Press.Send("LetterboxRefresh");
+        SteppedGame.Pass(30);
+        Assert.Contains("Connection lost.", GamePlay.Words);
+    }
+
+    [Fact]
     public void A_sleep_while_the_player_is_asked_counts_once()
     {
         using var play = new GamePlay();

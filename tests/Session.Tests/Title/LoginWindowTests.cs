@@ -49,6 +49,14 @@ public sealed class LoginWindowTests : SessionTest
         Assert.Equal("Q5.ko_8", Web.Server);
     }
 
+    [Fact]
+    public void A_guest_is_asked_in_the_language_that_was_just_chosen()
+    {
+        Data.Root.Dictionary("LocalString", true)["기존계정"] = "Go on as a guest";
+        Setup.Instance!.CurrentISO = "en";
+        Assert.Contains("Go on as a guest", view.Part.GetAllBelow<Label>().Select(label => label.Text));
+    }
+
     [Theory]
     [InlineData("실패하기", true)]
     [InlineData("취소", false)]
