@@ -97,6 +97,61 @@ public class EffectTests
         }
     }
 
+    [Theory]
+    [InlineData("LevelUp 1")]
+    [InlineData("GrowthLevelUp [\"이동속도\",1]")]
+    [InlineData("GrowthReset \"이동속도\"")]
+    [InlineData("EnhancementLevelUp [\"공격력\",1]")]
+    [InlineData("PartnerContract \"G\"")]
+    [InlineData("PartnerLevelUp [\"D\",1]")]
+    [InlineData("PartnerPropertyReset [\"C\",3]")]
+    [InlineData("SkillLevelUp \"화염구\"")]
+    [InlineData("ItemLevelUp [\"01000008\",1]")]
+    [InlineData("ItemDisassembly \"0000000E\"")]
+    [InlineData("SummonItem [\"무기\",1]")]
+    [InlineData("SummonItem [\"유물\",0]")]
+    [InlineData("InAppFreeorGoods \"use_ticket\"")]
+    [InlineData("ChestLevelUp 1")]
+    [InlineData("QuestPreformStart [0,2]")]
+    [InlineData("DungeonSweep [\"0\",1]")]
+    [InlineData("ArenaShowdown [0,\"u7\",1100]")]
+    [InlineData("FiefdomFarm null")]
+    [InlineData("FiefdomBlacksmithStore [\"0\",\"대장간\"]")]
+    [InlineData("FiefdomTraining null")]
+    [InlineData("FiefdomUpgrade \"농장\"")]
+    public void Whoever_has_exactly_the_price_gets_it_and_nobody_for_less(string call)
+    {
+        (string method, object? data) = Requests.Read(call)[0];
+        var rich = new Player("Tester");
+        var before = rich.UserDocument.Where(good => good.Value is long).ToDictionary();
+        rich.Call(method, data);
+        (string Good, long Price)[] prices =
+        [
+            .. before.Select(good => (good.Key, (long)good.Value! - rich.UserDocument.Long(good.Key)))
+                .Where(price => price.Item2 > 0),
+        ];
+        Assert.NotEmpty(prices);
+        Player exact = Holding("");
+        exact.Call(method, data);
+        Assert.All(prices, price => Assert.Equal(0, exact.UserDocument.Long(price.Good)));
+        Assert.All(prices, price =>
+        {
+            Player poor = Holding(price.Good);
+            // Where more than one level can be had, none is no fault.
+            try { poor.Call(method, data); }
+            catch (Hack) { }
+            Assert.Equal(price.Price - 1, poor.UserDocument.Long(price.Good));
+        });
+
+        Player Holding(string tooLittleOf)
+        {
+            var player = new Player("Tester");
+            foreach ((string good, long price) in prices)
+                player.UserDocument[good] = good == tooLittleOf ? price - 1 : price;
+            return player;
+        }
+    }
+
     private static IEnumerable<string> Changes(Dictionary<string, object?> before, Dictionary<string, object?> after) =>
         from path in before.Keys.Union(after.Keys).Order(StringComparer.Ordinal)
         let old = before.GetValueOrDefault(path)

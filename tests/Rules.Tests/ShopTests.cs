@@ -55,7 +55,8 @@ public class ShopTests
         player.Call("LetterboxOpen", new ListObject { "t1" });
         Assert.Equal("500", player["User/보석"]);
         // The first comes at once, under the package's name.
-        Assert.Equal("꾸러미", player.LetterboxDocument.Dictionary(player.LetterboxDocument.Keys.Single(IsGift), true)["타이틀"]);
+        string first = player.LetterboxDocument.Keys.Single(IsGift);
+        Assert.Equal("꾸러미", player.LetterboxDocument.Dictionary(first, true).String("타이틀", ""));
         for (int day = 0; day < 35; day++, player.Now += 86400)
         {
             if (day > 0) player.Call("CheckAutorecharge");
@@ -211,8 +212,9 @@ public class ShopTests
         Assert.Equal(1_000_000L, player.Call("OfflineRewards"));
         Assert.Equal($"{28800 / 120 * 15}", player["User/골드"]);
         // Of 240 runs only some have found gear.
-        Assert.InRange(
-            player.UserDocument.Dictionary("인벤토리", true).Values.Sum(part => ((ListObject)part!).List(0, true).Long(0)), 5, 120);
+        long found = player.UserDocument.Dictionary("인벤토리", true).Values
+            .Sum(part => ((ListObject)part!).List(0, true).Long(0));
+        Assert.InRange(found, 5, 120);
         Assert.Equal(0L, player.Call("OfflineRewards"));
 
         player.UserDocument["오프라인"] = new DictionaryObject { ["광고보기"] = 2L, ["광고시청"] = player.Now - 3599, ["시간"] = 0L };

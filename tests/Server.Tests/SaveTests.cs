@@ -83,7 +83,7 @@ public sealed class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>The copies were cut off one after the other. Only an account that can't be loaded is taken from the first.</summary>
+    /// <summary>Only an account that can't be loaded is taken from the copy that was cut off earlier.</summary>
     [Theory]
     [InlineData("5", "spare.db", "INSERT INTO social VALUES ('x', '{')")]
     [InlineData("5", "game.db", "INSERT INTO social VALUES ('x', '[]')")]
@@ -136,7 +136,7 @@ public sealed class SaveTests
         static string Rows(Database database)
         {
             var tables = database.Read("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY name")
-                .Select(row => (string)row[0]!).ToDictionary(table => table, table => database.Read($"SELECT * FROM {table}"));
+                .ToDictionary(row => row[0]!, row => database.Read($"SELECT * FROM {row[0]}"));
             Assert.All(tables.Values, Assert.NotEmpty);
             return string.Join('\n', tables.SelectMany(table => table.Value.Select(row => table.Key + " " + string.Join(
                 '|', row.Select(value => value is byte[] bytes ? Convert.ToHexString(bytes) : value)))));
@@ -274,8 +274,8 @@ public sealed class SaveTests
         server.Restart();
         device.Login();
         Assert.Equal(server.Clock.Now.ToUnixTimeSeconds(), device.Now);
-        Assert.Equal(
-            server.World.Rankings.ArenaWeek(device.UserDocument), device.UserDocument.Dictionary("아레나", true).Long("ID"));
+        Assert.Equal(server.World.Rankings.ArenaWeek(device.UserDocument),
+            device.UserDocument.Dictionary("아레나", true).Long("ID"));
         Assert.InRange(device.UserDocument.Dictionary("오프라인", true).Long("시간"), 0, 60);
         server.Clock.Pass(Day);
         device.Login();

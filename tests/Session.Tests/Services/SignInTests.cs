@@ -27,8 +27,8 @@ public class SignInTests : PanelTest
     [Fact]
     public void Questions_come_one_after_the_other()
     {
-        foreach (Social social in (Social[])[new SceneObject("A").Add<GoogleLogin>(), new SceneObject("B").Add<AppleLogin>()])
-            social.TryLogin(null);
+        new SceneObject("Google").Add<GoogleLogin>().TryLogin(null);
+        new SceneObject("Apple").Add<AppleLogin>().TryLogin(null);
         foreach (string name in (string[])["하나", "둘"])
         {
             Pass(30);
