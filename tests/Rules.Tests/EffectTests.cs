@@ -107,6 +107,7 @@ public class EffectTests
     [InlineData("PartnerPropertyReset [\"C\",3]")]
     [InlineData("SkillLevelUp \"화염구\"")]
     [InlineData("ItemLevelUp [\"01000008\",1]")]
+    [InlineData("ItemLevelUp [\"0000000E\",1]")]
     [InlineData("ItemDisassembly \"0000000E\"")]
     [InlineData("SummonItem [\"무기\",1]")]
     [InlineData("SummonItem [\"유물\",0]")]
