@@ -32,6 +32,9 @@ public sealed class BrainTests : CreatureTest
         foreach (int index in (int[])[1, 2, 3]) SkillOf(hero, index).Select = true;
 
         Assert.False(hero.Controller.PlaySkill(hero.Skills[3]));
+        ((IInterval)SkillOf(hero, 1)).UpdateSkillTime();
+        Assert.False(hero.Controller.PlaySkill(hero.Skills[1]));
+        ((IInterval)SkillOf(hero, 1)).ResetSkillTime();
         Assert.True(hero.Controller.PlaySkill(hero.Skills[1]));
         Assert.False(hero.Controller.PlaySkill(hero.Skills[2]));
         Assert.Equal([false, true, false, false], hero.Skills.Select(skill => skill.behaviour!.Enabled));

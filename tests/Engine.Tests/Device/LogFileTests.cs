@@ -31,6 +31,15 @@ public class LogFileTests : SceneTest
     }
 
     [Fact]
+    public void AFaultThatGoesOnAllDayDoesNotFillTheDisk()
+    {
+        using var log = new LogFile(TimeProvider.System);
+        for (int i = 0; i < 5000; i++) Log.Info(new string('x', 4000));
+        TakeLog();
+        Assert.InRange(new FileInfo(log.Path!).Length, 1_000_000, 10_000_000);
+    }
+
+    [Fact]
     public void AGameThatCannotWriteItGoesOn()
     {
         using var first = new LogFile(TimeProvider.System);

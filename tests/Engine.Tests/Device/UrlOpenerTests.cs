@@ -13,6 +13,34 @@ public sealed class UrlOpenerTests : SceneTest
         Assert.Equal([$"\"{url}\" is no address of a page or a mail and is not opened."], TakeLog());
     }
 
+    [Fact]
+    public void A_page_is_handed_to_the_desktop_and_who_asked_hears_when_that_has_no_program_for_it()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        string? programs = Environment.GetEnvironmentVariable("PATH");
+        string folder = Directory.CreateTempSubdirectory("desktop").FullName;
+        string starter = Path.Combine(folder, "xdg-open"), opened = Path.Combine(folder, "opened");
+        File.WriteAllText(starter, $"#!/bin/sh\necho \"$1\" > {opened}\nexit 3\n");
+        File.SetUnixFileMode(starter, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        try
+        {
+            Environment.SetEnvironmentVariable("PATH", folder);
+            bool failed = false;
+            DeviceServices.Urls.Open("https://example.org/help", () => failed = true);
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    Frame();
+                    return failed;
+                }, TimeSpan.FromSeconds(20)));
+            Assert.Equal("https://example.org/help\n", File.ReadAllText(opened));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", programs);
+        }
+    }
+
     [Theory]
     [InlineData("true", true)]
     [InlineData("false", false)]

@@ -56,11 +56,18 @@ public class WindowTests : SceneTest
         Assert.Equal(new Vector2(50, 580), Input.Position);
         VirtualScreen.Do("mouseup 1");
         Until(() => Input.Up, "the release");
+        VirtualScreen.Do("click 5");
+        Until(() => Input.Wheel.Y < 0, "the wheel");
 
         Input.TextArea = new(0, 0, 100, 40);
         Until(() => true, "typing to begin");
         VirtualScreen.Do("type a");
         Until(() => Input.Committed == "a", "the letter");
+        VirtualScreen.Do("key ctrl+shift+Left");
+        Until(() => Input.Events.Any(e => e is
+        {
+            Key: Key.Left, Modifiers: KeyModifiers.Control | KeyModifiers.Shift,
+        }), "a key with others held");
         VirtualScreen.Do("key Escape");
         Until(() => Input.BackReleased, "the back key");
 

@@ -15,6 +15,19 @@ public class CameraTests : SceneTest
     }
 
     [Fact]
+    public void AWindowThatIsResizedLeavesNoTargetsBehind()
+    {
+        List<RenderTarget> used = [];
+        for (int width = 1; width <= 30; width++)
+        {
+            used.Add(RenderTarget.Borrow(width, 10));
+            RenderTarget.Return(used[^1]);
+        }
+        Assert.InRange(used.Count(target => !target.Disposed), 1, 10);
+        Assert.Same(used[^1], RenderTarget.Borrow(30, 10));
+    }
+
+    [Fact]
     public void ThingsAreDrawnByQueueThenOrderThenFromFarToNear()
     {
         MakeCamera();

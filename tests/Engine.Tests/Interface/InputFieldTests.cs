@@ -147,6 +147,43 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void TheCaretGoesByLettersAndWordsAndWhatIsMarkedIsWrittenOver()
+    {
+        Type("달 토끼 왔어요");
+        Frame();
+        Press(Key.Home);
+        Press(Key.Right, KeyModifiers.Control);
+        Press(Key.Right);
+        Type("!");
+        Frame();
+        Assert.Equal("달 토!끼 왔어요", field.Text);
+
+        // Out of a selection the arrows lead to its ends.
+        Press(Key.Right, KeyModifiers.Shift);
+        Press(Key.C, KeyModifiers.Control);
+        Press(Key.Left);
+        Press(Key.V, KeyModifiers.Control);
+        Press(Key.Right, KeyModifiers.Shift);
+        Press(Key.Right);
+        Type("?");
+        Frame();
+        Assert.Equal("달 토!끼끼? 왔어요", field.Text);
+
+        // A double click marks a word, a drag all that it goes over.
+        Frames(60);
+        float word = Input.TextArea!.Value.X - 5;
+        Tap(word, 50);
+        Tap(word, 50);
+        Type("별");
+        Frame();
+        Assert.Equal("달 별 왔어요", field.Text);
+        Drag(new(21, 50), new(379, 50));
+        Type("끝");
+        Frame();
+        Assert.Equal("끝", field.Text);
+    }
+
+    [Fact]
     public void WhatWasTypedIsTakenBackWordByWordAndBroughtAgain()
     {
         foreach (char letter in "달 토끼") Type($"{letter}");
@@ -218,6 +255,8 @@ public class InputFieldTests : InterfaceTest
         Type("!");
         Frame();
         Assert.InRange(field.Text.IndexOf('!'), 30, 45);
+        Press(Key.Home);
+        Assert.InRange(Input.TextArea!.Value.X, 20, 25);
     }
 
     [Fact]

@@ -217,6 +217,8 @@ public class PointerTests : InterfaceTest
         Assert.Equal([5f, 10], values);
 
         Press(Key.Left);
+        Press(Key.Left);
+        Press(Key.Right);
         Assert.Equal(9, slider.Value);
         slider.Value = float.NaN;
         Assert.Equal(0, slider.Value);

@@ -59,6 +59,18 @@ public sealed class InputWidgetTests : ServicesTest
     }
 
     [Fact]
+    public void The_keyboard_presses_a_repeating_button_once()
+    {
+        SceneObject place = Place();
+        EventSystem.Current!.Focus = place.Add<ButtonInteractable>();
+        place.Repeating(presses => Calls.Add($"{presses}"));
+        Frame();
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+        Wait(1);
+        Assert.Equal("1", Take());
+    }
+
+    [Fact]
     public void A_toggle_can_be_switched_before_it_is_there()
     {
         ToggleInteractable toggle = Place().Add<ToggleInteractable>(t =>
