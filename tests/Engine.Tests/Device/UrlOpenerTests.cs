@@ -20,20 +20,21 @@ public sealed class UrlOpenerTests : SceneTest
         string? programs = Environment.GetEnvironmentVariable("PATH");
         string folder = Directory.CreateTempSubdirectory("desktop").FullName;
         string starter = Path.Combine(folder, "xdg-open"), opened = Path.Combine(folder, "opened");
-        File.WriteAllText(starter, $"#!/bin/sh\necho \"$1\" > {opened}\nexit 3\n");
+        File.WriteAllText(starter, $"#!/bin/sh\necho \"$1\" >> {opened}\n[ \"$1\" = https://example.org/ ]\n");
         File.SetUnixFileMode(starter, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         try
         {
             Environment.SetEnvironmentVariable("PATH", folder);
-            bool failed = false;
-            DeviceServices.Urls.Open("https://example.org/help", () => failed = true);
+            List<string> failed = [], asked = ["https://example.org/", "mailto:help@example.org"];
+            foreach (string address in asked) DeviceServices.Urls.Open(address, () => failed.Add(address));
             Assert.True(SpinWait.SpinUntil(
                 () =>
                 {
                     Frame();
-                    return failed;
+                    return failed.Count > 0 && File.ReadAllLines(opened).Length == 2;
                 }, TimeSpan.FromSeconds(20)));
-            Assert.Equal("https://example.org/help\n", File.ReadAllText(opened));
+            Assert.Equal(asked[1..], failed);
+            Assert.Equal(asked, File.ReadAllLines(opened).Order());
         }
         finally
         {

@@ -58,6 +58,15 @@ public class WindowTests : SceneTest
         Until(() => Input.Up, "the release");
         VirtualScreen.Do("click 5");
         Until(() => Input.Wheel.Y < 0, "the wheel");
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, .5f, .25f);
+        Until(() => Input.Down, "the finger");
+        Assert.Equal(new Vector2(250, 450), Input.Position);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, .5f, .5f);
+        Until(() => Input.Position == new Vector2(250, 300), "the finger's way");
+        Touch(SDL_EventType.SDL_EVENT_FINGER_UP, .5f, .5f);
+        Until(() => Input.Up, "the finger to be lifted");
+        window.Title = "lantern parade";
+        Assert.True(VirtualScreen.Sees("parade"));
 
         Input.TextArea = new(0, 0, 100, 40);
         Until(() => true, "typing to begin");
@@ -243,6 +252,12 @@ public class WindowTests : SceneTest
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
         window.Restore(new(0, 0, 720, 1280, Maximised: false));
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
+    }
+
+    private static unsafe void Touch(SDL_EventType type, float x, float y)
+    {
+        var touch = new SDL_Event { tfinger = new() { type = type, fingerID = (SDL_FingerID)1, x = x, y = y } };
+        SDL_PushEvent(&touch);
     }
 
     private static unsafe bool HasOwnCursor() => SDL_GetCursor() != SDL_GetDefaultCursor();

@@ -171,7 +171,7 @@ public class InputFieldTests : InterfaceTest
 
         // A double click marks a word, a drag all that it goes over.
         Frames(60);
-        float word = Input.TextArea!.Value.X - 5;
+        float word = Input.TextArea!.Value.X - 40;
         Tap(word, 50);
         Tap(word, 50);
         Type("별");
