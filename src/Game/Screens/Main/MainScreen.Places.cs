@@ -67,15 +67,19 @@ public sealed partial class MainScreen
         return new(0, below * scale, scene.Width * scale, (scene.Height - below - free.Y) * scale);
     }
 
-    /// <summary>What is free between the side buttons and below the chips, or else below the top bar.</summary>
+    /// <summary>
+    /// What is free between the side buttons with their marks and below the chips, or else below the top bar.
+    /// </summary>
     public static Rect Uncovered()
     {
         Rect free = Free();
         if (Instance is not { } main) return free;
         float top = MathF.Min(free.YMax, InWindow(main.hud.Hit ? main.chips : main.topBar).Y);
-        return main.hud.Hit
-            ? Rect.FromEdges(InWindow(main.upperLeft).XMax, free.Y, InWindow(main.upperRight).X, top)
-            : Rect.FromEdges(free.X, free.Y, free.XMax, top);
+        if (!main.hud.Hit) return Rect.FromEdges(free.X, free.Y, free.XMax, top);
+        float left = InWindow(main.upperLeft).XMax;
+        foreach (SceneObject mark in main.marks)
+            if (mark.ActiveInHierarchy) left = MathF.Max(left, InWindow(mark).XMax);
+        return Rect.FromEdges(left, free.Y, InWindow(main.upperRight).X, top);
     }
 
     /// <summary>Adds all that stands over the fight now, and what lies beside it, in pixels of the window.</summary>

@@ -101,7 +101,9 @@ public sealed partial class MainScreen : Component
     /// <summary>An object of its own for what must listen while no screen is open.</summary>
     public SceneObject Keep(string name) => new(name, Object);
 
-    /// <summary>Keeps the fight's numbers off a mark that stands out from a side button, while it shows.</summary>
+    /// <summary>
+    /// Keeps the fight's numbers and bubbles off a mark that stands out from a side button on the left, while it shows.
+    /// </summary>
     public void KeepClear(SceneObject mark) => marks.Add(mark);
 
     /// <summary>Keeps the top bar from telling what a show has yet to reveal.</summary>

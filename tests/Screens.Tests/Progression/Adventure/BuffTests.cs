@@ -54,7 +54,7 @@ public sealed class BuffTests : AdventureTest
     }
 
     [Fact]
-    public void The_fights_numbers_keep_off_the_marks_of_what_is_on()
+    public void The_fights_numbers_and_bubbles_keep_off_the_marks_of_what_is_on()
     {
         SceneObject speed = MainScreen.Instance!.Control("Speed").GetBelow<GameDoubleSpeed>()!.TimeText.Object.Parent!,
             attack = MainScreen.Instance.Control("Buffs").Find("Line/Picture/Marks/공격력")!;
@@ -66,6 +66,7 @@ public sealed class BuffTests : AdventureTest
         Doors.ClosePopups();
         SteppedGame.Pass(30);
         Assert.Equal((true, true), (IsCovered(speed), IsCovered(attack)));
+        Assert.All([speed, attack], mark => Assert.True(MainScreen.Uncovered().X > Middle(mark).X));
     }
 
     [Fact]
@@ -83,11 +84,16 @@ public sealed class BuffTests : AdventureTest
 
     private static bool IsCovered(SceneObject mark)
     {
+        List<Rect> covers = [];
+        MainScreen.ListCovers(covers);
+        return covers.Exists(cover => cover.Contains(Middle(mark)));
+    }
+
+    private static Vector2 Middle(SceneObject mark)
+    {
         var corners = new Vector3[4];
         mark.Rect!.WorldCorners(corners);
         Vector3 middle = (corners[0] + corners[2]) / 2;
-        List<Rect> covers = [];
-        MainScreen.ListCovers(covers);
-        return covers.Exists(cover => cover.Contains(new Vector2(middle.X, middle.Y)));
+        return new(middle.X, middle.Y);
     }
 }
