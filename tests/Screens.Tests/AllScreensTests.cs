@@ -46,6 +46,7 @@ public sealed class AllScreensTests
             Body("골드"),
             Body("달토끼").Plain(),
             Line(0, Body("Far too long a line").Unbroken().Width(100)),
+            Line(0, Body("4 s").Width(40)),
             Line(0, Well(Body("Wider than its well").Unbroken()).Width(100)),
             Icon("gold").With<Image>(i => i.Sprite = null),
             Icon("no_such_picture"),
@@ -59,7 +60,7 @@ public sealed class AllScreensTests
 
         string[] expected =
         [
-            "{0}\" shows a place", "Gold\" shows a key", "골드\" is Korean", "line\" is cut off",
+            "{0}\" shows a place", "Gold\" shows a key", "골드\" is Korean", "line\" is cut off", "4 s\" parts a number",
             "leaves its frame \"Well\"", "leaves the window",
             "Icon has no picture", "Away is off the window", "Under can't be hit", "no_such_picture", "no/such/text",
         ];

@@ -58,6 +58,8 @@ internal static partial class ScreenCheck
         float leading = label.Style.Size * (label.Style.LineHeight - 1);
         if (label.Smallest(0) > label.Area.Width + 1 || label.Layout.Size.Y - leading > label.Area.Height + 1)
             return "is cut off";
+        if (label.Layout.Lines.Skip(1).Any(line => BeginsWithUnit(label.Layout, line)))
+            return "parts a number from its unit";
 
         float left = label.Layout.Lines.Min(line => line.Left),
             right = label.Layout.Lines.Max(line => line.Left + line.Width);
@@ -65,6 +67,9 @@ internal static partial class ScreenCheck
         Rect letters = new(label.Origin + new Vector2(left, leading / 2 - height), new(right - left, height - leading));
         return Holder(label.Object, OnScreen(label.Object, letters)) is { } frame ? $"leaves {frame}" : null;
     }
+
+    private static bool BeginsWithUnit(TextLayout layout, TextLine line) =>
+        line.First < layout.Glyphs.Count && PartedUnit().IsMatch(layout.Text, layout.Glyphs[line.First].Index);
 
     /// <summary>
     /// The first frame that the area sticks out of. Along a list that scrolls it may, and a frame that is pinned may
@@ -124,6 +129,9 @@ internal static partial class ScreenCheck
 
     [GeneratedRegex(@"\p{L}_\p{L}|\p{L}/\p{L}+/\p{L}|\b(String|User|Icon|Brix|System)[/.]\p{L}")]
     private static partial Regex Key();
+
+    [GeneratedRegex(@"(?<=\d )\G(s|h|min)\b")]
+    private static partial Regex PartedUnit();
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tags();
