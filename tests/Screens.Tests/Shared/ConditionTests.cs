@@ -98,8 +98,11 @@ public class ConditionTests : WidgetTest
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
 
-        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds.
+        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds without a window over it.
         Play.Set("영지/왕궁/LV", 15L);
+        Doors.Open("Mailbox");
+        GamePlay.Pass(10 * 60);
+        Doors.Close("Mailbox");
         GamePlay.Pass(7 * 60);
         Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
         GamePlay.Pass(2 * 60);

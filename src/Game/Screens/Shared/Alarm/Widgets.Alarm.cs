@@ -51,7 +51,9 @@ public static partial class Widgets
 
         protected override void OnLateFrame(float delta)
         {
-            if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true }) return;
+            if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true }
+                || MainScreen.Instance is { HasPopup: true })
+                return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
             shown = Alarm.Shown;
             if (time < Stays) return;
