@@ -104,6 +104,27 @@ public sealed class GuideRoutesTests
         Assert.Empty(play.Troubles);
     }
 
+    [Fact]
+    public void While_a_house_is_being_built_the_cursor_waits_with_the_player()
+    {
+        using var play = new GamePlay(Who.New);
+        Give(play, """{"재료": 500, "골드": 100000, "가속티켓": 9}""");
+        play.Set("미션진행", 21L);
+        play.Tap("Guide");
+        Step(play, 21, "왕궁");
+        Step(play, 21, "왕궁/Construct");
+
+        Hand.GoHome();
+        play.Tap("Guide");
+        Step(play, 21, "왕궁");
+        Hand.Wait(2);
+        Assert.Null(Pointed);
+        play.Skip(20);
+        Step(play, 21, "왕궁/Finish");
+        Step(play, 21, "!");
+        Assert.Empty(play.Troubles);
+    }
+
     private static void Step(GamePlay play, int mission, string control)
     {
         if (control == "!")

@@ -71,11 +71,14 @@ internal static class GuideRoutes
     private static GuideStep ToPreset(string skill) =>
         Point("Owned/" + skill) with { IsDone = () => Doors.Get<SkillEquip>("Skills").Holds(skill) };
 
-    /// <summary>On the building's own sheet, or in the construction list while it has none.</summary>
+    /// <summary>
+    /// On the building's own sheet, or in the construction list while it has none. While it is being built the cursor
+    /// waits with the player: it asks for no tickets.
+    /// </summary>
     private static GuideStep ToNextLevel(string building) => Point(
     [
         .. from place in (string[])[building + "Sheet", building]
-           from button in (string[])["Finish", "Construct", "Upgrade", "Skip"]
+           from button in (string[])["Finish", "Construct", "Upgrade"]
            select $"{place}/{button}",
     ]);
 
