@@ -68,14 +68,15 @@ public sealed class BrainTests : CreatureTest
     {
         ProbeData heal = Skill(3, flag: SkillData.Flag.Buff);
         heal.ForFriends = true;
-        CreatureBehaviour healer = Fighter<HealerController>(Team.B, 0, heal);
+        CreatureBehaviour healer = Fighter<HealerController>(Team.B, 0, heal, Skill(3));
         CreatureBehaviour hero = Dummy(Team.B, heroAt, kind: CreatureData.Hero),
-            friend = Dummy(Team.B, -friendAt, kind: "friend");
+            friend = Dummy(Team.B, -friendAt, kind: "friend"), foe = Dummy(Team.Outside, 1, 1);
         (hero.Properties!["생명력"], friend.Properties!["생명력"]) = (heroLife, friendLife);
 
         CreatureBehaviour? target = healer.Controller.GetNearTarget(SkillOf(healer));
 
         Assert.Equal(chosen, target == hero ? "hero" : target?.Data.name ?? "nobody");
+        Assert.Same(foe, healer.Controller.GetNearTarget(SkillOf(healer, 1)));
         Assert.Equal(Math.Min(heroLife, friendLife) < 100, healer.Controller.CheckAttackRange(SkillOf(healer), target));
     }
 

@@ -152,15 +152,7 @@ public sealed class AreaTests : SkillTest
         var whirl = Caster<WhirlwindBehaviour>("회오리베기");
         whirl.Properties["지속시간"] = 5.0;
         CreatureBehaviour hero = whirl.Owner;
-        SceneObject surface = new("Surface", rect: true);
-        RectTransform Part(string name) => new SceneObject(name, surface, rect: true).Rect!;
-        Joystick stick = surface.Add(new Joystick
-        {
-            joytick = Part("Stick"),
-            arraw = Part("Arrow"),
-            handle = Part("Knob"),
-            Target = hero.Controller,
-        });
+        Joystick stick = StickFor(hero);
         Until(() => Hits.Count > 0);
 
         stick.OnPointerDown(new());
@@ -184,6 +176,24 @@ public sealed class AreaTests : SkillTest
         Assert.Equal((.8, 2.0), (foe.Properties.Double("공격속도"), foe.Properties.Double("이동속도")));
     }
 
+    [Theory]
+    [InlineData("회오리베기")]
+    [InlineData("돌진")]
+    public void Who_falls_in_the_midst_of_it_moves_again_once_he_is_revived(string key)
+    {
+        Foe(1.8f);
+        var skill = Caster<SkillInterval>(key);
+        Until(() => Hits.Count > 0);
+        Kill(skill.Owner);
+        Run(1);
+        skill.Owner.Restore();
+        skill.Owner.FSM!.Transition("홀드");
+        skill.Owner.FSM.Transition("시작");
+        skill.ResetSkillTime();
+        Hits.Clear();
+        Until(() => Hits.Count > 0, 3);
+    }
+
     [Fact]
     public void A_dash_takes_the_enemies_in_turn_and_stops_when_none_is_left()
     {
@@ -191,6 +201,7 @@ public sealed class AreaTests : SkillTest
         var dash = Caster<ChargeBehaviour>("돌진");
         Until(() => Hits.Count == 2);
         Assert.Equal([first, second], Hits.Select(hit => hit.Target));
+        Assert.True(dash.Owner.Forward.Z > .3f);
         Kill(first);
         Kill(second);
         Until(() => !dash.Enabled, .65);

@@ -9,12 +9,16 @@ public sealed class AttackTests : SkillTest
     [Theory]
     [InlineData("근접공격", 1.0, 1, .44)]
     [InlineData("근접공격", 2.0, 1, .22)]
+    [InlineData("근접공격", 2.0, 1, .22, true)] // through the stick of the player
     [InlineData("별마법탄", .5, 1, .88)]
     [InlineData("뚜껑휘두르기", .5, 1, .88)]
     [InlineData("세갈래화살", .5, 3, .88)]
-    public void Swings_follow_each_other_at_the_attack_speed(string key, double speed, int hitsEach, double apart)
+    public void Swings_follow_each_other_at_the_attack_speed(string key, double speed, int hitsEach, double apart,
+        bool withStick = false)
     {
-        Caster<SkillBehaviour>(key).Owner.Properties!["공격속도"] = speed;
+        CreatureBehaviour striker = Caster<SkillBehaviour>(key).Owner;
+        striker.Properties!["공격속도"] = speed;
+        if (withStick) StickFor(striker);
         Foe(1.8f);
         Until(() => Hits.Count > 4 * hitsEach);
         Assert.Equal(apart, (Hits[4 * hitsEach].Time - Hits[0].Time) / 4, .025);
@@ -32,6 +36,24 @@ public sealed class AttackTests : SkillTest
         Run(.1);
         striker.Controller.Transition("스턴", 1f);
         Until(() => striker.State == "스턴", .5);
+        BrixPoolManager.ManagerObjectPool stars = BrixPoolManager.SpawnManagers["Effects/Stun"];
+        Assert.Equal(1, stars.refCount);
+        Until(() => striker.State != "스턴", 1.1);
+        Assert.Equal(0, stars.refCount);
+    }
+
+    [Fact]
+    public void Lightning_strikes_between_the_swings_and_leaves_their_clip_alone()
+    {
+        CreatureBehaviour hero = Caster<SkillBehaviour>("근접공격").Owner;
+        Foe(1.8f);
+        Until(() => Hits.Count == 2);
+        hero.GetSkill("번개").behaviour!.Select = true;
+        Until(() => Hits.Count == 8);
+        Assert.Equal(1, Hits.Count(hit => hit.Skill == "번개"));
+        double[] swings = [.. Hits.Where(hit => hit.Skill == "근접공격").Select(hit => hit.Time)];
+        Assert.All(swings.Zip(swings.Skip(1)), pair => Assert.Equal(.44, pair.Second - pair.First, .025));
+        Assert.Equal("스킬", hero.State);
     }
 
     [Fact]

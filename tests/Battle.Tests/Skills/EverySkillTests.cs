@@ -35,6 +35,9 @@ public sealed class EverySkillTests : SkillTest
                 faults.AddRange(Appearance.Of(one.Object).Except(first)
                     .Select(left => $"{data.Name} leaves on {one.Data.name}: {left}"));
 
+            faults.AddRange(PicturesOf(data).Where(picture => !BrixPoolManager.SpawnManagers.ContainsKey(picture.Key!))
+                .Select(picture => $"{data.Name} never shows {picture.Key}"));
+
             // Once more: what is still in the air outlives its caster, and ends by itself.
             Hits.Clear();
             skill.Owner.Controller.Transition("시작");
@@ -64,6 +67,17 @@ public sealed class EverySkillTests : SkillTest
         Assert.Equal(skills.Count, sounds.Distinct().Count());
         Assert.Equal(skills.Count, skills.Select(skill => skill.hitEffects[0].asset).Distinct().Count());
     }
+
+    private static IEnumerable<AssetReference> PicturesOf(SkillData skill) =>
+    [
+        .. skill.hitEffects.Select(effect => effect.asset),
+        .. new[] { skill.Look.Effect }.OfType<SkillPicture>()
+            .Concat(skill.Look.Shows.SelectMany(show => show.Pictures))
+            .Concat(skill.Look.Strike)
+            .Concat(skill.Look.Projectiles.SelectMany(shot => shot.Members.Prepend(shot)).SelectMany(shot =>
+                shot.Landing.Concat(new[] { shot.Mark }.OfType<SkillPicture>())))
+            .Select(picture => picture.Asset),
+    ];
 
     /// <summary>What has been used must come back as a new one, and what lies on the ground covers nobody.</summary>
     private static IEnumerable<string> Worn(string asset, BrixPoolManager.ManagerObjectPool pool)

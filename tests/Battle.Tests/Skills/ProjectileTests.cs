@@ -131,7 +131,8 @@ public sealed class ProjectileTests : SkillTest
         Projectile[] members = [.. Flying<Projectile>()];
         Assert.All(members.Chunk(4), round =>
             Assert.Equal("abcd", string.Concat(round.Select(member => member.Object.Name).Order())));
-        Assert.All(members, member => Assert.Equal(foe.Team.layerMask, member.LayerMask));
+        Assert.All(members, member =>
+            Assert.Equal((foe, foe.Team.layerMask), (member.TargetCreature, member.LayerMask)));
         members[0].Hit(foe);
         foreach (Projectile member in members) member.BrixObject.Release();
         Assert.Equal(["hit", "empty"], events);

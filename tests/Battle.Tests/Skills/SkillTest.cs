@@ -77,6 +77,20 @@ public abstract class SkillTest : IDisposable
         return caster;
     }
 
+    /// <summary>A stick with which the player steers him, at rest.</summary>
+    protected static Joystick StickFor(CreatureBehaviour hero)
+    {
+        SceneObject surface = new("Surface", rect: true);
+        RectTransform Part(string name) => new SceneObject(name, surface, rect: true).Rect!;
+        return surface.Add(new Joystick
+        {
+            joytick = Part("Stick"),
+            arraw = Part("Arrow"),
+            handle = Part("Knob"),
+            Target = hero.Controller,
+        });
+    }
+
     protected static void Run(double seconds)
     {
         for (int i = 0; i < Math.Round(seconds * 60); i++) SceneLoop.Current.Advance(Clock.DefaultStep);
