@@ -50,13 +50,13 @@ public class BlockerTests : BoardTest
     {
         Use(Make("B", Flag.고정 | Flag.조작불가 | Flag.내구도, new Tile.Property(Name.Solid, "63"),
             new Tile.Property(Name.ColorGroup, "1,2,3")));
-        Build(Level("B111", (0, 0, [3, 7])));
+        Build(Level("B222", (0, 0, [3, 7])));
         var lost = new List<object?>();
         Top(0, 0).AddEvent(e => { if (e == Event.Damage) lost.Add(Blackboard.eventValue); });
         Field.Instance!.Match(Cell(1, 0).Combination(), -1);
         Hit(0, 0);
         Hit(0, 0);
-        Assert.Equal([0, 1, 2], lost);
+        Assert.Equal([1, 0, 2], lost);
         Assert.True(Top(0, 0).ReleaseTrigger);
     }
 
@@ -191,15 +191,17 @@ public class BlockerTests : BoardTest
     }
 
     [Theory]
-    [InlineData(false, false, true)]
-    [InlineData(true, false, false)]
-    [InlineData(false, true, false)]
-    public void An_ice_maker_works_after_each_move(bool forced, bool hit, bool ice)
+    [InlineData("swap", false, true)]
+    [InlineData("tap", false, true)]
+    [InlineData("forced swap", false, false)]
+    [InlineData("swap", true, false)]
+    public void An_ice_maker_works_after_each_move(string move, bool hit, bool ice)
     {
         Use(Make("M", Flag.고정 | Flag.조작불가, new Tile.Property(Name.Production, "12:I:1,0.5")),
             new Tile { Key = "I", Layer = 6, flag = Flag.조작불가 | Flag.고정 });
         Build("M2 112\n   331");
-        Swap(new(5, 0), new(5, 1), forced);
+        if (move == "tap") Blackboard.DoubleTab();
+        else Swap(new(5, 0), new(5, 1), forceMove: move == "forced swap");
         if (hit) Hit(0, 1);
         Step(60);
         Rest();

@@ -67,6 +67,21 @@ public class ProjectileTests : BoardTest
     }
 
     [Fact]
+    public void A_drill_hits_a_lasting_blocker_once_and_goes_on()
+    {
+        Use(Booster(">", "1,0:0,0:4,0", Flag.고정), new Tile { Key = "H", flag = Flag.고정 | Flag.내구도 });
+        DictionaryObject level = BoardText.Level(">H1");
+        level.Cell(1, 0).List("tiles", true).Add(new ListObject { 9 });
+        Build(level);
+        int damages = 0;
+        Top(1, 0).AddEvent(e => damages += e == Event.Damage ? 1 : 0);
+        Shot<ProjectileStraight>(0, 0);
+        Step(60);
+        Rest();
+        Assert.Equal((1, ".H."), (damages, BoardText.Draw()));
+    }
+
+    [Fact]
     public void A_view_may_keep_a_drill()
     {
         Use(Booster(">", "1,0:0,0:6,0"));

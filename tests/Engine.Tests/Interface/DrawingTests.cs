@@ -12,6 +12,18 @@ public class DrawingTests : InterfaceTest
         return ((Recording)Graphics.Device).Batches;
     }
 
+    private static float AreaOf(RecordedBatch go)
+    {
+        float drawn = 0;
+        for (int i = 0; i < go.Indices.Length; i += 3)
+        {
+            Vector3 a = go.Vertices[go.Indices[i]].Position, b = go.Vertices[go.Indices[i + 1]].Position,
+                c = go.Vertices[go.Indices[i + 2]].Position;
+            drawn += MathF.Abs(Vector3.Cross(b - a, c - a).Z) / 2;
+        }
+        return drawn;
+    }
+
     private static SceneObject Text(SceneObject parent, float x, float y)
     {
         SceneObject box = Box("Text", parent, x, y, visible: false);
@@ -60,15 +72,23 @@ public class DrawingTests : InterfaceTest
 
         RecordedBatch go = Assert.Single(Drawn());
 
-        float drawn = 0;
-        for (int i = 0; i < go.Indices.Length; i += 3)
-        {
-            Vector3 a = go.Vertices[go.Indices[i]].Position, b = go.Vertices[go.Indices[i + 1]].Position,
-                c = go.Vertices[go.Indices[i + 2]].Position;
-            drawn += MathF.Abs(Vector3.Cross(b - a, c - a).Z) / 2;
-        }
-        Assert.Equal(area, drawn, 1f);
+        Assert.Equal(area, AreaOf(go), 1f);
         Assert.Equal((left, low), (go.Vertices.Min(v => v.Position.X), go.Vertices.Min(v => v.Position.Y) - 1820));
+    }
+
+    [Fact]
+    public void APictureKeepsItsShapeAndARoundOneFillsItsPlaceButForTheCorners()
+    {
+        var wide = new Sprite(new Texture(16, 8));
+        Image kept = Box("Kept", Canvas.Object).Get<Image>()!;
+        (kept.Sprite, kept.KeepAspect) = (wide, true);
+        Assert.Equal(100 * 50, AreaOf(Assert.Single(Drawn())), 1f);
+
+        kept.Object.Active = false;
+        Box("Round", Canvas.Object, visible: false).Add<RoundPicture>(p => (p.Sprite, p.Radius) = (wide, 20));
+        RecordedBatch round = Assert.Single(Drawn());
+        Assert.Equal(100 * 100 - (4 - MathF.PI) * 20 * 20, AreaOf(round), 20f);
+        Assert.Equal((1820, 1920), (round.Vertices.Min(v => v.Position.Y), round.Vertices.Max(v => v.Position.Y)));
     }
 
     [Fact]

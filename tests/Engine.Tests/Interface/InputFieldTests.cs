@@ -38,6 +38,7 @@ public class InputFieldTests : InterfaceTest
         {
             Compose(part);
             Frame();
+            Press(Key.Backspace); // takes from the syllable, not from the text
             Assert.Equal("한" + part, label.Text);
             Assert.Equal("한", field.Text);
         }

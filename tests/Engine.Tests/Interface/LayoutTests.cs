@@ -31,6 +31,17 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
+    public void ARowIsAsHighAsItsHighestPart()
+    {
+        SceneObject row = Box("Row", Canvas.Object, width: 300, height: 10);
+        row.Add<HorizontalLayout>(l => l.Spacing = 10);
+        row.Add<ContentFitter>(f => f.Height = true);
+        foreach (float height in new[] { 30, 50, 40 }) Box("Part", row).Add<LayoutItem>(i => i.Height = height);
+        Frame();
+        Assert.Equal(50, Seen(row).Height);
+    }
+
+    [Fact]
     public void ElementsThatSizeThemselvesFillTheirFirstFrameAlready()
     {
         SceneObject column = Box("Column", Canvas.Object), line = Box("Line", Canvas.Object);

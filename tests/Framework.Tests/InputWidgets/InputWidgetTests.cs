@@ -78,7 +78,12 @@ public sealed class InputWidgetTests : ServicesTest
             t.interactEvents.Add(new(ToggleInteractable.Interact.IsOn, Note("on")));
             t.interactEvents.Add(new(ToggleInteractable.Interact.IsOff, Note("off")));
         });
+        toggle.SetForceOnNotify(true);
         Frame();
+        Frame();
+        Assert.Equal("on", Take());
+        toggle.SetForceOnNotify(false);
+        Assert.Equal("off", Take());
         toggle.Object.Active = false;
         toggle.SetForceOnNotify(true);
         toggle.Object.Active = true;

@@ -47,6 +47,14 @@ public class OrientationTests : FrameworkTest
         Frame();
         Assert.Equal(["safe from 50"], calls.Skip(3));
 
+        Screen.Resize(1080, 1920);
+        Frame();
+        Frame();
+        Assert.Contains("element tall", calls);
+
+        calls.Clear();
+        Screen.Resize(1920, 1080);
+        Frame();
         element.Object.DestroyNow();
         Screen.Resize(1080, 1920);
         Frame();

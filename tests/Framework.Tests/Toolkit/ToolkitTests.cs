@@ -35,6 +35,7 @@ public class ToolkitTests : FrameworkTest
         TimeAction action = Timed(.5f);
         action.update = BehaviourManager.Mode.Frame;
         action.Play();
+        Assert.Empty(Take());
         for (int i = 0; i < 25; i++) Frame(.02f);
         Assert.Equal(["0.5"], Take());
     }

@@ -63,6 +63,7 @@ public sealed class PainterTests : ViewTest
     {
         Show("~../...");
         TileMap spread = Manager.Instance!.tileMaps[0];
+        Assert.Equal(6, Manager.Instance.Floor!.tilemap!.Tiles.Count);
         Frames(30);
         Assert.Equal((1, 8, 0),
             (spread.pattern.tilemap!.Tiles.Count, spread.border.tilemap!.Tiles.Count, Live("Pivot").Count()));
