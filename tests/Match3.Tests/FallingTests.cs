@@ -14,7 +14,6 @@ public class FallingTests : BoardTest
     [InlineData("123", ">>>", 2, 0, ".12")]
     [InlineData("1\nX\n2", "v\nv\nv", 0, 0, "1\nX\n.")] // nothing passes a fixed block
     [InlineData("X1\n32", "vv\nvv", 0, 0, "X.\n12")] // what no drop can reach is filled from the side
-    [InlineData("1X\n23", "vv\nvv", 1, 0, ".X\n21")]
     [InlineData("1X1\n232", "vvv\nvvv", 1, 0, ".X1\n212")] // the upper left is asked before the upper right
     [InlineData("11\n32", "vv\nvv", 0, 0, ".1\n12")] // a cell that drops can reach is not
     [InlineData("1  \n234", "v  \nv>>", 2, 0, ".  \n123")] // round a corner

@@ -143,6 +143,21 @@ public class ProjectileTests : BoardTest
         Assert.Equal([1], asked);
     }
 
+    [Fact]
+    public void A_homing_shot_out_of_the_cover_spreads_it_to_its_target()
+    {
+        Use(Booster("h", "1,0:0,2:0.1,10"),
+            new Tile { Key = "~", Layer = 1, flag = Flag.증식 | Flag.고정 | Flag.조작불가 });
+        DictionaryObject level = BoardText.Level("h12");
+        level.Cell(0, 0).List("tiles", true).Add("~");
+        Build(level);
+        Blackboard.tileDestroyChoose = (flag, _) => flag.HasFlag(Blackboard.ChooseFlag.Breeding) ? 2 : 1;
+        Shot<ProjectileTarget>(0, 0);
+        Step(60);
+        Rest();
+        Assert.Equal([true, false, true], Enumerable.Range(0, 3).Select(x => Breeding.OnActive(new Vector2Int(x, 0))));
+    }
+
     [Theory]
     [InlineData(3, 1)]
     [InlineData(-3, 1)]

@@ -126,6 +126,11 @@ public class InputFieldTests : InterfaceTest
         Type("라마");
         Frame();
         Assert.Equal("라마", field.Text);
+        field.Text = "가 나";
+        for (int clicks = 0; clicks < 3; clicks++) Tap(25, 50);
+        Type("바");
+        Frame();
+        Assert.Equal("바", field.Text);
     }
 
     [Fact]
