@@ -81,7 +81,11 @@ public sealed class JoystickTests : CreatureTest
         hero.Controller.Transition("홀드");
         stick.OnPointerDown(new() { Position = pressed });
         Assert.False(stick.joytick.Object.Active);
+        CreatureBehaviour next = Fighter(Team.A, 3, Skill());
+        stick.Target = next.Controller;
         hero.Release();
+        Assert.Same(next.Controller, stick.Target);
+        next.Release();
         Assert.Equal((null, null), (stick.Target, stick.LastTarget));
     }
 
