@@ -65,6 +65,11 @@ public sealed class SkillBarTests : HeroPageTest
             Assert.Equal(first, Bar.skills[0].Skill);
             Assert.Contains(first, Selected);
         }
+        // The detail of the field that is fought on chooses too.
+        Bar.SetField("01000100");
+        Options.SetSideSkillPreset(SkillPresetType.Quest, 1, 2);
+        Assert.Equal("돌진", Bar.skills[0].Skill);
+        Bar.SetField("00000005");
         Play.Restart();
         Assert.Equal((2, "돌진"), (Options.스킬프리셋, Bar.skills[0].Skill));
     }
@@ -95,6 +100,10 @@ public sealed class SkillBarTests : HeroPageTest
         Assert.Equal(3.4, Bar.skills[1].SkillBehaviour!.Properties.Double("피해", 0), 3);
         GamePlay.Pass(60);
         Assert.InRange(shade.FillAmount, .5f, .95f);
+        Tap("Preset", "Choice/2");
+        Assert.False(shade.Enabled);
+        Tap("Preset", "Choice/0");
+        Assert.InRange(shade.Enabled ? shade.FillAmount : 0, .3f, .95f);
         ((IInterval)Bar.skills[1].SkillBehaviour!).UpdateSkillTime();
         Assert.Equal(1, shade.FillAmount);
         GamePlay.Until(() => !shade.Enabled, "the cooldown's end", 600);

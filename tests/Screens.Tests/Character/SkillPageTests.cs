@@ -101,6 +101,28 @@ public sealed class SkillPageTests : HeroPageTest
         Assert.Equal(["화염구", "회오리베기", "회복", "", ""], Bar.skills.Select(slot => slot.Skill));
         Tap("Skills/Presets/0");
         Assert.True(IsLive("Owned/돌진"));
+
+        SkillEquip editor = Doors.Get<SkillEquip>("Skills");
+        AssertSlotsShow("화염구", "회오리베기", "회복", "잠금스킬", "잠금스킬");
+        Play.Set("LV", 170L);
+        AssertSlotsShow("화염구", "회오리베기", "회복", "빈스킬", "빈스킬");
+        Assert.Equal(["화염구", "회오리베기", "회복"], Checked());
+        Tap("Editor/Slots/1", "Owned/돌진");
+        Assert.Equal(["화염구", "회복", "돌진"], Checked());
+
+        // The dock and the editor agree.
+        void AssertSlotsShow(params string[] pictures)
+        {
+            foreach ((int slot, string picture) in pictures.Index())
+            {
+                Sprite? expected = SpriteAtlasLoader.GetSprite(picture);
+                Assert.Equal(expected, Bar.skills[slot].icon.Sprite);
+                Assert.Contains(expected, editor.slots.Find($"{slot}")!.GetAllBelow<Image>().Select(image => image.Sprite));
+            }
+        }
+
+        IEnumerable<string> Checked() => editor.skill.Parent!.Children
+            .Where(row => row.Active && row.Find("장착")!.Active).Select(row => row.Name);
     }
 
     [Fact]
