@@ -17,6 +17,7 @@ public sealed class PromotionPageTests : HeroPageTest
         Begin($$"""{"LV": 19, "CreatureID": "{{hero}}"}""");
         OpenPage("Promotion");
         Assert.Equal("1- 2 3 4 5 6", Ladder);
+        Assert.Distinct(Doors.Get<CharacterPromote>("Promotion").Items.Select(row => row.hat.Sprite));
         Assert.Contains("레벨 20", Row<PromoteItem>("Promotion", first));
         Assert.Equal("열리는 조건: 레벨 20 달성", Excuse($"{first}/Challenge"));
         Play.Set("LV", 65L);

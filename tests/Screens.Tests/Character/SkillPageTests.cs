@@ -117,7 +117,8 @@ public sealed class SkillPageTests : HeroPageTest
             {
                 Sprite? expected = SpriteAtlasLoader.GetSprite(picture);
                 Assert.Equal(expected, Bar.skills[slot].icon.Sprite);
-                Assert.Contains(expected, editor.slots.Find($"{slot}")!.GetAllBelow<Image>().Select(image => image.Sprite));
+                Assert.Contains(
+                    expected, editor.slots.Find($"{slot}")!.GetAllBelow<Image>().Select(image => image.Sprite));
             }
         }
 

@@ -39,6 +39,29 @@ public sealed class DoorsTests : IDisposable
             Doors.ClosePopups();
             Doors.Close(door);
         }
+        Pass(20);
+
+        // None stands in the place of another.
+        (string Name, Rect Place)[] parts =
+        [
+            .. doors.Select(door => MainScreen.Instance!.Control(door))
+                .Append(MainScreen.Instance!.SkillBar).Append(MainScreen.Instance.GuideBar).Select(InWindow),
+        ];
+        foreach ((int index, (string name, Rect place)) in parts.Index())
+            Assert.All(
+                parts[..index], other => Assert.False(Overlap(place, other.Place), $"{name} covers {other.Name}"));
+        Assert.All(parts, part => Assert.False(
+            part.Name is "Board" or "Quests" or "SkillBar" or "GuideBar" && Overlap(part.Place, MainScreen.Free()),
+            $"{part.Name} covers the fight"));
+
+        static (string, Rect) InWindow(SceneObject part)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            part.Rect!.WorldCorners(corners);
+            return (part.Name, Rect.FromEdges(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y));
+        }
+
+        static bool Overlap(Rect one, Rect other) => one.Intersect(other) is { Width: > 1, Height: > 1 };
     }
 
     [Fact]
@@ -157,6 +180,7 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal((1, 0), (first.Built, second.Built));
         foreach (string tab in (string[])["Second", "First", "Second"]) play.Tap("Tabs/" + tab);
         Assert.Equal((1, 2), (first.Built, second.Built));
+        Assert.Equal((false, true), (SteppedGame.Words.Contains("First: "), SteppedGame.Words.Contains("Second: ")));
         play.Tap("Tabs/Locked");
         Assert.Equal("Not yet.", Toast.Instance!.Object.GetBelow<Label>()!.Text);
         Assert.True(Doors.IsOpen("Second") && Live("Tabs/Second") is Toggle { IsOn: true });

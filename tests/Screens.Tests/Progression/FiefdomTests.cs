@@ -94,6 +94,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Contains("Lv.11", Sheet.Architecture.DisableTxt.Text);
 
         Build("왕궁", 11);
+        string promised = Sheet.Architecture.EffectTxts[1].Text;
         Tap("Upgrade");
         long[] shown =
         [
@@ -111,6 +112,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         SteppedGame.Pass(20);
         Tap("Finish");
         Assert.Equal(("Fiefdom/Smith2", "2"), (Map.Chosen!.Icon.Sprite, Map.Chosen.LvTxt.Text));
+        Assert.Equal(promised, Sheet.Architecture.EffectTxts[0].Text);
         Assert.Equal("", Play.Differences());
 
         Play.Set("영지/대장간/LV", 30L);
@@ -142,6 +144,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 
         Play.Skip(seconds);
         Assert.Equal((true, before), (Lit($"{key}/{end}"), Held(yield)));
+        Assert.Superset(new HashSet<string> { "완료", "받기" }, TextsOf(Sheet.Object).ToHashSet());
         Tap("Work");
         Doors.ClosePopups();
         Assert.Equal((false, before + amount), (Lit($"{key}/{end}"), Held(yield)));

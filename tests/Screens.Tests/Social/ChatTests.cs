@@ -189,6 +189,10 @@ public sealed class ChatTests : SocialTest
         Guest("별사탕").Say("안녕");
         Settle();
         Assert.Equal((6, "도담 가자", 3), (Brix.Options.ChatFilter, ChatLine, Lines.Length));
+        Setup.Instance!.CurrentISO = "en";
+        Settle();
+        Say("A", "go");
+        Assert.Equal("Dodam go", ChatLine);
 
         static void Say(string speaker, string line) => Talkbox.Pop()!.Show(default, line, speaker);
     }

@@ -14,6 +14,7 @@ public sealed class DungeonScreenTests : AdventureTest
         Play.Open("Dungeons");
         Play.Tap("Detail/Sweep");
         Play.Tap("More");
+        Assert.Contains("소탕하기", TextsOf(Doors.ScreenOf(nameof(Sweep))!));
         Dictionary<string, string> promised = Cells(nameof(Sweep));
         string[] before = Owned();
         Play.Tap("Sweep/Confirm");

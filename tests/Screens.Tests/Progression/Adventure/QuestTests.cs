@@ -103,6 +103,9 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Perform");
         Play.Tap("More");
         Assert.False(IsLive("More"));
+        string[] dialog = [.. TextsOf(Doors.ScreenOf(nameof(Sweep))!)];
+        Assert.Contains("2:00", dialog);
+        Assert.Contains(Words.Of("키워드/수행"), dialog);
         Dictionary<string, string> promised = Cells(nameof(Sweep));
         Play.Tap("Sweep/Confirm");
         SteppedGame.Pass(20);
@@ -114,6 +117,7 @@ public sealed class QuestTests : AdventureTest
         Play.Restart();
         Play.Tap("Quests");
         Play.Skip(120);
+        Assert.Equal(["보상 받기"], TextsOf(SteppedGame.Live("Run")!.Object));
         Play.Tap("Run");
         Dictionary<string, string> paid = TakeReward();
         foreach (string goods in (string[])["골드", "경험치", "동료경험치", "보석", "장비_강화석", "재료", "보물상자_경험치"])

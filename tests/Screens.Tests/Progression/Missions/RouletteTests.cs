@@ -29,6 +29,7 @@ public sealed class RouletteTests : ClaimTest
         Play.Skip(Rest);
         Spin("Spin", end: () => Play.Tap("Roulette/Close"));
         Assert.Equal((true, false), (Doors.IsOpen("Roulette"), IsLive("AdSpin")));
+        Assert.Matches(@"\b\d\d:\d\d\b", Read(Popup.AdsButton));
 
         Play.Set("룰렛/광고보기", 1L);
         Play.Skip(Rest);
