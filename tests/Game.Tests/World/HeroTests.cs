@@ -131,8 +131,10 @@ public sealed class HeroTests : PartyTest
     {
         Begin("""{"동료정보":{"A":[0]},"동료선택":["A"]}""");
         Frame();
+        int listeners = DataUpdateEvent.ListenerCount;
         Scenes.LoadAlone("Next", Player.OnInitialized);
         Assert.Equal(["B", "A"], Creatures.List.Select(creature => creature.Object.Name));
+        Assert.Equal(listeners, DataUpdateEvent.ListenerCount);
 
         CreatureBehaviour monster = Manager.Instance.SpawnMonster("이슬방울", 1, null, new(3, 0, 0), Quaternion.Identity)!;
         monster.OnField = true;

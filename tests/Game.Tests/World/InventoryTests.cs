@@ -21,6 +21,15 @@ public sealed class InventoryTests : PartyTest
     }
 
     [Fact]
+    public void The_best_weapon_changes_as_soon_as_another_has_been_forged_further()
+    {
+        Give("""{"인벤토리":{"무기":[[1,20],[1,0]]}}""");
+        Assert.Equal(0, Inventory.Instance.FindBestEquipment(0));
+        Give("""{"인벤토리":{"무기":[[1,20],[1,60]]}}""");
+        Assert.Equal(1, Inventory.Instance.FindBestEquipment(0));
+    }
+
+    [Fact]
     public void Artifacts_get_a_made_up_look_and_equipment_its_own()
     {
         Inventory.Instance.GetItemAndFrame(0x03000009, out Inventory.Item artifact, out Inventory.Frame frame);

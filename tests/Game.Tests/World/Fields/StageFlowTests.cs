@@ -17,7 +17,10 @@ public sealed class StageFlowTests
         Assert.Equal("00000101", trip.Next());
         UntilWave();
         Kill(Party.Members);
-        Assert.Equal(["00000100", "00000100"], [trip.Next(), trip.Next()]);
+        Assert.Equal("00000100", trip.Next());
+        UntilWave();
+        Assert.Equal(3, Party.Members.Count(member => !member.IsDead));
+        Assert.Equal("00000100", trip.Next());
         UntilWave();
         Kill(Party.Members);
         Assert.Equal("00000013", trip.Next());
@@ -100,6 +103,39 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void On_a_new_stage_the_hero_speaks_as_he_arrives_is_in_danger_rises_again_and_wins()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000005", open: "00000005"));
+        var lines = (DictionaryObject)Assets.Instance!.LoadData("Assets/Data/Dialog/Default.json")!;
+        CreatureBehaviour hero = Player.Creature!;
+        UntilSaid("등장");
+        UntilWave();
+        Freeze();
+        hero.Properties!["생명력"] = 1L;
+        UntilSaid("위기");
+        Kill([hero]);
+        Pass(.2);
+        hero.Restore();
+        UntilSaid("부활");
+        // One of the living cheers.
+        Kill(Party.Partners);
+        Until(() =>
+        {
+            Kill(Field.Monsters);
+            return Now == Phase.Result;
+        }, "the win");
+        UntilSaid("승리");
+        Assert.Empty(trip.Play.Troubles);
+
+        void UntilSaid(string occasion)
+        {
+            string known = Json.Serialize(lines[occasion]);
+            Until(() => Talkbox.List.Any(line => known.Contains($"\"{line.Text}\"")), occasion, seconds: 5);
+            Talkbox.ReleaseAll();
+        }
+    }
+
+    [Fact]
     public void It_does_not_stay_dark_when_no_first_field_comes()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000500", open: "00000002"));
@@ -141,6 +177,29 @@ public sealed class StageFlowTests
         Battle.EntryLastStage();
         Assert.Equal("00000713", trip.Next());
         Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void The_chip_names_each_field_and_tells_its_waves_or_the_time_that_is_left()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        UntilWave();
+        List<string> told = [Chip()];
+        foreach (string field in (string[])[Quest, Crystals])
+        {
+            trip.Enter(field);
+            told.Add(Chip());
+        }
+        Pass(5);
+        told.Add(Chip());
+        Assert.Equal(
+            ["1-3 이슬 초원 | 60 | (0/2)", "버섯 광산 Lv.1 | 90 | (0/3)", "수정 동굴 Lv.0 | 60", "수정 동굴 Lv.0 | 55"], told);
+        Setup.Instance!.CurrentISO = "en";
+        Pass(1);
+        Assert.DoesNotMatch("[가-힣]", Chip());
+
+        static string Chip() => string.Join(" | ", Engine.Scenes.FindAny<StageHud>()!.Object.Find("StageChip")!
+            .GetAllBelow<Label>().Select(label => label.Text));
     }
 
     [Fact]
