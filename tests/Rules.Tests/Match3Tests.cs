@@ -24,7 +24,7 @@ public class Match3Tests
     {
         Player player = Playing(moves: 5);
         player.Call("Match3Action", Actions((Destroy, to), (Move, Pair(from, to))));
-        Assert.Equal("4", player["User/매치3/이동횟수"]);
+        Assert.Equal(("4", "1"), (player["User/매치3/이동횟수"], player["User/매치3/옮긴횟수"]));
     }
 
     [Fact]

@@ -78,6 +78,12 @@ public sealed class FieldEndTests : IDisposable
         }
         Assert.Equal((scrolls, keys, tickets - 1), (Owned(Scroll), Owned(Key), Owned(Ticket)));
         Assert.True(Points < points);
+
+        // A monster's end holds no clock as a boss's did.
+        UntilWave();
+        Kill(Field.Monsters);
+        Pass(.5);
+        Assert.False(Hud.Pause);
     }
 
     [Fact]
