@@ -61,9 +61,12 @@ public sealed partial class Equipment : Component, IItemSelection
         Select(cell);
     }
 
+    /// <param name="count">The presses of a hold; they end before the next level that takes copies too.</param>
     public void LevelUp(int count)
     {
-        int before = Tens();
+        int level = Player.InventoryEntry(item.ID).Int(1), before = Tens();
+        for (int more = 1; more < count; more++)
+            if (BlackboardNet.EnhanceConsumItems(Tables.Of("Manager"), item.ID, level + more) is not null) count = more;
         if (!Press.Enqueue("ItemLevelUp", new ListObject { SelectItemID, count }, refresh: UpdateWorn)) return;
         onLevelUp.Raise();
         if (Tens() > before) onTenthLevel.Raise();
