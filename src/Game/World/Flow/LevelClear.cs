@@ -74,8 +74,8 @@ public sealed class LevelClear : Component
             number = BlackboardNet.ChapterIndex(id), index = BlackboardNet.FieldIndex(id);
         // Nothing lies behind the last one.
         if (stage == Stages.Open) Show(Find(clear, Map.Stage), null);
-        else if (index > 0) Show(Find(next, Map.Stage), StagePlay.Caption("넥스트_스테이지", number + 1, index + 1));
-        else Show(chapter, Stages.Chapter(Map.Stage, number).String("이름", ""));
+        else Show(
+            index > 0 ? Find(next, Map.Stage) : chapter, StagePlay.Caption("넥스트_스테이지", number + 1, index + 1));
     }
 
     private void ShowDungeonEffect(DungeonPlay dungeon)

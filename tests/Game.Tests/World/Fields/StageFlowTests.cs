@@ -79,7 +79,7 @@ public sealed class StageFlowTests
     [InlineData("00000002", "00000005", "")]
     [InlineData("00000005", "00000005", "클리어! 다음은 1-7")]
     [InlineData("00000005", "00000005", "클리어! 다음은 1-7", "Mailbox")]
-    [InlineData("00000113", "00000113", "클리어! 단풍 고개")]
+    [InlineData("00000113", "00000113", "클리어! 다음은 3-1")]
     [InlineData("00000713", "00000713", "클리어!")]
     public void A_win_is_told_by_what_it_opens_and_a_first_one_flies_to_the_top_bar_but_never_over_a_popup(
         string stage, string open, string banner, string? popup = null)

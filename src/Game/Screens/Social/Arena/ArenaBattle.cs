@@ -31,7 +31,7 @@ public sealed class ArenaBattle : Component
     /// </summary>
     public void ReturnFromDuel()
     {
-        if (datalist is null || Doors.Refusal("Arena") is not null) return;
+        if (datalist is null || IsElsewhere || Doors.Refusal("Arena") is not null) return;
         Doors.Open("Arena");
         ShowResult();
     }
@@ -56,6 +56,10 @@ public sealed class ArenaBattle : Component
     protected override void OnDisabled() => DataUpdateEvent.Remove(FollowTickets, "User", "입장권");
 
     protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult("ArenaClear", OnArenaClear);
+
+    /// <summary>He has gone on to another screen during the duel; the result waits until he comes back.</summary>
+    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" } sheet
+        && (!MainScreen.IsWide || sheet.Kind is DoorKind.Map or DoorKind.Board);
 
     private void ShowResult()
     {
