@@ -17,7 +17,7 @@ public sealed class LevelClear : Component
     public List<ClearEffect> next { get; init; } = [];
     public AssetReference dungeonHighScore { get; set; }
 
-    /// <summary>For a stage that opens a chapter, whose name it shows.</summary>
+    /// <summary>For the win that opens a chapter.</summary>
     public AssetReference chapter { get; set; }
 
     /// <summary>Raised when the effect is over; at once where there is none.</summary>
