@@ -66,7 +66,9 @@ public sealed partial class Equipment : Component, IItemSelection
     {
         int level = Player.InventoryEntry(item.ID).Int(1), before = Tens();
         for (int more = 1; more < count; more++)
+        {
             if (BlackboardNet.EnhanceConsumItems(Tables.Of("Manager"), item.ID, level + more) is not null) count = more;
+        }
         if (!Press.Enqueue("ItemLevelUp", new ListObject { SelectItemID, count }, refresh: UpdateWorn)) return;
         onLevelUp.Raise();
         if (Tens() > before) onTenthLevel.Raise();

@@ -24,10 +24,17 @@ public sealed class ArenaBattle : Component
     /// <summary>With the number of rows that are filled.</summary>
     public SceneEvent<int> onListed { get; } = new();
 
+    /// <summary>
+    /// The player has gone on to another screen during the duel. The column of a wide window always shows one.
+    /// </summary>
+    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" } sheet
+        && (!MainScreen.IsWide || sheet.Kind is DoorKind.Map or DoorKind.Board);
+
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
 
     /// <summary>
-    /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front.
+    /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front. Elsewhere
+    /// he isn't disturbed: the result waits for him there.
     /// </summary>
     public void ReturnFromDuel()
     {
@@ -56,10 +63,6 @@ public sealed class ArenaBattle : Component
     protected override void OnDisabled() => DataUpdateEvent.Remove(FollowTickets, "User", "입장권");
 
     protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult("ArenaClear", OnArenaClear);
-
-    /// <summary>He has gone on to another screen during the duel; the result waits until he comes back.</summary>
-    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" } sheet
-        && (!MainScreen.IsWide || sheet.Kind is DoorKind.Map or DoorKind.Board);
 
     private void ShowResult()
     {
