@@ -13,7 +13,7 @@ internal sealed partial class StageFlow(
     Field battlefield, Game game, StagePlay play, FieldSigns signs, Scenario scenario, Storyteller story)
 {
     /// <summary>Seconds for which a won stage waits for the player to close what hides its scene.</summary>
-    private const float Patience = 30;
+    private const float Patience = 10;
 
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
 
