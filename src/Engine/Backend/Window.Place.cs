@@ -65,13 +65,15 @@ public sealed unsafe partial class Window
     /// <summary>Puts it where it once stood, as far as the displays of today allow.</summary>
     public void Restore(DesktopPlace place)
     {
-        (int width, int height) = Fitting(place.Width * Scale, place.Height * Scale);
+        (int width, int height) = Fitting(place.Width * Scale, place.Height * Scale, hasStood: true);
         Stand((width, height));
         if (DisplayAt(place.X + width / 2, place.Y) is { } room)
         {
+            // The title stays in sight, even if the foot of a window as tall as the screen doesn't.
+            int lowest = Math.Max((int)(TitleHeight * Scale), room.h - height);
             SDL_SetWindowPosition(window,
                 Math.Clamp(place.X, room.x, Math.Max(room.x, room.x + room.w - width)),
-                Math.Clamp(place.Y, room.y, Math.Max(room.y, room.y + room.h - height)));
+                Math.Clamp(place.Y, room.y, room.y + lowest));
         }
         // Before it is maximised: turning it later would undo that.
         KeepReadable(shortestSide);
@@ -128,12 +130,16 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>The size, or the largest of its shape that the display has room for.</summary>
-    private (int Width, int Height) Fitting(float width, float height)
+    /// <param name="hasStood">The player has left it so: it may fill the display, and its title has found room.</param>
+    private (int Width, int Height) Fitting(float width, float height, bool hasStood = false)
     {
         SDL_Rect room;
-        float shrunk = SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
-            ? MathF.Min(1, MathF.Min(room.w / width, (room.h - TitleHeight * Scale) / height))
-            : 1;
+        float shrunk = 1;
+        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room))
+        {
+            float title = hasStood && height <= room.h ? 0 : TitleHeight * Scale;
+            shrunk = MathF.Min(1, MathF.Min(room.w / width, (room.h - title) / height));
+        }
         return ((int)MathF.Round(width * shrunk), (int)MathF.Round(height * shrunk));
     }
 

@@ -215,6 +215,9 @@ public class WindowTests : SceneTest
             Until(window, place => place is { X: 480, Y: 50 });
             window.Restore(old with { X = 5000, Width = 4000, Height = 2000 });
             Assert.Equal((1280, 640), (Screen.Width, Screen.Height));
+            // It filled the screen to the last pixel.
+            window.Restore(new(0, 0, 640, 512, Maximised: false));
+            Assert.Equal((1280, 1024), (Screen.Width, Screen.Height));
 
             // Nobody maximises it here, so after a moment it counts where it stands.
             window.Restore(old with { Maximised = true });
