@@ -236,6 +236,27 @@ public sealed class PlayerTests : IDisposable
                 .List("Rankers", true).OfType<ListObject>().Where(ranker => ranker.String(0, "") == player.ID);
     }
 
+    [Fact]
+    public void The_first_win_of_an_arena_week_passes_some_neighbours_but_not_most()
+    {
+        const long week = 7 * BlackboardNet.DaySeconds;
+        Device player = NewPlayer("달토끼야");
+        long local = player.Now + BlackboardNet.LocalSeconds(player.UserDocument);
+        Pass(player, week - (local - Data.Root.Dictionary("Arena", false).Long("시작")) % week);
+        player.Call("ArenaSeasonStart", 0L);
+        long start = Place();
+        player.Call("ArenaShowdown", new ListObject { player.Now, "n1", 1010L });
+        player.Call("ArenaClear", true);
+        long won = Place();
+        Assert.InRange(won, 50, start - 20);
+
+        long Place()
+        {
+            player.Send();
+            return player.UserDocument.Dictionary("아레나", true).Long("랭킹");
+        }
+    }
+
     /// <summary>Duels are as hard as the opponent has come far, in all that he owns.</summary>
     [Fact]
     public void Neighbours_who_have_come_further_own_more()

@@ -51,7 +51,7 @@ internal sealed class Players(World world)
 
     /// <summary>
     /// Some of those nearest in points and in strength, others each time. Points alone would not do: a week begins with
-    /// the same for all.
+    /// nearly the same for all.
     /// </summary>
     private DictionaryObject FindChallengers(Account account)
     {

@@ -22,12 +22,16 @@ internal sealed class Neighbour(int number, int count, Growth growth)
 
     public long StageScore(long now) => BlackboardNet.RankingScore(StageNumbers.ToID(Stage(now)), 20 + number * 7 % 40);
 
-    /// <param name="elapsed">How much of the week is over: all begin it with the same points.</param>
+    /// <param name="elapsed">
+    /// How much of the week is over. The duels of its first day are fought by then: whoever wins his own first one is not
+    /// above all others yet.
+    /// </param>
     public long ArenaPoints(long week, double elapsed)
     {
+        const double firstDay = 1.0 / 7;
         long begin = Data.Root.Dictionary("Arena", false).Dictionary("승점", false).Long("시작");
         double end = 850 + Strength * 700 + new SeededRandom(number ^ (int)week << 10).Next(-120, 120);
-        return (long)(begin + (end - begin) * elapsed);
+        return (long)(begin + (end - begin) * double.Lerp(firstDay, 1, elapsed));
     }
 
     public string Info(long now)
