@@ -30,6 +30,10 @@ public sealed partial class MainScreen
     /// </summary>
     public static bool IsBroad => Wanted.Shape == Shape.Broad;
 
+    /// <summary>Whether nothing is seen of the fight, for a sheet lies over all of it.</summary>
+    public static bool HidesFight =>
+        Doors.Sheet?.Kind is { } kind && (kind == DoorKind.Map || kind == DoorKind.Full && !IsWide);
+
     /// <summary>How much of the foot of <see cref="Free"/> lies behind a sheet, in px of the reference.</summary>
     public static float BehindSheet => (Wanted.Shape, Doors.Sheet?.Kind) switch
     {

@@ -144,8 +144,10 @@ internal sealed partial class StageFlow(
         // Until its own fight is decided.
         outcome = Outcome.Left;
         bool first = battlefield.id == -1;
+        // Whoever closes what hides the fight shall not find it dark for longer than the change takes.
         if (Taken == Way.Covered)
-            yield return Await(() => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first));
+            yield return Await(
+                () => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first || MainScreen.HidesFight));
 
         onChange.Raise();
         game.GameEnd();
@@ -174,7 +176,7 @@ internal sealed partial class StageFlow(
         if (battlefield.FieldMap == Map.Dungeon) levelClear.DungeonPlay = DungeonPanels.New().Object;
         versus.Enabled = IsDuel;
         onOpened.Raise();
-        FadeInOut.FadeIn(Theatre.Curtain);
+        FadeInOut.FadeIn(Theatre.Curtain, immediately: MainScreen.HidesFight);
         return true;
     }
 
