@@ -37,9 +37,9 @@ public sealed class Arrivals : Component
     /// <summary>However long he thinks about a move.</summary>
     private static bool IsAtBoard => Doors.IsOpen(Match3.BoardDoor.Id);
 
-    /// <summary>The column of a wide window is never empty, and covers nothing.</summary>
+    /// <summary>The column of a wide window is never empty, and only a map in it covers the fight.</summary>
     private static bool IsPlayerBusy =>
-        IsAtBoard || !MainScreen.IsWide && Doors.Sheet is not null
+        IsAtBoard || MainScreen.HidesFight || !MainScreen.IsWide && Doors.Sheet is not null
         || MainScreen.Instance is { HasPopup: true }
         || Cache.LocalCanvas?.Object.Children.Any(part => part.Active) == true
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;

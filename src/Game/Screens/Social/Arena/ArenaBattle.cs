@@ -12,6 +12,9 @@ public sealed class ArenaBattle : Component
     private BattleItem[] BattleItems = [];
     private ListObject? datalist;
 
+    /// <summary>The next field is the one after a duel.</summary>
+    private bool hasFought;
+
     /// <summary>The template of the rows, and the first of them; its button is called "도전".</summary>
     public required Ranker ranker { get; init; }
 
@@ -34,16 +37,21 @@ public sealed class ArenaBattle : Component
 
     /// <summary>
     /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front. Elsewhere
-    /// he isn't disturbed: the result waits for him there.
+    /// he isn't disturbed: the result waits until he looks into the arena, or has a moment.
     /// </summary>
     public void ReturnFromDuel()
     {
-        if (datalist is null || IsElsewhere || Doors.Refusal("Arena") is not null) return;
-        Doors.Open("Arena");
-        ShowResult();
+        if (!hasFought) return;
+        hasFought = false;
+        if (IsElsewhere) Arrivals.Add(Return, () => false);
+        else Return();
     }
 
-    public void OnArenaClear(MethodResult r) => datalist = r.Return as ListObject;
+    public void OnArenaClear(MethodResult r)
+    {
+        datalist = r.Return as ListObject;
+        hasFought = true;
+    }
 
     protected override void OnCreated()
     {
@@ -63,6 +71,13 @@ public sealed class ArenaBattle : Component
     protected override void OnDisabled() => DataUpdateEvent.Remove(FollowTickets, "User", "입장권");
 
     protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult("ArenaClear", OnArenaClear);
+
+    private void Return()
+    {
+        if (datalist is null || Doors.Refusal("Arena") is not null) return;
+        Doors.Open("Arena");
+        ShowResult();
+    }
 
     private void ShowResult()
     {
