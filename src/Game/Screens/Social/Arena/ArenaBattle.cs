@@ -27,11 +27,8 @@ public sealed class ArenaBattle : Component
     /// <summary>With the number of rows that are filled.</summary>
     public SceneEvent<int> onListed { get; } = new();
 
-    /// <summary>
-    /// The player has gone on to another screen during the duel. The column of a wide window always shows one.
-    /// </summary>
-    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" } sheet
-        && (!MainScreen.IsWide || sheet.Kind is DoorKind.Map or DoorKind.Board);
+    /// <summary>The player has gone on to another screen during the duel.</summary>
+    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" };
 
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
 
