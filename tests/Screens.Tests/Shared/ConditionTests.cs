@@ -48,14 +48,17 @@ public class ConditionTests : WidgetTest
             Parts.Body("").Named("1").Get(out Label text).Requiring("Promotion/{Name}/조건", locked.Add, text);
         Show(row.With<ConditionsBehaviour>(c => c.flag |= ConditionsBehaviour.Flag.결과_부정));
         Play.Set("LV", 19L);
-        Play.Set("LV", 20L);
-        Assert.Equal([true, false], locked);
-
         Setup.Instance!.CurrentISO = "en";
         GamePlay.Until(() => !text.Text.Contains("레벨"), "the English text");
         Assert.Contains("20", text.Text);
+        Play.Set("LV", 20L);
+        Assert.Equal([true, false], locked);
 
+        // Of two conditions only the one that is missing is named.
         row.Get<ConditionsBehaviour>()!.Restart("2");
+        Assert.Equal("Reach level 40\nClear stage 2-20", text.Text);
+        Play.Set("LV", 40L);
+        Assert.Equal("Clear stage 2-20", text.Text);
         row.Active = false;
         Play.Set("스테이지/오픈", "00000700");
         Play.Set("LV", 99L);

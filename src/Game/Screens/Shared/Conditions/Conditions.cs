@@ -12,9 +12,11 @@ public sealed class Conditions(DataCondition[]? conditions)
     /// <summary>The conditions among the elements of a table's list, such as a row's "조건".</summary>
     public static Conditions Of(ListReader list) => new([.. list.OfType<DataCondition>()]);
 
+    /// <summary>The text of those alone that don't hold yet.</summary>
+    public string Missing => Read(conditions.Where(condition => !condition.True));
+
     /// <summary>What the player reads: one line for each condition that has a text.</summary>
-    public override string ToString() =>
-        string.Join('\n', conditions.Select(Extention.ToDisplay).Where(text => text.Length > 0));
+    public override string ToString() => Read(conditions);
 
     /// <summary>Calls back once, at the first change of the data after which the result is the wanted one.</summary>
     public void AddOnResult(bool result, Action<bool> onResult)
@@ -43,6 +45,9 @@ public sealed class Conditions(DataCondition[]? conditions)
     {
         foreach (DataCondition condition in conditions) DataUpdateEvent.Remove(listener, condition.DesData.Keys ?? []);
     }
+
+    private static string Read(IEnumerable<DataCondition> conditions) =>
+        string.Join('\n', conditions.Select(Extention.ToDisplay).Where(text => text.Length > 0));
 
     private Action<object?> Handler(bool result) => result ? OnCheckTrue : OnCheckFalse;
 

@@ -31,6 +31,9 @@ public sealed class ConditionsBehaviour : Component
     /// </summary>
     public DataReference _conditions { get => path; set => path = value; }
     public SceneEvent<string> onConditionText { get; } = new();
+
+    /// <summary>The text of what is still missing, which gets shorter with each condition that comes true.</summary>
+    public SceneEvent<string> onMissing { get; } = new();
     public SceneEvent<bool> onCondition { get; } = new();
     public List<ConditionEvent> conditionEvents { get; init; } = [];
 
@@ -56,6 +59,7 @@ public sealed class ConditionsBehaviour : Component
     {
         StopListening();
         if (onConditionText.HasBound) onConditionText.Raise(conditions.ToString());
+        TellMissing();
         OnCondition(conditions.Result);
         // An answer may have switched this very object off.
         if (!EnabledInHierarchy) return;
@@ -76,10 +80,15 @@ public sealed class ConditionsBehaviour : Component
 
     public void OnUpdated(object? value)
     {
+        TellMissing();
         if (conditions.Result != lastCondition) OnCondition(!lastCondition);
     }
 
-    public void OnChangedLanaguage() => onConditionText.Raise(conditions.ToString());
+    public void OnChangedLanaguage()
+    {
+        onConditionText.Raise(conditions.ToString());
+        TellMissing();
+    }
 
     public void Dispose()
     {
@@ -111,6 +120,11 @@ public sealed class ConditionsBehaviour : Component
     }
 
     protected override void OnDisabled() => Dispose();
+
+    private void TellMissing()
+    {
+        if (onMissing.HasBound) onMissing.Raise(conditions.Missing);
+    }
 
     private void StopListening()
     {

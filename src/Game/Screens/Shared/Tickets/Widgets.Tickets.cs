@@ -27,7 +27,7 @@ public static partial class Widgets
     /// Makes a row or tile named by its key in a table one of a choice. It is locked until its "조건" hold, and the dot
     /// that it gets then goes when it is chosen.
     /// </summary>
-    /// <param name="reason">Gets the conditions in the player's words.</param>
+    /// <param name="reason">Gets what is still missing, in the player's words.</param>
     /// <param name="open">Told whether they hold.</param>
     internal static SceneObject Unlockable(
         this SceneObject part, string table, ToggleGroup group, Label reason, Action<bool> open, Action chosen)
