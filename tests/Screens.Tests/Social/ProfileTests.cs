@@ -43,6 +43,8 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         string[] own = Stats;
         Assert.Equal($"{Player.Creature!.Properties!.Long("공격력"):N0}", own[0]);
         Assert.Contains("순위 밖", SteppedGame.Words);
+        Play.Set("골드", 12345L);
+        Assert.Equal("12,345", Profile.PItems[0].grade!.Text);
         Tap("Costume");
 
         ChatGuest twin = Guest("쌍둥이");

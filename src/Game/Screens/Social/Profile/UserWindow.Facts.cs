@@ -32,6 +32,9 @@ public sealed partial class UserWindow
     /// <summary>A row for each of the currencies, then one for each of the stats.</summary>
     public ItemFixed[] PItems { get; set; } = [];
 
+    /// <summary>The player's own goods go on coming in while he reads.</summary>
+    private PathWatch Goods => field ??= new(ShowAmounts);
+
     /// <summary>Counted from 0; −1 is none.</summary>
     private int Position => Math.Max(-1, User.Int("랭킹", -1));
 
@@ -118,8 +121,13 @@ public sealed partial class UserWindow
             row.Object.Active = !IsAnother;
             row.Icon = SpriteAtlasLoader.GetSprite(key);
             row.SetText(Words.Of("아이템이름/" + key));
-            row.SetGrade(Numbers.Short(User.Long(key)));
         }
+        ShowAmounts();
+    }
+
+    private void ShowAmounts()
+    {
+        foreach ((string key, ItemFixed row) in currencies.Zip(PItems)) row.SetGrade(Numbers.Short(User.Long(key)));
     }
 
     private void ShowStats()

@@ -117,6 +117,7 @@ public sealed partial class UserWindow : Component
     private void Forget()
     {
         CheckCostumeSend();
+        Goods.Clear();
         userID = "";
         user = null;
         asked++;
@@ -130,6 +131,7 @@ public sealed partial class UserWindow : Component
         onSelf.Raise();
         IsAnother = false;
         WardrobeUpdate();
+        Goods.AddBelow("User", currencies);
     }
 
     private void OnAnotherUser(DictionaryObject? found, string nickname)
