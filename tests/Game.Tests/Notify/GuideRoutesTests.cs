@@ -25,8 +25,8 @@ public sealed class GuideRoutesTests
         (37, """{"LV": 14, "경험치": 100000, "강화레벨/치명타확률": 2}""", "Growth", "LevelUp"),
         (37, "{}", "Enhance", "치명타확률/Up !"),
         (5, """{"스킬슬롯": [[]]}""", "Skills", "Owned/화염구 Confirm !"),
-        (9, """{"보석": 1000}""", "Summon", "0 !"),
-        (48, """{"보석": 0, "소환석": 0}""", "Summon", "3 !"),
+        (9, """{"보석": 1000, "소환광고/무기": 0}""", "Summon", "0 !"),
+        (48, """{"보석": 1000}""", "Summon", "3 !"),
         (10, """{"인벤토리/무기": [[1, 1], [1, 5]]}""", "Equipment", "Auto !"),
         (12, """{"인벤토리/방패": [[1, 2], [1, 0]], "장비_강화석": 500}""", "Equipment", "LevelUp !"),
         (15, """{"보물상자": 1}""", "Chest", "Open !"),
@@ -122,6 +122,21 @@ public sealed class GuideRoutesTests
         play.Skip(20);
         Step(play, 21, "왕궁/Finish");
         Step(play, 21, "!");
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void Nothing_is_pointed_at_until_there_is_experience_for_a_level()
+    {
+        using var play = new GamePlay(Who.New);
+        Give(play, """{"포인트": 0, "경험치": 0}""");
+        play.Set("미션진행", 7L);
+        play.Tap("Guide");
+        Hand.Wait(2);
+        Assert.Equal((true, null), (Doors.IsOpen("Growth"), Pointed));
+        play.Set("경험치", 500L);
+        Step(play, 7, "LevelUp");
+        Step(play, 7, "공격력/Up");
         Assert.Empty(play.Troubles);
     }
 

@@ -14,6 +14,7 @@ public sealed class GrowthPageTests : HeroPageTest
         OpenPage("Growth");
         Assert.Contains("43 / 44", Read(Doors.ScreenOf("Growth")!));
         Assert.DoesNotContain(["LevelUp", "공격력/Up", "공격력/Reset"], IsLive);
+        Assert.StartsWith("경험치가 부족해요.", Excuse("LevelUp"));
 
         Play.Set("경험치", 44L + 58);
         Tap("x10", "LevelUp");

@@ -45,12 +45,13 @@ internal sealed class GuideLead : Component
         Bar.ReleaseCursor();
     }
 
-    /// <summary>The first that can be used; if none can, the first that shows why.</summary>
+    /// <summary>The first that can be used. If none can, the first that shows why, unless it gets ready in time.</summary>
     private static Selectable? Find(GuideStep step, params SceneObject[] places)
     {
         Selectable[] found =
             [.. places.SelectMany(place => step.Controls.SelectMany(name => Controls.Find(place, name)))];
-        return Array.Find(found, control => control.Interactable) ?? found.FirstOrDefault();
+        return Array.Find(found, control => control.Interactable)
+            ?? (step.Ripens ? null : found.FirstOrDefault());
     }
 
     private IEnumerator<Wait?> Walk(string door, GuideStep[] steps)

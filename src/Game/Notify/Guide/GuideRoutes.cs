@@ -11,10 +11,10 @@ internal static class GuideRoutes
         new("User/스테이지/오픈", null, null, _ => [Point("Challenge", "StageChip")]),
         new("User/Temp/몬스터처치", null, null, _ => [Point("StageChip")]),
 
-        new("User/LV", "Character", "Growth", _ => [Point("LevelUp")]),
+        new("User/LV", "Character", "Growth", _ => [ToLevelUp]),
         // Points come with levels.
         new("User/성장레벨", "Character", "Growth", c =>
-            Player.User.Long("포인트") > 0 ? [Point($"{Key(c)}/Up")] : [Point("LevelUp"), Point($"{Key(c)}/Up")]),
+            Player.User.Long("포인트") > 0 ? [Point($"{Key(c)}/Up")] : [ToLevelUp, Point($"{Key(c)}/Up")]),
         new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")])
         {
             Needs = c => Tables.Of("Player").Dictionary("능력치 강화").Dictionary(Key(c)).List("조건"),
@@ -37,7 +37,7 @@ internal static class GuideRoutes
         new("User/기록/클리어/Dungeon", "Adventure", "Dungeons", _ => [Choose("0"), Point("Enter", "Refill")]),
         new("User/아레나/시간", "Adventure", "Arena", _ => []),
 
-        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(SummonsByPrice)]),
+        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(ToCheapestSummon())]),
         new("User/영지", "Fiefdom", "Fiefdom", c => [Point("Lots/" + Key(c)), ToNextLevel(Key(c))]),
         new("User/보물상자_사용", "Chest", "Chest", _ => [Point("Open")]),
         new("User/보물상자_LV", "Chest", "Chest", _ => [Point("Confirm", "LevelUp", "Time"), Point("Confirm")]),
@@ -48,9 +48,19 @@ internal static class GuideRoutes
         new("User/매치3/옮긴횟수", "Board", null, _ => []),
     ];
 
-    /// <summary>The smallest draw for goods, and while those are short the one for an advert.</summary>
-    private static string[] SummonsByPrice =>
-        [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(i => $"{i}")];
+    /// <summary>The fight brings the experience for it.</summary>
+    private static GuideStep ToLevelUp => Point("LevelUp") with { Ripens = true };
+
+    /// <summary>The one for an advert, and once that is used up the smallest draw for goods.</summary>
+    private static string[] ToCheapestSummon()
+    {
+        ListReader prices = Tables.Of("Summon").List("소환");
+        return
+        [
+            .. Enumerable.Range(0, prices.Count)
+                .OrderBy(i => Q5.SummonButton.AdvertPart(prices.List(i)) is null).Select(i => $"{i}"),
+        ];
+    }
 
     /// <summary>The ladder's first step is 1.</summary>
     private static long NextPromotion => Math.Max(1, Player.User.Long("승급진행"));

@@ -51,7 +51,7 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
             top.Active = true;
         });
         list.onRaised.Bind(() => Swell.Play(face, "level_up"));
-        levelUp.Object.Repeating(list.LevelUp);
+        levelUp.Object.Repeating(list.LevelUp).Excusing("성장/경험치부족");
         return page;
     }
 
