@@ -150,7 +150,7 @@ public static class Placing
     /// <summary>For a scrolling column in a popup: as high as its content, up to a limit.</summary>
     public static SceneObject AsHighAsContent(this SceneObject scroll, float most)
     {
-        scroll.Add<ScrollHeight>(s => s.Most = most);
+        (scroll.Get<ScrollHeight>() ?? scroll.Add<ScrollHeight>()).Most = most;
         return scroll.Asking(i => i.ShareY = 0);
     }
 

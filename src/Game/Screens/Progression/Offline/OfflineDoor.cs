@@ -12,10 +12,10 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
 {
     public const string DoorName = "Offline";
 
-    private const float PictureHeight = 420, BarWidth = 640;
+    private const float PictureHeight = 320, BarWidth = 640;
 
-    /// <summary>As many as leave the buttons their place in a wide window too. The next shows its edge.</summary>
-    private const float MostRows = 3.3f;
+    /// <summary>As many as leave the buttons their place. The next shows its edge.</summary>
+    private const float MostRows = 4.2f, MostRowsWhenWide = 3.3f;
 
     /// <summary>It claims when it starts.</summary>
     public override bool Kept => false;
@@ -28,14 +28,14 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         long bonusMinutes = OfflineReward.Limits.Long("광고인터벌") / 60;
         long mostHours = OfflineReward.Limits.Long("최대보상시간") / 3600;
         SceneObject popup = Popup(Words.Of("오프라인보상창/OfflineRewards"),
-            Strip(null, PictureHeight, FieldView(TitlePicture.Field, .8f, new(.5f, .42f))),
+            Strip(null, PictureHeight, FieldView(TitlePicture.Field, .64f, new(.5f, .42f))),
             Column(Look.Space.Tight,
                 Number("").Center().Get(out Label time),
                 Line(0, Bar(BarColor.Gold, 0).Width(BarWidth).Get(out BarFill share)).Aligned(.5f, .5f),
                 Small(Words.Of("모험/쉼한도", mostHours)).Center()),
             Scroll(0,
                 RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)).With<Unveiling>(_ => { }))
-                .AsHighAsContent(most: MostRows * (CellSize + Look.Space.Gap)),
+                .Get(out SceneObject gains),
             Line(Look.Space.Gap,
                 Secondary(null,
                     Heading(Words.Of("모험/더받기", bonusMinutes)).Unbroken().Get(out SceneObject more),
@@ -54,6 +54,8 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
             Foot = popup.Add<SteadyFoot>(),
         });
         reward.onTitle.Bind(_ => Audio.Play("reward"));
+        gains.Shaped(wide =>
+            gains.AsHighAsContent(most: (wide ? MostRowsWhenWide : MostRows) * (CellSize + Look.Space.Gap)));
         watch.Object.Advertised("오프라인", offline.OnAdsReward);
         watch.onInteractable.Bind(ready =>
         {
