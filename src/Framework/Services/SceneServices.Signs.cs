@@ -8,9 +8,6 @@ public static partial class SceneServices
 {
     private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastRoom = 96;
 
-    /// <summary>How near to a press it would hide what was pressed, and how much higher it shows then.</summary>
-    private const float ToastReach = 110, ToastLift = 170;
-
     private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
 
     /// <summary>
@@ -19,8 +16,9 @@ public static partial class SceneServices
     /// pressed.
     /// </summary>
     /// <returns>How far from the window's middle, and from its upper edge.</returns>
-    private static Vector2 ToastPlace(SceneObject layer)
+    private static Vector2 ToastPlace(SceneObject toast)
     {
+        SceneObject layer = toast.Parent!;
         Rect room = layer.Rect!.Rect;
         Vector2 window = new(Screen.Width, Screen.Height);
         WindowFit fit = Look.Reference.Fit;
@@ -38,9 +36,35 @@ public static partial class SceneServices
         }
         bool beside = frame is not null || Input.Position.X < fit.Column(window).X * fit.Scale(window);
         Rect side = beside ? fit.Scene(window) : fit.Column(window);
-        bool pressed = HitTest.ToElement(layer, Input.Position) is { } press
-            && MathF.Abs(room.YMax - press.Y - ToastTop) < ToastReach;
-        return new(side.Center.X - room.Width / 2, pressed ? ToastTop - ToastLift : ToastTop);
+        float middle = side.Center.X - room.Width / 2;
+        return new(middle, FreeTop(toast, room.Center.X + middle));
+    }
+
+    /// <summary>
+    /// The height nearest to the usual one at which a toast hides neither what was pressed nor what stands over the
+    /// scene.
+    /// </summary>
+    private static float FreeTop(SceneObject toast, float middle)
+    {
+        SceneObject layer = toast.Parent!;
+        toast.GetUp<Canvas>()!.SettleLayout();
+        (float width, float height) = (toast.Rect!.Rect.Width, toast.Rect.Rect.Height);
+        float touch = Look.Space.Touch * Look.Reference.Fit.Scale(new(Screen.Width, Screen.Height));
+        List<Rect> covers = [new(Input.Position - new Vector2(touch / 2), new(touch))];
+        toast.Get<Toast>()!.ListCovers?.Invoke(covers);
+        (float Top, float Foot)[] taken =
+        [
+            .. from cover in covers
+               let low = HitTest.ToElement(layer, cover.Position) ?? default
+               let high = HitTest.ToElement(layer, cover.Position + cover.Size) ?? default
+               where high.Y - low.Y > 1 && low.X < middle + width / 2 && high.X > middle - width / 2
+               let edge = layer.Rect!.Rect.YMax
+               select (edge - high.Y - Look.Space.Gap, edge - low.Y + Look.Space.Gap),
+        ];
+        // Right above or below one of them, unless the usual place is free.
+        return taken.SelectMany(cover => (float[])[cover.Top - height, cover.Foot]).Prepend(ToastTop)
+            .Where(top => top >= 0 && taken.All(cover => top + height < cover.Top + 1 || top > cover.Foot - 1))
+            .DefaultIfEmpty(ToastTop).MinBy(top => MathF.Abs(top - ToastTop));
     }
 
     private static SceneObject Toast()
@@ -58,7 +82,7 @@ public static partial class SceneServices
         part.Add<Toast>(toast => toast.onShow.Bind(text =>
         {
             label.Text = text;
-            place = ToastPlace(part.Parent!);
+            place = ToastPlace(part);
             passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
                 passage.Play(Look.Motion.ToastStay, Easing.Linear, _ => { }, () =>
                     passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));

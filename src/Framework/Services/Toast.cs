@@ -18,6 +18,9 @@ public sealed class Toast : Component
     public SceneEvent onFirstMessage { get; } = new();
     public SceneEvent<string> onShow { get; } = new();
 
+    /// <summary>Adds what a toast over the scene keeps clear of, in pixels of the window.</summary>
+    public Action<List<Rect>>? ListCovers { get; set; }
+
     public static void Show(string text) => Instance?._Show(text);
 
     /// <summary>Says why something can't be done now.</summary>

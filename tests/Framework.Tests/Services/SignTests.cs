@@ -49,6 +49,22 @@ public sealed class SignTests : ServicesTest
         Assert.False(toast.Rect!.Rect.Contains(HitTest.ToElement(toast, new(x, y))!.Value));
     }
 
+    [Theory]
+    [InlineData(690, 730, false)]
+    [InlineData(670, 710, true)]
+    public void A_toast_moves_aside_from_what_stands_over_the_scene(int low, int high, bool rises)
+    {
+        Screen.Resize(540, 960);
+        Input.Feed(new(InputKind.PointerMove, Position: new(270, 100)));
+        Toast.Instance!.ListCovers = covers => covers.AddRange([new(150, low, 240, high - low), new(0, 0, 50, 960)]);
+        Toast.Show("a");
+        Wait(.3f);
+        Span<Vector3> toast = stackalloc Vector3[4];
+        Toast.Instance.Object.Rect!.WorldCorners(toast);
+        float gap = rises ? toast[0].Y - high : low - toast[1].Y;
+        Assert.InRange(gap, 1, 20);
+    }
+
     [Fact]
     public void A_press_leaves_a_ring_for_a_moment()
     {

@@ -94,6 +94,14 @@ public sealed partial class MainScreen
         covers.Add(free with { X = free.X - free.Width });
         covers.Add(free with { X = free.XMax });
         covers.Add(free with { Y = InWindow(main.topBar).Y });
+        ListSigns(covers);
+    }
+
+    /// <summary>Adds the top bar and all that stands over the fight now, in pixels of the window.</summary>
+    public static void ListSigns(List<Rect> covers)
+    {
+        if (Instance is not { } main) return;
+        covers.Add(InWindow(main.topBar));
         if (!main.hud.Hit) return;
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)
             [main.StageChip, main.Alarm, main.UnderChip, main.Goal, main.upperLeft, main.upperRight])
