@@ -6,7 +6,7 @@ namespace Brix;
 
 public static partial class SceneServices
 {
-    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastRoom = 96;
+    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastGap = 12;
 
     private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
 
@@ -31,20 +31,20 @@ public static partial class SceneServices
             float above = room.YMax - at.Y;
             // Above a tall sheet there is the top bar alone, and what it tells is worth reading just now.
             bool onHead = above < Look.Layout("tallSheet").Y + 1;
-            if (above > 1)
-                return new(at.X - room.Center.X, onHead ? above : MathF.Min(ToastTop, above - ToastRoom));
+            if (above > 1) return new(at.X - room.Center.X, onHead ? above : FreeTop(toast, at.X, above));
         }
         bool beside = frame is not null || Input.Position.X < fit.Column(window).X * fit.Scale(window);
         Rect side = beside ? fit.Scene(window) : fit.Column(window);
         float middle = side.Center.X - room.Width / 2;
-        return new(middle, FreeTop(toast, room.Center.X + middle));
+        return new(middle, FreeTop(toast, room.Center.X + middle, room.Height));
     }
 
     /// <summary>
     /// The height nearest to the usual one at which a toast hides neither what was pressed nor what stands over the
     /// scene.
     /// </summary>
-    private static float FreeTop(SceneObject toast, float middle)
+    /// <param name="above">How far from the window's upper edge its foot may come.</param>
+    private static float FreeTop(SceneObject toast, float middle, float above)
     {
         SceneObject layer = toast.Parent!;
         toast.GetUp<Canvas>()!.SettleLayout();
@@ -59,12 +59,14 @@ public static partial class SceneServices
                let high = HitTest.ToElement(layer, cover.Position + cover.Size) ?? default
                where high.Y - low.Y > 1 && low.X < middle + width / 2 && high.X > middle - width / 2
                let edge = layer.Rect!.Rect.YMax
-               select (edge - high.Y - Look.Space.Gap, edge - low.Y + Look.Space.Gap),
+               select (edge - high.Y - ToastGap, edge - low.Y + ToastGap),
         ];
+        float usual = MathF.Min(ToastTop, above - height - ToastGap);
         // Right above or below one of them, unless the usual place is free.
-        return taken.SelectMany(cover => (float[])[cover.Top - height, cover.Foot]).Prepend(ToastTop)
-            .Where(top => top >= 0 && taken.All(cover => top + height < cover.Top + 1 || top > cover.Foot - 1))
-            .DefaultIfEmpty(ToastTop).MinBy(top => MathF.Abs(top - ToastTop));
+        return taken.SelectMany(cover => (float[])[cover.Top - height, cover.Foot]).Prepend(usual)
+            .Where(top => top >= 0 && top + height < above
+                && taken.All(cover => top + height < cover.Top + 1 || top > cover.Foot - 1))
+            .DefaultIfEmpty(usual).MinBy(top => MathF.Abs(top - usual));
     }
 
     private static SceneObject Toast()
