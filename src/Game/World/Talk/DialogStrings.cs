@@ -8,6 +8,9 @@ public sealed class DialogStrings
     /// <summary>Seconds after which a party that talks all day may repeat itself.</summary>
     public const double Rest = 600;
 
+    /// <summary>The trigger of what nobody says where it is morning.</summary>
+    private const string Night = "밤";
+
     private readonly Line[] list;
     private readonly double[] drawn;
     private readonly List<int> fixedRandom = [];
@@ -26,8 +29,10 @@ public sealed class DialogStrings
     /// <param name="rest">Seconds for which a line isn't drawn again; without any other the answer is empty.</param>
     public Line Pop(double rest = 0)
     {
-        if (fixedRandom.Count == 0) fixedRandom.AddRange(Enumerable.Range(0, list.Length));
-        int[] rested = [.. fixedRandom.Where(line => Clock.Time - drawn[line] >= rest)];
+        bool isMorning = Q5.Field.Instance is { } field && Storyteller.HasDawned(field.FieldID);
+        bool Suits(int line) => !isMorning || list[line].Trigger != Night;
+        if (!fixedRandom.Exists(Suits)) fixedRandom.AddRange(Enumerable.Range(0, list.Length).Except(fixedRandom));
+        int[] rested = [.. fixedRandom.Where(line => Suits(line) && Clock.Time - drawn[line] >= rest)];
         if (rested.Length == 0) return new("");
         int index = rested[SharedRandom.ForShow.Next(rested.Length)];
         fixedRandom.Remove(index);
