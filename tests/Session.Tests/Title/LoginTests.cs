@@ -104,9 +104,10 @@ public sealed class LoginTests : SessionTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_a_server_left_unanswered_outlives_the_game_and_counts_once(bool hadArrived)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void What_a_server_left_unanswered_outlives_the_game_and_counts_once(bool hadArrived, bool getsLost)
     {
         Login();
         Transport.Expect(Transport.Held);
@@ -116,6 +117,7 @@ public sealed class LoginTests : SessionTest
         // The program ends here without a word.
         WebServer.Reset();
         Web.Logout();
+        if (getsLost) Transport.Expect(SteppedTransport.Lost);
         Begin();
         Frame(10);
         Assert.Equal(2, User.Dictionary("플레이", true).Long("단계"));

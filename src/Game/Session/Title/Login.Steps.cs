@@ -47,14 +47,22 @@ public sealed partial class Login
         Set(Flag.LoginSuccess, true);
     }
 
-    /// <summary>Before the login, which ends the session in which an earlier run has made these calls.</summary>
+    /// <summary>
+    /// Before the login, which ends the session in which an earlier run has made these calls. The server runs none twice,
+    /// so they are handed in once more when one gets lost.
+    /// </summary>
     private static IEnumerator<Wait?> HandInUnanswered()
     {
         if (UnansweredCalls.Read() is not { Count: > 0 } left) yield break;
-        Task arriving = Web.Instance!.HandIn(left);
-        while (!arriving.IsCompleted) yield return null;
-        if (arriving.Exception is { } fault)
-            Log.Warn($"The last calls of the earlier run are lost: {fault.GetBaseException().Message}");
+        Exception? fault = null;
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            Task arriving = Web.Instance!.HandIn(left);
+            while (!arriving.IsCompleted) yield return null;
+            fault = arriving.Exception;
+            if (fault is null) yield break;
+        }
+        Log.Warn($"The last calls of the earlier run are lost: {fault!.GetBaseException().Message}");
     }
 
     private void Refuse()
