@@ -30,6 +30,7 @@ public sealed class HeroChoiceTests : SessionTest
         Assert.Empty(Transport.Sent);
         choice.Select = "B";
         choice.SelecteConfirm();
+        choice.SelecteConfirm();
         Frame(2);
         Assert.Equal(
             [

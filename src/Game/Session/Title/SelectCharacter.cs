@@ -10,6 +10,7 @@ public sealed class SelectCharacter : Component
     private DataSequence dialogueSequence;
     private DictionaryObject selectCharacters = [];
     private string select = "";
+    private bool sent;
 
     /// <summary>Where the texts of this screen are.</summary>
     public required string dialogues { get; init; }
@@ -43,6 +44,8 @@ public sealed class SelectCharacter : Component
             onNoChoiceConfirm.Raise();
             return;
         }
+        if (sent) return;
+        sent = true;
         ApiGateway.Instance!.SendJson("SelectCharacter", Json.Serialize(select));
         onCharacterConfirm.Raise();
     }
