@@ -23,13 +23,16 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Continue");
         Assert.EndsWith(stones == stonesLeft ? " 1,000" : " 10", Read(GamePlay.Live("Summon/0")!.Object));
         Play.Tap("Summon/0");
-        Assert.Equal((null, null), (GamePlay.Live("Summon/0"), GamePlay.Live("망토")));
+        Assert.Equal((null, null, 1), (GamePlay.Live("Summon/0"), GamePlay.Live("망토"), Faded()));
         Assert.NotNull(GamePlay.Live("Continue"));
 
         GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+        Assert.Equal(0, Faded());
         Assert.Equal((stonesLeft, jewelsLeft, 10), (Has("소환석"), Has("보석"), Cells.Length));
         Assert.Equal(part == "유물" ? null : "Lv.0 (20 / 50)",
             Summoning.level.EnabledInHierarchy ? Summoning.level.Text : null);
+
+        static int Faded() => Summoning.Object.GetAllBelow<CanvasGroup>().Count(group => group.Alpha < 1);
     }
 
     [Fact]

@@ -63,7 +63,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             .Select(frame => new Summon.ItemEffect(frame.name!, lantern, twinkle)));
         summon.onDrawn.Bind(threads.Hang);
         threads.onRoom.Bind(room => party.Active = room);
-        CoverWhileRunning(summon, tabs);
+        CoverWhileRunning(summon, tabs, alpha: .45f);
         CoverWhileRunning(summon, buttons);
         summon.onSummonStart.Bind(() =>
         {
@@ -126,7 +126,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     }
 
     /// <summary>A button that was switched off would end the run, so a cover takes the presses instead.</summary>
-    private static void CoverWhileRunning(Summon summon, SceneObject controls)
+    /// <param name="alpha">For controls that don't look switched off by themselves.</param>
+    private static void CoverWhileRunning(Summon summon, SceneObject controls, float alpha = 1)
     {
         SceneObject cover = Layers().Named("Cover").With<HitArea>(_ => { }).Cover().Hidden().Under(controls);
         CanvasGroup group = controls.Add<CanvasGroup>();
@@ -134,11 +135,13 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         {
             cover.Active = true;
             group.Interactable = false;
+            group.Alpha = alpha;
         });
         summon.onSummonEnd.Bind(() =>
         {
             cover.Active = false;
             group.Interactable = true;
+            group.Alpha = 1;
         });
     }
 
