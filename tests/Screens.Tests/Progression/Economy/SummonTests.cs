@@ -1,5 +1,6 @@
 using Brix;
 using Brix.Q5;
+using Engine;
 
 namespace Game.Tests.Screens.Progression.Economy;
 
@@ -23,16 +24,17 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Continue");
         Assert.EndsWith(stones == stonesLeft ? " 1,000" : " 10", Read(GamePlay.Live("Summon/0")!.Object));
         Play.Tap("Summon/0");
-        Assert.Equal((null, null, 1), (GamePlay.Live("Summon/0"), GamePlay.Live("망토"), Faded()));
+        Assert.Equal((null, null, true), (GamePlay.Live("Summon/0"), GamePlay.Live("망토"), AreTabsPale()));
         Assert.NotNull(GamePlay.Live("Continue"));
 
         GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
-        Assert.Equal(0, Faded());
+        Assert.False(AreTabsPale());
         Assert.Equal((stonesLeft, jewelsLeft, 10), (Has("소환석"), Has("보석"), Cells.Length));
         Assert.Equal(part == "유물" ? null : "Lv.0 (20 / 50)",
             Summoning.level.EnabledInHierarchy ? Summoning.level.Text : null);
 
-        static int Faded() => Summoning.Object.GetAllBelow<CanvasGroup>().Count(group => group.Alpha < 1);
+        static bool AreTabsPale() =>
+            Summoning.Object.GetAllBelow<CanvasGroup>().Single(group => group.Object.Name == "Tabs").Alpha < 1;
     }
 
     [Fact]
