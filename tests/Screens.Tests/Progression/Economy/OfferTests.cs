@@ -30,8 +30,10 @@ public sealed class OfferTests : EconomyTest
         Play.Tap("Shop/Close");
         Await("offer_grow0");
         Assert.Matches("24:00:00|23:59:59", Offers.TimerTxt.Text);
-        Play.Skip(3600);
         Play.Tap("Product/Close");
+        GamePlay.Pass(1000);
+        Assert.Null(Presented);
+        Play.Skip(3600);
         Await("offer_road0");
         GamePlay.Pass(1000);
         Assert.Equal("offer_road0", Presented);
@@ -65,6 +67,7 @@ public sealed class OfferTests : EconomyTest
         Await("offer_grow0");
         Play.Tap("Product/Buy");
         Answer("구매");
+        Play.Skip(900);
         Await("offer_grow1");
         Play.Tap("Product/Close");
 

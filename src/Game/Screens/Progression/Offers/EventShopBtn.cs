@@ -12,10 +12,12 @@ public sealed class EventShopBtn : Component
 {
     private const int PopupSpawn = 0, ListSpawn = 1;
     private const float QuietSeconds = 60;
+    private const long RestSeconds = 900;
     private const string MapTab = "맵";
 
     private Routine? countdown;
     private bool listens;
+    private long lastOffer;
 
     public static EventShopBtn? Instance { get; private set; }
 
@@ -43,7 +45,9 @@ public sealed class EventShopBtn : Component
 
     // The column of a wide window is never empty, and covers nothing.
     private bool IsGoodMoment =>
-        (MainScreen.IsWide || MainTagGroup.On is null or { Object.Name: MapTab })
+        // The clock may have been set back since.
+        Web.Timer.Epoch - lastOffer is < 0 or >= RestSeconds
+        && (MainScreen.IsWide || MainTagGroup.On is null or { Object.Name: MapTab })
         && Q5.Field.Instance is { IsCratedScene: true, FieldMap: BlackboardNet.Map.Stage };
 
     private PathWatch Watch => field ??= new(UpdatePayments);
@@ -183,6 +187,7 @@ public sealed class EventShopBtn : Component
     {
         ProductPopup popup = Productpopup = Spawn.SpawnObject(PopupSpawn).Get<ProductPopup>()!;
         popup.SetData(null, ServerKey, $"{ServerIndex}");
+        lastOffer = Web.Timer.Epoch;
         popup.brixObject.onRelease.Add(OnProductPopupClose);
         if (!BtnObj.Active)
         {
