@@ -21,8 +21,13 @@ public static partial class Parts
     public static bool IsPrimary(this SceneObject button) => button.Get<PressLook>()?.Up == Frame("button_primary");
 
     /// <summary>A dark square with a sign: close, reset.</summary>
-    public static SceneObject SignButton(string icon, Action? click = null) =>
-        Framed("well", "Sign", Icon(icon, 44).Pin(.5f, .5f)).Size(Look.Space.Touch).Clickable(click);
+    public static SceneObject SignButton(string icon, Action? click = null)
+    {
+        SceneObject part = Framed("well", "Sign", Icon(icon, 44).Pin(.5f, .5f).Get(out Image sign))
+            .Size(Look.Space.Touch).Clickable(click);
+        part.Get<TapLook>()!.Sign = sign;
+        return part;
+    }
 
     public static SceneObject Close(Action? click = null) => SignButton("close", click).Named("Close");
 

@@ -21,6 +21,7 @@ public sealed class QuestTests : AdventureTest
             Assert.Equal($"Lv.{level}", Detail.lv.Text);
         }
         Assert.False(IsLive("Next"));
+        Assert.True(Sign(Detail.next).Shade.A < Sign(Detail.prev).Shade.A);
 
         // The level that opens is shown at once, but none beyond the quest's last.
         Play.Set("퀘스트레벨/1/1", 10L);
@@ -31,6 +32,8 @@ public sealed class QuestTests : AdventureTest
         Play.Open("Quests");
         SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "") == "01000109", "the quest");
         Assert.False(Doors.IsOpen("Adventure"));
+
+        static Image Sign(Button step) => step.Object.GetAllBelow<Image>().Last();
     }
 
     [Theory]
