@@ -246,6 +246,8 @@ internal sealed partial class StageFlow(
     private IEnumerator<Wait?> Loss()
     {
         SendLoss();
+        if (!IsStage(battlefield.FieldID) && MainScreen.HidesFight)
+            signs.TellDefeat(StagePlay.FieldInfo(battlefield.id), play.TimeIsUp);
         yield return Await(() => signs.ShowDefeat(play.TimeIsUp, GoOn));
         yield return Await(() => scenario.Do("패배"));
     }

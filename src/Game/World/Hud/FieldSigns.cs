@@ -42,6 +42,11 @@ internal sealed class FieldSigns
 
     public void ShowDefeat(bool timeIsUp, Action ended) => Show(timeIsUp ? TimeUp : Defeat, ended);
 
+    /// <summary>For the player who looks at something that lies over the banner.</summary>
+    /// <param name="field">Its name.</param>
+    public void TellDefeat(string field, bool timeIsUp) =>
+        Toast.Show($"{field}: {Data.String(Words + (timeIsUp ? "시간초과" : "패배"), "")}");
+
     private static void AddBanners()
     {
         if (Loadables.Has(TitleBanner)) return;

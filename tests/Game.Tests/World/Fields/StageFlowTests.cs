@@ -63,6 +63,16 @@ public sealed class StageFlowTests
         Assert.Empty(trip.Play.Troubles);
     }
 
+    [Fact]
+    public void Who_is_in_his_fiefdom_as_a_quest_is_lost_is_told_there()
+    {
+        using var trip = new Expedition(prepare: OnEarlyStage);
+        trip.Enter(Quest);
+        trip.Play.Open("Fiefdom");
+        Kill(Party.Members);
+        Until(() => SteppedGame.Words.Contains("버섯 광산 Lv.1: 쓰러졌어요"), "the news");
+    }
+
     /// <param name="least">Seconds in the dark, at ten frames a second. The change itself has five.</param>
     [Theory]
     [InlineData("Fiefdom", 0, .55)]
