@@ -11,6 +11,7 @@ public abstract class SceneTest : IDisposable
     protected const float FrameTime = Clock.DefaultStep;
 
     private readonly List<LogEntry> log = [];
+    private readonly List<string> folders = [];
 
     protected SceneTest()
     {
@@ -21,6 +22,7 @@ public abstract class SceneTest : IDisposable
     public void Dispose()
     {
         Statics.Reset();
+        foreach (string folder in folders) Directory.Delete(folder, recursive: true);
         Assert.Empty(log);
         GC.SuppressFinalize(this);
     }
@@ -30,6 +32,13 @@ public abstract class SceneTest : IDisposable
     protected static void Frames(int count)
     {
         for (int i = 0; i < count; i++) Frame();
+    }
+
+    /// <summary>An empty folder that goes with the test.</summary>
+    protected string NewFolder()
+    {
+        folders.Add(Directory.CreateTempSubdirectory("engine").FullName);
+        return folders[^1];
     }
 
     /// <summary>The lines logged since the last call, each as "path: text".</summary>

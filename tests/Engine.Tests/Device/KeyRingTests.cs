@@ -9,7 +9,7 @@ public class KeyRingTests : SceneTest
     private readonly List<string> input = [];
     private string? kept;
 
-    public KeyRingTests() => PlayerFolder.Root = Directory.CreateTempSubdirectory("player").FullName;
+    public KeyRingTests() => PlayerFolder.Root = NewFolder();
 
     [Fact]
     public void WindowsLocksTheKeyForThePlayer()

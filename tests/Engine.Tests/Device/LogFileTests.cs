@@ -2,9 +2,9 @@ namespace Engine.Tests.Device;
 
 public class LogFileTests : SceneTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
+    private readonly string folder;
 
-    public LogFileTests() => PlayerFolder.Root = folder;
+    public LogFileTests() => PlayerFolder.Root = folder = NewFolder();
 
     [Fact]
     public void ItHoldsWhatTheLogSaysWithoutSecretsAndTheRunBeforeStaysBesideIt()

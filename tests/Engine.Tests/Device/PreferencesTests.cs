@@ -2,7 +2,9 @@ namespace Engine.Tests.Device;
 
 public sealed class PreferencesTests : SceneTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+    private readonly string folder;
+
+    public PreferencesTests() => folder = NewFolder();
 
     private string Settings => Path.Combine(folder, "player", "settings.json");
 
@@ -27,7 +29,6 @@ public sealed class PreferencesTests : SceneTest
         Preferences.Save();
         Preferences.Open(Settings);
         Assert.False(Preferences.Has("count"));
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -48,7 +49,6 @@ public sealed class PreferencesTests : SceneTest
         }
         Preferences.Open(Settings);
         Assert.Equal(1, Preferences.Int("count"));
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -60,7 +60,6 @@ public sealed class PreferencesTests : SceneTest
         string kept = Assert.Single(Directory.GetFiles(Path.GetDirectoryName(Settings)!));
         Assert.Equal([kept], SafeFile.Damaged);
         Assert.StartsWith($"{Settings} is damaged and is kept as {kept}: ", Assert.Single(TakeLog()));
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>As a virus scanner or a backup does.</summary>
@@ -80,7 +79,6 @@ public sealed class PreferencesTests : SceneTest
         Preferences.Open(Settings);
         Assert.Equal("도담", Preferences.Text("name", ""));
         Assert.Empty(SafeFile.Damaged);
-        Directory.Delete(folder, recursive: true);
 
         async Task Use(TimeSpan time)
         {
@@ -98,6 +96,5 @@ public sealed class PreferencesTests : SceneTest
         Preferences.Open(Settings);
         Assert.Equal([Settings], SafeFile.Damaged);
         Assert.StartsWith($"{Settings} is damaged and can't be moved away (", Assert.Single(TakeLog()));
-        Directory.Delete(folder, recursive: true);
     }
 }

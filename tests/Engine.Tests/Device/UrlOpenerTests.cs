@@ -18,7 +18,7 @@ public sealed class UrlOpenerTests : SceneTest
     {
         if (!OperatingSystem.IsLinux()) return;
         string? programs = Environment.GetEnvironmentVariable("PATH");
-        string folder = Directory.CreateTempSubdirectory("desktop").FullName;
+        string folder = NewFolder();
         string starter = Path.Combine(folder, "xdg-open"), opened = Path.Combine(folder, "opened");
         File.WriteAllText(starter, $"#!/bin/sh\necho \"$1\" >> {opened}\n[ \"$1\" = https://example.org/ ]\n");
         File.SetUnixFileMode(starter, UnixFileMode.UserRead | UnixFileMode.UserExecute);

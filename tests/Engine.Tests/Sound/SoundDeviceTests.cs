@@ -20,8 +20,7 @@ public sealed class SoundDeviceTests : SceneTest
     [Fact]
     public void A_sound_card_that_comes_later_plays_the_music_but_not_what_was_missed()
     {
-        string folder = Directory.CreateTempSubdirectory("card").FullName;
-        string file = Path.Combine(folder, "later", "heard");
+        string file = Path.Combine(NewFolder(), "later", "heard");
         using (new SoundDevice(file))
         {
             Audio.PlayMusic("music_menu");
@@ -34,7 +33,6 @@ public sealed class SoundDeviceTests : SceneTest
             Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && Loudest(file) > .02f, TimeSpan.FromSeconds(30)));
             Assert.Equal(["sound/music_menu"], Audio.Mixer!.Sounding);
         }
-        Directory.Delete(folder, recursive: true);
     }
 
     private static float Loudest(string file)
