@@ -71,6 +71,7 @@ public sealed unsafe class SoundDevice : IDisposable
             if (pause == SearchPause)
                 Log.Warn($"The game stays silent until there is a sound card ({SDL_GetError()}). "
                     + "On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
+            Alsa.ForgetSettings();
             ended.Wait(pause);
             mixer.Skip();
         }
