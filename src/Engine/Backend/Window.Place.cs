@@ -17,6 +17,7 @@ public sealed unsafe partial class Window
     private DesktopPlace? place;
     private bool maximising;
     private long asked;
+    private ((int Width, int Height) From, (int Width, int Height) To) turned;
 
     /// <summary>Raised when the player has moved it, resized it or maximised it.</summary>
     public event Action<DesktopPlace>? Placed;
@@ -48,18 +49,26 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Swaps the sides of the window when it stands the other way. One that had to shrink gets the game's own size
-    /// back, as far as the screen has room for it.
+    /// Swaps the sides of the window when it stands the other way. Turned back, it has its former size again, unless
+    /// it was resized in between. One that had to shrink gets the game's own size back, as far as the screen has room
+    /// for it.
     /// </summary>
     public void Turn(bool upright)
     {
-        (int width, int height) = Size;
-        if (height > width == upright) return;
+        (int Width, int Height) before = Size;
+        if (before.Height > before.Width == upright) return;
         SDL_RestoreWindow(window);
+        Stand(before == turned.To ? Fitting(turned.From.Width, turned.From.Height) : Swapped(before, upright));
+        turned = (before, Size);
+    }
+
+    private (int Width, int Height) Swapped((int Width, int Height) size, bool upright)
+    {
+        (int width, int height) = size;
         bool shrunk = Math.Min(width, height) < shortestSide * Scale;
         (float one, float other) = shrunk ? (wanted.Width * Scale, wanted.Height * Scale) : (width, height);
         float narrow = MathF.Min(one, other), wide = MathF.Max(one, other);
-        Stand(upright ? Fitting(narrow, wide) : Fitting(wide, narrow));
+        return upright ? Fitting(narrow, wide) : Fitting(wide, narrow);
     }
 
     /// <summary>Puts it where it once stood, as far as the displays of today allow.</summary>

@@ -257,6 +257,22 @@ public class WindowTests : SceneTest
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
     }
 
+    [FactWith(Need.Screen)]
+    public void AWindowThatIsTurnedBackHasItsFormerSizeUnlessItWasResized()
+    {
+        using var screen = new VirtualScreen();
+        Snapshot.Close();
+        using var window = new Window("lantern", 1200, 700);
+        foreach (bool upright in (bool[])[true, false, true])
+        {
+            window.Turn(upright);
+            Assert.Equal(upright ? (574, 984) : (1200, 700), (Screen.Width, Screen.Height));
+        }
+        window.Restore(new(0, 0, 500, 800, Maximised: false));
+        window.Turn(upright: false);
+        Assert.Equal((800, 500), (Screen.Width, Screen.Height));
+    }
+
     private static unsafe void Touch(SDL_EventType type, float x, float y)
     {
         var touch = new SDL_Event { tfinger = new() { type = type, fingerID = (SDL_FingerID)1, x = x, y = y } };
