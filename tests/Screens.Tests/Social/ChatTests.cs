@@ -63,6 +63,18 @@ public sealed class ChatTests : SocialTest
         SteppedGame.PressKey(Key.Enter);
         Settle();
         Assert.Equal(["안녕", "누구 있어요?", "저예요", "아무도 없네"], Lines);
+
+        ChatGuest other = Guest("별사탕");
+        string[][] ways = [["Chat/Close", "Whisper"], ["Blocks", "Channel"], ["Whisper"], ["Channel"]];
+        foreach (string[] way in ways)
+        {
+            Tap(way[..^1]);
+            if (way[^1] == "Whisper") Profile.ShowAnother("별사탕", other.ID);
+            Tap(way[^1]);
+            SteppedGame.Type("여기요");
+            Assert.Equal("여기요", Draft);
+            SteppedGame.PressKey(Key.Enter);
+        }
         SteppedGame.PressKey(Key.Escape);
         Assert.False(Doors.IsOpen("Chat"));
     }

@@ -53,6 +53,9 @@ public sealed partial class Doors
         }
         Renew(outermost);
         Present(outermost);
+        // Another page of a sheet that was open already begins as the sheet itself does.
+        if (room.Host is not null && outermost.Screen!.GetBelow<InputField>() is { } field)
+            EventSystem.Current?.Focus = field;
         for (Room? shown = innermost; shown is not null; shown = shown.Host)
         {
             shown.WasSeen = true;
