@@ -284,6 +284,16 @@ public sealed class DoorsTests : IDisposable
         Until(() => !field.Monsters.Contains(boss), "the boss's end");
         Pass(9 * 60);
         Assert.False(Doors.IsOpen("Two"));
+        // The offer's time comes while the player is busy, and then a reward for what he did.
+        play.Open("Mailbox");
+        Pass(2 * 60);
+        Arrivals.Add("One");
+        Doors.Close("Mailbox");
+        Until(() => Doors.IsOpen("One") || Doors.IsOpen("Two"), "what comes next", frames: 180);
+        Assert.Equal("One", OpenOf("One", "Two"));
+        Doors.Close("One");
+        Pass(9 * 60);
+        Assert.False(Doors.IsOpen("Two"));
         Pass(2 * 60);
         Assert.True(Doors.IsOpen("Two"));
     }

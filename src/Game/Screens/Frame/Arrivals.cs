@@ -50,7 +50,9 @@ public sealed class Arrivals : Component
     /// It belongs to this very moment, or to the screen that the player has before him: it comes at once, and over
     /// that. Only while he doesn't see the game it waits, for a tutorial has the fight stand until it is read.
     /// </param>
-    /// <param name="quiet">Seconds for which there was no boss, no scene and no other arrival before it.</param>
+    /// <param name="quiet">
+    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting.
+    /// </param>
     public static void Add(Action open, Func<bool> isOpen, bool expected = false, float quiet = 0) =>
         instance?.waiting.Add(new(open, isOpen, expected, quiet));
 
@@ -73,8 +75,8 @@ public sealed class Arrivals : Component
         untouched = Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
-        bool eventful = present is not null || HideCanvas.Instance is { Hidden: true }
-            || Q5.Field.Instance is { HasBoss: true };
+        bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)
+            || HideCanvas.Instance is { Hidden: true } || Q5.Field.Instance is { HasBoss: true };
         uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
         if (present is not null || waiting.Count == 0 || MustWait) return;
         bool calm = untouched >= Calm && !IsPlayerBusy;
