@@ -140,6 +140,21 @@ public sealed class GuideRoutesTests
         Assert.Empty(play.Troubles);
     }
 
+    [Fact]
+    public void A_house_that_only_gold_is_short_for_is_pointed_at_once_there_is_enough()
+    {
+        using var play = new GamePlay(Who.New);
+        Give(play, """{"재료": 500, "골드": 50}""");
+        play.Set("미션진행", 21L);
+        play.Tap("Guide");
+        Step(play, 21, "왕궁");
+        Hand.Wait(2);
+        Assert.Null(Pointed);
+        play.Set("골드", 100000L);
+        Step(play, 21, "왕궁/Construct");
+        Assert.Empty(play.Troubles);
+    }
+
     private static void Step(GamePlay play, int mission, string control)
     {
         if (control == "!")
