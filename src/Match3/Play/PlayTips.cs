@@ -8,7 +8,7 @@ namespace Brix.Match3;
 /// </summary>
 public static partial class PlayTips
 {
-    private static bool enable = true, play, initialize;
+    private static bool enable = true, play, initialize, quiet;
     private static float delay;
 
     // The clock of the board that owes a shuffle.
@@ -29,6 +29,19 @@ public static partial class PlayTips
             onDisable?.Invoke();
             if (value) Initialize();
             else Release();
+        }
+    }
+
+    /// <summary>Nothing is pointed at meanwhile; a board without a move is shuffled all the same.</summary>
+    public static bool Quiet
+    {
+        get => quiet;
+        set
+        {
+            if (quiet == value) return;
+            quiet = value;
+            onDisable?.Invoke();
+            ReMakeTip();
         }
     }
 
@@ -102,7 +115,7 @@ public static partial class PlayTips
     private static void ShowMove()
     {
         Blackboard.MoveToPivot = Extentions.ToTilePosition(to);
-        Field.Cells[from]?.TopObject?.UpdateEvents(Object.Event.TipMove, IsLoose);
+        Move(Field.Cells[from]?.TopObject);
         foreach (int index in combination.Indexes)
             if (index != from && index != to) Focus(Field.Cells[index]?.TopObject);
     }
@@ -125,7 +138,7 @@ public static partial class PlayTips
                 if (near is null || !near.Tile.IsFlag(Tile.Flag.부스터)) continue;
                 Blackboard.MoveToPivot = top.TilePosition;
                 Focus(top);
-                near.UpdateEvents(Object.Event.TipMove, IsLoose);
+                Move(near);
                 return true;
             }
         }
@@ -133,13 +146,23 @@ public static partial class PlayTips
         return booster is not null || tap is not null;
     }
 
-    private static void Focus(Object? obj) => obj?.UpdateEvents(Object.Event.TipFocus, Object.IsBlock);
+    private static void Move(Object? obj)
+    {
+        if (!quiet) obj?.UpdateEvents(Object.Event.TipMove, IsLoose);
+    }
+
+    private static void Focus(Object? obj)
+    {
+        if (!quiet) obj?.UpdateEvents(Object.Event.TipFocus, Object.IsBlock);
+    }
+
     private static bool IsLoose(Object obj) => !obj.Tile.IsFlag(Tile.Flag.고정);
 
     internal static void Reset()
     {
         Release();
         enable = true;
+        quiet = false;
         from = -1;
         to = -1;
         onDisable = null;

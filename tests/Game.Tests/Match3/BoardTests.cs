@@ -116,6 +116,25 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void NoSwapIsSuggestedWhileAnItemIsChosen()
+    {
+        using var play = new BoardPlay(prepare: board => board["폭탄"] = 2L);
+        Until(Suggested, "a suggested swap", 300);
+        play.Game.Tap("폭탄");
+        Pass(2);
+        Assert.False(Suggested());
+        Tap(2, 2);
+        play.Rest();
+        Pass(200);
+        Assert.Equal(("폭탄", false), (Booster.instance!.item, Suggested()));
+        play.Game.Tap("폭탄");
+        Until(Suggested, "the swap's return", 300);
+        Assert.Empty(play.Troubles);
+
+        static bool Suggested() => Engine.Scenes.FindAny<FieldEvent>() is not null;
+    }
+
+    [Fact]
     public void TheChipsCountWhatIsPaidAlsoWhenAGemLandsLater()
     {
         // Some tiles have had their part of a shared reward before.

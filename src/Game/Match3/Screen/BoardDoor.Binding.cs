@@ -19,7 +19,8 @@ internal sealed partial class BoardDoor
             {
                 if (on) booster.UseItem(index);
                 else booster.CancelItem(index);
-                Controller.LockDoubleTab = hint.Active = booster.item.Length > 0;
+                // A suggested swap would look like the place for the item.
+                PlayTips.Quiet = Controller.LockDoubleTab = hint.Active = booster.item.Length > 0;
                 Controller.Instance?.Focus = new(-1, -1);
             });
         }
