@@ -104,9 +104,11 @@ public sealed class SkillPageTests : HeroPageTest
 
         SkillEquip editor = Doors.Get<SkillEquip>("Skills");
         AssertSlotsShow("화염구", "회오리베기", "회복", "잠금스킬", "잠금스킬");
+        Assert.Equal(Words.Of("설명/스킬_가득"), editor.explanation.Text);
         Play.Set("LV", 170L);
         AssertSlotsShow("화염구", "회오리베기", "회복", "빈스킬", "빈스킬");
         Assert.Equal(["화염구", "회오리베기", "회복"], Checked());
+        Assert.Equal(Words.Of("설명/스킬_장착"), editor.explanation.Text);
         Tap("Editor/Slots/1", "Owned/돌진");
         Assert.Equal(["화염구", "회복", "돌진"], Checked());
 
@@ -135,8 +137,14 @@ public sealed class SkillPageTests : HeroPageTest
              "스킬슬롯": [["화염구", "회오리베기", "회복", "돌진", "번개"]]}
             """);
         OpenPage("Skills");
+        Label line = Doors.Get<SkillEquip>("Skills").explanation;
+        Assert.Equal(Words.Of("설명/스킬_가득"), line.Text);
         Tap("Owned/땅울림");
         Assert.Equal(Words.Of("설명/스킬_가득"), Toasted);
+        Tap("Editor/Slots/4");
+        Assert.Equal(Words.Of("설명/스킬_장착"), line.Text);
+        Tap("Owned/번개");
+        Assert.Equal(Words.Of("설명/스킬_가득"), line.Text);
         Tap("List/별똥별", "Learn");
         Assert.Equal("번개", Bar.skills[4].Skill);
     }

@@ -53,8 +53,8 @@ public sealed class SkillEquip : Component
             Toast.Refuse(Words.Of("설명/스킬_중복"));
             return;
         }
-        int slot = Array.IndexOf(preset, "");
-        if (slot < 0 || !slotItems![slot].Get<ConditionsBehaviour>()!.Conditions.Result)
+        int slot = FreeSlot();
+        if (slot < 0)
         {
             onFull.Raise();
             return;
@@ -62,7 +62,7 @@ public sealed class SkillEquip : Component
         updateSlot = true;
         SetSkill(slot, preset[slot] = row.Name);
         UpdateSkillsCheck(selectGroup);
-        onFilled.Raise(slotItems[slot]);
+        onFilled.Raise(slotItems![slot]);
     }
 
     public void DeleteSlot(int slot)
@@ -75,7 +75,15 @@ public sealed class SkillEquip : Component
     public void SkillActives()
     {
         foreach (SceneObject row in skills) row.Active = HeroSkills.Owns(row.Name);
-        explanation.Text = Words.Of(skills.Any(row => row.Active) ? "설명/스킬_장착" : "설명/스킬_없음");
+        Explain();
+    }
+
+    /// <summary>Says what a click on a skill would do by now.</summary>
+    public void Explain()
+    {
+        if (slotItems is null || selectGroup < 0) return;
+        explanation.Text = Words.Of(!skills.Any(row => row.Active) ? "설명/스킬_없음"
+            : FreeSlot() < 0 ? "설명/스킬_가득" : "설명/스킬_장착");
     }
 
     public void InitializeSkills()
@@ -98,6 +106,7 @@ public sealed class SkillEquip : Component
     public void UpdateSkillsCheck(int preset)
     {
         foreach (SceneObject row in skills) row.Find("장착")!.Active = skillGroups[preset].Contains(row.Name);
+        Explain();
     }
 
     protected override void OnStarted()
@@ -124,6 +133,13 @@ public sealed class SkillEquip : Component
     {
         ApiGateway.Instance?.onGoodbye.Remove(Store);
         Store();
+    }
+
+    /// <summary>The first empty slot of the preset, or -1 when that is locked or there is none.</summary>
+    private int FreeSlot()
+    {
+        int slot = Array.IndexOf(skillGroups[selectGroup], "");
+        return slot >= 0 && slotItems![slot].Get<ConditionsBehaviour>()!.Conditions.Result ? slot : -1;
     }
 
     private void Store()

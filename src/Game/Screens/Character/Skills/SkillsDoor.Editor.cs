@@ -51,6 +51,7 @@ internal sealed partial class SkillsDoor
         {
             place.Sprite = SpriteAtlasLoader.GetSprite(open ? "빈스킬" : "잠금스킬");
             condition.Enabled = !open;
+            part.GetUp<SkillEquip>()?.Explain();
         }
 
         static SceneObject Picture(string key) => Icon(key, SlotPicture).Pin(.5f, 0, 0, Look.Space.Tight);
