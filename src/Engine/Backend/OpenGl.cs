@@ -113,11 +113,13 @@ public sealed unsafe partial class OpenGl : IGraphics
 
     public void EndFrame()
     {
+        HoldFence();
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, frameWidth, frameHeight, 0, 0, WindowSize.Width,
             WindowSize.Height, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        HoldFence();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
     }
 
@@ -128,6 +130,7 @@ public sealed unsafe partial class OpenGl : IGraphics
     {
         // Targets are drawn upside down, so that their first row is the upper one, as in every other texture.
         (flipped, height) = target == null ? (false, frameHeight) : (true, target.Height);
+        HoldFence();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target == null ? frame : targets[target.Id]);
     }
 
@@ -141,6 +144,7 @@ public sealed unsafe partial class OpenGl : IGraphics
 
     public void CopyFrame(RenderTarget to)
     {
+        HoldFence();
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, targets[to.Id]);
