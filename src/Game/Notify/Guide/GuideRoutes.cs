@@ -85,12 +85,19 @@ internal static class GuideRoutes
     /// On the building's own sheet, or in the construction list while it has none. While it is being built the cursor
     /// waits with the player: it asks for no tickets. So it does while only gold is short, which the fight brings.
     /// </summary>
-    private static GuideStep ToNextLevel(string building) => Point(
-    [
-        .. from place in (string[])[building + "Sheet", building]
-           from button in (string[])["Finish", "Construct", "Upgrade"]
-           select $"{place}/{button}",
-    ]) with { Ripens = UI.Estate.Of(building).StepCosts.All(cost => cost.Goods == "골드" || cost.IsHeld) };
+    private static GuideStep ToNextLevel(string building)
+    {
+        GuideStep press = Point(
+        [
+            .. from place in (string[])[building + "Sheet", building]
+               from button in (string[])["Finish", "Construct", "Upgrade"]
+               select $"{place}/{button}",
+        ]);
+        return press with
+        {
+            Ripens = UI.Estate.Of(building).StepCosts.All(cost => cost.Goods == "골드" || cost.IsHeld),
+        };
+    }
 
     private static GuideStep[] ToCollection()
     {
