@@ -61,10 +61,10 @@ public sealed partial class Partner
     /// <summary>Also hands the partner's present state to those who fight, which fills the hero's life.</summary>
     public void UpdatedLevel()
     {
-        string about = table.String("설명", "")!;
+        string explanation =
+            Words.Fill(explanationFormat, table.String("설명", "")!, StatLine(), RetentionEffects());
         if (GradeIsFull && AwakeningCondition is { } condition)
-            about = $"<color=#FF5555>{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}\n{about}";
-        string explanation = Words.Fill(explanationFormat, about, StatLine(), RetentionEffects());
+            explanation += $"\n<color=#FF5555>{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}";
 
         onMaxLevel.Raise(NextLevelPrice is null);
         WriteLevel(Cell);
