@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Backend;
 
 /// <summary>
-/// Linux' own sound system. SDL unloads it after each search for a sound card, and what it has read of its settings would
-/// stay in memory for ever. So it is held, and told to give that back.
+/// Linux' own sound system. SDL unloads it after each search for a sound card, and what it has read of its settings
+/// would stay in memory for ever. So it is held, and told to give that back.
 /// </summary>
 internal static partial class Alsa
 {

@@ -9,8 +9,9 @@ public sealed unsafe partial class OpenGl
     private readonly Queue<nint> fences = [];
 
     /// <summary>
-    /// Keeps the fence of what was drawn so far. Mesa's software driver frees it as soon as it is passed, while the thread
-    /// that has drawn may still be letting go of it: on a busy machine that writes into memory which is used again.
+    /// Keeps the fence of what was drawn so far. Mesa's software driver frees it as soon as it is passed, while the
+    /// thread that has drawn may still be letting go of it: on a busy machine that writes into memory which is used
+    /// again.
     /// </summary>
     private void HoldFence()
     {

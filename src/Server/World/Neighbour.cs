@@ -23,8 +23,8 @@ internal sealed class Neighbour(int number, int count, Growth growth)
     public long StageScore(long now) => BlackboardNet.RankingScore(StageNumbers.ToID(Stage(now)), 20 + number * 7 % 40);
 
     /// <param name="elapsed">
-    /// How much of the week is over. The duels of its first day are fought by then: whoever wins his own first one is not
-    /// above all others yet.
+    /// How much of the week is over. The duels of its first day are fought by then: whoever wins his own first one is
+    /// not above all others yet.
     /// </param>
     public long ArenaPoints(long week, double elapsed)
     {

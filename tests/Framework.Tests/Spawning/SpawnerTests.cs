@@ -23,7 +23,10 @@ public class SpawnerTests : FrameworkTest
     {
         SceneObject screen = new("Screen");
         AddressableSpawn spawner = new SceneObject("Spawner").Add<AddressableSpawn>(s => s.objects.AddRange(
-            [new("tip", screen), new("tip", screen, position: new(1, 2, 0)), new("tip", screen, option: ObjectSpawn.Option.수동제거)]));
+            [
+                new("tip", screen), new("tip", screen, position: new(1, 2, 0)),
+                new("tip", screen, option: ObjectSpawn.Option.수동제거),
+            ]));
         spawner.SpawnObject1 = true;
         spawner.SpawnObject1 = true;
         Assert.Equal(new(1, 2, 0), Assert.Single(screen.Children).Transform.LocalPosition);

@@ -45,7 +45,7 @@ internal sealed class GuideLead : Component
         Bar.ReleaseCursor();
     }
 
-    /// <summary>The first that can be used. If none can, the first that shows why, unless it gets ready in time.</summary>
+    /// <summary>The first that can be used; if none can, the first that shows why, unless that ripens.</summary>
     private static Selectable? Find(GuideStep step, params SceneObject[] places)
     {
         Selectable[] found =

@@ -48,8 +48,8 @@ public sealed partial class Login
     }
 
     /// <summary>
-    /// Before the login, which ends the session in which an earlier run has made these calls. The server runs none twice,
-    /// so they are handed in once more when one gets lost.
+    /// Before the login, which ends the session in which an earlier run has made these calls. The server runs none
+    /// twice, so they are handed in once more when one gets lost.
     /// </summary>
     private static IEnumerator<Wait?> HandInUnanswered()
     {

@@ -33,8 +33,8 @@ public sealed class ArenaBattle : Component
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
 
     /// <summary>
-    /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front. Elsewhere
-    /// he isn't disturbed: the result waits until he looks into the arena, or has a moment.
+    /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front.
+    /// Elsewhere he isn't disturbed: the result waits until he looks into the arena, or has a moment.
     /// </summary>
     public void ReturnFromDuel()
     {
