@@ -12,7 +12,8 @@ public sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        server = Start("Xvfb", "-displayfd 1 -screen 0 1280x1024x24 -nolisten tcp -fbdir " + folder);
+        // It would begin anew whenever its last window has closed, and refuse the next one meanwhile.
+        server = Start("Xvfb", "-displayfd 1 -noreset -screen 0 1280x1024x24 -nolisten tcp -fbdir " + folder);
         string display = ":" + server.StandardOutput.ReadLine();
         // The window library reads the process's own environment, which the runtime only copies.
         foreach (var (name, value) in new[] { ("DISPLAY", display), ("XMODIFIERS", "@im=ibus"), ("LANG", "C.UTF-8") })
