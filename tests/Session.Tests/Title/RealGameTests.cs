@@ -66,6 +66,8 @@ public sealed class RealGameTests : IDisposable
             Assert.Equal((0, 0), (game.Opened("X"), game.Opened("Y")));
             game.Await(958, 297, Cream, "the notices of the next start");
             game.Tap(958, 297);
+            // On their way out they pass through the meadow's colour.
+            game.StillPicture(500, 960, 80, 80);
             game.Await(540, 1000, Meadow, "the game again", () => VirtualScreen.Do("key Return"));
             second = game.StillPicture(120, 30, 110, 40);
             GoBack(game);
