@@ -1,6 +1,7 @@
 using Brix;
 using Brix.Match3;
 using Brix.Q5;
+using Engine;
 
 namespace Game.Tests.Screens.Progression.Missions;
 
@@ -48,6 +49,20 @@ public sealed class MissionTests : ClaimTest
         SteppedGame.Pass(20);
         Assert.Equal($"일일 미션 {40 + 50} 5 1 확인", Read(Doors.Get<Reward>("Reward")));
         CloseReward();
+    }
+
+    [Fact]
+    public void Whoever_opens_the_list_again_sees_what_he_can_claim()
+    {
+        Play.Open(Daily);
+        ScrollView list = RowOf<DayMission>(Daily, Merges).Object.GetUp<ScrollView>()!;
+        list.VerticalPosition = 0;
+        Doors.Close("Missions");
+        SteppedGame.Pass(30);
+        Record(Merges, -2);
+        Play.Open(Daily);
+        SteppedGame.Pass(30);
+        Assert.Equal((Merges, true, 1f), (Order<DayMission>(Daily)[0], list.Overflows(1), list.VerticalPosition));
     }
 
     [Theory]

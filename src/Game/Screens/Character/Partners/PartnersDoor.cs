@@ -15,7 +15,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     public const string GuideToContract = "Guide/User/동료정보";
 
     private const int Columns = 6;
-    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400;
+    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400, StarLine = .8f;
 
     private string chosen = "";
 
@@ -99,6 +99,9 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             Cell(1).Get(out ItemCell cell),
             Small("").Heavy().Center().Unbroken().Get(out Label name));
         cell.MakeRoomForDot();
+        // The stars of an awakened one stand below it: close together they leave him his face.
+        cell.LevelText.Style = cell.LevelText.Style with { LineHeight = StarLine };
+        cell.LevelText.Object.Rect!.AnchoredPosition = new(12, -2);
         ItemFixed face = part.Add(new ItemFixed
         {
             tooltip = false,

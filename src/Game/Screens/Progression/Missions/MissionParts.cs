@@ -65,7 +65,7 @@ internal static class MissionParts
     /// <summary>Rows that scroll, above the button that collects them all.</summary>
     public static SceneObject ListWithAll(SceneObject template, out Button all) =>
         Column(Look.Space.Gap,
-            Scroll(RowGap, template),
+            Scroll(RowGap, template).With<StartsAtTop>(_ => { }),
             Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing("미션/받을것없음").Get(out all)).Grow();
 
     /// <summary>The pieces of a row whose mission counts some number of the player's.</summary>
