@@ -65,6 +65,19 @@ public class ConditionTests : WidgetTest
         Assert.Equal([true, false, true], locked);
     }
 
+    [Theory]
+    [InlineData("Dungeons", "00000105")]
+    [InlineData("Quests", "0000010A")]
+    public void The_alarm_leads_to_just_what_has_opened(string door, string reached)
+    {
+        Play.Set("스테이지/오픈", door == "Quests" ? "00000109" : "00000100");
+        while (GamePlay.Live("Alarm/Close") is not null) Play.Tap("Alarm/Close");
+        Play.Set("스테이지/오픈", reached);
+        Play.Tap("Alarm/Go");
+        GamePlay.Pass(2);
+        Assert.Equal("1", Doors.ScreenOf(door)!.GetAllBelow<Toggle>().First(row => row.IsOn).Object.Name);
+    }
+
     [Fact]
     public void The_alarm_tells_of_what_has_opened_one_after_the_other()
     {

@@ -37,6 +37,9 @@ public sealed class Arrivals : Component
     /// <summary>However long he thinks about a move.</summary>
     private static bool IsAtBoard => Doors.IsOpen(Match3.BoardDoor.Id);
 
+    /// <summary>He watches what a press of his brings.</summary>
+    private static bool IsSummoning => Doors.IsOpen("Summon") && Doors.Get<Q5.Summon>("Summon").IsRunning;
+
     /// <summary>The column of a wide window is never empty, and only a map in it covers the fight.</summary>
     private static bool IsPlayerBusy =>
         IsAtBoard || MainScreen.HidesFight || !MainScreen.IsWide && Doors.Sheet is not null
@@ -72,7 +75,7 @@ public sealed class Arrivals : Component
 
     protected override void OnLateFrame(float delta)
     {
-        untouched = Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
+        untouched = Input.Pressed || Input.Held || IsSummoning ? 0 : untouched + Clock.UnscaledDelta;
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)

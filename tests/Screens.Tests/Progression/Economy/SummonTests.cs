@@ -24,6 +24,11 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Continue");
         Assert.EndsWith(stones == stonesLeft ? " 1,000" : " 10", Read(GamePlay.Live("Summon/0")!.Object));
         Play.Tap("Summon/0");
+        if (stones == stonesLeft)
+        {
+            Answer("보석이 모자랄 때까지", "Expense/Pay");
+            GamePlay.Until(() => GamePlay.Live("Continue") is not null, "the question to go");
+        }
         Assert.Equal((null, null, true), (GamePlay.Live("Summon/0"), GamePlay.Live("망토"), AreTabsPale()));
         Assert.NotNull(GamePlay.Live("Continue"));
 
@@ -129,6 +134,20 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Summon/0");
         Play.Restart();
         Assert.Equal((80, 20), (Has("소환석"), Player.User.Dictionary("소환경험치").Long("무기")));
+    }
+
+    [Fact]
+    public void Nothing_opens_by_itself_over_a_run_in_a_wide_window()
+    {
+        Screen.Resize(1280, 720);
+        Begin(stones: 30, jewels: 0);
+        Play.Tap("Continue");
+        Play.Tap("Summon/0");
+        bool came = false;
+        Arrivals.Add(() => came = true, () => false);
+        GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+        Assert.False(came);
+        GamePlay.Until(() => came, "what waited");
     }
 
     [Fact]

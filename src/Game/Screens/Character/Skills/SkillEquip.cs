@@ -82,7 +82,9 @@ public sealed class SkillEquip : Component
     public void Explain()
     {
         if (slotItems is null || selectGroup < 0) return;
-        explanation.Text = Words.Of(!skills.Any(row => row.Active) ? "설명/스킬_없음"
+        SceneObject[] owned = [.. skills.Where(row => row.Active)];
+        explanation.Text = Words.Of(owned.Length == 0 ? "설명/스킬_없음"
+            : owned.All(row => Holds(row.Name)) ? "설명/스킬_모두"
             : FreeSlot() < 0 ? "설명/스킬_가득" : "설명/스킬_장착");
     }
 

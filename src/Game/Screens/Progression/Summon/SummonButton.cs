@@ -5,7 +5,7 @@ namespace Brix.Q5;
 /// <summary>One way to pay for a draw: it shows what the rule would take, and is off while that would refuse.</summary>
 public sealed class SummonButton : Component
 {
-    private const string Advert = "소환광고", Stones = "소환석";
+    private const string Advert = "소환광고", Stones = "소환석", Jewels = "보석";
 
     private bool hasTurned;
 
@@ -38,14 +38,14 @@ public sealed class SummonButton : Component
 
     /// <summary>
     /// Draws. Who paid with stones here, or got gear and went on to the artifacts, is asked before his next press takes
-    /// jewels: the hand is still where it was. Where one press takes more than the price it shows, the question says so.
+    /// jewels: the hand is still where it was. So is everybody whose press takes jewels until they run short.
     /// </summary>
     public void Pay(Action draw)
     {
         bool isArtifact = Part == Summon.Artifacts;
-        if (isArtifact ? HasDrawnGear : hasTurned)
+        bool goesOn = price.Goods == Jewels && Object.GetUp<Summon>()!.Continue;
+        if (goesOn || (isArtifact ? HasDrawnGear : hasTurned))
         {
-            bool goesOn = Object.GetUp<Summon>()!.Continue;
             ExpenseQnA.Ask(goesOn ? "계속소환" : isArtifact ? "유물" : "소환", Option.Long(2), Agreed);
         }
         else

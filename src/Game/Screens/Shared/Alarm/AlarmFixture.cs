@@ -21,6 +21,7 @@ internal sealed class AlarmFixture : Fixture
             {
                 alarm.alrams.Add(new(type, DataReference.Parse($"{table}/{row}")));
                 Lead(alarm.alrams[^1].onAction, table);
+                alarm.alrams[^1].onAction.Bind(() => BehaviourManager.AddCoroutine(Choose(table, row)));
             }
         }
         foreach (string building in Tables.Of("Fiefdom").Keys)
@@ -41,5 +42,12 @@ internal sealed class AlarmFixture : Fixture
             doors.Add(onAction.Raise, door);
             onAction.Bind(() => Doors.Open(door));
         }
+    }
+
+    /// <summary>A page that opens for the first time chooses a row by itself, so this comes after.</summary>
+    private static IEnumerator<Wait?> Choose(string door, string row)
+    {
+        yield return null;
+        if (Doors.IsOpen(door) && Doors.Lead(door, row) is Toggle choice) choice.IsOn = true;
     }
 }

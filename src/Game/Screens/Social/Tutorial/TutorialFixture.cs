@@ -11,7 +11,7 @@ internal sealed class TutorialFixture : Fixture
         CursorAddress = "Assets/UI/Prefab/TutorialCursor";
     private const string Sheet = "Character", Page = "Promotion", FirstFight = "첫전투", Board = "보석판";
     private const string FirstPage = "Enhance";
-    private const float FaceSize = 168;
+    private const float FaceSize = 168, Middle = .62f, AboveBoard = .1f;
 
     public override void Install(MainScreen main)
     {
@@ -95,7 +95,7 @@ internal sealed class TutorialFixture : Fixture
                         Bubble("").Get(out Label words),
                         Small(Words.Of("첫화면/이야기넘기기")).Halo().Right().Get(out SceneObject hint))
                         .Padded(new(0, 0, 0, FaceSize / 2)))
-                    .Aligned(.5f, 1).Pin(.5f, .62f).Fitted().Get(out SceneObject talk)).InColumn())
+                    .Aligned(.5f, 1).Pin(.5f, Middle).Fitted().Get(out SceneObject talk)).InColumn())
             .Cover().Named("TutorialWindow");
 
         TutorialWindow tutorial = window.Add<TutorialWindow>();
@@ -103,7 +103,11 @@ internal sealed class TutorialFixture : Fixture
         next.Object.Add<BackKey>();
         next.Clicked.Bind(tutorial.NextText);
         tutorial.onInitialized.Bind(() => EventSystem.Current?.Focus = next);
-        tutorial.onText.Bind(text => words.Text = text);
+        tutorial.onText.Bind(text =>
+        {
+            words.Text = text;
+            talk.Pin(.5f, tutorial.id == Board ? AboveBoard : Middle);
+        });
         // From then on the cursor brings the dark.
         tutorial.onStartAction.Bind(() =>
         {
@@ -114,6 +118,7 @@ internal sealed class TutorialFixture : Fixture
         tutorial.onInvitation.Bind(() =>
         {
             next.Object.Add(new Invitation { Window = tutorial });
+            dim.Color = default;
             hint.Active = false;
         });
         return window;

@@ -22,6 +22,8 @@ public sealed class TutorialWindow : BrixObject
     /// <summary>The last line points at no control, but asks for something on the screen behind it.</summary>
     public SceneEvent onInvitation { get; } = new();
 
+    public string id => item.id;
+
     /// <summary>None where the tutorial has a single text.</summary>
     private ListReader Lines => table.List("Text");
 
