@@ -55,7 +55,7 @@ internal static partial class ScreenCheck
     {
         if (label.Object.GetUp<InputField>() is not null || label.Object.GetUp<MayBeCut>() is not null) return null;
         // The space above and below the letters may stick out.
-        float leading = label.Style.Size * (label.Style.LineHeight - 1);
+        float leading = label.Style.Size * MathF.Max(label.Style.LineHeight - 1, 0);
         if (label.Smallest(0) > label.Area.Width + 1 || label.Layout.Size.Y - leading > label.Area.Height + 1)
             return "is cut off";
         if (label.Layout.Lines.Skip(1).Any(line => BeginsWithUnit(label.Layout, line)))

@@ -101,7 +101,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         cell.MakeRoomForDot();
         // The stars of an awakened one stand below it: close together they leave him his face.
         cell.LevelText.Style = cell.LevelText.Style with { LineHeight = StarLine };
-        cell.LevelText.Object.Rect!.AnchoredPosition = new(12, -2);
+        cell.LevelText.Object.Rect!.AnchoredPosition = new(12, 7);
         ItemFixed face = part.Add(new ItemFixed
         {
             tooltip = false,
