@@ -140,6 +140,14 @@ public sealed class DoorsTests : IDisposable
         Doors.Return();
         Assert.Equal("Partners", In(1280, 720));
 
+        // But it takes no place that the player is using.
+        Doors.Leave("Partners");
+        Pass(40);
+        play.Tap("Character/Tabs/Skills");
+        Doors.Return();
+        Assert.Equal("Character", In(1280, 720));
+        play.Tap("Partners");
+
         In(540, 960);
         foreach ((string closed, string shown) in ((string, string)[])
             [("Partners", "Partners"), ("Fiefdom", "Character"), ("Shop", "Shop")])

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 
@@ -8,10 +9,14 @@ public sealed partial class Doors
     /// <summary>What the column of a wide window holds before anything was opened.</summary>
     private const string Home = "Character";
 
+    /// <summary>Seconds after which a press no longer belongs to the one that led into a fight.</summary>
+    private const double DoubleClick = .5;
+
     private Room? sheet, lastTab;
 
-    // It made way for a fight, and the player has opened no other tab since.
+    // It made way for a fight, and the player has opened no other tab since, nor used the one in its place.
     private Room? left;
+    private double leftAt;
 
     // The sheet was opened only so that the column isn't empty.
     private bool fills;
@@ -21,6 +26,8 @@ public sealed partial class Doors
         foreach (Room room in rooms.Values)
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
+        if (left is not null && Input.Pressed && Clock.RealTime - leftAt >= DoubleClick && IsInSheet(Input.Position))
+            left = null;
         if (MainScreen.IsWide && Sheet is null)
         {
             Fill(lastTab is { Refusal: null } last && last != sheet && last != left ? last : RoomOf(Home));
@@ -33,6 +40,9 @@ public sealed partial class Doors
             sheet = null;
         }
     }
+
+    private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }
+        && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point);
 
     private void Fill(Room filler)
     {

@@ -64,11 +64,13 @@ public sealed partial class Doors : Component
     public static void Leave(string name)
     {
         if (Instance.RoomOf(name) is { IsOpen: true } room) Instance.left = room.Outermost;
+        Instance.leftAt = Clock.RealTime;
         Close(name);
     }
 
     /// <summary>
-    /// The column of a wide window shows the sheet again that was left, unless the player has opened another tab since.
+    /// The column of a wide window shows the sheet again that was left, unless the player has opened another tab since,
+    /// or pressed something in the one that took its place: his hand may be there still.
     /// </summary>
     public static void Return()
     {
