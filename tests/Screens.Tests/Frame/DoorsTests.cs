@@ -143,7 +143,8 @@ public sealed class DoorsTests : IDisposable
         // But it takes no place that the player is using.
         Doors.Leave("Partners");
         Pass(40);
-        play.Tap("Character/Tabs/Skills");
+        Vector2 inColumn = HitTest.MiddleOf(Doors.ScreenOf("Character")!);
+        Drag(inColumn, inColumn, frames: 2);
         Doors.Return();
         Assert.Equal("Character", In(1280, 720));
         play.Tap("Partners");
