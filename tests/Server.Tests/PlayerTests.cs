@@ -273,6 +273,9 @@ public sealed class PlayerTests : IDisposable
         });
         // What he wore at first has grown with him.
         Assert.True(Weapon(players[80]) < Weapon(players[199]));
+        // Nobody wears a hat of a trial that he hasn't passed, but for the first two.
+        Assert.All(players, player => Assert.InRange(
+            player.List("장착", true).String(5, "")[0], 'C', (char)Math.Max('D', '@' + player.Long("승급진행"))));
 
         static long Weapon(DictionaryObject player) =>
             player.Dictionary("인벤토리", true).List(BlackboardNet.Inventories[0], true).List(0, true).Long(1);

@@ -14,6 +14,9 @@ internal sealed class Growth(ListObject pace, DictionaryObject sample)
 
     public long Level(int stage) => At(stage, "LV");
 
+    /// <summary>How many trials he has passed; each brings a hat, the first the heroes' own.</summary>
+    public int Promotions(int stage) => (int)At(stage, "승급") - 1;
+
     /// <summary>The ids of weapon, shield and cloak; none at the first level.</summary>
     public IEnumerable<string?> Gear(int stage) => Enumerable.Range(0, WornItems).Select(part =>
         Level(stage) > 1 ? BlackboardNet.IDToHex(BlackboardNet.InventoryID(part, BestItem(stage, part))) : null);

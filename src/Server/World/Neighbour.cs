@@ -13,6 +13,9 @@ internal sealed class Neighbour(int number, int count, Growth growth)
     /// <summary>None of the two heroes' own clothes: in a duel a newcomer would meet his double.</summary>
     private const string Costumes = "CD", Helmets = "CDEFG";
 
+    /// <summary>The hats that anybody may wear, so that the weakest don't all look alike.</summary>
+    private const int CommonHelmets = 2;
+
     public string ID { get; } = "n" + number;
 
     public string Nickname { get; set; } = "";
@@ -51,8 +54,11 @@ internal sealed class Neighbour(int number, int count, Growth growth)
     }
 
     /// <summary>His face is that of his hero, under the hat that he wears in duels too.</summary>
-    private ListObject Worn(long now) =>
-        [.. growth.Gear(Stage(now)), Pick(Costumes), Pick(Heroes) + Pick(Helmets), Pick(Helmets)];
+    private ListObject Worn(long now)
+    {
+        string helmet = Pick(Helmets[..Math.Clamp(growth.Promotions(Stage(now)) - 1, CommonHelmets, Helmets.Length)]);
+        return [.. growth.Gear(Stage(now)), Pick(Costumes), Pick(Heroes) + helmet, helmet];
+    }
 
     private string Pick(string letters) => letters[number % letters.Length].ToString();
 

@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, LeansBack = 5, Leaves = 600;
+    private const float Calm = 2, Reads = 8, LeansBack = 5, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -37,7 +37,7 @@ public sealed class Arrivals : Component
     /// <summary>However long he thinks about a move.</summary>
     private static bool IsAtBoard => Doors.IsOpen(Match3.BoardDoor.Id);
 
-    /// <summary>He watches what a press of his brings.</summary>
+    /// <summary>He watches what a press of his brings, and then reads it: thirty pieces take a while.</summary>
     private static bool IsSummoning => Doors.IsOpen("Summon") && Doors.Get<Q5.Summon>("Summon").IsRunning;
 
     /// <summary>The column of a wide window is never empty, and only a map in it covers the fight.</summary>
@@ -75,7 +75,7 @@ public sealed class Arrivals : Component
 
     protected override void OnLateFrame(float delta)
     {
-        untouched = Input.Pressed || Input.Held || IsSummoning ? 0 : untouched + Clock.UnscaledDelta;
+        untouched = IsSummoning ? -Reads : Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)

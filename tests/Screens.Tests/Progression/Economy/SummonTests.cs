@@ -146,6 +146,8 @@ public sealed class SummonTests : EconomyTest
         bool came = false;
         Arrivals.Add(() => came = true, () => false);
         GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
+        // He reads first what he got.
+        GamePlay.Pass(7 * 60);
         Assert.False(came);
         GamePlay.Until(() => came, "what waited");
     }
