@@ -233,7 +233,10 @@ public sealed class DoorsTests : IDisposable
         play.Tap("Shop/Close");
         Pass(60);
         Assert.Equal("", OpenOf("One", "Two"));
-        Until(() => Doors.IsOpen("One"), "the first", frames: 90);
+        Input.Feed(new(InputKind.PointerMove, Position: new(540, 900)));
+        Pass(100);
+        Assert.Equal("", OpenOf("One", "Two"));
+        Until(() => Doors.IsOpen("One"), "the first", frames: 60);
         // The press that comes now was meant for something else.
         PressKey(Key.Escape);
         Assert.Equal("One", Soon());

@@ -82,7 +82,8 @@ public sealed class Arrivals : Component
             || HideCanvas.Instance is { Hidden: true } || Q5.Field.Instance is { HasBoss: true };
         uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
         if (present is not null || waiting.Count == 0 || MustWait) return;
-        bool calm = untouched >= Calm && !IsPlayerBusy;
+        // Nor while the pointer is on its way to something.
+        bool calm = MathF.Min(untouched, unmoved) >= Calm && !IsPlayerBusy;
         int next = 0;
         while (next < waiting.Count && !(waiting[next].Expected
             ? !Screen.Unseen
