@@ -75,9 +75,10 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                     Body(Words.Of("모험/기록없음"), Look.Color.TextOff).Center().GrowX()).Get(out SceneObject unplayed))
                 .Height(GoodsSize),
             Line(Look.Space.Gap,
+                // In its place comes a button that only asks: a further press there costs nothing.
+                TicketAdvert("던전열쇠", () => screen.GetAdKey(), out Label refills),
                 Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX()
                     .Excusing(() => rewards.Active ? NoKey : "모험/기록없음").Get(out Button sweep),
-                TicketAdvert("던전열쇠", () => screen.GetAdKey(), out Label refills),
                 TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
             .Named("Detail");
 

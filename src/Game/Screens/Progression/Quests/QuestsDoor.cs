@@ -96,9 +96,10 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 PooledCell(RewardSize).Get(out Item reward)).Height(RewardSize),
             SidePresets(SkillPresetType.Quest, SkillSize).Get(out SkillPlay skills),
             Line(Look.Space.Gap,
+                // In its place comes a button that only asks: a further press there costs nothing.
+                TicketAdvert("퀘스트스크롤", () => info.GetAdsScroll(), out Label refills),
                 Secondary(Words.Of("키워드/수행")).Named("Perform").Height(ButtonHeight).GrowX().Get(out Button perform),
                 AutoRun().Hidden().Get(out QuestPreform run),
-                TicketAdvert("퀘스트스크롤", () => info.GetAdsScroll(), out Label refills),
                 TicketEntry(out Image scroll, out Label price).Dotted(guided).Excusing(NoScroll).Get(out Button enter)))
             .Named("Detail");
 
