@@ -208,6 +208,11 @@ public sealed class ArenaTests
         for (int i = 0; i < 5; i++) Press();
         Assert.Equal((true, null), (Doors.IsOpen("Character"), Popup<ArenaRewardResult>()));
         Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result");
+        Assert.True(Doors.IsOpen("Arena"));
+        Expedition.Pass(1);
+        play.Tap("Confirm");
+        Expedition.Pass(1);
+        Assert.True(Doors.IsOpen("Character"));
 
         void Press()
         {
