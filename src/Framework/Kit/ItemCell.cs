@@ -69,6 +69,14 @@ public sealed class ItemCell : Component
     /// <summary>The chosen one has a cream rim.</summary>
     public bool Chosen { get => Rim.Active; set => Rim.Active = value; }
 
+    /// <summary>The stars of an awakened partner stand below his level: close together they leave him his face.</summary>
+    public void MakeRoomForStars()
+    {
+        const float closely = .8f;
+        LevelText.Style = LevelText.Style with { LineHeight = closely };
+        LevelText.Object.Rect!.AnchoredPosition = new(12, 7);
+    }
+
     /// <summary>Leaves the upper right corner to a red dot.</summary>
     public void MakeRoomForDot()
     {

@@ -68,6 +68,13 @@ public static partial class BoardLook
         cover.Transform.LocalScale = new(new Vector2(columns, 1) * CellPixels / white.Size, 1);
         line.Turn(-90);
         line.Transform.LocalScale = new(.5f, columns - .5f, 1);
+        foreach (int side in (int[])[-1, 1])
+        {
+            SpriteRenderer corner = hood.Picture(Art("border_edge"), order + 1);
+            corner.Transform.LocalPosition = new(side * columns / 2f, 0, 0);
+            corner.Transform.LocalScale = new(.5f);
+            if (side > 0) corner.Turn(-90);
+        }
     }
 
     /// <summary>Adds the pair's own show to whatever two boosters make together; the field behind feels it.</summary>

@@ -15,7 +15,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     public const string GuideToContract = "Guide/User/동료정보";
 
     private const int Columns = 6;
-    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400, StarLine = .8f;
+    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400;
 
     private string chosen = "";
 
@@ -78,6 +78,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     {
         foreach (SceneEvent<string> changed in screen.onFallow) changed.Bind(_ => Mark());
         screen.onContracted.Bind(_ => Mark());
+        screen.onAwakend.Bind(Mark);
         return screen.partner.Object.Parent!;
 
         void Mark()
@@ -87,7 +88,9 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
                 face.Object.Get(out ItemCell cell);
                 int slot = screen.SlotOf(face.Object.Name);
                 cell.Owned = cell.LevelText.Enabled = Player.User.Dictionary("동료정보").ContainsKey(face.Object.Name);
-                cell.Grade = cell.Owned ? 1 : 0;
+                cell.Grade = cell.Owned
+                    ? Q5.Partner.TotalLv2GradeLv(Q5.Partner.PartnerLV(face.Object.Name)).Grade + 1
+                    : 0;
                 cell.Tag = slot < 0 ? "" : Words.Of("동료/번호", slot + 1);
             }
         }
@@ -99,9 +102,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             Cell(1).Get(out ItemCell cell),
             Small("").Heavy().Center().Unbroken().Get(out Label name));
         cell.MakeRoomForDot();
-        // The stars of an awakened one stand below it: close together they leave him his face.
-        cell.LevelText.Style = cell.LevelText.Style with { LineHeight = StarLine };
-        cell.LevelText.Object.Rect!.AnchoredPosition = new(12, 7);
+        cell.MakeRoomForStars();
         ItemFixed face = part.Add(new ItemFixed
         {
             tooltip = false,

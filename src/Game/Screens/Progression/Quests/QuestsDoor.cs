@@ -93,7 +93,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 Extra("동료경험치", out ItemFixed partner),
                 Extra("보물상자", out ItemFixed chest)).Height(Look.Space.Touch),
             ScrollSideways(12,
-                PooledCell(RewardSize).Get(out Item reward)).Height(RewardSize),
+                CellAsWideAsItsCount(RewardSize).Get(out Item reward)).Height(RewardSize),
             SidePresets(SkillPresetType.Quest, SkillSize).Get(out SkillPlay skills),
             Line(Look.Space.Gap,
                 // In its place comes a button that only asks: a further press there costs nothing.

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -25,6 +26,19 @@ public static partial class Widgets
             grade = c.GradeText,
         });
         return part;
+    });
+
+    /// <summary>A finished player wins eight characters of gold with each stage.</summary>
+    internal static SceneObject CellAsWideAsItsCount(float size, bool tooltip = true) => SceneObject.Template(() =>
+    {
+        const float Edge = 6;
+        SceneObject cell = PooledCell(size, tooltip);
+        cell.Add(new HorizontalLayout { Fill = false, Align = Vector2.One, Margins = new(Edge) });
+        LayoutItem own = cell.Get<LayoutItem>()!, count = cell.Get<Item>()!.text!.Object.Get<LayoutItem>()!;
+        own.Width = null;
+        count.Ignored = false;
+        count.MaxWidth = null;
+        return cell;
     });
 
     /// <summary>

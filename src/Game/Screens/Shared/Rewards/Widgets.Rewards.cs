@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brix.Kit;
 using Engine;
 using static Brix.Kit.Parts;
@@ -55,7 +54,7 @@ public static partial class Widgets
                     Heading("").Unbroken().Get(out Label title),
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
                 // A second row would cover the party's heads.
-                Line(2, CellAsWideAsItsCount(Small).Hidden().Get(out Item item)).Aligned(.5f, .5f)))
+                Line(2, CellAsWideAsItsCount(Small, tooltip: false).Hidden().Get(out Item item)).Aligned(.5f, .5f)))
             .Named("ClearReward").Aligned(.5f, .5f);
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
@@ -87,19 +86,6 @@ public static partial class Widgets
             part.Transform.LocalScale = new(MathF.Min(1, MainScreen.BetweenSideButtons / part.Rect!.Rect.Width));
         }
     }
-
-    /// <summary>A finished player wins eight characters of gold with each stage.</summary>
-    private static SceneObject CellAsWideAsItsCount(float size) => SceneObject.Template(() =>
-    {
-        const float Edge = 6;
-        SceneObject cell = PooledCell(size, tooltip: false);
-        cell.Add(new HorizontalLayout { Fill = false, Align = Vector2.One, Margins = new(Edge) });
-        LayoutItem own = cell.Get<LayoutItem>()!, count = cell.Get<Item>()!.text!.Object.Get<LayoutItem>()!;
-        own.Width = null;
-        count.Ignored = false;
-        count.MaxWidth = null;
-        return cell;
-    });
 
     private static SceneObject Rank()
     {

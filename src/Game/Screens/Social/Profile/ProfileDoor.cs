@@ -145,6 +145,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
         out InventoryItem weapon, out InventoryItem shield, out InventoryItem cloak, out ItemCell[] partners)
     {
         partners = [.. Enumerable.Range(0, PartnerSlots).Select(_ => Cell(0).Get<ItemCell>()!)];
+        foreach (ItemCell partner in partners) partner.MakeRoomForStars();
         return Items(SkillSlots, CellSize,
             Slot(InventoryCell().Get(out weapon)),
             Slot(InventoryCell().Get(out shield)),
