@@ -15,7 +15,7 @@ public sealed class Arrivals : Component
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
-    private float untouched, unmoved, uneventful = float.PositiveInfinity;
+    private float untouched, unmoved, uneventful;
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;

@@ -53,7 +53,7 @@ public sealed class OfferTests : EconomyTest
         Play.Tap("Product/Close");
         Play.Tap("Offer");
         Assert.Equal(["offer_grow1", "offer_road0"], Listed);
-        Assert.StartsWith("00:59:", Offers.TimerTxt.Text);
+        Assert.StartsWith("00:58:", Offers.TimerTxt.Text);
         Play.Skip(Day);
         GamePlay.Pass(5);
         Assert.Equal((null, null, false), (Presented, Offers.ShopList, Offers.BtnObj.Active));
@@ -67,6 +67,10 @@ public sealed class OfferTests : EconomyTest
         Await("offer_grow0");
         Play.Tap("Product/Buy");
         Answer("구매");
+        // Nor does the next come sooner to whoever closes the game and opens it again.
+        Play.Restart();
+        GamePlay.Pass(70 * 60);
+        Assert.Null(Presented);
         Play.Skip(900);
         Await("offer_grow1");
         Play.Tap("Product/Close");
@@ -88,6 +92,7 @@ public sealed class OfferTests : EconomyTest
         StandInPanel.OffersTrials = true;
         int letters = Play.StoredLetters.Count;
         Play.Set("LV", 22L);
+        Await("offer_grow0");
         Play.Tap("Product/Buy");
         Answer("승인 기다리기");
         Play.Restart();

@@ -17,7 +17,6 @@ public sealed class EventShopBtn : Component
 
     private Routine? countdown;
     private bool listens;
-    private long lastOffer;
 
     public static EventShopBtn? Instance { get; private set; }
 
@@ -46,9 +45,16 @@ public sealed class EventShopBtn : Component
     // The column of a wide window is never empty, and covers nothing.
     private bool IsGoodMoment =>
         // The clock may have been set back since.
-        Web.Timer.Epoch - lastOffer is < 0 or >= RestSeconds
+        Web.Timer.Epoch - LastOffer is < 0 or >= RestSeconds
         && (MainScreen.IsWide || MainTagGroup.On is null or { Object.Name: MapTab })
         && Q5.Field.Instance is { IsCratedScene: true, FieldMap: BlackboardNet.Map.Stage };
+
+    /// <summary>Kept on the device: whoever closes the game and comes back has just seen it.</summary>
+    private static long LastOffer
+    {
+        get => Preferences.Long("Offers/Time/" + Account.User);
+        set => Preferences.Set("Offers/Time/" + Account.User, value);
+    }
 
     private PathWatch Watch => field ??= new(UpdatePayments);
 
@@ -187,7 +193,7 @@ public sealed class EventShopBtn : Component
     {
         ProductPopup popup = Productpopup = Spawn.SpawnObject(PopupSpawn).Get<ProductPopup>()!;
         popup.SetData(null, ServerKey, $"{ServerIndex}");
-        lastOffer = Web.Timer.Epoch;
+        LastOffer = Web.Timer.Epoch;
         popup.brixObject.onRelease.Add(OnProductPopupClose);
         if (!BtnObj.Active)
         {

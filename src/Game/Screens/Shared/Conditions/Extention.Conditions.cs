@@ -42,7 +42,7 @@ public static partial class Extention
             return $"{BlackboardNet.ChapterIndex(stage) + 1}-{BlackboardNet.FieldIndex(stage) + 1}";
         }
         if (path.Contains("퀘스트레벨"))
-            return $"{INumerics.ToInt(src, 0)} <color=#FFAA00>{RowName("Quests", des.GetKey(-2))}</color>";
+            return Words.Of("키워드/퀘스트레벨", INumerics.ToInt(src, 0), RowName("Quests", des.GetKey(-2)));
         if (path.Contains("동료정보")) return RowName("Characters", src);
         if (path.Contains("스킬슬롯") || path == "User/스킬") return RowName("Player", src);
         if (path.Contains("왕궁/LV")) return INumerics.ToInt(src, 0);
