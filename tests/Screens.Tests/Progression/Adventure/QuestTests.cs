@@ -136,7 +136,7 @@ public sealed class QuestTests : AdventureTest
         Assert.False(IsLive("Refill"));
         Play.Set(Scroll, 0L);
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Perform")));
-        Assert.StartsWith("스크롤이 없어요.", Excuse("Perform"));
+        Assert.Equal("스크롤이 없어요. 지금 하나 받을 수 있어요.", Excuse("Perform"));
         SteppedGame.Pass(20);
         ScreenCheck.AssertSound(Detail.Object);
 
@@ -144,6 +144,17 @@ public sealed class QuestTests : AdventureTest
         Assert.Equal(("1/1", true), (Detail.price.Text, IsLive("Enter")));
         Play.Set(Scroll, 0L);
         Assert.Equal(("0/3", false), (Detail.adkey.Text, IsLive("Refill")));
+        Assert.Equal("스크롤이 없어요. 내일 다시 채워져요.", Excuse("Perform"));
+    }
+
+    [Fact]
+    public void Whoever_comes_for_a_party_that_is_back_finds_its_quest_selected()
+    {
+        Play.Set("스테이지/오픈", "00000110");
+        Play.Set("퀘스트레벨/1", new ListObject { 0L, 0L, Web.Timer.Epoch - 1 });
+        Play.Tap("Quests");
+        SteppedGame.Pass(5);
+        Assert.Equal(["보상 받기"], TextsOf(SteppedGame.Live("Run")!.Object));
     }
 
     [Fact]

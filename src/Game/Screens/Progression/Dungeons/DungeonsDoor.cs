@@ -9,7 +9,7 @@ namespace Brix;
 internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", order: 2, title: "화면/탭/던전")
 {
     private const float TileHeight = 422, PaneHeight = 416;
-    private const string Guided = "Guide/User/기록/클리어/Dungeon", NoKey = "모험/열쇠없음";
+    private const string Guided = "Guide/User/기록/클리어/Dungeon";
 
     public override string[] Dots => ["Field/Dungeon", "Dungeons", Guided];
 
@@ -78,7 +78,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                 // In its place comes a button that only asks: a further press there costs nothing.
                 TicketAdvert("던전열쇠", () => screen.GetAdKey(), out Label refills),
                 Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX()
-                    .Excusing(() => rewards.Active ? NoKey : "모험/기록없음").Get(out Button sweep),
+                    .Excusing(() => rewards.Active ? NoKey() : "모험/기록없음").Get(out Button sweep),
                 TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
             .Named("Detail");
 
@@ -103,5 +103,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
             unplayed.Active = !rewards.Active;
         });
         return pane;
+
+        string NoKey() => TicketRefill.Excuse(refills, "모험/열쇠없음", "모험/열쇠받기");
     }
 }

@@ -4,10 +4,14 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>Has a row for every quest, and shows the selected one in the detail. The first selects itself.</summary>
+/// <summary>
+/// Has a row for every quest, and shows the selected one in the detail. The first selects itself, and whoever comes when
+/// a party is back finds its quest selected.
+/// </summary>
 public sealed class QuestList : Component
 {
     private DictionaryObject[] quests = [];
+    private QuestItem[] rows = [];
     private QuestItem? selectItem;
     private ToggleGroup toggleGroup = null!;
 
@@ -33,7 +37,7 @@ public sealed class QuestList : Component
         Instance = this;
         Table = Data.Root.Dictionary("Quests", true);
         quests = [.. Table.Values.OfType<DictionaryObject>()];
-        item.InstantiateSceneObjects(quests.Length, [.. quests.Select(quest => quest.String("Index", "")!)]);
+        rows = item.InstantiateSceneObjects(quests.Length, [.. quests.Select(quest => quest.String("Index", "")!)]);
         toggleGroup = item.Object.GetUp<ToggleGroup>(inactive: true)!;
     }
 
@@ -42,10 +46,22 @@ public sealed class QuestList : Component
         if (toggleGroup.AllowAllOff && BlackboardNet.Conditions(Tables.Of("Quests").Dictionary("0").List("조건")))
         {
             toggleGroup.AllowAllOff = false;
-            item.Object.Get<Toggle>()!.IsOn = true;
-            if (item.table is null) item.onEnabled += () => SelectQuest(item);
+            Choose(item);
         }
+        if (Array.Find(rows, IsPartyBack) is { } waiting) Choose(waiting);
         if (selectItem is not null) info.Quest = selectItem;
+    }
+
+    private void Choose(QuestItem row)
+    {
+        row.Object.Get<Toggle>()!.IsOn = true;
+        if (row.table is null) row.onEnabled += () => SelectQuest(row);
+    }
+
+    private bool IsPartyBack(QuestItem row)
+    {
+        long end = Player.User.List("퀘스트레벨").List(Array.IndexOf(rows, row)).Long(QuestItem.RunEnd);
+        return end > 0 && end <= Web.Timer.Epoch;
     }
 
     protected override void OnDisabled()

@@ -10,7 +10,6 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
 {
     private const float RowHeight = 180, ThumbWidth = 256, DetailHeight = 728;
     private const float RewardSize = 124, SkillSize = 104, LevelWidth = 160, ButtonHeight = 104;
-    private const string NoScroll = "모험/스크롤없음";
 
     private static readonly string[] guided = ["Guide/User/퀘스트레벨/0/1", "Guide/User/기록/클리어/Quest"];
 
@@ -123,7 +122,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         });
         enter.Clicked.Bind(info.EntryQuest);
         perform.Clicked.Bind(() => info.SetPerformObject(Sweep.Open(1)!.Object));
-        perform.Object.Excusing(() => enter.Interactable ? "모험/맡길층없음" : NoScroll);
+        perform.Object.Excusing(() => enter.Interactable ? "모험/맡길층없음" : NoScroll());
         run.onFinish.Bind(info.UpdatedLevel);
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));
@@ -136,6 +135,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             perform.Object.Active = !running;
         });
         return panel;
+
+        string NoScroll() => TicketRefill.Excuse(refills, "모험/스크롤없음", "모험/스크롤받기");
 
         // The place stays when the button hides, so that the others don't move under the finger.
         SceneObject Step(string name, int levels, out Button button) =>

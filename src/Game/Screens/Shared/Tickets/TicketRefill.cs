@@ -20,4 +20,8 @@ internal static class TicketRefill
         button.Find(Picture)!.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(ticket);
         count.Text = $"{left}/{Tables.Of("Manager").Long(daily)}";
     }
+
+    /// <summary>Why a button that takes a ticket is off, by whether the block has one to give.</summary>
+    public static string Excuse(Label count, string none, string offered) =>
+        count.EnabledInHierarchy && count.Object.Parent!.Get<Button>()!.Interactable ? offered : none;
 }
