@@ -8,7 +8,7 @@ namespace Engine;
 public sealed partial class EventSystem
 {
     /// <summary>The seconds between two presses that may still be one double click.</summary>
-    private const double DoubleClick = .5;
+    public const double DoubleClick = .5;
 
     private double unaskedAt = double.NegativeInfinity;
 

@@ -9,9 +9,6 @@ public sealed partial class Doors
     /// <summary>What the column of a wide window holds before anything was opened.</summary>
     private const string Home = "Character";
 
-    /// <summary>Seconds after which a press no longer belongs to the one that led into a fight.</summary>
-    private const double DoubleClick = .5;
-
     private Room? sheet, lastTab;
 
     // It made way for a fight, and the player has opened no other tab since, nor used the one in its place.
@@ -26,7 +23,9 @@ public sealed partial class Doors
         foreach (Room room in rooms.Values)
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
-        if (left is not null && Input.Pressed && Clock.RealTime - leftAt >= DoubleClick && IsInSheet(Input.Position))
+        // The second press of a double click still belongs to the one that led into the fight.
+        if (left is not null && Input.Pressed && Clock.RealTime - leftAt >= EventSystem.DoubleClick
+            && IsInSheet(Input.Position))
             left = null;
         if (MainScreen.IsWide && Sheet is null)
         {

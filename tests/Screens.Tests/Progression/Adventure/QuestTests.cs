@@ -155,6 +155,14 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Quests");
         SteppedGame.Pass(5);
         Assert.Equal(["보상 받기"], TextsOf(SteppedGame.Live("Run")!.Object));
+
+        // Once: another that he chooses then stays.
+        Play.Tap("List/0");
+        Doors.Close("Quests");
+        SteppedGame.Pass(30);
+        Play.Tap("Quests");
+        SteppedGame.Pass(5);
+        Assert.Null(SteppedGame.Live("Run"));
     }
 
     [Fact]

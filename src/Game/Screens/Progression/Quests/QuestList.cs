@@ -12,6 +12,7 @@ public sealed class QuestList : Component
 {
     private DictionaryObject[] quests = [];
     private QuestItem[] rows = [];
+    private long shownReturn;
     private QuestItem? selectItem;
     private ToggleGroup toggleGroup = null!;
 
@@ -48,20 +49,8 @@ public sealed class QuestList : Component
             toggleGroup.AllowAllOff = false;
             Choose(item);
         }
-        if (Array.Find(rows, IsPartyBack) is { } waiting) Choose(waiting);
+        ChooseReturned();
         if (selectItem is not null) info.Quest = selectItem;
-    }
-
-    private void Choose(QuestItem row)
-    {
-        row.Object.Get<Toggle>()!.IsOn = true;
-        if (row.table is null) row.onEnabled += () => SelectQuest(row);
-    }
-
-    private bool IsPartyBack(QuestItem row)
-    {
-        long end = Player.User.List("퀘스트레벨").List(Array.IndexOf(rows, row)).Long(QuestItem.RunEnd);
-        return end > 0 && end <= Web.Timer.Epoch;
     }
 
     protected override void OnDisabled()
@@ -72,5 +61,24 @@ public sealed class QuestList : Component
     protected override void OnDestroyed()
     {
         if (Instance == this) Instance = null;
+    }
+
+    private void Choose(QuestItem row)
+    {
+        row.Object.Get<Toggle>()!.IsOn = true;
+        if (row.table is null) row.onEnabled += () => SelectQuest(row);
+    }
+
+    /// <summary>Each return selects its quest once: what the player chooses then stays.</summary>
+    private void ChooseReturned()
+    {
+        ListReader quests = Player.User.List("퀘스트레벨");
+        for (int i = 0; i < rows.Length; i++)
+        {
+            long end = quests.List(i).Long(QuestItem.RunEnd);
+            if (end <= shownReturn || end > Web.Timer.Epoch) continue;
+            shownReturn = end;
+            Choose(rows[i]);
+        }
     }
 }
