@@ -26,7 +26,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Open("Equipment");
         Assert.Equal(("00000000", "3"), (Panel.SelectItemID, Panel.itemPrice.Text));
         AssertOff("LevelUp", "Merge", "MergeAll", "Equip");
-        Assert.Equal("재료가 부족해요.", Excuse("LevelUp"));
+        Assert.Equal("수량이 부족해요.", Excuse("LevelUp"));
 
         Play.Set(Stones, 4L);
         SteppedGame.Pass(60);
@@ -86,7 +86,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         }
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
-        Assert.Equal("더 올릴 수 없어요.", Excuse("LevelUp"));
+        Assert.Equal("이미 최고 레벨이에요.", Excuse("LevelUp"));
         Assert.EndsWith(" / 최대", NextLevel);
 
         static (string, string)[] Costs() =>
@@ -185,11 +185,11 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.Contains("재련 3단계", forge.RetentionEffectsText[1].Text);
 
         for (int i = 0; i < 3; i++) Play.Tap("Forging/Forge");
-        Assert.Equal(("4/5", "재료가 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
+        Assert.Equal(("4/5", "수량이 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Play.Set("인벤토리/무기/0/0", 6L);
         double before = Attack;
         Play.Tap("Forging/Forge");
-        Assert.Equal(("1", "더 올릴 수 없어요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
+        Assert.Equal(("1", "이미 최고 레벨이에요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Assert.Equal("공격력 5%", forge.RetentionEffectsText[2].Text);
         Assert.Equal("+공격력 5%\n+치명타 피해 5%\n+공격력 5%", Panel.itemForging.Text);
         Assert.True(Attack > before);
@@ -219,7 +219,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("Confirm");
 
         Play.Tap("03000002");
-        Assert.Equal(("", "더 올릴 수 없어요."), (panel.itemRole.Text, Excuse("LevelUp")));
+        Assert.Equal(("", "이미 최고 레벨이에요."), (panel.itemRole.Text, Excuse("LevelUp")));
         Play.Tap("Sell");
         Assert.Equal(jewels + 200, Player.User.Long("보석"));
         Play.Tap("SellAll");

@@ -74,7 +74,7 @@ public sealed class PartnersTests : ScreenTest
         Assert.Contains("각성 조건", SteppedGame.Words);
         Label about = Shown.Object.GetAllBelow<Label>().Single(label => label.Object.Name == "Explanation");
         Assert.InRange(about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
-        Assert.Equal(("더 올릴 수 없어요.", true), (Excuse("LevelUp"), Excuse("Awaken").StartsWith("각성 조건: ")));
+        Assert.Equal(("이미 최고 레벨이에요.", true), (Excuse("LevelUp"), Excuse("Awaken").StartsWith("각성 조건: ")));
 
         long last = Tables.Of("Quests").Dictionary($"{quest}").Long("MaxLevel") - 1;
         Play.Set($"퀘스트레벨/{quest}/1", last);
@@ -89,7 +89,7 @@ public sealed class PartnersTests : ScreenTest
     {
         Open(Who.Tester, user => user.Dictionary("동료정보", true).List("F", true)[0] = 200L);
         Assert.Equal(("MAX", ""), (Shown.expNumber.Text, Shown.awakeningPrice.Goods));
-        Assert.Equal(("더 올릴 수 없어요.", "더 올릴 수 없어요."), (Excuse("LevelUp"), Excuse("Awaken")));
+        Assert.Equal(("이미 최고 레벨이에요.", "이미 최고 레벨이에요."), (Excuse("LevelUp"), Excuse("Awaken")));
     }
 
     [Fact]

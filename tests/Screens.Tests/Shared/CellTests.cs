@@ -120,7 +120,7 @@ public class CellTests : WidgetTest
         face.SetIcon("");
         var toasts = face.Object.Add<Brix.UI.ToastCostumeCondition>();
         toasts.TryCostumeToast(face.icon);
-        Assert.StartsWith("나루의 옷", Toasted);
+        Assert.StartsWith("나루: ", Toasted);
         toasts.TryHelmetToast(face.icon);
         Assert.StartsWith("승급 1단계", Toasted);
         Assert.Equal("공격력", Brix.UI.Strings.OperationToRetentionBuff("전체_공격력"));
