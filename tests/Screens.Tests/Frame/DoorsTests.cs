@@ -141,13 +141,19 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal("Partners", In(1280, 720));
 
         // But it takes no place that the player is using.
-        Doors.Leave("Partners");
-        Pass(40);
-        Vector2 inColumn = HitTest.MiddleOf(Doors.ScreenOf("Character")!);
-        Drag(inColumn, inColumn, frames: 2);
-        Doors.Return();
-        Assert.Equal("Character", In(1280, 720));
-        play.Tap("Partners");
+        foreach (InputEvent use in (InputEvent[])[new(InputKind.PointerDown), new(InputKind.Wheel, 0, new(0, -1))])
+        {
+            Doors.Leave("Partners");
+            Pass(40);
+            Vector2 inColumn = HitTest.MiddleOf(Doors.ScreenOf("Character")!);
+            Input.Feed(new(InputKind.PointerMove, Position: inColumn));
+            Input.Feed(use.Kind == InputKind.Wheel ? use : use with { Position = inColumn });
+            Input.Feed(new(InputKind.PointerUp, Position: inColumn));
+            Pass(5);
+            Doors.Return();
+            Assert.Equal("Character", In(1280, 720));
+            play.Tap("Partners");
+        }
 
         In(540, 960);
         foreach ((string closed, string shown) in ((string, string)[])
@@ -338,6 +344,15 @@ public sealed class DoorsTests : IDisposable
         play.Open("Board");
         Assert.False(Arrivals.MayTell);
         Doors.Close("Board");
+
+        // Half a line waits for its other half.
+        play.Open("Chat");
+        Type("저는 오늘");
+        Pass(6 * 60);
+        Assert.False(Arrivals.MayTell);
+        PressKey(Key.Enter);
+        Pass(6 * 60);
+        Assert.True(Arrivals.MayTell);
 
         Screen.Minimised = true;
         Pass(1);

@@ -286,13 +286,16 @@ public sealed class ArenaTests
 
         play.Tap("Ranks");
         Rankers list = Doors.Get<Rankers>("Arena");
-        string best = list.items.Rows.First().Name;
-        play.Tap(best);
-        Until(() => Doors.IsOpen("Profile") && ProfileDoor.Window.Ranker.UserID == best, "the best");
+        list.items.ScrollTo(100);
+        Pass(3);
+        string far = list.items.Rows.ElementAt(2).Name;
+        play.Tap(far);
+        Until(() => Doors.IsOpen("Profile") && ProfileDoor.Window.Ranker.UserID == far, "somebody far down");
         Assert.Null(Rankers.Current);
         PressKey(Key.Escape);
         Pass(20);
         Assert.Equal((list, 200, "1,000"), (Rankers.Current, list.items.Count, list.myRanker!.point!.Text));
+        Assert.Equal(far, list.items.Rows.ElementAt(2).Name);
 
         play.Tap("Rewards");
         Pass(5);

@@ -176,6 +176,14 @@ public sealed class ChatTests : SocialTest
         Tap("Channel");
         Assert.Equal(Enumerable.Range(50, 100).Select(i => $"{i}"), Lines);
 
+        // What he reads further up stays in its place while the oldest lines go.
+        view.VerticalPosition = .5f;
+        SteppedGame.Pass(3);
+        SceneObject read = Shown<ChattingItem>().Single(row => row.text.Text == "100").Object;
+        float place = HitTest.MiddleOf(read).Y;
+        Add(150, 3);
+        Assert.Equal(place, HitTest.MiddleOf(read).Y, 1);
+
         static void Add(int first, int count, int frames = 3)
         {
             for (int i = first; i < first + count; i++)

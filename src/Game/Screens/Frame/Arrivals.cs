@@ -40,9 +40,13 @@ public sealed class Arrivals : Component
     /// <summary>He watches what a press of his brings, and then reads it: thirty pieces take a while.</summary>
     private static bool IsSummoning => Doors.IsOpen("Summon") && Doors.Get<Q5.Summon>("Summon").IsRunning;
 
+    /// <summary>However long he looks for a word.</summary>
+    private static bool IsWriting =>
+        Input.Composition != "" || EventSystem.Current?.Focus is InputField { Text.Length: > 0 };
+
     /// <summary>The column of a wide window is never empty, and only a map in it covers the fight.</summary>
     private static bool IsPlayerBusy =>
-        IsAtBoard || MainScreen.HidesFight || !MainScreen.IsWide && Doors.Sheet is not null
+        IsAtBoard || IsWriting || MainScreen.HidesFight || !MainScreen.IsWide && Doors.Sheet is not null
         || MainScreen.Instance is { HasPopup: true }
         || Cache.LocalCanvas?.Object.Children.Any(part => part.Active) == true
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;

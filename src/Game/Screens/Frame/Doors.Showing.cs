@@ -24,8 +24,8 @@ public sealed partial class Doors
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
         // The second press of a double click still belongs to the one that led into the fight.
-        if (left is not null && Input.Pressed && Clock.RealTime - leftAt >= EventSystem.DoubleClick
-            && IsInSheet(Input.Position))
+        if (left is not null && Clock.RealTime - leftAt >= EventSystem.DoubleClick
+            && (Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position))
             left = null;
         if (MainScreen.IsWide && Sheet is null)
         {

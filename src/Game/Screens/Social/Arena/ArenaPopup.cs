@@ -12,6 +12,8 @@ public sealed class ArenaPopup : Component
 {
     private const int ResultPopup = 0;
 
+    private float scrolled;
+
     public required Label TiemrTxt { get; init; }
     public required Label TickTxt { get; init; }
     public required Rankers rankers { get; init; }
@@ -35,7 +37,11 @@ public sealed class ArenaPopup : Component
         ArenaTick(null);
     }
 
-    public void OnUserWindowOpen() => obj.Active = false;
+    public void OnUserWindowOpen()
+    {
+        scrolled = rankers.items.View.VerticalPosition;
+        obj.Active = false;
+    }
 
     public void ArenaTick(object? _) => TickTxt.Text = $"{Player.User.Long("입장권")}/{Tables.Of("Arena").Long("입장권_충전")}";
 
@@ -69,7 +75,12 @@ public sealed class ArenaPopup : Component
     {
         if (obj.Active || Doors.IsOpen(userWindow)) return;
         obj.Active = true;
-        RankingUpdate();
+        rankers.UpdateRanking(() =>
+        {
+            rankers.items.View.VerticalPosition = scrolled;
+            onRanked.Raise();
+        });
+        ArenaTick(null);
     }
 
     private void Reward(bool seasonEnded, long now) =>

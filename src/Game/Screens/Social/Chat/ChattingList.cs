@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Brix.Q5;
@@ -79,9 +80,22 @@ public sealed class ChattingList : Component
         else if (items.Count > 0)
         {
             int place = Math.Max(0, items.FindIndex(row => ReferenceEquals(row.Record, record)));
+            if (place + 1 < items.Count && scroll.VerticalPosition > AtBottom) CloseGap(items[place], items[place + 1]);
             items[place].Release();
             items.RemoveAt(place);
         }
+    }
+
+    /// <summary>A row that goes above what the player reads doesn't move that.</summary>
+    private void CloseGap(ChattingItem gone, ChattingItem next)
+    {
+        RectTransform content = scroll.Content!;
+        Vector2 at = content.AnchoredPosition;
+        if (-Top(gone) >= at.Y) return;
+        at.Y = MathF.Max(0, at.Y - (Top(gone) - Top(next)));
+        content.AnchoredPosition = at;
+
+        static float Top(ChattingItem row) => row.Object.Rect!.LocalPosition.Y + row.Object.Rect.Rect.YMax;
     }
 
     /// <summary>Releases all rows; what is held back stays.</summary>
