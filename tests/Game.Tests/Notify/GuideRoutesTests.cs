@@ -125,18 +125,32 @@ public sealed class GuideRoutesTests
         Assert.Empty(play.Troubles);
     }
 
-    [Fact]
-    public void Nothing_is_pointed_at_until_there_is_experience_for_a_level()
+    [Theory]
+    [InlineData(7, "Growth", "경험치", "LevelUp 공격력/Up")]
+    [InlineData(1, "Enhance", "골드", "공격력/Up")]
+    public void Nothing_is_pointed_at_until_the_fight_has_brought_enough(
+        int mission, string door, string goods, string trail)
     {
         using var play = new GamePlay(Who.New);
-        Give(play, """{"포인트": 0, "경험치": 0}""");
-        play.Set("미션진행", 7L);
+        Give(play, """{"포인트": 0, "경험치": 0, "골드": 0}""");
+        play.Set("미션진행", (long)mission);
         play.Tap("Guide");
         Hand.Wait(2);
-        Assert.Equal((true, null), (Doors.IsOpen("Growth"), Pointed));
-        play.Set("경험치", 500L);
-        Step(play, 7, "LevelUp");
-        Step(play, 7, "공격력/Up");
+        Assert.Equal((true, null), (Doors.IsOpen(door), Pointed));
+        play.Set(goods, 500L);
+        foreach (string control in trail.Split(' ')) Step(play, mission, control);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void Another_hero_is_led_to_his_own_first_trial()
+    {
+        using var play = new GamePlay(Who.New, user => user["CreatureID"] = "B");
+        Give(play, """{"LV": 20}""");
+        play.Set("미션진행", 43L);
+        play.Tap("Guide");
+        Step(play, 43, "0/Challenge");
+        Step(play, 43, "Enter");
         Assert.Empty(play.Troubles);
     }
 

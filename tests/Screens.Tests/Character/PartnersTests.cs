@@ -89,7 +89,7 @@ public sealed class PartnersTests : ScreenTest
     {
         Open(Who.Tester, user => user.Dictionary("동료정보", true).List("F", true)[0] = 200L);
         Assert.Equal(("MAX", ""), (Shown.expNumber.Text, Shown.awakeningPrice.Goods));
-        Assert.Equal(("이미 최고 레벨이에요.", "이미 최고 레벨이에요."), (Excuse("LevelUp"), Excuse("Awaken")));
+        Assert.Equal(("이미 최고 레벨이에요.", "더 각성할 수 없어요."), (Excuse("LevelUp"), Excuse("Awaken")));
     }
 
     [Fact]

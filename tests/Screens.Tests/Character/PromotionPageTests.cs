@@ -25,8 +25,10 @@ public sealed class PromotionPageTests : HeroPageTest
         Play.Set("승급진행", 2L);
         Assert.Equal("1- 2- 3 4 5 6", Ladder);
         Assert.Equal("이미 통과한 시험이에요.", Excuse($"{first}/Challenge"));
+        Assert.Contains("공격력 +10% · 생명력", Row<PromoteItem>("Promotion", first));
         Play.Set("승급진행", 3L);
         Assert.Equal("1- 2- 3! 4 5 6", Ladder);
+        Assert.Contains("공격력 +20% → 32% · 생명력", Row<PromoteItem>("Promotion", "3"));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ internal static class GuideRoutes
         // Points come with levels.
         new("User/성장레벨", "Character", "Growth", c =>
             Player.User.Long("포인트") > 0 ? [Point($"{Key(c)}/Up")] : [ToLevelUp, Point($"{Key(c)}/Up")]),
-        new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up")])
+        new("User/강화레벨", "Character", "Enhance", c => [Point($"{Key(c)}/Up") with { Ripens = true }])
         {
             Needs = c => Tables.Of("Player").Dictionary("능력치 강화").Dictionary(Key(c)).List("조건"),
         },
@@ -28,7 +28,7 @@ internal static class GuideRoutes
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
         new("User/인벤토리", "Character", "Equipment", c => [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp")]),
         new("User/승급진행", "Character", "Promotion", _ =>
-            [Point($"{NextPromotion}/Challenge"), Point("PromotionInfo/Enter")]),
+            [Point([.. NextPromotion().Select(step => step + "/Challenge")]), Point("PromotionInfo/Enter")]),
         new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),
         new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
 
@@ -62,8 +62,9 @@ internal static class GuideRoutes
         ];
     }
 
-    /// <summary>The ladder's first step is 1.</summary>
-    private static long NextPromotion => Math.Max(1, Player.User.Long("승급진행"));
+    /// <summary>The ladder's first step is 0 for one hero and 1 for another.</summary>
+    private static string[] NextPromotion() =>
+        Player.User.Long("승급진행") is > 1 and var step ? [$"{step}"] : ["0", "1"];
 
     public static GuideRoute? For(DataCondition condition) => Array.Find(All, route => route.Leads(condition));
 

@@ -45,7 +45,7 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
                                 Heading("", Look.Color.GoldText).Unbroken().Hidden().Get(out Label sum))
                                 .Aligned(.5f, .5f),
                             Small("").Center().Unbroken().Hidden().Get(out Label batch)))
-                        .Named("Up").Height(112).Padded(default).Get(out Button up),
+                        .Named("Up").Height(112).Padded(default).Excusing("설명/골드부족").Get(out Button up),
                     Topped().Height(112).Get(out SceneObject top)).Aligned(.5f, .5f).Get(out SceneObject open),
                 Well(Locked().GrowX().Get(out Label condition)).Hidden().Get(out SceneObject locked))
                 .Size(ButtonWidth, 112).Padded(new(Look.Space.Gap, 0, 0, 0)),

@@ -30,6 +30,10 @@ public sealed partial class Equipment
     public SceneEvent<bool> onEnableReset { get; } = new();
     public SceneEvent<bool> onEnableForging { get; } = new();
 
+    /// <summary>Whether its part has no item after this one.</summary>
+    public bool IsBest =>
+        select!.ID == BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), BlackboardNet.ItemPart(select.ID));
+
     private long DisassemblyPrice => BlackboardNet.DisassemblyPrice(Tables.Of("Manager"), SelectItemID).Long(1);
 
     /// <summary>What the levels of an item have cost.</summary>
@@ -55,10 +59,9 @@ public sealed partial class Equipment
         itemDisassembly.Text = $"{DisassemblyPrice:N0}";
         onEnableLevelup.Raise(OnCheckPrice(id, shown, price) && owned);
 
-        int last = BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), BlackboardNet.ItemPart(id));
         bool forgeable = row.Dictionary(Forging, false) is { Count: > 0 };
         onMaxLevel.Raise(highest);
-        onEnableSynthesis.Raise(entry.Long(0) >= ItemSynthesis && id != last);
+        onEnableSynthesis.Raise(entry.Long(0) >= ItemSynthesis && !IsBest);
         onEnableReset.Raise(level > 0);
         onEnableForging.Raise(forgeable);
         if (forgeable) SetForging(entry);

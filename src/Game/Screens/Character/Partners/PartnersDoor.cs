@@ -165,7 +165,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         void ExplainAwakening()
         {
             if (awaken.Allowed) return;
-            Toast.Show(screen.AwakeningCondition is not { } condition ? Words.Of("장비/최고레벨")
+            Toast.Show(screen.AwakeningCondition is not { } condition ? Words.Of("동료/각성끝")
                 : screen.NextLevelPrice is not null ? Words.Of("동료/각성레벨", Q5.Partner.MaxLv)
                 : $"{Words.Of("키워드/각성조건")}: {condition.ToDisplay()}");
         }

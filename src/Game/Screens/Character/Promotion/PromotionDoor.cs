@@ -47,7 +47,7 @@ internal sealed class PromotionDoor() : PageDoor("Promotion", "Character", 5, "�
             passed.Active = standing < 0;
             rim.Active = standing == 0;
             later.Active = standing > 0;
-            gains.Text = string.Join(" · ", PromotionInfo.Gains(part.Name).Take(StatsInRow));
+            gains.Text = string.Join(" · ", PromotionInfo.Gains(part.Name, won: standing < 0).Take(StatsInRow));
             caption.Text = Words.Of(standing < 0 ? "키워드/완료" : "화면/버튼/도전");
         });
         challenge.Clicked.Bind(row.OnBtn);

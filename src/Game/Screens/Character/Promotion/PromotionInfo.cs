@@ -23,10 +23,21 @@ public sealed class PromotionInfo : Component
 
     public static Sprite? Hat(string reward) => SpriteAtlasLoader.GetSprite("Icon/Helmet" + reward);
 
-    /// <summary>What winning a step gives the hero, one text for each stat.</summary>
-    public static IEnumerable<string> Gains(string step) =>
-        Tables.Of("Promotion").Dictionary(step).Dictionary("능력치").Select(stat =>
-            Words.Of("승급결과/" + stat.Key, MiniMath.ToPercentString(INumerics.ToDouble(stat.Value, 0), 0)));
+    /// <summary>
+    /// What a step gives the hero, one text for each stat. It takes the place of what the last one gave, so one that he
+    /// has yet to win names that first.
+    /// </summary>
+    public static IEnumerable<string> Gains(string step, bool won = false)
+    {
+        DictionaryReader table = Tables.Of("Promotion");
+        // The first two rows are one step, each for another hero.
+        bool adds = !won && int.Parse(step) > 1;
+        DictionaryReader last = table.Dictionary(adds ? $"{int.Parse(step) - 1}" : "").Dictionary("능력치");
+        return table.Dictionary(step).Dictionary("능력치").Select(stat => Words.Of("승급결과/" + stat.Key,
+            adds ? $"{Percent(last.Value(stat.Key, 0))} → {Percent(stat.Value)}" : Percent(stat.Value)));
+
+        static string Percent(object? ratio) => MiniMath.ToPercentString(INumerics.ToDouble(ratio, 0), 0);
+    }
 
     public void SetData(string RewardStr, string StageName, int id)
     {

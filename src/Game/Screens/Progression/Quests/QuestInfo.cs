@@ -77,6 +77,9 @@ public sealed partial class QuestInfo : Component
 
     private long Tickets => Player.User.Long(ticket);
 
+    /// <summary>Whether a scroll can be had once the party is back.</summary>
+    public bool RefillWaits => !adkey.EnabledInHierarchy && TicketRefill.Left(ticket) > 0;
+
     public void UpdatedLevel()
     {
         if (quest is not { table: { } row, curLevel: var level, endLevel: var end }) return;

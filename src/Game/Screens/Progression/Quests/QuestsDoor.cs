@@ -136,7 +136,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         });
         return panel;
 
-        string NoScroll() => TicketRefill.Excuse(refills, "모험/스크롤없음", "모험/스크롤받기");
+        string NoScroll() =>
+            info.RefillWaits ? "모험/스크롤나중" : TicketRefill.Excuse(refills, "모험/스크롤없음", "모험/스크롤받기");
 
         // The place stays when the button hides, so that the others don't move under the finger.
         SceneObject Step(string name, int levels, out Button button) =>

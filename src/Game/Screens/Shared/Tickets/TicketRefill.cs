@@ -15,11 +15,13 @@ internal static class TicketRefill
         button.Parent!.Active = offered;
         if (!offered) return;
 
-        long left = Player.User.Long(ticket + "_광고");
+        long left = Left(ticket);
         button.Get<Button>()!.Interactable = left > 0;
         button.Find(Picture)!.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(ticket);
         count.Text = $"{left}/{Tables.Of("Manager").Long(daily)}";
     }
+
+    public static long Left(string ticket) => Player.User.Long(ticket + "_광고");
 
     /// <summary>Why a button that takes a ticket is off, by whether the block has one to give.</summary>
     public static string Excuse(Label count, string none, string offered) =>
