@@ -250,6 +250,7 @@ public sealed class ArenaTests
             return Expedition.Now == StageFlow.Phase.Result;
         }, "the end");
         Assert.InRange(Clock.Time - began, Standoff.Seconds, 15);
+        Until(() => SteppedGame.Words.Contains("Time's up"), "why");
         Assert.InRange(Record.Long("승점"), 985, 992);
         BackOnStage();
         Assert.Equal("Defeat", Popup<ArenaRewardResult>()!.Titleobjs.Single(title => title.Active).Get<Label>()!.Text);

@@ -79,6 +79,9 @@ internal sealed partial class StageFlow
         BehaviourManager.FixedOnceUpdate -= WaveStands;
         foreach (CreatureBehaviour creature in battlefield.Creatures.Where(creature => !creature.IsDead).ToArray())
             creature.Controller.Transition(BlackboardQ5.Event.홀드);
+        // A blow that is on its way fells nobody whose party has won.
+        if (how == Outcome.Lost)
+            foreach (CreatureBehaviour rival in battlefield.Monsters) rival.Controller.AddDeadCheck(() => false, true);
         return true;
     }
 }

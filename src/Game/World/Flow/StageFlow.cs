@@ -246,9 +246,11 @@ internal sealed partial class StageFlow(
     private IEnumerator<Wait?> Loss()
     {
         SendLoss();
+        // A duel's may end before its clock does.
+        bool timeIsUp = play.TimeIsUp || game.timeout;
         if (!IsStage(battlefield.FieldID) && MainScreen.HidesFight)
-            signs.TellDefeat(StagePlay.FieldInfo(battlefield.id), play.TimeIsUp);
-        yield return Await(() => signs.ShowDefeat(play.TimeIsUp, GoOn));
+            signs.TellDefeat(StagePlay.FieldInfo(battlefield.id), timeIsUp);
+        yield return Await(() => signs.ShowDefeat(timeIsUp, GoOn));
         yield return Await(() => scenario.Do("패배"));
     }
 

@@ -114,6 +114,11 @@ public sealed class FieldEndTests : IDisposable
         RunOutOfTime();
         string told = Data.String("String/필드표시/시간초과", "");
         Until(() => SteppedGame.Words.Contains(told), told, seconds: 3);
+        Brix.IdleGame.CreatureBehaviour[] winners = [.. Field.Monsters];
+        Kill(winners);
+        Pass(.2);
+        Assert.NotEmpty(winners);
+        Assert.DoesNotContain(winners, winner => winner.IsDead);
         Assert.Equal(Before, trip.Next());
 
         static Label TimeLeft() =>

@@ -36,6 +36,19 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void Who_picks_the_stage_on_which_he_fights_goes_on_with_that_fight()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000005", "00000005"));
+        UntilWave();
+        double time = StagePlay.Instance!.FieldTime;
+        trip.Play.Open("Stages");
+        trip.Play.Tap("00000005/Challenge");
+        Pass(1);
+        Assert.Equal((StageFlow.Phase.Fight, false), (Now, Doors.IsOpen("Adventure")));
+        Assert.True(StagePlay.Instance.FieldTime > time);
+    }
+
+    [Fact]
     public void The_way_to_a_stage_that_is_picked_after_a_win_lies_behind_the_curtain()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000002", "00000005"));

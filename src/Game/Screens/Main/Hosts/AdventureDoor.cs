@@ -17,11 +17,15 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
             ? Words.Of("설명/진행중_맵_오픈불가")
             : null;
 
-    /// <summary>Leaves the sheet for a field, by its id. Beside another stage a wide window keeps it open.</summary>
+    /// <summary>
+    /// Leaves the sheet for a field, by its id. Beside another stage a wide window keeps it open. The fight for that
+    /// very field goes on.
+    /// </summary>
     public static void Enter(string field)
     {
         if (!MainScreen.IsWide || BlackboardNet.FieldMap(field) != BlackboardNet.Map.Stage) Doors.Leave("Adventure");
-        Game.Instance!.EntryField(field);
+        if (WorldScene.Flow is not { Now: StageFlow.Phase.Fight } flow || flow.Destination != field)
+            Game.Instance!.EntryField(field);
     }
 
     public override SceneObject Build() => Sheet(
