@@ -105,6 +105,21 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
+    public void A_press_on_the_cursors_sign_is_one_on_its_control()
+    {
+        using var play = new GamePlay(Who.New);
+        play.Set("미션진행", 47L);
+        play.Tap("Guide");
+        Until(() => Pointed is not null, "the cursor", 60);
+        Hand.Wait(.5);
+        System.Numerics.Vector2 sign = HitTest.MiddleOf(Bar.CursorGo.Object.Find("Sign")!);
+        Drag(sign, sign);
+        Until(() => StandInPanel.IsOpen, "the account's panel", 60);
+        play.Tap("취소");
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
     public void While_a_house_is_being_built_the_cursor_waits_with_the_player()
     {
         using var play = new GamePlay(Who.New);

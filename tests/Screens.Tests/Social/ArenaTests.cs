@@ -76,10 +76,12 @@ public sealed class ArenaTests
             int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, Tables.Of("Manager"), place);
             ListReader due = Tables.Of("Arena").List(day < 7 ? "일일보상" : "시즌보상").List(grade);
 
+            // Every other midnight finds the arena open.
+            bool open = day % 2 == 0;
+            if (!open) Doors.Close("Adventure");
+            Pass(16);
             play.Skip(Day);
-            // Every other midnight finds the arena open: the choice then settles the day, and starts no duel.
-            if (day % 2 == 0) play.Tap("도전");
-            else Visit(play);
+            if (!open) Visit(play);
             Pass(20);
             ArenaResult result = Popup<ArenaResult>()!;
             Assert.Equal((day < 7 ? "어제의 순위" : "지난 시즌 순위", $"{place + 1}위"),
@@ -99,11 +101,8 @@ public sealed class ArenaTests
     {
         using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());
         Visit(play);
-        play.Skip(7 * Day);
-        ApiGateway.Instance!.SendQueue();
-        Pass(5);
         play.Transport.Expect(SteppedTransport.Lost);
-        play.Tap("도전");
+        play.Skip(7 * Day);
         Until(() => DialogWindow.Instance!.Object.Active, "the network's question");
         Assert.Null(Popup<ArenaResult>());
 

@@ -25,6 +25,21 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void Whoever_is_called_away_at_the_title_is_paid_for_it()
+    {
+        using var play = new Playthrough();
+        play.Tap("Guest");
+        BeginAs(play, "달토끼", "B");
+        play.Restart();
+        play.Tap("Close");
+        play.Server.Clock.Pass(3600);
+        play.Tap("Start");
+        Assert.Contains("달토끼", InGame());
+        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), 3600, 3700);
+        Assert.Empty(play.Faults);
+    }
+
+    [Fact]
     public void Escape_skips_what_is_told_and_Enter_sets_out_with_the_picked_hero()
     {
         using var play = new Playthrough();

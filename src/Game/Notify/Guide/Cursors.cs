@@ -24,6 +24,8 @@ internal static class Cursors
         SceneObject part = cursor.Object;
         part.SetParent(target.Object, keepWorld: false);
         part.Cover().Transform.LocalScale = Vector3.One;
+        // Where its sign lies over a neighbour, a press on it is one on the control.
+        part.Find("Sign")!.Get<Image>()!.Hit = toParent is null;
         // Behind the control's own dot.
         part.ToBack();
         if (toParent is not null) part.Pin(.5f, .5f).SetParent(toParent.Object, keepWorld: true);

@@ -32,7 +32,7 @@ internal sealed class TitleFlow
         view = new(terms);
         column = Parts.Layers(view.Part, accounts.Part, terms.Part).InColumn();
         Parts.Surface("Canvas", 0, column).Under(null);
-        view.Tapped += Enter;
+        view.Tapped += ComeBack;
         connect.onNeedUpdate.Bind(AskForUpdate);
         login.onLogin.Bind(login.JoinChatServer);
         login.onRefused.Bind(reason => refusal = reason);
@@ -156,6 +156,13 @@ internal sealed class TitleFlow
         else view.AsksForTap = true;
         // Again and again: a key pressed while the notices still fade takes the focus away.
         for (; view.AsksForTap; view.TakeKeyboard()) yield return null;
+    }
+
+    /// <summary>Whoever was called away at the title was away until now.</summary>
+    private void ComeBack()
+    {
+        if (Web.Timer.AccessTime >= SleepWatch.Shortest) ApiGateway.Instance!.SendPause(Web.Timer.Begin);
+        Enter();
     }
 
     private void Enter()

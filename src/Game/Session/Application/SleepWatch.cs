@@ -4,12 +4,12 @@ namespace Brix;
 
 /// <summary>
 /// A computer that goes to sleep doesn't say so: its clock has simply leapt from one frame to the next. That time is
-/// told afterwards as a pause, so that it pays as time away.
+/// told afterwards as a pause, so that it pays as time away. So is the time that a player was let wait at the title.
 /// </summary>
 internal sealed class SleepWatch : Component
 {
     /// <summary>Seconds that no slow frame comes near.</summary>
-    private const long Shortest = 60;
+    public const long Shortest = 60;
 
     private readonly Action look;
     private long lastFrame;
@@ -27,7 +27,6 @@ internal sealed class SleepWatch : Component
     {
         if (!Alive || !Enabled || Web.Timer.Epoch - lastFrame < Shortest) return;
         if (ApiGateway.Instance is not { WebServer.IsClosed: false } gateway) return;
-        gateway.EnqueueEarlier("GamePause", true, lastFrame);
-        gateway.SendObject("GamePause", false);
+        gateway.SendPause(lastFrame);
     }
 }

@@ -54,6 +54,14 @@ public sealed partial class ApiGateway
     public void EnqueueEarlier(string method, object? data, long epoch) =>
         Run(method, Json.Serialize(data), null, null, Math.Max(epoch, socekt.Epoch));
 
+    /// <summary>Tells of a pause that is over: it pays as time away.</summary>
+    public void SendPause(long since)
+    {
+        onPause.Raise(since);
+        EnqueueEarlier("GamePause", true, since);
+        SendObject("GamePause", false);
+    }
+
     /// <summary>Has only the server run a rule, when this device can't know whether it may.</summary>
     public void SendUntried(string method, string? json, Action<Web.Result>? webResult)
     {

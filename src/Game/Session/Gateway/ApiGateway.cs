@@ -38,6 +38,9 @@ public sealed partial class ApiGateway : Component
     /// <summary>The window closes: the last moment at which a rule that is run still reaches the server.</summary>
     public SceneEvent onGoodbye { get; } = new();
 
+    /// <summary>A pause that is over is about to be told, with the time at which it began.</summary>
+    public SceneEvent<long> onPause { get; } = new();
+
     public WebServer? WebServer { get; private set; }
 
     public bool Initialized => WebServer is not null;

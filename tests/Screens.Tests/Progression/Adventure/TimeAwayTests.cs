@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brix;
+using Brix.UI;
 
 namespace Game.Tests.Screens.Progression.Adventure;
 
@@ -80,5 +81,27 @@ public sealed class TimeAwayTests : AdventureTest
         Play.Tap("Offline/Collect");
         SteppedGame.Pass(300);
         Assert.False(Doors.IsOpen("Offline"));
+    }
+
+    [Fact]
+    public void No_night_is_lost_to_a_player_who_touches_nothing_between_two()
+    {
+        const long longest = 8 * 3600;
+        List<long> paid = [];
+        Play.PaysTimeAway = Engine.Scenes.Find("/Application")!.Get<SleepWatch>()!.Enabled = true;
+        ApiGateway.Instance!.BindMethodResult("OfflineRewards", result => paid.Add((long)result.Return!));
+        Play.Open("Mailbox");
+        foreach (int night in (int[])[15, 14])
+        {
+            Play.Skip(night * 3600);
+            SteppedGame.Pass(2);
+        }
+        Assert.InRange(Assert.Single(paid), 15 * 3600, 15 * 3600 + 60);
+        Assert.InRange(OfflineReward.Away.Long("시간"), 14 * 3600, 14 * 3600 + 60);
+
+        // Nor to one who then closes the game for a third.
+        Play.Restart(() => Play.Server.Clock.Pass(longest));
+        Assert.InRange(OfflineReward.Away.Long("시간"), longest, longest + 60);
+        Assert.Equal("", Play.Differences());
     }
 }

@@ -4,7 +4,7 @@ namespace Brix.UI;
 
 /// <summary>
 /// Brings the reward for time away up once the player is free: after the start, a pause, and when the connection is
-/// back. What he hasn't seen by the next time away comes with that.
+/// back. What he hasn't seen by the next sleep of the computer comes with that; by the game's end it is claimed.
 /// </summary>
 internal sealed class OfflineFixture : Fixture
 {
@@ -14,25 +14,44 @@ internal sealed class OfflineFixture : Fixture
     {
         private static readonly string[] timeAway = ["User", "오프라인", "시간"];
 
-        private static bool Pays => OfflineReward.Away.Long("시간") >= OfflineReward.Limits.Long("최소클리어시간");
-
         protected override void OnEnabled()
         {
             DataUpdateEvent.Add(Offer, timeAway);
+            ApiGateway.Instance?.onPause.Add(ClaimBefore);
+            ApiGateway.Instance?.onGoodbye.Add(ClaimUnseen);
             Offer(null);
         }
 
-        protected override void OnDisabled() => DataUpdateEvent.Remove(Offer, timeAway);
+        protected override void OnDisabled()
+        {
+            DataUpdateEvent.Remove(Offer, timeAway);
+            ApiGateway.Instance?.onPause.Remove(ClaimBefore);
+            ApiGateway.Instance?.onGoodbye.Remove(ClaimUnseen);
+        }
+
+        // Both together may be more than is paid at once.
+        private static void ClaimBefore(long pause)
+        {
+            long seconds = OfflineReward.Away.Long("시간") + Web.Timer.Epoch - pause;
+            if (OfflineReward.Pays && seconds > OfflineReward.Limits.Long("최대보상시간"))
+                ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
+        }
+
+        // Nobody knows how long the night will be.
+        private static void ClaimUnseen()
+        {
+            if (OfflineReward.Pays) ApiGateway.Instance!.EnqueueObject("OfflineRewards");
+        }
 
         private static void Offer(object? update)
         {
-            if (Pays) Arrivals.Add(Open, () => Doors.IsOpen(OfflineDoor.DoorName));
+            if (OfflineReward.Pays) Arrivals.Add(Open, () => Doors.IsOpen(OfflineDoor.DoorName));
         }
 
         // One that came before it in the queue may have claimed it all.
         private static void Open()
         {
-            if (Pays) Doors.Open(OfflineDoor.DoorName);
+            if (OfflineReward.Pays) Doors.Open(OfflineDoor.DoorName);
         }
     }
 }

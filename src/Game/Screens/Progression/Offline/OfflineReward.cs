@@ -32,6 +32,9 @@ public sealed class OfflineReward : Component
     internal static DictionaryReader Away => Player.User.Dictionary("오프라인");
     internal static DictionaryReader Limits => Tables.Of("Manager").Dictionary("오프라인");
 
+    /// <summary>Whether time away is left to be claimed, for at least one clear.</summary>
+    internal static bool Pays => Away.Long("시간") >= Limits.Long("최소클리어시간");
+
     private Reward Reward => Object.Get<Reward>()!;
     private long Waiting => _UserAdsTime == 0 ? 0 : _UserAdsTime + _AdInterval - Web.Timer.Epoch;
 

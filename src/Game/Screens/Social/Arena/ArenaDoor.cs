@@ -49,7 +49,9 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
             TickTxt = tickets,
         });
         arena.onRanked.Bind(showPlace);
+        page.Add<DayChange>().onNewDay.Bind(arena.SettleDay);
         SceneObject challengers = Challengers(rankers, results).Cover();
+        arena.onSeason.Bind(challengers.Get<ArenaBattle>()!.OnBattleResetBtn);
         SceneObject rewards = Rewards().Cover().Hidden();
         page.Holding(
             standing,

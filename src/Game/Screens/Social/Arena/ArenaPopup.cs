@@ -29,6 +29,9 @@ public sealed class ArenaPopup : Component
     /// <summary>The server has told the player's place.</summary>
     public SceneEvent onRanked { get; } = new();
 
+    /// <summary>A season has begun, with other points for all.</summary>
+    public SceneEvent onSeason { get; } = new();
+
     private static DictionaryReader Record => Player.User.Dictionary("아레나");
 
     public void RankingUpdate()
@@ -87,8 +90,12 @@ public sealed class ArenaPopup : Component
         Press.Enqueue("ArenaReward", new ListObject { seasonEnded ? "시즌보상" : "일일보상", now }, _ =>
         {
             long place = Record.Long("랭킹", -1);
-            if (seasonEnded) rankers.SendArenaSeasonStart(now, () => ShowResult(isday: false, place));
-            else ShowResult(isday: true, place);
+            if (!seasonEnded) ShowResult(isday: true, place);
+            else rankers.SendArenaSeasonStart(now, () =>
+            {
+                ShowResult(isday: false, place);
+                onSeason.Raise();
+            });
         });
 
     private void ShowResult(bool isday, long place)
