@@ -84,8 +84,9 @@ public sealed unsafe partial class Window
                 Math.Clamp(place.X, room.x, Math.Max(room.x, room.x + room.w - width)),
                 Math.Clamp(place.Y, room.y, room.y + lowest));
         }
-        // Before it is maximised: turning it later would undo that.
-        KeepReadable(shortestSide);
+        // Before it is maximised: turning it later would undo that. One that was left as narrow may stay so.
+        if (width < (int)(place.Width * Scale)) KeepReadable(shortestSide);
+        else LimitSize(Size);
         if (place.Maximised) SDL_MaximizeWindow(window);
         maximising = place.Maximised;
         asked = Stopwatch.GetTimestamp();

@@ -73,6 +73,9 @@ public static partial class Parts
     public static SceneObject Chip(params ReadOnlySpan<SceneObject?> children) =>
         Beside("chip", "Chip", 10, new(6, 0, 22, 0), children).Height(68);
 
+    /// <summary>A chip in a colour that no night has: one that comes and goes isn't taken for a part of it.</summary>
+    public static SceneObject Raised(this SceneObject chip) => chip.With<Image>(i => i.Sprite = Frame("panel"));
+
     public static SceneObject ToastFrame(string text, TextKind kind = TextKind.Heading) =>
         Beside("toast", "Toast", 0, new(38, 0), Text(text, kind).Center()).Aligned(.5f, .5f).Height(84).AtLeast(420);
 
@@ -105,7 +108,10 @@ public static partial class Parts
         Beside(frame, "Tag", 0, new(14, 0, 14, 2), Text(text, TextKind.Small, color).Heavy().Center().Unbroken())
             .Height(46);
 
-    private const float PopupWidth = 984, BesideColumn = 4000;
+    /// <summary>More than any window has beside its column.</summary>
+    public const float BesideColumn = 4000;
+
+    private const float PopupWidth = 984;
 
     private static SceneObject Stacked(string frame, string name, Margins margins, ReadOnlySpan<SceneObject?> children)
     {

@@ -255,6 +255,9 @@ public class WindowTests : SceneTest
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
         window.Restore(new(0, 0, 720, 1280, Maximised: false));
         Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
+        // One that the player has turned himself stands so after a restart too.
+        window.Restore(new(0, 0, 554, 984, Maximised: false));
+        Assert.Equal((554, 984), (Screen.Width, Screen.Height));
     }
 
     [FactWith(Need.Screen)]

@@ -228,6 +228,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Play.Set("재료", 25L);
         Tap("Fiefdom");
         Tap("Lots/왕궁");
+        Assert.Equal(["왕궁"], Map.List.Items.Where(row => row.Rim!.Active).Select(row => row.Object.Name));
         Tap("Column/왕궁/Construct");
         Assert.Equal((200, 5), (Player.User.Long("골드"), Player.User.Long("재료")));
         Build("농장", 1);

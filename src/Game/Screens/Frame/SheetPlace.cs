@@ -33,7 +33,7 @@ internal sealed class SheetPlace : Component, ILayout
         if (kind is DoorKind.Map or DoorKind.Full)
         {
             place.night = Dim().Tint(Look.Color.Night0).Named("Night").Under(sheet.Parent);
-            if (kind == DoorKind.Map) place.night.Rect!.OffsetMin += new Vector2(0, Look.Layout("tabBar").Height);
+            if (kind == DoorKind.Map) LeaveTabs(place.night, Look.Layout("tabBar").Height);
             place.night.ToBack();
         }
         return whole;
@@ -52,6 +52,14 @@ internal sealed class SheetPlace : Component, ILayout
         };
         Object.Rect!.Fill(new(0, above, 0, Foot(kind)));
         if (closeIsOutside) close.Rect!.AnchoredPosition = new(-Look.Space.Edge, -CloseTop(wide));
+    }
+
+    /// <summary>The night ends above the tabs, but not beside them.</summary>
+    private static void LeaveTabs(SceneObject night, float height)
+    {
+        night.Rect!.OffsetMin += new Vector2(0, height);
+        foreach (int side in (ReadOnlySpan<int>)[0, 1])
+            night.Holding(Box(Look.Color.Night0).Size(BesideColumn, height).Pin(side, 1, 0, height));
     }
 
     protected override void OnEnabled() => Dress();

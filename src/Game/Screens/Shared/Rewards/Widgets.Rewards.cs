@@ -55,7 +55,7 @@ public static partial class Widgets
                     TagGold("").Hidden().Get(out SceneObject first).Get(out Label text)).Aligned(.5f, .5f),
                 // A second row would cover the party's heads.
                 Line(2, CellAsWideAsItsCount(Small, tooltip: false).Hidden().Get(out Item item)).Aligned(.5f, .5f)))
-            .Named("ClearReward").Aligned(.5f, .5f);
+            .Named("ClearReward").Aligned(.5f, .5f).Raised();
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
         CanvasGroup group = part.Add(new CanvasGroup { Hit = false });

@@ -37,6 +37,9 @@ public sealed class BuildingArchitectureItem : Component
     public required SceneObject FinishObj { get; init; }
     public required SceneObject DisableObj { get; init; }
 
+    /// <summary>Marks it among the rows of a list.</summary>
+    public SceneObject? Rim { get; set; }
+
     /// <summary>The lock before the words of an unmet condition.</summary>
     public required SceneObject LockObj { get; init; }
 

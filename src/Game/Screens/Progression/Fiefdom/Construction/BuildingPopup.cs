@@ -16,9 +16,17 @@ public sealed class BuildingPopup : Component
         foreach (BuildingArchitectureItem row in Items) row.SetData(Estate.Of(row.Object.Name).Record, row.Object.Name);
     }
 
-    /// <summary>The building's picture comes forward for a moment.</summary>
-    public void PointOut(string building) =>
-        Swell.Play(Items.First(row => row.Object.Name == building).IconSer.Object);
+    /// <summary>Marks a building's row.</summary>
+    public void PointOut(string building)
+    {
+        foreach (BuildingArchitectureItem row in Items)
+        {
+            row.Rim!.Active = row.Object.Name == building;
+            if (!row.Rim.Active) continue;
+            row.Object.GetUp<ScrollView>()!.Reveal(row.Object.Rect!);
+            Swell.Play(row.IconSer.Object);
+        }
+    }
 
     public void UpdateBuilding(object? value) => OnBuilding();
 
@@ -31,5 +39,9 @@ public sealed class BuildingPopup : Component
         OnBuilding();
     }
 
-    protected override void OnDisabled() => DataUpdateEvent.Remove(UpdateBuilding, records);
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(UpdateBuilding, records);
+        foreach (BuildingArchitectureItem row in Items) row.Rim!.Active = false;
+    }
 }

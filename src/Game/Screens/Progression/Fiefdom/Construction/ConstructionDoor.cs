@@ -36,7 +36,9 @@ internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
         SceneObject row = Panel().With<Image>(i => i.Sprite = Content.Sprite("look/ui/row"))
             .Padded(new(Look.Space.RowPad, Look.Space.Gap));
         var parts = new ArchitectureParts(row, inList: true, PortraitSize);
+        parts.Item.Rim = RowOn().Cover().Hidden();
         return row.DottedForStep("{Name}").Holding(
+            parts.Item.Rim,
             Line(Look.Space.RowPad,
                 parts.Portrait,
                 Column(4,
