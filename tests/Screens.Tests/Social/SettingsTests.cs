@@ -23,6 +23,13 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     {
         Open();
         Assert.Null(Live("Push"));
+        // The player has widened the window himself, and wants it back.
+        Screen.Resize(1920, 1080);
+        Pass(20);
+        Assert.True(((Toggle)Live("Shape/1")!).IsOn);
+        Play.Tap("Shape/0");
+        Assert.True(Options.세로);
+        Screen.Resize(1080, 1920);
         foreach (string control in (string[])
         [
             "Sound", "Music", "Sleep", "Fps", "Shake", "Graphic/2", "Shape/1", "Language", "en",

@@ -10,13 +10,15 @@ public sealed partial class Setting : Component
 {
     private const string CouponBusy = "쿠폰전송";
 
+    private bool upright;
+
     /// <summary>The row that shows the current language.</summary>
     public required SceneObject languge { get; init; }
 
     /// <summary>Shows the sign of the default sign-in.</summary>
     public required Image platform { get; init; }
 
-    // Each is raised at the start, with what is set.
+    // Each is raised at the start, with what is set; the window's shape also when the player changes that by hand.
     public SceneEvent<bool> onPush { get; } = new();
     public SceneEvent<bool> onMuteSound { get; } = new();
     public SceneEvent<bool> onMuteMusic { get; } = new();
@@ -127,11 +129,16 @@ public sealed partial class Setting : Component
         onGraphic.Raise(Graphic);
         onUserID.Raise(Account.User);
         onFps60.Raise(TargetFrameRate == 60);
-        onPortrait.Raise(Portrait);
+        onPortrait.Raise(upright = Portrait);
         if (LinkedID.Length > 0) onAccountLinked.Raise();
 
         string server = Player.User.String("서버", "")!.Replace('_', ' ');
         ServerText.Text = $"<color=#FFFFFF>{server}</color> {Words.Of("환경설정/유저ID")}";
+    }
+
+    protected override void OnFrame(float delta)
+    {
+        if (upright != Portrait) onPortrait.Raise(upright = Portrait);
     }
 
     protected override void OnDestroyed() => Setup.Instance?.onChangeLanaguage -= OnChangeLanaguage;
