@@ -190,6 +190,23 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void ArrowsLeadOutOfALineOnlyWhileItIsEmpty()
+    {
+        Box("Below", Canvas.Object, 0, 200).Add<Button>();
+        Type("안");
+        Frame();
+        Press(Key.Up);
+        Press(Key.Down);
+        Type("녕");
+        Frame();
+        Assert.Equal("안녕", field.Text);
+
+        field.Text = "";
+        Press(Key.Down);
+        Assert.False(field.HasFocus);
+    }
+
+    [Fact]
     public void WhatWasTypedIsTakenBackWordByWordAndBroughtAgain()
     {
         foreach (char letter in "달 토끼") Type($"{letter}");

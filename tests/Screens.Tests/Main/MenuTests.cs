@@ -82,6 +82,19 @@ public sealed class MenuTests() : ScreenTest(new())
     }
 
     [Fact]
+    public void The_key_that_wakes_the_game_neither_sends_nor_changes_a_line_that_was_begun()
+    {
+        Options.SleepMode = true;
+        Play.Tap("Chat");
+        Type("저는 오늘");
+        Idle(1201);
+        Type("a");
+        PressKey(Key.Enter);
+        Assert.Null(Sleep);
+        Assert.Equal("저는 오늘", Doors.ScreenOf("Chat")!.GetBelow<InputField>()!.Text);
+    }
+
+    [Fact]
     public void Asleep_little_is_drawn_and_the_slider_brings_all_back()
     {
         Options.FPS = 60;

@@ -32,6 +32,10 @@ public class CellTests : WidgetTest
         part.Active = true;
         Play.Tap("보석");
         Assert.Equal("보석 | 소환과 상점에서 써요.", Read(Tip!.Object));
+        GamePlay.PressKey(Key.Escape);
+        Assert.Equal((null, false), (Tip, DialogWindow.Instance!.Object.Active));
+
+        Play.Tap("보석");
         part.Active = false;
         GamePlay.Pass(2);
         Assert.Null(Tip);

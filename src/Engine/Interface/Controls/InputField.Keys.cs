@@ -45,6 +45,8 @@ public sealed partial class InputField
             case Key.Up or Key.Down when Lines:
                 Edit(() => edit.Move(OtherLine(e.Key == Key.Up ? -1 : 1), shift));
                 return true;
+            // Whoever writes stays: what he typed next would be lost.
+            case Key.Up or Key.Down: return edit.Text.Length > 0;
             case Key.A when control: Edit(edit.SelectAll); return true;
             case Key.C when control: Copy(); return true;
             case Key.X when control:

@@ -34,6 +34,8 @@ public sealed class SleepMode : Component
 
     protected override void OnEnabled()
     {
+        // The key that wakes the game is no letter, and sends no line.
+        EventSystem.Current?.Focus = null;
         camera = Cache.MainCamera;
         Switch(awake: false);
         if (FramePerSeconds.Instance is { } frames)

@@ -5,7 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Says what an item is, until the next press anywhere: above its cell, or below one that has no room above it.
+/// Says what an item is, until the next press anywhere or the back key: above its cell, or below one that has no room
+/// above it.
 /// </summary>
 public sealed partial class ItemTooltip : Component
 {
@@ -63,12 +64,20 @@ public sealed partial class ItemTooltip : Component
         at.Y = MathF.Max(MathF.Min(at.Y, window.YMax - own.YMax), window.Y - own.Y);
         Transform.LocalPosition = at;
         Object.Get<CanvasGroup>()?.Alpha = 1;
+        BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Watch);
     }
 
-    protected override void OnFrame(float delta)
+    protected override void OnDisabled()
     {
-        if (Input.Down || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
+        BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Watch);
+        Object.Destroy();
     }
 
-    protected override void OnDisabled() => Object.Destroy();
+    /// <summary>Ahead of all else in the frame: going back closes the tooltip, and nothing behind it.</summary>
+    private void Watch(float delta)
+    {
+        bool back = Input.BackReleased;
+        if (back) Input.TakeBack();
+        if (back || Input.Down || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
+    }
 }
