@@ -126,6 +126,13 @@ internal abstract class SteppedGame : IDisposable
         Drag(at.Value, at.Value, frames);
     }
 
+    /// <summary>Taps the control, and presses once more at the same place before the hand has thought.</summary>
+    public void DoubleClick(string name)
+    {
+        Tap(name);
+        Drag(Input.Position, Input.Position, frames: 2);
+    }
+
     /// <summary>
     /// Sends what is queued, and gives what the device's documents lack to be the server's: nothing, when they agree.
     /// </summary>

@@ -8,6 +8,7 @@ public sealed class ButtonInteractable : Button
 {
     private bool? lastInteractable;
     private bool pressedWhileUsable;
+    private double pausedAt = double.NegativeInfinity;
 
     // Taken when it is pressed: a button that repeats has done its work before it is let go.
     private int answers;
@@ -30,6 +31,12 @@ public sealed class ButtonInteractable : Button
         else if (!Interactable) Find(Interact.ClickOnDisable)?.Raise();
     }
 
+    /// <summary>
+    /// Takes no click for as long as a double click may last: one that comes now was meant for what the button did
+    /// before.
+    /// </summary>
+    public void Pause() => pausedAt = Clock.RealTime;
+
     public void AddEvent(Interact interact, Action action)
     {
         if (Find(interact) is not { } found) interactEvents.Add(new(interact, found = new()));
@@ -47,6 +54,7 @@ public sealed class ButtonInteractable : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
+        if (Clock.RealTime - pausedAt < EventSystem.DoubleClick) return;
         // A press that has just spent the last coin needs no excuse.
         if (pressedWhileUsable && !Usable) return;
         bool usable = Usable, locked = !Interactable;

@@ -17,6 +17,17 @@ public static class Pressing
         return part;
     }
 
+    /// <summary>
+    /// A double click presses the button once. For those that pay, and those that undo or skip with the next press what
+    /// the first one began.
+    /// </summary>
+    public static SceneObject Pausing(this SceneObject part)
+    {
+        part.Get(out ButtonInteractable button);
+        button.Clicked.Bind(button.Pause);
+        return part;
+    }
+
     /// <summary>Runs when the button or toggle is clicked while it is locked, to say why.</summary>
     public static SceneObject WhenLocked(this SceneObject part, Action explain)
     {

@@ -59,6 +59,20 @@ public sealed class InputWidgetTests : ServicesTest
     }
 
     [Fact]
+    public void A_double_click_presses_a_pausing_button_once()
+    {
+        SceneObject place = Place();
+        place.Add<ButtonInteractable>(b => b.Clicked.Bind(() => Calls.Add("click")));
+        place.Pausing();
+        Tap(place);
+        Tap(place);
+        Assert.Equal("click", Take());
+        Wait(.5f);
+        Tap(place);
+        Assert.Equal("click", Take());
+    }
+
+    [Fact]
     public void The_keyboard_presses_a_repeating_button_once()
     {
         SceneObject place = Place();

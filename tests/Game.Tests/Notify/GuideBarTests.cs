@@ -44,15 +44,19 @@ public sealed class GuideBarTests
     }
 
     [Fact]
-    public void One_press_also_collects_what_was_reached_before_its_turn()
+    public void One_press_also_collects_what_was_reached_before_its_turn_and_a_hasty_second_one_leads_nowhere()
     {
         using var play = new GamePlay(Who.New, user => user["미션진행"] = 1L);
         play.Set("스테이지/오픈", "00000002");
         play.Set("강화레벨/공격력", 5L);
-        play.Tap("Guide");
+        play.DoubleClick("Guide");
         Assert.Equal((2, 50), (Player.User.Int("미션진행"), Player.User.Int("보석")));
-        Pass(120);
-        Assert.Equal((3, 100), (Player.User.Int("미션진행"), Player.User.Int("보석")));
+        Until(() => Player.User.Int("미션진행") == 3, "the next reward", frames: 60);
+        play.Tap("Guide");
+        Assert.Equal((100, null), (Player.User.Int("보석"), Doors.Sheet));
+        Pass(30);
+        play.Tap("Guide");
+        Assert.NotNull(Doors.Sheet);
         Assert.Equal(["", .. play.Troubles], [play.Differences()]);
     }
 

@@ -46,13 +46,17 @@ public sealed class SkillBarTests : HeroPageTest
         Begin(Skilled);
         List<int> dropped = [];
         Bar.onChangeSkill.Add(dropped.Add);
-        Tap("Preset", "Choice/1", "Preset", "Choice/2");
+        Tap("Preset", "Choice/1");
+        Pass(30);
+        Tap("Preset", "Choice/2");
         Assert.Equal([2], dropped);
         Assert.Equal(["근접공격", "돌진"], Selected);
         foreach (Action fold in (Action[])[() => Tap("Choice/2"), () => PressKey(Key.Escape), () => Tap("Preset")])
         {
-            Tap("Preset");
+            Pass(30);
+            Play.DoubleClick("Preset");
             Assert.True(IsLive("Choice/2"));
+            Pass(30);
             fold();
             Assert.Equal((false, false), (IsLive("Choice/2"), DialogWindow.Instance!.Object.Active));
         }
@@ -102,6 +106,7 @@ public sealed class SkillBarTests : HeroPageTest
         Assert.InRange(shade.FillAmount, .5f, .95f);
         Tap("Preset", "Choice/2");
         Assert.False(shade.Enabled);
+        Pass(30);
         Tap("Preset", "Choice/0");
         Assert.InRange(shade.Enabled ? shade.FillAmount : 0, .3f, .95f);
         ((IInterval)Bar.skills[1].SkillBehaviour!).UpdateSkillTime();

@@ -136,18 +136,20 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
 
         Play.Set(goods, 100 * cost);
         Assert.True(Lit($"{key}/{count}"));
-        Tap("Work");
+        Play.DoubleClick("Work");
+        Assert.Null(Cache.LocalCanvas!.Object.GetBelow<Brix.Q5.FastForward>());
         Assert.Equal((99 * cost, false), (Held(goods), Lit($"{key}/{count}")));
+        SteppedGame.Pass(30);
         Tap("Work");
-        Assert.NotNull(Cache.LocalCanvas!.Object.GetBelow<Brix.Q5.FastForward>());
+        Assert.NotNull(Cache.LocalCanvas.Object.GetBelow<Brix.Q5.FastForward>());
         SteppedGame.PressKey(Key.Escape);
 
         Play.Skip(seconds);
         Assert.Equal((true, before), (Lit($"{key}/{end}"), Held(yield)));
         Assert.Superset(new HashSet<string> { "완료", "받기" }, TextsOf(Sheet.Object).ToHashSet());
-        Tap("Work");
+        Play.DoubleClick("Work");
         Doors.ClosePopups();
-        Assert.Equal((false, before + amount), (Lit($"{key}/{end}"), Held(yield)));
+        Assert.Equal((false, before + amount, 99 * cost), (Lit($"{key}/{end}"), Held(yield), Held(goods)));
         Assert.Contains($"{limit - 1}/{limit}", SteppedGame.Words);
 
         Play.Set($"영지/{key}/{count}", limit);
@@ -163,7 +165,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Play.Set("재료", 105L);
         long drills = Held("매치3/드릴");
         Visit("대장간");
-        Tap("0/Buy");
+        Play.DoubleClick("0/Buy");
+        SteppedGame.Pass(30);
         Tap("0/Buy");
         Assert.Equal((drills + 2, 45), (Held("매치3/드릴"), Held("재료")));
         SteppedGame.Pass(60);

@@ -82,7 +82,8 @@ public sealed class ChatTests : SocialTest
     [Fact]
     public void Going_back_leaves_what_is_open_in_the_chat_before_the_chat_itself()
     {
-        Tap("Chat", "Filters");
+        Tap("Chat");
+        Play.DoubleClick("Filters");
         Assert.NotNull(SteppedGame.Live("FilterChat"));
         SteppedGame.PressKey(Key.Escape);
         Assert.Equal((null, true), (SteppedGame.Live("FilterChat"), Doors.IsOpen("Chat")));

@@ -17,7 +17,9 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Tap("Profile", "Profile/Close");
         Assert.Empty(rules);
 
-        Tap("Profile", "Face", "Faces/B", "Faces/C", "Costume", "Costumes/1", "Hat", "Hats/2", "Hats/3/Lock");
+        Tap("Profile");
+        Play.DoubleClick("Face");
+        Tap("Faces/B", "Faces/C", "Costume", "Costumes/1", "Hat", "Hats/2", "Hats/3/Lock");
         Assert.Contains("승급 3단계", SteppedGame.Words);
         Assert.Equal("Icon/CharacterC", SpriteAtlasLoader.FindSpriteKey(Profile.Rank.icon.Sprite));
         Assert.Equal(8, Profile.HelmetObj.Parent!.Children.Count);
@@ -29,6 +31,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Tap("Profile", "Hat");
         SteppedGame.PressKey(Key.Escape);
         Assert.Null(SteppedGame.Live("Hats/1"));
+        Settle();
         Tap("Hat", "Hats/1");
         Play.Restart();
         Assert.Equal(["B", "C", "B"], Player.User.List("장착").ToArray()[3..]);

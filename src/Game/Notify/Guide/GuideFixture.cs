@@ -41,7 +41,7 @@ internal sealed class GuideFixture : Fixture
         part.Add<MissionRecord>();
         GuideLead lead = main.Keep(nameof(GuideLead)).Add<GuideLead>();
 
-        part.Clickable(bar.CheckMission);
+        part.Clickable(bar.CheckMission).Get(out ButtonInteractable button);
         bar.onBegin.Bind(MissionRecord.Recored);
         bar.onOpen.Bind(_ => lead.Lead(bar.condition!));
         bar.onProgress.Bind(fraction => fill.Value = fraction);
@@ -54,6 +54,8 @@ internal sealed class GuideFixture : Fixture
         });
 
         bar.onPaid.Bind(call => main.Collect(new(call, ""), gem.Object));
+        // The hand that collects is not led away by the mission that comes next.
+        bar.onPaid.Bind(_ => button.Pause());
 
         var onBuffMission = new SceneEvent();
         onBuffMission.Bind(MissionRecord.CheckRemoveAdsOnBuffMission);

@@ -140,7 +140,7 @@ public sealed class ShopTests : EconomyTest
         for (int left = limit; left > 0; left--)
         {
             Assert.Contains($"{left}/{limit}회 남음 {cost}", Read(Row(row)));
-            Play.Tap(row + "/Buy");
+            Play.DoubleClick(row + "/Buy");
             CloseReward();
         }
         Assert.Equal((cost, before + limit * count), (Has(price), Has(goods)));

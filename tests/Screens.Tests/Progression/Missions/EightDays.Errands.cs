@@ -141,6 +141,8 @@ public abstract partial class EightDays
         Go(way);
         long before = Held(gain);
         Play.Tap(button);
+        // Whatever he presses next, he has made up his mind first.
+        SteppedGame.Pass(30);
         then?.Invoke();
         SteppedGame.Pass(20);
         Assert.Equal((button, true), (button, Held(gain) > before));

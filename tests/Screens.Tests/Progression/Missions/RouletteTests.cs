@@ -64,8 +64,9 @@ public sealed class RouletteTests : ClaimTest
     {
         Dictionary<string, long> before = Popup.Itmes.Select(prize => prize.Object.Name).Distinct()
             .ToDictionary(goods => goods, goods => Player.User.Long(goods));
-        Play.Tap(button);
-        Assert.False(Doors.IsOpen("Reward"));
+        Play.DoubleClick(button);
+        SteppedGame.Pass(30);
+        Assert.Equal((RoulettePopup.eRoulette.Play, false), (Popup._eRoulette, Doors.IsOpen("Reward")));
         end();
         CloseReward();
         string won = UnderPin.Object.Name;

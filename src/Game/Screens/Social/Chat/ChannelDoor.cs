@@ -26,7 +26,8 @@ internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "ì±„í
                     Filter(window, Chattings.Type.Chat),
                     Filter(window, Chattings.Type.Dialog, () => list.Take(Kinds)),
                     Filter(window, Chattings.Type.Whisper))).Hidden().Get(out SceneObject filters),
-            ChatParts.Composer(SignButton("settings", () => filters.Active = !filters.Active).Named("Filters")));
+            ChatParts.Composer(
+                SignButton("settings", () => filters.Active = !filters.Active).Named("Filters").Pausing()));
         filters.Add(new Unfolded { Fold = Fold });
         SceneEvent left = new();
         left.Bind(Fold);

@@ -140,7 +140,8 @@ internal static class BuildingSheets
                     Number("", Look.Color.Info).Center().Hidden()
                         .CountingDown(() => popup().UserRemain, () => popup().UpdateFiefdom(null))
                             .Get(out Countdown time)).Height(56),
-                Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption)).Named("Work")
+                Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
+                    .Named("Work").Pausing()
                     .Excusing(() => popup().Job is var job && job.Made < job.Limit ? Cost.Shortage(job.Cost) : usedUp)
                         .Get(out Button button))
                 .Width(320));
@@ -174,7 +175,8 @@ internal static class BuildingSheets
             Secondary(null,
                 Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption),
                 Amount(44, TextKind.Heading).Get(out ItemFixed price))
-                    .Named("Buy").Height(Look.Space.Touch).Dotted(Estate.PathOf(key, "구입횟수")).Get(out Button buy));
+                    .Named("Buy").Pausing().Height(Look.Space.Touch)
+                    .Dotted(Estate.PathOf(key, "구입횟수")).Get(out Button buy));
 
         GeneralStoreItem item = card.Add(new GeneralStoreItem
         {
