@@ -34,6 +34,9 @@ public sealed partial class Equipment
     public bool IsBest =>
         select!.ID == BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), BlackboardNet.ItemPart(select.ID));
 
+    /// <summary>Whether the next level takes more stones than the player has.</summary>
+    public bool LacksStones { get; private set; }
+
     private long DisassemblyPrice => BlackboardNet.DisassemblyPrice(Tables.Of("Manager"), SelectItemID).Long(1);
 
     /// <summary>What the levels of an item have cost.</summary>
@@ -57,6 +60,7 @@ public sealed partial class Equipment
         long price = highest ? long.MaxValue : prices.Long(shown);
         if (!highest) itemPrice.Text = $"{price:N0}";
         itemDisassembly.Text = $"{DisassemblyPrice:N0}";
+        LacksStones = !highest && Player.User.Long(Stones) < price;
         onEnableLevelup.Raise(OnCheckPrice(id, shown, price) && owned);
 
         bool forgeable = row.Dictionary(Forging, false) is { Count: > 0 };

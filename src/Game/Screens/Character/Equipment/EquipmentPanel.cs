@@ -113,7 +113,7 @@ internal static class EquipmentPanel
         SceneObject line = Line(Look.Space.Tight,
             Small(Words.Of("화면/글/다음강화")).Unbroken(),
             Icon("gear_stone", 52),
-            Heading("").Unbroken().Get(out SceneObject purse),
+            Heading("").Unbroken().Get(out SceneObject purse).Get(out Label number),
             Line(Look.Space.Tight,
                 Body("/", Look.Color.TextSoft),
                 Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out price).Get(out SceneObject stones),
@@ -122,7 +122,11 @@ internal static class EquipmentPanel
         CountUp owned = purse.Add<CountUp>();
         follow = panel =>
         {
-            panel.onEnableLevelup.Bind(_ => owned.Value = Player.User.Long(UI.Equipment.Stones));
+            panel.onEnableLevelup.Bind(_ =>
+            {
+                owned.Value = Player.User.Long(UI.Equipment.Stones);
+                number.Color = panel.LacksStones ? Look.Color.Bad : Look.Color.TextMain;
+            });
             panel.onIsItemConsumption.Bind(copies => stones.Active = !copies);
             panel.onMaxLevel.Bind(max =>
             {

@@ -64,7 +64,7 @@ public sealed partial class Partner
         string explanation =
             Words.Fill(explanationFormat, table.String("설명", "")!, StatLine(), RetentionEffects());
         if (GradeIsFull && AwakeningCondition is { } condition)
-            explanation += $"\n<color=#FF5555>{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}";
+            explanation += $"\n\n<color=#FF5555>{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}";
 
         onMaxLevel.Raise(NextLevelPrice is null);
         WriteLevel(Cell);

@@ -164,8 +164,11 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
     private static SceneObject AutoRun()
     {
         SceneObject part = Secondary(null,
-            Icon("haste_ticket", 56).Get(out SceneObject haste),
-            Heading("").Unbroken().Get(out Label time),
+            Column(0,
+                Line(Look.Space.Gap,
+                    Icon("haste_ticket", 48),
+                    Heading("").Unbroken().Get(out Label time)).Aligned(.5f, .5f),
+                Small(Words.Of("영지/빨리감기")).Center().Unbroken()).Get(out SceneObject wait),
             Icon("check", 44, Look.Color.GoldText).Get(out SceneObject check),
             Heading(Words.Of("모험/보상받기"), Look.Color.GoldText).Unbroken().Get(out SceneObject claim))
             .Named("Run").Height(ButtonHeight).GrowX().Get(out Button button);
@@ -174,7 +177,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         button.Clicked.Bind(run.Do);
         run.onCompleted.Bind(ended =>
         {
-            haste.Active = time.Object.Active = !ended;
+            wait.Active = !ended;
             check.Active = claim.Active = ended;
         });
         return part;

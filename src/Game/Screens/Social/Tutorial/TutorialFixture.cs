@@ -25,18 +25,27 @@ internal sealed class TutorialFixture : Fixture
         Toggle tab = main.Control(Sheet).Get<Toggle>()!;
 
         // Where the sheet is open already, as in a wide window, its page is the next step.
-        Tutorial.Item first = Pointing(tutorial, FirstFight,
-            () => Doors.IsOpen(Sheet) && !Doors.IsOpen(FirstPage) ? Doors.Lead(Sheet, FirstPage) : tab);
+        Tutorial.Item first = Pointing(tutorial, FirstFight, () => Doors.IsOpen(Sheet) ? WayTo(FirstPage) : tab);
         first.onFinish.Bind(() => PointOn(FirstPage, "공격력/Up"));
         ScenarioCommand.TutorialAction = id => Queue(tutorial, id);
 
         tutorial.items.Add(new(Board));
         if (Player.User.Dictionary("매치3").List("Field").Count == 0)
-            tutorial.SetTutorialTrigger(main.Control("Board").Get<Button>()!, Board);
+            Doors.onOpened.Add(TeachBoard);
 
-        Tutorial.Item promotion = Pointing(tutorial, Tutorial.Last, () => Doors.Lead(Sheet, Page));
+        Tutorial.Item promotion = Pointing(tutorial, Tutorial.Last, () => WayTo(Page));
         promotion.onFinish.Bind(tutorial.OnTutorialComplete);
         if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
+
+        // None for whoever has found it by himself.
+        Selectable? WayTo(string page) => Doors.IsOpen(page) ? null : Doors.Lead(Sheet, page);
+
+        void TeachBoard(string door)
+        {
+            if (door != Match3.BoardDoor.Id) return;
+            Doors.onOpened.Remove(TeachBoard);
+            tutorial.Action(Board);
+        }
     }
 
     /// <summary>A script, or the level that it is about, has chosen the moment.</summary>
