@@ -9,7 +9,7 @@ public sealed partial class Level
     private readonly List<string> usedItems = [];
     private ListObject reserveDropTiles = [];
     private int dropIndex;
-    private bool refused;
+    private bool refused, dayBegins;
 
     /// <summary>The player's swaps that the rules have not charged yet.</summary>
     public int UnsentSwaps => tileActions?.Swaps ?? 0;
@@ -33,6 +33,14 @@ public sealed partial class Level
     /// <summary>An item lies on the board: it is taken from the stock together with what it clears.</summary>
     public void ItemUsed(string tileKey) => usedItems.Add(tileKey);
 
+    /// <summary>Whoever has the board before him at midnight has opened it on the new day too.</summary>
+    public void BeginDay()
+    {
+        dayBegins = true;
+        // Not within the call that has changed the day.
+        SceneLoop.Current.Post(StartDay);
+    }
+
     public void SendActions()
     {
         if (tileActions.Actions.Count == 0) return;
@@ -55,6 +63,15 @@ public sealed partial class Level
         if (Shuffle) return;
         onStayTiles.Raise(true);
         SendActions();
+        StartDay();
+    }
+
+    /// <summary>At rest, for tiles that have not been sent are of the old reserve.</summary>
+    private void StartDay()
+    {
+        if (!dayBegins || board is null || Shuffle || !Blackboard.IsAllStayTiles) return;
+        dayBegins = false;
+        Send(gateway => gateway.SendObject("Match3Start", null, TakeReserve));
     }
 
     private void OnActiveTiles()

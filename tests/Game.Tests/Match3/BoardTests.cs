@@ -70,6 +70,8 @@ public sealed class BoardTests
         play.Game.Skip(24 * 3600);
         Until(() => Controller.Instance.Enabled, "the new day's moves", 600);
         Assert.Equal(4 * Owned("이동횟수충전"), Owned(Moves));
+        // He has opened the board on this day too.
+        Assert.Equal(2, play.Audit.Calls["Match3Start"]);
         Assert.Empty(play.Troubles);
     }
 
