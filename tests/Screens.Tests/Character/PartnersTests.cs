@@ -44,6 +44,9 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal(("동료 경험치가 부족해요.", "레벨 50에 각성할 수 있어요."), (Excuse("LevelUp"), Excuse("Awaken")));
         Player.Character!.Properties["생명력"] = 1L;
         Play.Set("동료경험치", 30L);
+        // Nor does a look at another partner.
+        Play.Tap("C");
+        Play.Tap("B");
         Assert.Equal(("30/25", 1), (Shown.expNumber.Text, Player.Character.Properties.Long("생명력")));
 
         Play.Tap("LevelUp");

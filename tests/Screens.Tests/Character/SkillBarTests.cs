@@ -74,6 +74,15 @@ public sealed class SkillBarTests : HeroPageTest
         Options.SetSideSkillPreset(SkillPresetType.Quest, 1, 2);
         Assert.Equal("돌진", Bar.skills[0].Skill);
         Bar.SetField("00000005");
+
+        // A quest without a choice of its own follows the stages, also while its detail is open.
+        Play.Set("스테이지/오픈", "0000000A");
+        Play.Open("Quests");
+        foreach ((int preset, string skill) in (ReadOnlySpan<(int, string)>)[(0, "번개"), (2, "돌진")])
+        {
+            Options.스킬프리셋 = preset;
+            Assert.Equal(skill, Doors.Get<QuestInfo>("Quests").skill.skills[0].Skill);
+        }
         Play.Restart();
         Assert.Equal((2, "돌진"), (Options.스킬프리셋, Bar.skills[0].Skill));
     }

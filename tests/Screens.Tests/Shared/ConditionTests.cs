@@ -114,8 +114,10 @@ public class ConditionTests : WidgetTest
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
 
-        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds without a window over it.
+        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight.
         Play.Set("영지/왕궁/LV", 15L);
+        GamePlay.Pass(10 * 60);
+        Doors.Close("Fiefdom");
         Doors.Open("Mailbox");
         GamePlay.Pass(10 * 60);
         Doors.Close("Mailbox");

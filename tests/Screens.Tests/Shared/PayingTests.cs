@@ -72,8 +72,10 @@ public class PayingTests : WidgetTest
         Assert.StartsWith("쓸 티켓의 수", Excuse("FastForward/Ticket"));
         Play.Tap("FastForward/More");
         Play.Tap("FastForward/More");
+        SteppedGame.Pass(30);
         Play.Tap("FastForward/Ticket");
         Assert.Equal(0, Player.User.Long("가속티켓"));
+        SteppedGame.Pass(30);
         Assert.StartsWith("가속 티켓이 없어요.", Excuse("FastForward/Ticket"));
 
         Play.Tap("FastForward/Advert");

@@ -152,10 +152,19 @@ public sealed class QuestTests : AdventureTest
     public void Whoever_comes_for_a_party_that_is_back_finds_its_quest_selected()
     {
         Play.Set("스테이지/오픈", "00000110");
+        Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch - 9 });
         Play.Set("퀘스트레벨/1", new ListObject { 0L, 0L, Web.Timer.Epoch - 1 });
         Play.Tap("Quests");
-        SteppedGame.Pass(5);
-        Assert.Equal(["보상 받기"], TextsOf(SteppedGame.Live("Run")!.Object));
+        // One after the other.
+        for (int i = 0; i < 2; i++)
+        {
+            SteppedGame.Pass(5);
+            Assert.Equal(["보상 받기"], TextsOf(SteppedGame.Live("Run")!.Object));
+            if (i > 0) break;
+            Play.Tap("Run");
+            SteppedGame.Pass(20);
+            Doors.ClosePopups();
+        }
 
         // Once: another that he chooses then stays.
         Play.Tap("List/0");

@@ -32,7 +32,11 @@ public sealed class ChestTests : EconomyTest
         Begin(chests: 4);
         Play.Tap("Open");
         GamePlay.Until(() => Has("보물상자") == 3, "the first chest");
-        for (int presses = 0; presses < 3; presses++) Play.Tap("Open");
+        for (int presses = 0; presses < 3; presses++)
+        {
+            GamePlay.Pass(30);
+            Play.Tap("Open");
+        }
         GamePlay.Pass(300);
         Assert.Equal((3, false), (Has("보물상자"), Box.IsAuto));
 

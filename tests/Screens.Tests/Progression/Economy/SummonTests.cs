@@ -72,6 +72,15 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Expense/Pay");
         GamePlay.Until(() => !Summoning.IsRunning && Has("보석") < 2500, "the end of the run");
         Assert.Equal(500, Has("보석"));
+
+        // Turned on while a draw for jewels falls, it waits for the next press, which asks.
+        Play.Tap("Continue");
+        Play.Set("보석", 5000L);
+        Play.Tap("Summon/0");
+        GamePlay.Until(() => Summoning.IsRunning, "the draw");
+        Play.Tap("Continue");
+        GamePlay.Until(() => !Summoning.IsRunning, "its end");
+        Assert.Equal((4000, true), (Has("보석"), Summoning.Continue));
     }
 
     [Fact]

@@ -31,6 +31,7 @@ internal sealed class GrowthDoor() : PageDoor("Growth", "Character", 0, "화면/
                 Ratios(ratio => GrowthLevels.Instance!.Ratio = ratio)).Padded(new(Look.Space.Tight, 0, 0, 0)),
             Scroll(12, SceneObject.Template(GrowthRow).Get(out GrowthLevel first)));
 
+        face.Get<Q5.UserIcon>()!.icon.Object.Add<PlayerFace>();
         DictionaryReader settings = Settings;
         GrowthLevels list = page.Add(new GrowthLevels
         {

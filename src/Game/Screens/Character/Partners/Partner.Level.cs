@@ -61,6 +61,14 @@ public sealed partial class Partner
     /// <summary>Also hands the partner's present state to those who fight, which fills the hero's life.</summary>
     public void UpdatedLevel()
     {
+        ShowLevel();
+        Q5.Partner.Character?.UpdatePartnerProperties();
+        Player.Character?.UpdateData();
+    }
+
+    /// <summary>To look at a partner changes nothing in the fight.</summary>
+    public void ShowLevel()
+    {
         string explanation =
             Words.Fill(explanationFormat, table.String("설명", "")!, StatLine(), RetentionEffects());
         if (GradeIsFull && AwakeningCondition is { } condition)
@@ -72,8 +80,6 @@ public sealed partial class Partner
         ShowExperience();
         onExplanation.Raise(explanation);
         CheckAwakening();
-        Q5.Partner.Character?.UpdatePartnerProperties();
-        Player.Character?.UpdateData();
     }
 
     private string RetentionEffects()

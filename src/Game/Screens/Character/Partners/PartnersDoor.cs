@@ -29,9 +29,14 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         screen.onSelectPartner.Bind(id =>
         {
             chosen = id;
-            Recompute();
+            screen.UpdatedProperties();
+            screen.ShowLevel();
         });
-        screen.onContracted.Bind(_ => Recompute());
+        screen.onContracted.Bind(_ =>
+        {
+            screen.UpdatedProperties();
+            screen.UpdatedLevel();
+        });
         return sheet.Holding(
             Column(Look.Space.Tight,
                 Faces(screen),
@@ -40,12 +45,6 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             Layers(
                 Steps(screen),
                 Offer(screen)).Height(96));
-
-        void Recompute()
-        {
-            screen.UpdatedProperties();
-            screen.UpdatedLevel();
-        }
     }
 
     /// <summary>Makes the sheet's behaviour and the pieces that it writes. The methods below place them.</summary>

@@ -129,10 +129,15 @@ public sealed class SkillPlay : Component
             Player.Controller?.SelectSkill = SkillSelect;
             DataUpdateEvent.Add(OnSidePreset, "User", "사이드_스킬프리셋");
         }
+        else DataUpdateEvent.Add(OnStagePreset, "User", "스테이지_스킬프리셋");
         started = true;
     }
 
-    protected override void OnDestroyed() => DataUpdateEvent.Remove(OnSidePreset, "User", "사이드_스킬프리셋");
+    protected override void OnDestroyed()
+    {
+        DataUpdateEvent.Remove(OnSidePreset, "User", "사이드_스킬프리셋");
+        DataUpdateEvent.Remove(OnStagePreset, "User", "스테이지_스킬프리셋");
+    }
 
     protected override void OnEnabled()
     {
@@ -143,6 +148,12 @@ public sealed class SkillPlay : Component
     private void OnSidePreset(object? _)
     {
         if (!OnStages) Load();
+    }
+
+    /// <summary>A field without a choice of its own follows the stages'.</summary>
+    private void OnStagePreset(object? _)
+    {
+        if (EnabledInHierarchy) Load();
     }
 
     private static CreatureSkill BasicSkill(CreatureBehaviour hero) => hero.GetSkill(Player.Instance.basicSkill.Name);

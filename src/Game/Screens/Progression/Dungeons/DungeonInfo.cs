@@ -146,15 +146,23 @@ public sealed class DungeonInfo : Component
     {
         if (!started) return;
         if (focus is not null) ShowPane();
-        else if (BlackboardNet.Conditions(Tables.Of("Dungeons").Dictionary("0").List("조건")))
-        {
-            dungeon.GetUp<ToggleGroup>(inactive: true)!.AllowAllOff = false;
-            dungeon.Get<Toggle>()!.IsOn = true;
-            Focus = dungeon;
-        }
+        else FocusFirst(null);
+        DataUpdateEvent.Add(FocusFirst, Stages.OpenPath);
     }
 
-    protected override void OnDisabled() => Watch("");
+    protected override void OnDisabled()
+    {
+        DataUpdateEvent.Remove(FocusFirst, Stages.OpenPath);
+        Watch("");
+    }
+
+    private void FocusFirst(object? _)
+    {
+        if (focus is not null || !BlackboardNet.Conditions(Tables.Of("Dungeons").Dictionary("0").List("조건"))) return;
+        dungeon.GetUp<ToggleGroup>(inactive: true)!.AllowAllOff = false;
+        dungeon.Get<Toggle>()!.IsOn = true;
+        Focus = dungeon;
+    }
 
     /// <summary>The damage race's opening plays only until its first clear.</summary>
     private static void SkipTimelines()

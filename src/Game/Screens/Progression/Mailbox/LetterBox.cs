@@ -76,7 +76,7 @@ public sealed class LetterBox : Component
 
     protected override void OnEnabled()
     {
-        if (Mail.Count > 0) Audio.Play("mail");
+        if (Mail.Any(static entry => entry.Value is DictionaryObject)) Audio.Play("mail");
     }
 
     protected override void OnStarted() => Run(Refresh());

@@ -12,7 +12,7 @@ public sealed class QuestList : Component
 {
     private DictionaryObject[] quests = [];
     private QuestItem[] rows = [];
-    private long shownReturn;
+    private long[] shownReturns = [];
     private QuestItem? selectItem;
     private ToggleGroup toggleGroup = null!;
 
@@ -39,22 +39,21 @@ public sealed class QuestList : Component
         Table = Data.Root.Dictionary("Quests", true);
         quests = [.. Table.Values.OfType<DictionaryObject>()];
         rows = item.InstantiateSceneObjects(quests.Length, [.. quests.Select(quest => quest.String("Index", "")!)]);
+        shownReturns = new long[rows.Length];
         toggleGroup = item.Object.GetUp<ToggleGroup>(inactive: true)!;
     }
 
     protected override void OnEnabled()
     {
-        if (toggleGroup.AllowAllOff && BlackboardNet.Conditions(Tables.Of("Quests").Dictionary("0").List("조건")))
-        {
-            toggleGroup.AllowAllOff = false;
-            Choose(item);
-        }
+        DataUpdateEvent.Add(ChooseFirst, Stages.OpenPath);
+        ChooseFirst(null);
         ChooseReturned();
         if (selectItem is not null) info.Quest = selectItem;
     }
 
     protected override void OnDisabled()
     {
+        DataUpdateEvent.Remove(ChooseFirst, Stages.OpenPath);
         if (!BehaviourManager.ApplicationQuit && info.Alive) info.Object.Active = false;
     }
 
@@ -63,22 +62,33 @@ public sealed class QuestList : Component
         if (Instance == this) Instance = null;
     }
 
+    private void ChooseFirst(object? _)
+    {
+        if (!toggleGroup.AllowAllOff || !BlackboardNet.Conditions(Tables.Of("Quests").Dictionary("0").List("조건")))
+            return;
+        toggleGroup.AllowAllOff = false;
+        Choose(item);
+    }
+
     private void Choose(QuestItem row)
     {
         row.Object.Get<Toggle>()!.IsOn = true;
         if (row.table is null) row.onEnabled += () => SelectQuest(row);
     }
 
-    /// <summary>Each return selects its quest once: what the player chooses then stays.</summary>
-    private void ChooseReturned()
+    /// <summary>
+    /// Each return selects its quest once, one after the other: what the player chooses then stays.
+    /// </summary>
+    public void ChooseReturned()
     {
         ListReader quests = Player.User.List("퀘스트레벨");
         for (int i = 0; i < rows.Length; i++)
         {
             long end = quests.List(i).Long(QuestItem.RunEnd);
-            if (end <= shownReturn || end > Web.Timer.Epoch) continue;
-            shownReturn = end;
+            if (end <= 0 || end == shownReturns[i] || end > Web.Timer.Epoch) continue;
+            shownReturns[i] = end;
             Choose(rows[i]);
+            return;
         }
     }
 }

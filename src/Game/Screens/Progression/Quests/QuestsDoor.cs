@@ -124,6 +124,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         perform.Clicked.Bind(() => info.SetPerformObject(Sweep.Open(1)!.Object));
         perform.Object.Excusing(() => enter.Interactable ? "모험/맡길층없음" : NoScroll());
         run.onFinish.Bind(info.UpdatedLevel);
+        run.onFinish.Bind(() => QuestList.Instance!.ChooseReturned());
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));
         info.onEntryQuest.Bind(AdventureDoor.Enter);

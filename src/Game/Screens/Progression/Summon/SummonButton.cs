@@ -14,6 +14,8 @@ public sealed class SummonButton : Component
 
     public required Price price { get; init; }
 
+    public bool TakesJewels => price.Goods == Jewels;
+
     /// <summary>Whether the screen has drawn since it opened, and last for another part than artifacts.</summary>
     public bool HasDrawnGear { get; set; }
 
@@ -43,7 +45,7 @@ public sealed class SummonButton : Component
     public void Pay(Action draw)
     {
         bool isArtifact = Part == Summon.Artifacts;
-        bool goesOn = price.Goods == Jewels && Object.GetUp<Summon>()!.Continue;
+        bool goesOn = TakesJewels && Object.GetUp<Summon>()!.Continue;
         if (goesOn || (isArtifact ? HasDrawnGear : hasTurned))
         {
             ExpenseQnA.Ask(goesOn ? "계속소환" : isArtifact ? "유물" : "소환", Option.Long(2), Agreed);

@@ -25,6 +25,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         Summon summon = null!;
         SceneObject stones = null!;
         SummonButton[] prices = [];
+        SummonButton? pressed = null;
         Label title = null!;
         SceneObject screen = Column(Gap,
             Box(Color.White).With<Image>(sky =>
@@ -47,7 +48,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 SceneObject.Template(Twinkle).Hidden().Get(out BrixObject twinkle)).Named("Stage").Grow(),
             Line(Gap,
                 Well(
-                    Switch(changed: on => summon.Continue = on).Named("Continue"),
+                    Switch(changed: GoOn).Named("Continue").Get(out Toggle goesOn),
                     Heading(Words.Of("화면/버튼/계속소환")).Unbroken())
                     .Height(Look.Space.Touch).GrowX().SwitchedAnywhere(),
                 Held("summon_stone", "소환석").Get(out stones),
@@ -70,13 +71,21 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             foreach (SummonButton price in prices) price.HasDrawnGear = summon.part != Summon.Artifacts;
         });
         summon.onSummonEnd.Bind(() => Cheer(party));
+        summon.onSummonEnd.Bind(() => GoOn(goesOn.IsOn));
         Choose(BlackboardNet.Inventories[0]);
         return screen;
 
         SceneObject PartTab(string part) => Tab(Words.Of("화면/탭/" + part), on => Choose(on ? part : null))
             .Named(part).Dotted("User/소환광고/" + part, GuideDot(part));
 
-        SceneObject PriceButton(int index) => Pay(index, button => summon.SummonItem(button));
+        SceneObject PriceButton(int index) => Pay(index, button =>
+        {
+            pressed = button.Object.Get<SummonButton>();
+            summon.SummonItem(button);
+        });
+
+        // Jewels that nobody was asked for are not taken: turned on during a draw, it holds from the next press on.
+        void GoOn(bool on) => summon.Continue = on && !(summon.IsRunning && pressed!.TakesJewels);
 
         void Choose(string? part)
         {
