@@ -115,10 +115,11 @@ public sealed class BossScene : Component
         onShown.Raise(false);
     }
 
+    /// <summary>Whoever a scene has taken off the field stays off it.</summary>
     private static void TellTheLiving(string name)
     {
-        foreach (CreatureBehaviour creature in SceneCreature.All.Where(creature => creature.Alive && !creature.IsDead)
-            .ToArray())
+        foreach (CreatureBehaviour creature in SceneCreature.All
+            .Where(creature => creature is { Alive: true, IsDead: false, OnField: true }).ToArray())
             creature.Controller.Transition(name);
     }
 

@@ -76,6 +76,8 @@ internal sealed class CutsceneFrame
     {
         if (shown == Shown) return;
         part.Active = shown;
+        // What the fight has left in the air is no part of the scene.
+        if (shown) IdleGame.IProjectile.AllRelease();
         rig.Staged = shown ? Between : null;
         if (shown) HideCanvas.Instance?.Hide();
         else HideCanvas.Instance?.Show();
