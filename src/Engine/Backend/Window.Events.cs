@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SDL;
 using static SDL.SDL3;
@@ -11,14 +12,20 @@ public sealed unsafe partial class Window
     private int dropping;
     private SDL_Cursor* textCursor;
     private bool pointsAtText;
+    private long touched = Stopwatch.GetTimestamp();
+
+    /// <summary>How long a player may watch without touching anything before the screen may darken and lock.</summary>
+    internal TimeSpan Attention { get; set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>Takes in what happened since the last call.</summary>
     public void Pump()
     {
         FollowTextArea();
         FollowPointer();
-        // A game that is left open behind other windows must not keep the screen from locking.
-        bool awake = Screen.NeverSleep && Screen.Focused && !Screen.Minimised;
+        if (Input.Events.Count > 0) touched = Stopwatch.GetTimestamp();
+        // A game that is left open must not keep the screen from locking.
+        bool awake = Screen.NeverSleep && Screen.Focused && !Screen.Minimised
+            && Stopwatch.GetElapsedTime(touched) < Attention;
         if (SDL_ScreenSaverEnabled() == awake) KeepAwake(awake);
         while (SystemEvents.Take(out SDL_Event e)) Handle(e);
         Screen.Covered = X11.Covered || SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);

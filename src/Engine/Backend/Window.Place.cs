@@ -74,6 +74,12 @@ public sealed unsafe partial class Window
     /// <summary>Puts it where it once stood, as far as the displays of today allow.</summary>
     public void Restore(DesktopPlace place)
     {
+        // Scale and room are those of the display on which it stands.
+        if (DisplayAt(place.X + place.Width / 2, place.Y) is not null)
+        {
+            SDL_SetWindowPosition(window, place.X, place.Y);
+            SDL_SyncWindow(window);
+        }
         (int width, int height) = Fitting(place.Width * Scale, place.Height * Scale, hasStood: true);
         Stand((width, height));
         if (DisplayAt(place.X + width / 2, place.Y) is { } room)
@@ -120,7 +126,9 @@ public sealed unsafe partial class Window
     private void NotePlace()
     {
         SDL_WindowFlags state = SDL_GetWindowFlags(window);
-        if ((state & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
+        if ((state & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED
+            | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) != 0)
+            return;
         bool maximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         // On its way there it passes places that nobody has chosen.
         if (maximising && !maximised && Stopwatch.GetElapsedTime(asked) < patience) return;

@@ -86,6 +86,11 @@ public class WindowTests : SceneTest
             Until(() => HasOwnCursor() == text, "the pointer's other shape");
         }
 
+        Screen.NeverSleep = true;
+        Until(() => !SDL_ScreenSaverEnabled(), "the screen to be kept awake");
+        window.Attention = TimeSpan.Zero;
+        Until(() => SDL_ScreenSaverEnabled(), "its leave to lock");
+
         Cover(() => Until(() => Screen.Covered, "word that nobody sees it"));
         Until(() => !Screen.Covered, "word that it is seen again");
     }
