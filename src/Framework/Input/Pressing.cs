@@ -18,8 +18,8 @@ public static class Pressing
     }
 
     /// <summary>
-    /// A double click presses the button once. For those that pay, and those that undo or skip with the next press what
-    /// the first one began.
+    /// A double click presses the button once. For those that buy one thing at a press, and those that undo or skip
+    /// with the next press what the first one began.
     /// </summary>
     public static SceneObject Pausing(this SceneObject part)
     {

@@ -190,7 +190,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Set("인벤토리/무기/0/0", 6L);
         double before = Attack;
         Play.Tap("Forging/Forge");
-        Assert.Equal(("1", "이미 최고 레벨이에요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
+        Assert.Equal(("1", "더 재련할 수 없어요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Assert.Equal("공격력 5%", forge.RetentionEffectsText[2].Text);
         Assert.Equal("+공격력 5%\n+치명타 피해 5%\n+공격력 5%", Panel.itemForging.Text);
         Assert.True(Attack > before);

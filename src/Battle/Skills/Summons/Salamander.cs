@@ -37,6 +37,7 @@ public sealed class SalamanderBehaviour : SkillInterval
 
     public override bool IsImmediate => true;
     public override bool IsReady => base.IsReady && !onDuration.IsActive;
+    public override float IntervalLerp => onDuration.IsActive ? 1 : base.IntervalLerp;
 
     public override void Impact()
     {

@@ -44,11 +44,8 @@ public sealed class Arrivals : Component
     private static bool IsWriting =>
         Input.Composition != "" || EventSystem.Current?.Focus is InputField { Text.Length: > 0 };
 
-    /// <summary>The column of a wide window is never empty, and only a map in it covers the fight.</summary>
     private static bool IsPlayerBusy =>
-        IsAtBoard || IsWriting || MainScreen.HidesFight || !MainScreen.IsWide && Doors.Sheet is not null
-        || MainScreen.Instance is { HasPopup: true }
-        || Cache.LocalCanvas?.Object.Children.Any(part => part.Active) == true
+        IsAtBoard || IsWriting || MainScreen.IsCovered
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
 
     /// <param name="open">Shows it, when its turn has come.</param>

@@ -34,6 +34,14 @@ public sealed partial class MainScreen
     public static bool HidesFight =>
         Doors.Sheet?.Kind is { } kind && (kind == DoorKind.Map || kind == DoorKind.Full && !IsWide);
 
+    /// <summary>
+    /// Whether something lies over what stands around the fight. The column of a wide window is never empty, and only a
+    /// map in it covers that.
+    /// </summary>
+    public static bool IsCovered =>
+        HidesFight || !IsWide && Doors.Sheet is not null || Instance is { HasPopup: true }
+        || Cache.LocalCanvas?.Object.Children.Any(part => part.Active) == true;
+
     /// <summary>How much of the foot of <see cref="Free"/> lies behind a sheet, in px of the reference.</summary>
     public static float BehindSheet => (Wanted.Shape, Doors.Sheet?.Kind) switch
     {

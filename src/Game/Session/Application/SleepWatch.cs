@@ -4,7 +4,7 @@ namespace Brix;
 
 /// <summary>
 /// A computer that goes to sleep doesn't say so: its clock has simply leapt from one frame to the next. That time is
-/// told afterwards as a pause, so that it pays as time away. So is the time that a player was let wait at the title.
+/// told afterwards as a pause, so that it pays as time away.
 /// </summary>
 internal sealed class SleepWatch : Component
 {

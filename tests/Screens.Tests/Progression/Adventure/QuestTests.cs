@@ -113,7 +113,7 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Sweep/Confirm");
         SteppedGame.Pass(20);
         Assert.Equal((0, false, false), (Player.User.Long(Scroll), IsLive("Perform"), IsLive("Refill")));
-        Assert.Equal("스크롤이 없어요. 동료들이 돌아오면 더 받을 수 있어요.", Excuse("Enter"));
+        Assert.Equal("스크롤이 없어요. 파견 보상을 받으면 더 받을 수 있어요.", Excuse("Enter"));
         Assert.Matches(@"^\d:\d\d$", TextsOf(SteppedGame.Live("Run")!.Object).First());
         Play.Tap("Run");
         SteppedGame.Until(() => IsLive("FastForward/Jewel"), "the time skip");

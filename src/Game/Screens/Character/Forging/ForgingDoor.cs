@@ -44,7 +44,7 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
             RetentionEffectsText = [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)],
         });
         forge.Clicked.Bind(forging.OnForgingBtn);
-        forge.Object.Excusing(() => highest.Active ? "장비/최고레벨" : "장비/재료부족");
+        forge.Object.Excusing(() => highest.Active ? "장비/재련끝" : "장비/재료부족");
         forging.onForged.Bind(() => Swell.Play(item.Object, "enhance_success"));
         forging.onForged.Bind(() => Sparkles.Play(item.Object));
         return popup;

@@ -26,6 +26,7 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
         if (!MainScreen.IsWide || BlackboardNet.FieldMap(field) != BlackboardNet.Map.Stage) Doors.Leave("Adventure");
         if (WorldScene.Flow is not { Now: StageFlow.Phase.Fight } flow || flow.Destination != field)
             Game.Instance!.EntryField(field);
+        else if (MainScreen.IsWide) Toast.Show(Words.Of("모험/싸우는중"));
     }
 
     public override SceneObject Build() => Sheet(

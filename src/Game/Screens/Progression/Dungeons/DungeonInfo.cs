@@ -78,7 +78,8 @@ public sealed class DungeonInfo : Component
     public void UpdateInfo(object? update)
     {
         if (focus is null) return;
-        UpdateDungeonTitle(focus, title.Text = NameOf(focus));
+        foreach (SceneObject tab in dungeons) UpdateDungeonTitle(tab, NameOf(tab));
+        title.Text = NameOf(focus);
         explanation.Text = Row.String("설명", "")!;
 
         Watch(EnabledInHierarchy ? KeyName : "");

@@ -12,6 +12,8 @@ internal sealed class OfflineFixture : Fixture
 
     private sealed class Watch : Component
     {
+        private const long Visit = 600;
+
         private static readonly string[] timeAway = ["User", "오프라인", "시간"];
 
         protected override void OnEnabled()
@@ -37,10 +39,10 @@ internal sealed class OfflineFixture : Fixture
                 ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
         }
 
-        // Nobody knows how long the night will be.
+        // Nobody knows how long the night will be. Whoever has only looked in is told next time.
         private static void ClaimUnseen()
         {
-            if (OfflineReward.Pays) ApiGateway.Instance!.EnqueueObject("OfflineRewards");
+            if (OfflineReward.Pays && Web.Timer.AccessTime >= Visit) ApiGateway.Instance!.EnqueueObject("OfflineRewards");
         }
 
         private static void Offer(object? update)

@@ -46,17 +46,13 @@ public static partial class Widgets
         private AlramPopup.Popup? shown;
         private float time;
 
-        private static bool IsCovered =>
-            Screen.Unseen || MainScreen.HidesFight || !MainScreen.IsWide && Doors.Sheet is not null
-            || MainScreen.Instance is { HasPopup: true }
-            || Cache.LocalCanvas?.Object.Children.Any(part => part.Active) == true;
-
         public required AlramPopup Alarm { get; init; }
         public required Action Ended { get; init; }
 
         protected override void OnLateFrame(float delta)
         {
-            if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true } || IsCovered) return;
+            if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true } || Screen.Unseen || MainScreen.IsCovered)
+                return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
             shown = Alarm.Shown;
             if (time < Stays) return;
