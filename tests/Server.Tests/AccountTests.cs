@@ -23,6 +23,26 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_in_is_found_in_other_capitals_unless_somebody_has_it_just_so()
+    {
+        Device first = NewPlayer("달토끼야"), second = NewPlayer("까치까치");
+        Assert.Single(first.Ask("AccountTracking", new ListObject { "GoogleLogin", "Alex", first.ID }));
+        Assert.Equal(first.ID, SignIn("alex"));
+        Assert.Empty(second.Ask("AccountTracking", new ListObject { "GoogleLogin", "alex", second.ID }));
+
+        // Earlier versions have let both in.
+        _ = server.World.Database.Save([new("INSERT INTO links VALUES ('GoogleLogin', 'alex', ?1)", second.ID)]);
+        Assert.Equal([first.ID, second.ID], ((string[])["Alex", "alex"]).Select(SignIn));
+
+        string SignIn(string name)
+        {
+            Device device = server.NewDevice();
+            device.Login(name, "GoogleLogin");
+            return device.ID;
+        }
+    }
+
+    [Fact]
     public void A_name_that_was_given_up_is_free_again()
     {
         Device first = NewPlayer("달토끼야"), second = NewPlayer("까치까치");

@@ -27,12 +27,16 @@ internal sealed class Accounts(Database database)
             row[3] is string session ? Session.Read(session, ReadBatches(id)) : null));
     }
 
-    public Account? FindLinked(string platform, string id) =>
-        database.Read(
-            "SELECT account FROM links WHERE platform = ?1 AND id = ?2",
-            platform, LinkID(platform, id)) is [[string account]]
+    /// <summary>A sign-in is also found in other capitals, unless somebody has it just so.</summary>
+    public Account? FindLinked(string platform, string id)
+    {
+        string capitals = IsSignIn(platform) ? "COLLATE NOCASE ORDER BY id <> ?2" : "";
+        return database.Read(
+            $"SELECT account FROM links WHERE platform = ?1 AND id = ?2 {capitals}",
+            platform, LinkID(platform, id)) is [[string account], ..]
             ? Find(account)
             : null;
+    }
 
     public Account? FindNamed(string nickname) =>
         database.Read("SELECT account FROM names WHERE name = ?1", NameKey(nickname)) is [[string account]]

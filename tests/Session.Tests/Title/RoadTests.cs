@@ -117,10 +117,14 @@ public sealed class RoadTests
     public void An_account_leads_to_the_same_player_on_another_device()
     {
         using var play = new Playthrough();
-        SignIn(play);
+        SignIn(play, "Alex");
+        play.Tap("Yes");
         BeginAs(play, "나그네", "A");
         play.BeginOnNewDevice();
-        SignIn(play);
+        SignIn(play, "Alexx");
+        Playthrough.Until(() => Playthrough.Words.Contains("'Alexx'"), "the question");
+        play.Tap("No");
+        SignIn(play, "alex");
         play.Tap("Close");
         play.Tap("Start");
         Assert.Contains("나그네", InGame());
@@ -132,6 +136,7 @@ public sealed class RoadTests
     {
         using var play = new Playthrough();
         SignIn(play);
+        play.Tap("Yes");
         BeginAs(play, "나그네", "A");
         string id = Account.User;
         play.Restart(() => File.Delete(PlayerFolder.File("key")));
@@ -186,11 +191,11 @@ public sealed class RoadTests
         for (int i = 0; i < times; i++) play.Tap("Confirm");
     }
 
-    private static void SignIn(Playthrough play)
+    private static void SignIn(Playthrough play, string name = "별지기")
     {
         play.Tap("Account");
         play.Tap("Field");
-        Playthrough.Type("별지기");
+        Playthrough.Type(name);
         play.Tap("로그인");
     }
 

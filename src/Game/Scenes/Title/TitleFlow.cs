@@ -49,6 +49,10 @@ internal sealed class TitleFlow
         KeyAction.Key.Of(Intro.EndAction, () => storyTold = true),
     ];
 
+    /// <summary>Whether a server that was found for the player has a hero of his.</summary>
+    private static bool HasPlayed =>
+        Data.Root.Dictionary("ServerList", true).Values.Any(info => info is DictionaryObject { Count: > 0 });
+
     private static bool HasHero => Player.User.String("CreatureID", "") != "";
 
     public void ShowLanguage() => view.ShowLanguage();
@@ -91,11 +95,34 @@ internal sealed class TitleFlow
     private IEnumerator<Wait?> AskWho(string? reason = null)
     {
         refusal = null;
-        signedIn = false;
         view.ShowsProgress = false;
-        accounts.Ask(reason);
-        while (!signedIn) yield return null;
+        do
+        {
+            signedIn = false;
+            accounts.Ask(reason);
+            while (!signedIn) yield return null;
+            if (Social.LastLogin is { } platform && !HasPlayed) yield return new Wait.Nested(AskToBegin(platform));
+        }
+        while (!signedIn);
         view.ShowsProgress = true;
+    }
+
+    /// <summary>
+    /// Nobody has played under the name that was given. It may be mistyped: then the player says once more who he is.
+    /// </summary>
+    private IEnumerator<Wait?> AskToBegin(PlatformLogin platform)
+    {
+        string name = PlayerWords.Untagged(LocalSignIn.NameOf(Account.GetSocialID(platform)));
+        string question = string.Format(
+            CultureInfo.CurrentCulture, Data.String(TitleTexts.Folder + "새계정", "{0}"), name);
+        bool answered = false;
+        signedIn = false;
+        DialogWindow.Show(new("", question, DialogFlag.Yes | DialogFlag.No)
+        {
+            onYes = () => signedIn = true,
+            onClose = _ => answered = true,
+        });
+        while (!answered) yield return null;
     }
 
     /// <summary>From the login under way to the way into the game.</summary>

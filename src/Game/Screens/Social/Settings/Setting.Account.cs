@@ -63,9 +63,8 @@ public sealed partial class Setting
 
     public void Logout()
     {
-        // A sign-in's id is its platform, a dot, and the name that the player gave.
         string wayBack = LinkedID.Length > 0
-            ? Words.Of("환경설정/계정으로돌아오기", PlayerWords.Untagged(LinkedID[(LinkedID.IndexOf('.') + 1)..]))
+            ? Words.Of("환경설정/계정으로돌아오기", PlayerWords.Untagged(LocalSignIn.NameOf(LinkedID)))
             : Words.Of("환경설정/손님으로돌아오기");
         DialogWindow.Show(new("", Words.Of("설명/로그아웃QnA", wayBack), Question)
         {

@@ -16,6 +16,9 @@ internal sealed class LocalSignIn : ISignIn
     /// <summary>How long a slow answer takes.</summary>
     private static readonly TimeSpan slow = TimeSpan.FromSeconds(5);
 
+    /// <summary>The name that the player gave for this id.</summary>
+    public static string NameOf(string id) => id[(id.IndexOf('.') + 1)..];
+
     public void SignIn(PlatformLogin platform, Action<string?> answer)
     {
         SceneObject field = Parts.Field(Say(Service, "이름칸"), limit: LongestName).Get(out InputField name);
