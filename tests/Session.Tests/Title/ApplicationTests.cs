@@ -104,4 +104,23 @@ public sealed class ApplicationTests : SessionTest
         Assert.Equal(600, Stored.Dictionary("오프라인", true).Long("시간"));
         Assert.Equal(2, Transport.Sent.Count);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_account_that_is_gone_calls_nobody_back(bool isTakenOver)
+    {
+        BlackboardNet.Clock = TimeProvider.System;
+        Preferences.Set(PermissionRequest.PostNotifications, 1);
+        Options.Push = true;
+        if (isTakenOver)
+        {
+            Transport.Expect(SteppedTransport.Refuses("다른 기기에서 접속함"));
+            Gateway.SendObject("Battle");
+            Frame(5);
+        }
+        else Options.계정삭제 = true;
+        SceneLoop.Current.Quit();
+        Assert.Empty(DeviceServices.Notifications.Pending);
+    }
 }

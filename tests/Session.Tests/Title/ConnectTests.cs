@@ -40,6 +40,17 @@ public sealed class ConnectTests : SessionTest
         Assert.Equal(expected, string.Join(", ", events).Replace("알림", "").Replace("확인", ""));
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("Q5.A", false)]
+    public void After_a_deletion_only_a_device_without_an_account_begins_anew(string last, bool isNew)
+    {
+        Options.계정삭제 = true;
+        Begin(Says(Packets.Answer($$"""{"접속서버":"{{last}}"}""")));
+        Frame(5);
+        Assert.Equal(isNew, Options.계정삭제);
+    }
+
     [Fact]
     public void Without_a_server_the_player_tries_again_and_again()
     {

@@ -89,10 +89,12 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
     /// <summary>The server takes the end of the calls for the beginning of the time away.</summary>
     protected override void OnQuit() => NotifyWhileAway(true);
 
+    /// <summary>Nothing waits here for an account that was deleted, or taken over by another device.</summary>
     private static void NotifyWhileAway(bool away)
     {
         NotificationsPlatform.CancelAllNotifications();
-        if (away && Options.Push) Announce();
+        bool isGone = Options.계정삭제 || WebServer.Instance is { IsTakenOver: true };
+        if (away && Options.Push && !isGone) Announce();
     }
 
     private void ReportError(string error)

@@ -12,6 +12,8 @@ public sealed partial class Connect
     private void Apply(DictionaryObject reply)
     {
         if (reply.TryGetValue("접속서버", out object? last)) Web.LastServerKey = last?.ToString() ?? "";
+        // The account that was deleted here was another one.
+        if (Web.LastServerKey.Length > 0) Options.계정삭제 = false;
         DictionaryObject setting = Data.Root.Dictionary("Setting", true);
         if (reply.Bool("Update"))
         {

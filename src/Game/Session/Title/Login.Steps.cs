@@ -71,11 +71,12 @@ public sealed partial class Login
         onRefused.Raise("다시들어오기");
     }
 
-    /// <summary>As if the account had been deleted here.</summary>
+    /// <summary>As if the account had been deleted here. The device may have another one, a guest's.</summary>
     private void Forget()
     {
         Account.DeleteUserID();
-        Options.Logout = Options.계정삭제 = true;
+        Options.Logout = true;
+        Options.계정삭제 = Web.LastServerKey.Length == 0;
         onRefused.Raise("삭제된계정");
     }
 

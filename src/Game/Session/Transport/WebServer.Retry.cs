@@ -11,6 +11,9 @@ public sealed partial class WebServer
     private DialogMessage question;
     private DialogWindow? askedBy;
 
+    /// <summary>The player goes on with the account on another device.</summary>
+    public bool IsTakenOver { get; private set; }
+
     /// <summary>Sends what waits behind a dialog once more, for nobody will answer it: the program ends.</summary>
     internal void TryLastTime()
     {
@@ -24,10 +27,11 @@ public sealed partial class WebServer
         BattleTimer.Stop = true;
         // The requests behind the failed one may hold the sign.
         LoadingIcon.Instance?.StandsAside = true;
-        halted = error == OtherDevice || error.StartsWith(EpochError, StringComparison.Ordinal);
+        IsTakenOver = error == OtherDevice;
+        halted = IsTakenOver || error.StartsWith(EpochError, StringComparison.Ordinal);
         if (halted)
         {
-            Ask(error == OtherDevice ? duplicateError : epochError, DialogFlag.Quit, null);
+            Ask(IsTakenOver ? duplicateError : epochError, DialogFlag.Quit, null);
             return;
         }
         failure = error;
