@@ -15,9 +15,10 @@ public class ChatTests
         Assert.Equal("채널에 들어갈 수 없습니다.", rabbit.Last.String("Error", ""));
         rabbit.Join();
         magpie.Join();
+        rabbit.Lead();
 
         rabbit.Send(ChatFrames.Chat(Channel, """[0,"admin","Z","안녕 \"모두\"","x",0,0,"somebody","Z"]"""));
-        Assert.Equal($$"""{"1":[0,"달토끼야","A","안녕 \"모두\"",1798243200,"A",-1,"{{rabbit.ID}}","A"]}""",
+        Assert.Equal($$"""{"1":[0,"달토끼야","A","안녕 \"모두\"",1798243200,"A",0,"{{rabbit.ID}}","A"]}""",
             Json.Serialize(magpie.Last.Dictionary("Chattings", false)));
 
         server.Restart();
@@ -51,11 +52,12 @@ public class ChatTests
         Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
         rabbit.Join();
         magpie.Join();
+        rabbit.Lead();
 
         magpie.SendTo("FriendAccept", rabbit, "[]");
         Assert.Empty(rabbit.List("Friends"));
         rabbit.SendTo("FriendRequest", magpie, "[]");
-        Assert.Equal($$"""{"{{rabbit.ID}}":["달토끼야","A",-1]}""", Json.Serialize(magpie.Last["FriendRequests"]));
+        Assert.Equal($$"""{"{{rabbit.ID}}":["달토끼야","A",0]}""", Json.Serialize(magpie.Last["FriendRequests"]));
         magpie.SendTo("FriendAccept", rabbit, "[]");
         Assert.Equal($$"""{"{{magpie.ID}}":["까치까치","A",-1]}""", Json.Serialize(rabbit.Last["Friends"]));
 
@@ -90,9 +92,10 @@ public class ChatTests
         rabbit.SendTo("FriendRequest", magpie, "[]");
         rabbit.SendTo("Whisper", magpie, """{"Message":[2,"","","쉿"]}""");
         Assert.Equal([magpie.ID], rabbit.List("Whisperers").Keys);
-        foreach (string function in (string[])["Whisper", "FriendRequest", "FriendAccept"])
+        foreach ((string function, string json) in ((string, string)[])
+            [("Whisper", """{"Message":[2,"","","나야"]}"""), ("FriendRequest", "[]"), ("FriendAccept", "[]")])
         {
-            rabbit.SendTo(function, rabbit, """{"Message":[2,"","","나야"]}""");
+            rabbit.SendTo(function, rabbit, json);
             Assert.Equal("그런 플레이어가 없습니다.", rabbit.Last.String("Error", ""));
         }
         Upload(magpie, $$$"""{"WhisperConfirm":{"{{{rabbit.ID}}}":[1,1,7]}}""");
@@ -138,6 +141,23 @@ public class ChatTests
         Assert.Empty((DictionaryObject)rabbit.Last["Friends"]!);
         rabbit.SendTo("FriendAccept", magpie, "[]");
         Assert.Empty(magpie.List("Friends"));
+    }
+
+    [Fact]
+    public void A_friendship_with_a_deleted_account_ends_like_any_other()
+    {
+        using var server = new TestServer();
+        Talker rabbit = new(server, "달토끼야"), magpie = new(server, "까치까치");
+        rabbit.Join();
+        magpie.Join();
+        rabbit.SendTo("FriendRequest", magpie, "[]");
+        magpie.SendTo("FriendAccept", rabbit, "[]");
+        magpie.Delete();
+        rabbit.SendTo("FriendAccept", magpie, "null");
+        Upload(rabbit, $$$"""{"Friends":{"{{{magpie.ID}}}":null}}""");
+        Assert.DoesNotContain("Error", rabbit.Last.Keys);
+        rabbit.Join();
+        Assert.Empty(rabbit.List("Friends"));
     }
 
     [Fact]
@@ -198,6 +218,16 @@ public class ChatTests
             member = new(text => Last = (DictionaryObject)Json.ToJsonObject(text, TextOrigin.Chat)!);
 
         public void Join() => Send(ChatFrames.Join(Channel, ID, Json.Serialize(device.ChatTicket)));
+
+        /// <summary>Makes him the first of the ranking.</summary>
+        public void Lead() =>
+            server.World.Rankings.Enter(Rankings.Stages, server.World.Accounts.Find(ID)!, long.MaxValue, []);
+
+        public void Delete()
+        {
+            device.Ask("Remove");
+            server.Chat.Leave(member);
+        }
 
         public void Send(string frame) => server.Chat.Receive(member, frame);
 

@@ -229,6 +229,11 @@ public sealed class PlayerTests : IDisposable
         DictionaryObject seen = player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "달토끼야" });
         Assert.Equal(place, seen.Long("랭킹"));
         Assert.DoesNotContain("계정", seen.Keys);
+        // Whoever is passed while he is away stands one lower, and is shown there.
+        Device other = NewPlayer("까치까치");
+        server.World.Rankings.Enter(
+            Rankings.Stages, server.World.Accounts.Find(other.ID)!, long.MaxValue, []);
+        Assert.Equal(place + 1, other.Ask("GetUser", new DictionaryObject { ["ID"] = player.ID }).Long("랭킹"));
         Assert.Empty(player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "아무개" }));
 
         IEnumerable<ListObject> Own() =>

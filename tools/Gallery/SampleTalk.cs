@@ -9,7 +9,7 @@ internal static class SampleTalk
 {
     public static void Hold(GamePlay play)
     {
-        ChatGuest archer = Guest("별사탕", "D", 3), guard = Guest("주전자", "E", 40), healer = Guest("눈꽃마을", "C", 700);
+        ChatGuest archer = Guest("별사탕", "D", 3), guard = Guest("주전자", "E", 40), healer = Guest("눈꽃마을", "C", 180);
         archer.Say("버섯 광산 5층 깬 사람 있나요?");
         play.Server.Clock.Pass(180);
         guard.Say("궁수 두 명이면 쉬워요. 방패는 꼭 들고 가세요, 보스가 등불을 던져요.");
@@ -19,15 +19,15 @@ internal static class SampleTalk
         archer.Say("저는 2까지요. 골드 획득이 붙으면 영지 올리기 좋아요!");
 
         Chattings.Instance.SetFriend(guard.ID, ["주전자", "E", 40L]);
-        Chattings.Instance.SetBlock(Guest("시끌이", "F", -1).ID, ["시끌이", "F", -1L]);
+        Chattings.Instance.SetBlock(Guest("시끌이", "F").ID, ["시끌이", "F", -1L]);
         archer.Send("FriendRequest");
         healer.Whisper("아레나에서 만나면 살살 해 주세요");
         SteppedGame.Pass(10);
 
-        ChatGuest Guest(string name, string face, long place)
+        ChatGuest Guest(string name, string face, int? place = null)
         {
             ChatGuest guest = new(play.Server, name, face);
-            guest.Document["랭킹"] = place;
+            if (place is { } taken) guest.TakePlace(taken);
             return guest;
         }
     }

@@ -89,20 +89,21 @@ internal sealed partial class ChatHost
         Tell(target, new() { ["FriendRequests"] = theirs.FriendRequests });
     }
 
-    /// <summary>Accepts what the other has asked for, or ends a friendship on both sides.</summary>
+    /// <summary>
+    /// Accepts what the other has asked for, or ends a friendship on both sides, also with somebody who is gone.
+    /// </summary>
     private void AnswerFriend(ChatMember member, string target, bool accepts, List<Write> writes)
     {
-        CheckPlayer(member, target);
+        if (accepts) CheckPlayer(member, target);
         SocialLists own = Social(member.Account), theirs = Social(target);
-        if (!accepts) theirs.Friends.Remove(member.Account);
-        else if (theirs.Asked.Remove(member.Account))
+        if (!(accepts ? theirs.Asked : theirs.Friends).Remove(member.Account)) return;
+        if (accepts)
         {
             theirs.Friends[member.Account] = Describe(member.Account);
             // Both may have asked.
             theirs.FriendRequests.Remove(member.Account);
             if (own.Asked.Remove(target)) writes.Add(own.Save());
         }
-        else return;
         writes.Add(theirs.Save());
         Tell(target, new() { ["Friends"] = theirs.Friends, ["FriendRequests"] = theirs.FriendRequests });
     }
@@ -117,14 +118,9 @@ internal sealed partial class ChatHost
     /// <summary>What lists of players show: nickname, icon and place in the ranking.</summary>
     private ListObject Describe(string account)
     {
-        if (world.Neighbours.Find(account) is not { } neighbour)
-            return Entry(world.Accounts.Find(account)!.Documents.User);
-        DictionaryObject document = neighbour.Document(world.Clock.Now);
-        document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(account);
-        return Entry(document);
-
-        static ListObject Entry(DictionaryObject user) =>
-            [user.String("Nickname", ""), Icon(user), user.Long("랭킹", -1)];
+        DictionaryObject user = world.Neighbours.Find(account)?.Document(world.Clock.Now)
+            ?? world.Accounts.Find(account)!.Documents.User;
+        return [user.String("Nickname", ""), Icon(user), world.Rankings.Place(account)];
     }
 
     private void Tell(string account, DictionaryObject frame)

@@ -121,7 +121,7 @@ internal sealed partial class ChatHost(World world, ServerKeys keys)
         return
         [
             (long)kind, user.String("Nickname", ""), Icon(user), text, world.Clock.Now, user.String("CreatureID", ""),
-            user.Long("랭킹", -1), member.Account, user.String("서버", "A").Replace('_', ' '),
+            world.Rankings.Place(member.Account), member.Account, user.String("서버", "A").Replace('_', ' '),
         ];
     }
 

@@ -10,7 +10,7 @@ internal sealed class Players(World world)
     /// <summary>What others may see of a player: what profiles and duels read.</summary>
     private static readonly string[] shown =
     [
-        "ID", "Nickname", "서버", "LV", "랭킹", "스테이지", "장착", "인벤토리", "동료정보", "동료선택", "스킬", "스킬슬롯", "스테이지_스킬프리셋",
+        "ID", "Nickname", "서버", "LV", "스테이지", "장착", "인벤토리", "동료정보", "동료선택", "스킬", "스킬슬롯", "스테이지_스킬프리셋",
         "CreatureID", "Helmet", "강화레벨", "성장레벨", "도감", "승급진행", "영지",
     ];
 
@@ -78,20 +78,18 @@ internal sealed class Players(World world)
     {
         string id = request.String("ID", ""), nickname = request.String("Nickname", "");
         if ((id.Length > 0 ? world.Neighbours.Find(id) : world.Neighbours.FindNamed(nickname)) is { } neighbour)
-        {
-            DictionaryObject document = neighbour.Document(world.Clock.Now);
-            document["랭킹"] = (long)world.Rankings[Rankings.Stages].Position(neighbour.ID);
-            return Shown(document);
-        }
+            return Shown(neighbour.ID, neighbour.Document(world.Clock.Now));
         var account = id.Length > 0 ? world.Accounts.Find(id) : world.Accounts.FindNamed(nickname);
-        return account is { IsRemoved: false } ? Shown(account.Documents.User) : null;
+        return account is { IsRemoved: false } ? Shown(account.ID, account.Documents.User) : null;
     }
 
-    private static DictionaryObject Shown(DictionaryObject user)
+    /// <summary>His place is that of today: what he has stored himself is of when he last played.</summary>
+    private DictionaryObject Shown(string id, DictionaryObject user)
     {
         var result = new DictionaryObject();
         foreach (string key in shown)
             if (user.TryGetValue(key, out object? value)) result[key] = value;
+        result["랭킹"] = world.Rankings.Place(id);
         return result;
     }
 

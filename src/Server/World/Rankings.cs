@@ -55,12 +55,15 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
         foreach ((Board board, _) in boards.Values) board.Remove(id);
     }
 
+    /// <summary>A player's or neighbour's place in the ranking of stages, from 0; −1 for whoever has none.</summary>
+    public long Place(string id) => this[Stages].Position(id);
+
     /// <summary>
     /// What the player's document has to say about places, in the arena about that of the season's week.
     /// </summary>
     public DictionaryObject Places(Account account, long season)
     {
-        var places = new DictionaryObject { ["랭킹"] = (long)this[Stages].Position(account.ID) };
+        var places = new DictionaryObject { ["랭킹"] = Place(account.ID) };
         if (season > 0 && this[season].Position(account.ID) is >= 0 and var place)
             places["아레나"] = new DictionaryObject { ["ID"] = season, ["랭킹"] = (long)place };
         return places;

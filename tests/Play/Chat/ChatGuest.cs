@@ -32,6 +32,15 @@ internal sealed class ChatGuest
     /// <summary>The last that he was told under each key.</summary>
     public DictionaryObject Heard { get; } = [];
 
+    /// <summary>Puts him on a place in the ranking, counted from 0.</summary>
+    public void TakePlace(int place)
+    {
+        Board board = server.World.Rankings[Rankings.Stages];
+        board.Remove(ID);
+        server.World.Rankings.Enter(
+            Rankings.Stages, server.World.Accounts.Find(ID)!, board.Sorted[place].Score + 1, []);
+    }
+
     public void Join()
     {
         member = new(text =>

@@ -92,7 +92,7 @@ public sealed class FriendTests : SocialTest
         Tap(face, "AddFriend", "Profile/Close");
         Assert.Equal([Account.User], other.Heard.Dictionary("FriendRequests", true).Keys);
         other.Send("FriendAccept", new ListObject());
-        other.Document["랭킹"] = 4L;
+        other.TakePlace(4);
         Tap("Friends", face);
         Assert.Equal((false, 4), (Profile.FriendButton.Interactable, Shown<FriendsItem>().Single().Ranking));
         Tap("Block", "Block");
@@ -111,7 +111,7 @@ public sealed class FriendTests : SocialTest
         Assert.Equal((0, false), (Lines.Length, ChatHasDot));
         Tap("Blocks");
         Assert.Equal(["별사탕", "C", 4L], Shown<BlockItem>().Single().List);
-        other.Document["랭킹"] = 2L;
+        other.TakePlace(2);
         Tap(face);
         Assert.Equal((false, 2, 2), (Profile.FriendButton.Interactable,
             Shown<BlockItem>().Single().Ranking, Chattings.Block.List(other.ID, true).Long(2)));
@@ -119,6 +119,49 @@ public sealed class FriendTests : SocialTest
         other.Say("다행이다");
         Settle();
         Assert.Equal(["다행이다"], Lines);
+    }
+
+    [Fact]
+    public void Whoever_is_blocked_takes_his_lines_along()
+    {
+        string silence = ChatLine;
+        ChatGuest other = Guest("별사탕");
+        Guest("주전자").Say("안녕");
+        other.Say("이 바보");
+        Settle();
+        Assert.Equal("별사탕 이 **", ChatLine);
+        Tap("Chat", $"{other.ID}/Face", "Block");
+        Assert.Equal(("안녕", silence), (string.Join(", ", Lines), ChatLine));
+    }
+
+    [Fact]
+    public void Without_the_chats_host_the_lists_stay_as_they_are_and_the_player_is_told_to_wait()
+    {
+        ChatGuest friend = Guest("하나"), asker = Guest("둘둘"), blocked = Guest("셋셋");
+        Tap("Chat");
+        Profile.ShowAnother("하나", friend.ID);
+        Settle();
+        Tap("AddFriend", "Profile/Close");
+        friend.Send("FriendAccept", new ListObject());
+        asker.Send("FriendRequest");
+        Hub.SetBlock(blocked.ID, ["셋셋", "C", -1L]);
+        Settle();
+        string[] lists = Kept();
+        Assert.Equal([friend.ID, "/", asker.ID, "/", blocked.ID], lists);
+
+        Play.ChatIsDown = true;
+        Play.Chat.Break();
+        Settle();
+        List<string> told = [];
+        Toast.Instance!.onShow.Add(told.Add);
+        Tap("Friends", "Accept", "Decline", "Remove", $"{friend.ID}/Face", "Block");
+        Assert.False(Profile.BlockingToggle.IsOn);
+        Tap("Profile/Close", "Blocks", "Unblock");
+        Assert.Equal(Enumerable.Repeat("채팅에 연결하는 중이에요. 잠시 뒤에 다시 해 주세요.", 5), told);
+        Assert.Equal(lists, Kept());
+
+        static string[] Kept() =>
+            [.. Chattings.Friends.Keys, "/", .. Chattings.FriendRequests.Keys, "/", .. Chattings.Block.Keys];
     }
 
     [Fact]

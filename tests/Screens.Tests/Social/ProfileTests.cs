@@ -53,7 +53,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         ChatGuest twin = Guest("쌍둥이");
         foreach ((string key, object? value) in Play.Stored.CloneInChildren())
             if (key is not ("ID" or "Nickname")) twin.Document[key] = value;
-        twin.Document["랭킹"] = 0L;
+        twin.TakePlace(0);
         Profile.ShowAnother("쌍둥이", twin.ID);
         Settle();
 

@@ -48,10 +48,12 @@ public sealed partial class Chattings
         Announce();
     }
 
+    /// <summary>Whoever is blocked takes along what he has said.</summary>
     /// <param name="info">None lifts the block.</param>
     public void SetBlock(string id, ListObject? info)
     {
         Store(nameof(Block), id, info);
+        if (info is not null) ForgetPlayer(id);
         onUpdateBlock?.Invoke(Block);
     }
 

@@ -23,6 +23,17 @@ public sealed partial class Chattings
     /// <summary>Whether what is sent now reaches the host.</summary>
     public static bool IsJoined => ChatServer.Instance is { Ready: true, Channel.Length: > 0 };
 
+    /// <summary>
+    /// The same for what changes the player's lists, which the next joining replaces by the host's. If it doesn't, he
+    /// is told to wait.
+    /// </summary>
+    public static bool ReachesHost()
+    {
+        if (IsJoined) return true;
+        Toast.Refuse(Words.Of("채팅/연결안됨"));
+        return false;
+    }
+
     /// <summary>The player as the other side stores him in its lists.</summary>
     public static ListObject UserInfo =>
         [Player.User.String("Nickname", ""), BlackboardQ5.IconName(Player.User), Player.User.Long("랭킹", -1)];

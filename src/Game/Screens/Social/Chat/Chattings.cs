@@ -19,6 +19,9 @@ public sealed partial class Chattings : Component
     private (string Key, string Name)[] nameToName = [];
     private ListObject? endChat;
 
+    /// <summary>The player whose words the chat line shows.</summary>
+    private string? speaker;
+
     public enum Type { Chat, Dialog, Whisper }
 
     /// <summary>The places of a record. A line of the field's talk has no server.</summary>
@@ -99,8 +102,7 @@ public sealed partial class Chattings : Component
         ChatServer.Instance?.OnClose += onDisconnected.Raise;
         ChatServer.Instance?.OnMove += ForgetChannel;
         Setup.Instance?.onChangeLanaguage += ReadNames;
-        grade.Object.Active = false;
-        onUpdateChat.Raise(new("", playerColor, ""));
+        EmptyTicker();
         ReadNames();
     }
 
@@ -145,7 +147,18 @@ public sealed partial class Chattings : Component
     private void ForgetChannel()
     {
         endChat = null;
-        foreach (ListObject record in chattings.Where(record => !IsDialog(record)).ToArray())
+        Forget(record => !IsDialog(record));
+    }
+
+    private void ForgetPlayer(string id)
+    {
+        Forget(record => record.String((int)Element.UserID, null) == id);
+        if (speaker == id) EmptyTicker();
+    }
+
+    private void Forget(Func<ListObject, bool> isGone)
+    {
+        foreach (ListObject record in chattings.Where(isGone).ToArray())
         {
             chattings.Remove(record);
             onRemoveChatting?.Invoke(record);
@@ -166,6 +179,7 @@ public sealed partial class Chattings : Component
         OnAddChatting([(int)Type.Dialog, name, key, talkbox.Text, Web.Timer.Epoch, key, -1, ""]);
 
         if (!Shows(Type.Dialog)) return;
+        speaker = null;
         onUpdateChat.Raise(new(name, speakerColor, talkbox.Text));
         SetRankGrade(-1);
     }
@@ -179,8 +193,16 @@ public sealed partial class Chattings : Component
             ShowInTicker(Masked(record), whisperColor);
     }
 
+    private void EmptyTicker()
+    {
+        speaker = null;
+        onUpdateChat.Raise(new("", playerColor, ""));
+        SetRankGrade(-1);
+    }
+
     private void ShowInTicker(ListObject record, Color nameColor)
     {
+        speaker = record.String((int)Element.UserID, null);
         string name = record.String((int)Element.이름, "");
         name = name[..Math.Min(name.Length, LongestTickerName)];
         onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, "")));

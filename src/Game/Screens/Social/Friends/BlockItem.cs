@@ -10,6 +10,7 @@ public sealed class BlockItem : ListedUser
 
     public void OnUnBlocking()
     {
+        if (!Chattings.ReachesHost()) return;
         Chattings.Instance.SetBlock(UserID, null);
         Release();
     }

@@ -23,6 +23,7 @@ public sealed class FriendsItem : ListedUser
 
     public void OnAcceptFriend()
     {
+        if (!Chattings.ReachesHost()) return;
         Chattings hub = Chattings.Instance;
         hub.SetFriend(UserID, List);
         hub.RemoveFriendRequests(UserID);
@@ -35,13 +36,14 @@ public sealed class FriendsItem : ListedUser
 
     public void OnDeclineFriend()
     {
+        if (!Chattings.ReachesHost()) return;
         Chattings.Instance.RemoveFriendRequests(UserID);
         Release();
     }
 
     public void OnFriendRemove()
     {
-        if (Chattings.Instance.Unfriend(UserID)) Release();
+        if (Chattings.ReachesHost() && Chattings.Instance.Unfriend(UserID)) Release();
     }
 
     public void OnWhisper() => Chattings.Instance.ShowWhisper(this);

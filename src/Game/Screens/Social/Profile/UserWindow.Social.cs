@@ -14,11 +14,7 @@ public sealed partial class UserWindow
 
     public void OnAddFriend()
     {
-        if (!Chattings.IsJoined)
-        {
-            Toast.Refuse(Words.Of("채팅/연결안됨"));
-            return;
-        }
+        if (!Chattings.ReachesHost()) return;
         ChatServer.Instance!.Send("FriendRequest", userID, Chattings.UserInfo);
         Toast.Show(Words.Of("설명/친구요청전송"));
     }
@@ -31,6 +27,11 @@ public sealed partial class UserWindow
 
     public void OnBlocking(bool on)
     {
+        if (!Chattings.ReachesHost())
+        {
+            BlockingToggle.SetQuietly(!on);
+            return;
+        }
         Chattings.Instance.SetBlock(userID, on ? Entry : null);
         if (on) Chattings.Instance.Unfriend(userID);
         FriendButton.Interactable = WhisperBtn.Interactable = !on;
