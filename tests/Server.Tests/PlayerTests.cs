@@ -145,6 +145,8 @@ public sealed class PlayerTests : IDisposable
     [InlineData("$0x:0000", "")] // would be read as a number
     [InlineData(" 까치", "")]
     [InlineData("GuestX", "")]
+    [InlineData("꿈등운영자", "")]
+    [InlineData("MrSupport", "")]
     [InlineData("까치까치", "까치까치")]
     public void Names_belong_to_one_player(string name, string expected)
     {

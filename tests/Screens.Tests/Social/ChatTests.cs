@@ -16,13 +16,13 @@ public sealed class ChatTests : SocialTest
         Write("안녕");
         other.Say("응");
         other.Say("응");
-        other.Say("이 바보");
+        other.Say("이 바보 개발자");
         Settle();
 
-        string[] talk = ["   안녕", "응", "응", "이 **"];
+        string[] talk = ["   안녕", "응", "응", "이 ** 개발자"];
         Assert.Equal(talk, Lines);
         Assert.Equal([true, false, false, false], Shown<ChattingItem>().Select(row => row.Reserve));
-        Assert.Equal(("", "열세글자나되는아주긴이름 이 **"), (Draft, ChatLine));
+        Assert.Equal(("", "열세글자나되는아주긴이름 이 ** 개발자"), (Draft, ChatLine));
 
         Play.Chat.Break();
         Settle();
