@@ -36,6 +36,13 @@ public class MainRoadTests
         server.Clock.Pass(10);
         next.Login();
         Assert.Equal(3600 - 3 + 10, next.UserDocument.Dictionary("오프라인", true).Long("시간"));
+
+        // A night more is longer than what is paid at once: so the hour is paid first.
+        Assert.Equal(0, next.UserDocument.Long("골드"));
+        server.Clock.Pass(8 * 3600);
+        next.Login();
+        Assert.Equal(8 * 3600, next.UserDocument.Dictionary("오프라인", true).Long("시간"));
+        Assert.True(next.UserDocument.Long("골드") > 0);
         Assert.Empty(server.Log);
     }
 }

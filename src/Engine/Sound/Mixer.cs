@@ -47,7 +47,7 @@ internal sealed class Mixer
     /// <summary>The files that sound, music first.</summary>
     public IEnumerable<string> Sounding => [.. tracks.Select(t => t.File.Key), .. voices.Select(v => v.File.Key)];
 
-    /// <summary>Nobody looks at the game: the music is far away, and the fight isn't heard.</summary>
+    /// <summary>Nobody looks at the game: only its music is heard, from far away.</summary>
     public bool Unseen { get; set; }
 
     public void PlayOnce(AudioSource source, SoundClip clip, SoundFile file) =>
@@ -95,7 +95,7 @@ internal sealed class Mixer
     {
         if (request.Clip is not { } clip) StopRepeating(request.Source);
         else if (request.Repeats && clip.IsMusic) GoOver(request.Source, clip);
-        else if (Unseen && clip.Group != SoundGroup.None) return;
+        else if (Unseen) return;
         else
         {
             if (request.Repeats) StopRepeating(request.Source);

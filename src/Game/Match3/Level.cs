@@ -91,7 +91,7 @@ public sealed partial class Level : Component
 
     public void OnFieldClick()
     {
-        if (Controller.Instance is { Enabled: false }) Toast.Refuse(Words.Find("설명/이동횟수부족") ?? "");
+        if (Controller.Instance is { Enabled: false }) Toast.Show(Words.Find("설명/이동횟수부족") ?? "");
     }
 
     protected override void OnCreated()

@@ -84,7 +84,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
             if (last.LastCall - now > BlackboardNet.DaySeconds)
                 FutureTimes.PullBack(account.Documents, now, last.LastCall - now, world.Rankings.ArenaWeek(user));
             else now = Math.Max(now, last.LastCall);
-            PayTimeAway(user, last, now);
+            PayTimeAway(account, last, now);
         }
         world.Rankings.Places(account, Rankings.Season(user)).UpdateInChildren(user);
 
@@ -169,15 +169,35 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
     /// <summary>
     /// Time away counts from when the game was paused, else from the last call that reached the server. It comes on
-    /// top of what the player hasn't claimed: the game may have ended before he was asked.
+    /// top of what the player hasn't claimed, for the game may have ended before he was asked. Where both are more than
+    /// is paid at once, the older is paid first.
     /// </summary>
-    private static void PayTimeAway(DictionaryObject user, Session last, long now)
+    private void PayTimeAway(Account account, Session last, long now)
     {
-        DictionaryObject offline = user.Dictionary("오프라인", true);
-        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall;
-        offline["시간"] = offline.Long("시간") + Math.Max(0, now - since);
+        DictionaryObject user = account.Documents.User, offline = user.Dictionary("오프라인", true);
+        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall,
+            seconds = Math.Max(0, now - since),
+            longest = Data.Root.Dictionary("Manager", true).Dictionary("오프라인", true).Long("최대보상시간");
+        if (offline.Long("시간") > 0 && offline.Long("시간") + seconds > longest) Claim(account, last.Begin, now);
+        offline["시간"] = offline.Long("시간") + seconds;
         user["PauseTime"] = 0L;
         user.Remove("NetworkError");
+    }
+
+    private void Claim(Account account, long login, long now)
+    {
+        const string rule = "OfflineRewards";
+        try
+        {
+            using (account.Documents.Hang())
+                new DeviceContext(account.Documents, login)
+                    .Run(world.Rules[rule], new(rule, now, world.Chance.Next(int.MaxValue), null), now);
+        }
+        catch (Exception fault)
+        {
+            // Whatever his documents hold, he must get in.
+            world.Log($"The time away can't be paid: {fault}");
+        }
     }
 
     [GeneratedRegex(@"^\d{1,3}(\.\d{1,3}){2}$")]

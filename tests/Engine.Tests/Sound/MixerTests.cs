@@ -189,16 +189,16 @@ public sealed class MixerTests : SceneTest
     }
 
     [Fact]
-    public void Nobody_hears_the_fight_of_a_game_out_of_sight_and_its_music_is_far_away()
+    public void Of_a_game_out_of_sight_only_the_music_is_heard_from_far_away()
     {
         Audio.PlayMusic("music_board");
         Mix(3 * BlocksPerSecond);
         double seen = Loudness(BlocksPerSecond);
         mixer.Unseen = true;
         Audio.Play("hit_wood");
-        Audio.Play("mail");
+        Audio.Play("level_up");
         Mix();
-        Assert.Equal(["sound/music_board", "sound/mail"], mixer.Sounding);
+        Assert.Equal(["sound/music_board"], mixer.Sounding);
 
         mixer = new();
         Audio.Use(mixer);

@@ -18,6 +18,7 @@ public sealed class TapSoundTests() : ScreenTest(new())
             ("Partners", "sheet_open"), ("맵", "tab"), ("Character", "tab"), ("공격력/Up", "count_up"),
             (back, "sheet_close"),
             ("Guide", "count_up coins"),
+            ("Chest", "popup coins"), ("Chest/LevelUp", "posts"), (back, "press"),
             ("Attendance", "popup"), ("Attendance/Collect", "reward"), (back, "press"),
         })
             Assert.Equal((control, heard), (control, Heard(control)));

@@ -115,11 +115,13 @@ public sealed class BossScene : Component
         onShown.Raise(false);
     }
 
-    /// <summary>Whoever a scene has taken off the field stays off it.</summary>
+    /// <summary>
+    /// Whoever a scene has taken off the field stays off it. A partner who has just come isn't on it yet.
+    /// </summary>
     private static void TellTheLiving(string name)
     {
-        foreach (CreatureBehaviour creature in SceneCreature.All
-            .Where(creature => creature is { Alive: true, IsDead: false, OnField: true }).ToArray())
+        foreach (CreatureBehaviour creature in SceneCreature.All.Where(creature => creature.OnField)
+            .Union(Party.Members).Where(creature => creature is { Alive: true, IsDead: false }).ToArray())
             creature.Controller.Transition(name);
     }
 

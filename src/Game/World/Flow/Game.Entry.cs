@@ -24,6 +24,9 @@ public sealed partial class Game
 
     internal bool IsFieldAsked => reserverField.Length > 0;
 
+    /// <summary>The field that waits is the one that stands.</summary>
+    internal bool IsAskedAgain => reserverField == Field.FieldID;
+
     /// <summary>There is a level above the quest that is played, open or not.</summary>
     internal bool HasNextQuest => Field.QuestChapter >= 0 && BlackboardNet.FieldIndex(Field.id) < LastQuestLevel;
 

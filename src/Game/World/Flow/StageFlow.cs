@@ -132,7 +132,8 @@ internal sealed partial class StageFlow(
         if (outcome is not (Outcome.Won or Outcome.Lost)) yield break;
         yield return new Wait.Nested(outcome == Outcome.Won ? Win() : Loss());
 
-        string following = Following();
+        // Whoever wants to try the lost one again at once may.
+        string following = outcome == Outcome.Lost && game.IsAskedAgain ? id : Following();
         // A request that was held back comes now, and wins.
         game.EnableEntryField = true;
         Postpone(following);

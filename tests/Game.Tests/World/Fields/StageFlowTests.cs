@@ -49,6 +49,17 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void Who_asks_for_the_lost_stage_while_its_banner_stands_may_try_it_again()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000005", "00000005"));
+        UntilWave();
+        Kill(Party.Members);
+        Until(() => Now == StageFlow.Phase.Result, "the loss");
+        Battle.EntryField("00000005");
+        Assert.Equal("00000005", trip.Next());
+    }
+
+    [Fact]
     public void The_way_to_a_stage_that_is_picked_after_a_win_lies_behind_the_curtain()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000002", "00000005"));

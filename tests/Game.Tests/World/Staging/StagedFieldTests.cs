@@ -57,10 +57,12 @@ public sealed class StagedFieldTests
         long time = StagePlay.Instance!.FieldTime;
         Pass(100);
         Assert.All(Field.Monsters, monster => Assert.Equal("홀드", monster.State));
+        play.Set("동료선택/0", "D");
+        Brix.Q5.Partner.Character!.ChangedPartner(0);
         Until(() => !show.Object.Active, "its end", 300);
         Assert.Equal((time, false, behind),
             (StagePlay.Instance.FieldTime, StagePlay.Instance.Pause, (camera.Clear, camera.Background)));
-        Assert.DoesNotContain(Field.Creatures, creature => creature.State == "홀드");
+        Assert.DoesNotContain(Field.Creatures.Concat(Party.Members), creature => creature.State == "홀드");
 
         show.CheckFieldBoss();
         Assert.False(show.Object.Active);

@@ -52,7 +52,7 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
         list.Object.Shaped(wide => Arrange(list, roomy: wide && part != InventoryIndex.무기));
         list.onAutoSelect.Bind(best =>
         {
-            if (best == list.EquipItem) Toast.Show(Words.Of("장비/최고장착"));
+            if (best == list.EquipItem) Toast.Show(Words.Of("장비/최고장착", Words.Of($"화면/탭/{part}")));
             panel.Equip();
         });
         list.onBatchSynthesis.Bind(() =>

@@ -4,7 +4,7 @@ namespace Brix.UI;
 
 /// <summary>
 /// Brings the reward for time away up once the player is free: after the start, a pause, and when the connection is
-/// back. What he hasn't seen by the next sleep of the computer comes with that; by the game's end it is claimed.
+/// back. What he hasn't seen by the next time away comes with that, unless both are more than is paid at once.
 /// </summary>
 internal sealed class OfflineFixture : Fixture
 {
@@ -12,15 +12,12 @@ internal sealed class OfflineFixture : Fixture
 
     private sealed class Watch : Component
     {
-        private const long Visit = 600;
-
         private static readonly string[] timeAway = ["User", "오프라인", "시간"];
 
         protected override void OnEnabled()
         {
             DataUpdateEvent.Add(Offer, timeAway);
             ApiGateway.Instance?.onPause.Add(ClaimBefore);
-            ApiGateway.Instance?.onGoodbye.Add(ClaimUnseen);
             Offer(null);
         }
 
@@ -28,7 +25,6 @@ internal sealed class OfflineFixture : Fixture
         {
             DataUpdateEvent.Remove(Offer, timeAway);
             ApiGateway.Instance?.onPause.Remove(ClaimBefore);
-            ApiGateway.Instance?.onGoodbye.Remove(ClaimUnseen);
         }
 
         // Both together may be more than is paid at once.
@@ -37,12 +33,6 @@ internal sealed class OfflineFixture : Fixture
             long seconds = OfflineReward.Away.Long("시간") + Web.Timer.Epoch - pause;
             if (OfflineReward.Pays && seconds > OfflineReward.Limits.Long("최대보상시간"))
                 ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
-        }
-
-        // Nobody knows how long the night will be. Whoever has only looked in is told next time.
-        private static void ClaimUnseen()
-        {
-            if (OfflineReward.Pays && Web.Timer.AccessTime >= Visit) ApiGateway.Instance!.EnqueueObject("OfflineRewards");
         }
 
         private static void Offer(object? update)

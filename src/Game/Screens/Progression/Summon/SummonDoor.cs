@@ -58,7 +58,9 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
-        screen.Add(new MusicPlay { start = "sound/music_menu", autoRestore = true });
+        MusicPlay music = screen.Add(new MusicPlay { start = "sound/music_menu", autoRestore = true });
+        // Beside the fight, where the sheet may stand all day, that keeps its own.
+        screen.Shaped(wide => music.Enabled = !wide);
         summon = screen.Add(new Summon { item = cell, level = level, exp = exp });
         summon.effects.AddRange(Inventory.Instance.Frames.Where(frame => ItemGrades.Of(frame) >= ItemGrades.High)
             .Select(frame => new Summon.ItemEffect(frame.name!, lantern, twinkle)));

@@ -14,7 +14,9 @@ public sealed class Swell : Component
     {
         if (!part.ActiveInHierarchy) return;
         (part.Get<Swell>() ?? part.Add<Swell>()).left = 1;
-        if (sound is not null) Audio.Play(sound);
+        if (sound is null) return;
+        Audio.Play(sound);
+        Audio.Announce();
     }
 
     protected override void OnLateFrame(float delta)
