@@ -42,7 +42,14 @@ public class MainRoadTests
         server.Clock.Pass(8 * 3600);
         next.Login();
         Assert.Equal(8 * 3600, next.UserDocument.Dictionary("오프라인", true).Long("시간"));
-        Assert.True(next.UserDocument.Long("골드") > 0);
+        long paid = next.UserDocument.Long("골드");
+        Assert.True(paid > 0);
+
+        // But not for a restart that takes some seconds.
+        server.Clock.Pass(20);
+        next.Login();
+        Assert.Equal(8 * 3600 + 20, next.UserDocument.Dictionary("오프라인", true).Long("시간"));
+        Assert.Equal(paid, next.UserDocument.Long("골드"));
         Assert.Empty(server.Log);
     }
 }

@@ -20,7 +20,7 @@ public static class Screen
     /// <summary>Nobody can see the game now.</summary>
     public static bool Unseen => Minimised || Covered;
 
-    /// <summary>Keeps the device from dimming or locking the screen while nobody touches it.</summary>
+    /// <summary>Keeps the device from dimming or locking the screen for some minutes after the last touch.</summary>
     public static bool NeverSleep { get; set; }
 
     /// <summary>Turns the window for <see cref="Turn"/>; the backend sets it.</summary>

@@ -30,7 +30,10 @@ public static partial class BlackboardNet
         return null;
     }
 
-    /// <summary>The text with every banned word, in any case, replaced by as many asterisks.</summary>
+    /// <summary>
+    /// The text with every banned word, in any case, replaced by as many asterisks. Those that stand as false are banned
+    /// only from names, for who bears one would pass for somebody who runs the game.
+    /// </summary>
     public static string BadText(string text, DictionaryReader bans)
     {
         string lower = text.ToLowerInvariant();
@@ -39,7 +42,7 @@ public static partial class BlackboardNet
             for (int end = start + 1; end <= text.Length; end++)
             {
                 string word = lower[start..end];
-                if (!bans.ContainsKey(word)) continue;
+                if (!bans.ContainsKey(word) || bans.Value(word, null) is false) continue;
                 text = text.Replace(word, new string('*', word.Length), StringComparison.OrdinalIgnoreCase);
                 lower = text.ToLowerInvariant();
             }

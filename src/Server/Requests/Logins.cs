@@ -176,9 +176,12 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     {
         DictionaryObject user = account.Documents.User, offline = user.Dictionary("오프라인", true);
         long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall,
-            seconds = Math.Max(0, now - since),
-            longest = Data.Root.Dictionary("Manager", true).Dictionary("오프라인", true).Long("최대보상시간");
-        if (offline.Long("시간") > 0 && offline.Long("시간") + seconds > longest) Claim(account, last.Begin, now);
+            seconds = Math.Max(0, now - since);
+        DictionaryReader limits = Data.Root.Dictionary("Manager", true).Dictionary("오프라인", true);
+        // A moment isn't worth it that the player doesn't see what the older one brought.
+        if (seconds >= limits.Long("최소클리어시간") && offline.Long("시간") is > 0 and var before
+            && before + seconds > limits.Long("최대보상시간"))
+            Claim(account, last.Begin, now);
         offline["시간"] = offline.Long("시간") + seconds;
         user["PauseTime"] = 0L;
         user.Remove("NetworkError");

@@ -7,10 +7,6 @@ internal sealed class Players(World world)
 {
     private const int MostRankers = 200, Challengers = 5, Reach = 15;
 
-    /// <summary>Whose name holds one of these would pass for somebody who runs the game.</summary>
-    private static readonly string[] official =
-        ["운영자", "관리자", "개발자", "공식계정", "gamemaster", "operator", "official", "support"];
-
     /// <summary>What others may see of a player: what profiles and duels read.</summary>
     private static readonly string[] shown =
     [
@@ -102,7 +98,6 @@ internal sealed class Players(World world)
     {
         bool plain = nickname == nickname.Trim() && JsonExtention.ToJsonExtention(nickname) is string;
         if (!plain || BlackboardNet.CheckNickname(nickname, Data.Root.Dictionary("BadWords", false)) is not null
-            || official.Any(word => nickname.Contains(word, StringComparison.OrdinalIgnoreCase))
             || world.Neighbours.FindNamed(nickname) is not null
             || !world.Accounts.Name(account, nickname, writes)) return [];
         writes.Add(account.Save());
