@@ -29,6 +29,8 @@ internal sealed class SoundRun : ILongRun
         {
             using var play = new GamePlay(Who.Tester, fights: true, seed: seed,
                 prepare: user => user["스테이지"] = new DictionaryObject { ["현재"] = Stage, ["오픈"] = NewStage });
+            // Scenes of the story would come between his taps.
+            Scenario.Instance!.Enabled = false;
             Audio.Music.Mute = !music;
             Audio.Sound.Mute = !effects;
             using var recording = new Recording(file);
