@@ -41,7 +41,8 @@ internal sealed class RulesFixture : Fixture
         new NotifyPartnerLevelUp { target = At("Partner/{Name}/Up") },
         new NotifyQuest { target = At("Field/Quest") },
         // Not below the one before, which turns off all that is.
-        new NotifyPartyBack { target = At("Field/Back") },
+        .. Enumerable.Range(0, Tables.Of("Quests").Count)
+            .Select(quest => new NotifyPartyBack { target = At($"Field/Back/{quest}"), Quest = quest }),
         new NotifyDungeon { target = At("Field/Dungeon") },
         new NotifyArena { target = At("Field/Arena") },
         new NotifyBoard { target = At("Board/Full") },

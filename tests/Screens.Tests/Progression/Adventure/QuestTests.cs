@@ -155,6 +155,8 @@ public sealed class QuestTests : AdventureTest
         Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch - 9 });
         Play.Set("퀘스트레벨/1", new ListObject { 0L, 0L, Web.Timer.Epoch - 1 });
         Play.Tap("Quests");
+        Assert.All(["Quests", "List/0", "List/1"], control =>
+            Assert.True(SteppedGame.Live(control)!.Object.Get<NotificationReceive>()!.IsOn, control));
         // One after the other.
         for (int i = 0; i < 2; i++)
         {

@@ -1,10 +1,13 @@
 namespace Brix;
 
-/// <summary>Lights when the first of the parties that were sent off is back with what it has found.</summary>
+/// <summary>Lights when the party that was sent off on one quest is back with what it has found.</summary>
 public sealed class NotifyPartyBack : NotifyAtTime
 {
+    /// <summary>The quest's place in the table.</summary>
+    public required int Quest { get; init; }
+
     protected override IEnumerable<string> Watched => ["User/퀘스트레벨"];
 
-    protected override long? DueAt => Player.User.List("퀘스트레벨").OfType<ListReader>()
-        .Select(quest => quest.Long(QuestItem.RunEnd)).Where(end => end > 0).Select(end => (long?)end).Min();
+    protected override long? DueAt =>
+        Player.User.List("퀘스트레벨").List(Quest).Long(QuestItem.RunEnd) is > 0 and var end ? end : null;
 }

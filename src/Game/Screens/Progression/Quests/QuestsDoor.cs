@@ -65,7 +65,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         });
         // Also after a restart he sees the level that his last win opened: another win of the old one costs a scroll.
         item.onEnabled += () => item.curLevel += item.curLevel + 1 == item.endLevel ? 1 : 0;
-        return row.Unlockable("Quests", choice, reason, ShowOpen, () => chosen(item));
+        return row.Unlockable("Quests", choice, reason, ShowOpen, () => chosen(item)).Dotted("Field/Back/{Name}");
 
         void ShowOpen(bool open)
         {
