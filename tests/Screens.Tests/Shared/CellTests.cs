@@ -129,4 +129,18 @@ public class CellTests : WidgetTest
         Assert.StartsWith("승급 1단계", Toasted);
         Assert.Equal("공격력", Brix.UI.Strings.OperationToRetentionBuff("전체_공격력"));
     }
+
+    [Fact]
+    public void A_new_day_is_told_once_however_often_the_server_writes_it()
+    {
+        long now = Web.Timer.Epoch, told = 0;
+        Play.Set("데이터_갱신/일일", now);
+        DayChange day = new SceneObject("Screen", MainScreen.Instance!.Object).Add<DayChange>();
+        day.onNewDay.Add(() => told++);
+        foreach ((int seconds, int times) in (ReadOnlySpan<(int, int)>)[(0, 0), (86400, 1), (86400, 1), (2 * 86400, 2)])
+        {
+            Play.Set("데이터_갱신/일일", now + seconds);
+            Assert.Equal(times, told);
+        }
+    }
 }
