@@ -182,7 +182,7 @@ public sealed class ChatTests : SocialTest
         SteppedGame.Pass(3);
         SceneObject read = Shown<ChattingItem>().Single(row => row.text.Text == "100").Object;
         float place = HitTest.MiddleOf(read).Y;
-        Add(150, 3);
+        Add(150, 40);
         Assert.Equal(place, HitTest.MiddleOf(read).Y, 1);
 
         static void Add(int first, int count, int frames = 3)

@@ -27,11 +27,13 @@ internal sealed class OfflineFixture : Fixture
             ApiGateway.Instance?.onPause.Remove(ClaimBefore);
         }
 
-        // Both together may be more than is paid at once.
+        // Both together may be more than is paid at once. For a moment that isn't worth it: it would go unseen.
         private static void ClaimBefore(long pause)
         {
-            long seconds = OfflineReward.Away.Long("시간") + Web.Timer.Epoch - pause;
-            if (OfflineReward.Pays && seconds > OfflineReward.Limits.Long("최대보상시간"))
+            long seconds = Web.Timer.Epoch - pause;
+            DictionaryReader limits = OfflineReward.Limits;
+            if (OfflineReward.Pays && seconds >= limits.Long("최소클리어시간")
+                && OfflineReward.Away.Long("시간") + seconds > limits.Long("최대보상시간"))
                 ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
         }
 

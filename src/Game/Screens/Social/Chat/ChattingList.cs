@@ -83,12 +83,15 @@ public sealed class ChattingList : Component
             if (place + 1 < items.Count && scroll.VerticalPosition > AtBottom) CloseGap(items[place], items[place + 1]);
             items[place].Release();
             items.RemoveAt(place);
+            ShowEmpty();
         }
     }
 
     /// <summary>A row that goes above what the player reads doesn't move that.</summary>
     private void CloseGap(ChattingItem gone, ChattingItem next)
     {
+        // Several may go at once.
+        LayoutPass.Settle(scroll.Object);
         RectTransform content = scroll.Content!;
         Vector2 at = content.AnchoredPosition;
         if (-Top(gone) >= at.Y) return;
