@@ -69,7 +69,7 @@ public class FigureTests : WidgetTest
         double[] values = [.. Enumerable.Repeat(.25, 2 * max + 1)];
         (long Points, long Level, int Grade, string? Up, bool Reset)[] cases =
         [
-            (0, 0, 0, "동료의 레벨을 올리면 포인트가 생겨요.", false),
+            (0, 0, 0, "동료의 레벨을 올리거나 각성하면 포인트가 생겨요.", false),
             (9, max, 0, "지금 각성 단계에서는 여기까지예요.", true),
             (9, max, 1, null, true),
         ];

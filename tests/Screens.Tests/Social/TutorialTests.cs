@@ -61,6 +61,19 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void The_first_lesson_waits_until_an_open_window_is_closed()
+    {
+        using var play = new GamePlay(Who.New, fights: true, tutorials: true);
+        play.Open("Mailbox");
+        Until(() => Stages.Current != Stages.First, "the second stage", frames: 6000);
+        Pass(200);
+        Assert.False(Tutorial.IsOpen);
+        Doors.Close("Mailbox");
+        Until(() => Tutorial.IsOpen, "the lesson", frames: 600);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
     public void A_press_beside_the_cursor_ends_the_tutorial_and_counts()
     {
         using var play = new GamePlay(Who.New, fights: true, tutorials: true);

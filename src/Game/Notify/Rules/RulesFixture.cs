@@ -17,7 +17,9 @@ internal sealed class RulesFixture : Fixture
         main.Keep(nameof(Notifies)).Add(new Notifies { notifies = All() });
 
         SceneObject due = main.Keep(nameof(NotifyPass)).Hidden();
-        due.Add(new NotifyWhileActive { target = At("Pass/Due") });
+        // Each by itself, so that what a pass owes anew is seen beside what another has owed for long.
+        foreach (string pass in (ReadOnlySpan<string>)[NotifyPass.Chapters, NotifyPass.Levels, NotifyPass.Time])
+            new SceneObject(pass, due).Add(new NotifyWhileActive { target = At($"Pass/Due/{pass}") });
         main.Control("Pass").Add(new NotifyPass { NotifyObj = due });
     }
 

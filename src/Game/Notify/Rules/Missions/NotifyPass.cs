@@ -7,7 +7,8 @@ namespace Brix;
 /// <summary>Shows a badge of its own while the pass of chapters, of levels or of hours played owes a reward.</summary>
 public sealed class NotifyPass : Component
 {
-    private const string Chapters = "챕터", Levels = "레벨", Time = "접속시간";
+    public const string Chapters = "챕터", Levels = "레벨", Time = "접속시간";
+
     private const long HourSeconds = 3600;
 
     private readonly PathWatch level, stage, records;
@@ -24,6 +25,8 @@ public sealed class NotifyPass : Component
     /// <summary>These two paths are on for as long as the component is.</summary>
     public DataReference TargetPassChapters { get; set; }
     public DataReference TargetPassLevel { get; set; }
+
+    /// <summary>Holds a part for each pass, which is on while that one owes something.</summary>
     public required SceneObject NotifyObj { get; init; }
 
     public bool IsChaptersPass { get; private set; }
@@ -102,7 +105,13 @@ public sealed class NotifyPass : Component
         }
     }
 
-    private void SetPassCheck() => NotifyObj.Active = IsChaptersPass || IsLevelPass || IsTimerPass;
+    private void SetPassCheck()
+    {
+        NotifyObj.Active = IsChaptersPass || IsLevelPass || IsTimerPass;
+        NotifyObj.Find(Chapters)!.Active = IsChaptersPass;
+        NotifyObj.Find(Levels)!.Active = IsLevelPass;
+        NotifyObj.Find(Time)!.Active = IsTimerPass;
+    }
 
     private void Hold(bool on)
     {
