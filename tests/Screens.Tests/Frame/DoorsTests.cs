@@ -193,7 +193,14 @@ public sealed class DoorsTests : IDisposable
 
         play.Open("Host");
         Assert.Equal((1, 0), (first.Built, second.Built));
-        foreach (string tab in (string[])["Second", "First", "Second"]) play.Tap("Tabs/" + tab);
+        // Nothing is drawn of a page before it has started.
+        Doors.Open("Second");
+        Assert.Equal(0, Doors.ScreenOf("Second")!.Get<CanvasGroup>()!.Alpha);
+        Pass(2);
+        Assert.Null(Doors.ScreenOf("Second")!.Get<CanvasGroup>());
+        Doors.Open("First");
+        Pass(2);
+        foreach (string tab in (string[])["First", "Second"]) play.Tap("Tabs/" + tab);
         Assert.Equal((1, 2), (first.Built, second.Built));
         Assert.Equal((false, true), (SteppedGame.Words.Contains("First: "), SteppedGame.Words.Contains("Second: ")));
         play.Tap("Tabs/Locked");
