@@ -44,6 +44,15 @@ public sealed class GuideBarTests
     }
 
     [Fact]
+    public void A_goal_lights_its_dot_only_once_it_is_open()
+    {
+        using var play = new GamePlay(Who.New, user => user["미션진행"] = 16L);
+        Assert.Empty(Way);
+        play.Set("LV", 6L);
+        Assert.Equal("Guide/User/스킬", Way.Single());
+    }
+
+    [Fact]
     public void One_press_also_collects_what_was_reached_before_its_turn_and_a_hasty_second_one_leads_nowhere()
     {
         using var play = new GamePlay(Who.New, user => user["미션진행"] = 1L);

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The guide bar: one chain of small goals. It shows the current one, lights a dot on the way to it (its target and the
-/// condition's path), reports when it is reached, and pays at the next tap.
+/// The guide bar: one chain of small goals. It shows the current one, lights a dot on the way to it once that is open
+/// (its target and the condition's path), reports when it is reached, and pays at the next tap.
 /// </summary>
 public sealed partial class NotifyMissions : INotify
 {
@@ -116,8 +116,10 @@ public sealed partial class NotifyMissions : INotify
         else
         {
             CheckEvent(missionIndex, Trigger.Progress);
-            goal.Add(wanted.DesData.FullPath);
-            Light(AwaitsChapter ? null : $"{target.FullPath}/{wanted.DesData.FullPath}".ToCachedKeys());
+            DataCondition due = GuideRoutes.Due(wanted);
+            goal.Add(wanted.DesData.FullPath, due.DesData.FullPath);
+            bool open = due == wanted && !AwaitsChapter;
+            Light(open ? $"{target.FullPath}/{wanted.DesData.FullPath}".ToCachedKeys() : null);
             onUpdate.Raise(missionCondition);
         }
         ShowProgress(wanted);

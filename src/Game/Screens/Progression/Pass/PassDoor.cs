@@ -70,7 +70,7 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
     }
 
     private static SceneObject PassTab(PassKind kind, PassSubPopup pass) =>
-        Tab(Words.Of($"패스/{kind.Key}/탭")).Named(kind.Name).Holding(pass.Reddot);
+        Tab(Words.Of($"패스/{kind.Key}/탭")).Named(kind.Name).Dotted($"Pass/Due/{kind.Key}").Holding(pass.Reddot);
 
     private static PassSubPopup Page(PassKind kind)
     {
@@ -89,7 +89,7 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
             PassObj = row,
             SrPos = position,
             SR = position.Object.Get<ScrollView>(),
-            Reddot = Dot().Hidden(),
+            Reddot = new SceneObject("Reddot").Hidden(),
         });
         pass.onUpdated.Bind(() => locked.Active = !pass.IsBought);
         return pass;

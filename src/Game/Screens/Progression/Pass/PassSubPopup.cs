@@ -30,7 +30,7 @@ public sealed partial class PassSubPopup : Component
     public ScrollView? SR { get; set; }
     public ScrollRectPosition? SrPos { get; set; }
 
-    /// <summary>Shown while there is something to claim.</summary>
+    /// <summary>Active while there is something to claim.</summary>
     public required SceneObject Reddot { get; init; }
 
     /// <summary>The key of the player's document that moves this pass on.</summary>
