@@ -32,6 +32,7 @@ internal static class Cursors
         (part.Get<DotAbove>() ?? part.Add<DotAbove>()).Control = toParent is null ? null : target.Object;
         (part.Get<StaysOn>() ?? part.Add<StaysOn>()).Target = toParent is null ? null : target;
         part.Get<SelectableEvent>()?.FindSelectable(target.Object);
+        if (part.Get<CanvasGroup>() is null) part.Add<Unwritten>();
     }
 
     public static bool Shows([NotNullWhen(true)] RectTransform? target) =>

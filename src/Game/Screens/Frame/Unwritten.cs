@@ -3,7 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A page is filled when it starts, a picture later than the press that has opened it. Until then nothing is drawn of it.
+/// For what is filled or put in its place only a picture after it has come up, as a page that starts then, or the sign
+/// of a cursor. Until then nothing is drawn of it.
 /// </summary>
 internal sealed class Unwritten : Component
 {
