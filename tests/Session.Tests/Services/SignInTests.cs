@@ -8,7 +8,6 @@ public class SignInTests : PanelTest
 {
     [Theory]
     [InlineData("로그인", "달토끼", "GoogleLogin.달토끼")]
-    [InlineData("로그인", " ", "")]
     [InlineData("취소", "달토끼", "")]
     [InlineData("실패하기", "달토끼", "")]
     public void A_player_signs_in_by_a_name_or_doesnt(string answer, string name, string expected)
@@ -37,6 +36,20 @@ public class SignInTests : PanelTest
         }
         Assert.Equal(("GoogleLogin.하나", "AppleLogin.둘", null),
             (Account.GetSocialID(PlatformLogin.GoogleLogin), Account.GetSocialID(PlatformLogin.AppleLogin), Panel));
+    }
+
+    [Fact]
+    public void Without_a_name_the_panel_waits_for_one()
+    {
+        new SceneObject("Social").Add<GoogleLogin>().TryLogin(null);
+        foreach (string name in (string[])[" ", "달토끼"])
+        {
+            Pass(30);
+            Assert.NotNull(Panel);
+            Input.Feed(new(InputKind.Text, Text: name));
+            Answer("로그인");
+        }
+        Assert.Equal("GoogleLogin.달토끼", Account.GetSocialID(PlatformLogin.GoogleLogin));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ internal sealed class LocalSignIn : ISignIn
         SceneObject content = Parts.Column(
             Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service));
         SceneObject panel = Ask(Service, content, Cancel,
-            new(Say(Service, "들어가기"), () => answer(ID())),
+            new(Say(Service, "들어가기"), () => answer(ID()), Lacks: () => ID().Length == 0),
             new(Say("취소"), Cancel),
             new(Say(Service, "천천히"), () =>
             {

@@ -45,7 +45,9 @@ internal sealed class StandInPanel
     /// <summary>An answer that the real service could give.</summary>
     /// <param name="IsTrial">Nobody would choose it: it is there to see what the game makes of it.</param>
     /// <param name="IsByHand">No key gives it.</param>
-    public readonly record struct Answer(string Text, Action Given, bool IsTrial = false, bool IsByHand = false);
+    /// <param name="Lacks">Whether something is still to be written: then a press leads back to the field.</param>
+    public readonly record struct Answer(
+        string Text, Action Given, bool IsTrial = false, bool IsByHand = false, Func<bool>? Lacks = null);
 
     /// <summary>
     /// Failures and late answers are offered too. For the gallery and for tests; players never see them.
@@ -94,6 +96,11 @@ internal sealed class StandInPanel
         void Give()
         {
             if (!window.Popup) return;
+            if (given.Lacks?.Invoke() == true)
+            {
+                EventSystem.Current?.Focus = focus;
+                return;
+            }
             answer = given.Given;
             window.Close();
         }
