@@ -18,6 +18,7 @@ public sealed class BossScene : Component
 
     private readonly List<SceneObject> asyncs = new(3);
     private Model? bossModel;
+    private CreatureBehaviour? comer;
     private string lastField = Stages.First, met = "";
 
     /// <summary>Where the model stands; it walks along this one's z axis.</summary>
@@ -43,6 +44,9 @@ public sealed class BossScene : Component
     /// </summary>
     public SceneEvent onReturned { get; } = new();
 
+    /// <summary>Whether he fell to what was under way when all began to hold still.</summary>
+    public bool HasFallen => comer is not null && !Field.Instance!.Monsters.Contains(comer);
+
     /// <summary>Where the walk ends.</summary>
     public Vector3 Arrival => new(bossRadius * 2, 0, 0);
 
@@ -62,6 +66,7 @@ public sealed class BossScene : Component
             return;
         }
         lastField = met;
+        comer = found;
         Show(name, found.Data.speed, found.Data.radius);
     }
 
@@ -112,6 +117,7 @@ public sealed class BossScene : Component
         foreach (SceneObject model in asyncs) model.Destroy();
         asyncs.Clear();
         bossModel = null;
+        comer = null;
         onShown.Raise(false);
     }
 

@@ -39,6 +39,11 @@ internal sealed class BossStage : Component
         {
             play.Fade();
             if (!root.Active) return;
+            if (scene.HasFallen)
+            {
+                Close(scene);
+                return;
+            }
             try
             {
                 set.Active = true;

@@ -103,6 +103,19 @@ public sealed class StagedFieldTests
     }
 
     [Fact]
+    public void A_boss_who_falls_while_the_curtain_closes_makes_no_entrance()
+    {
+        using var play = new GamePlay(fights: true, prepare: user =>
+            user.Dictionary("스테이지", true)["현재"] = user.Dictionary("스테이지", true)["오픈"] = "00000009");
+        BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
+        Until(() => show.Object.Active, "the entrance", 6000);
+        Expedition.Kill(Field.Monsters);
+        Until(() => !show.Object.Active, "its end", 60);
+        Until(() => Stages.Open == "0000000A", "the win", 600);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
     public void Great_coins_burst_and_the_ground_trembles_where_a_boss_falls()
     {
         using var play = new GamePlay(fights: true, prepare: user =>
@@ -126,24 +139,32 @@ public sealed class StagedFieldTests
         Audio.Use(new Mixer());
         BossScene show = Scenes.FindAny<BossScene>(inactive: true)!;
         SoundClip roar = Audio.Find("boss_roar")!;
-        Until(() => roar.Started > 0, "the first roar", 6000);
+        Until(HasBoss, "the boss", 6000);
+        HoldOut(true);
+        Until(() => roar.Started > 0, "the first roar");
         Until(() => !show.Object.Active, "the end of his entrance");
+        HoldOut(false);
         double first = roar.Started;
         string meadow = Audio.Music.Clip!.Key;
         Until(() => WorldScene.Flow!.Now == StageFlow.Phase.Result, "the first win", 6000);
         Until(HasBoss, "his return", 6000);
         Assert.Equal((meadow, first), (Audio.Music.Clip!.Key, roar.Started));
 
-        foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, true);
+        HoldOut(true);
         Pass(4 * 60);
         Assert.Equal(meadow, Audio.Music.Clip.Key);
         Pass(2 * 60);
         Assert.Equal("music_boss", Audio.Music.Clip.Key);
-        foreach (var monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, false);
+        HoldOut(false);
         Expedition.Kill(Field.Monsters);
         Pass(20);
         Assert.Equal(meadow, Audio.Music.Clip.Key);
         Assert.Empty(play.Troubles);
+
+        static void HoldOut(bool on)
+        {
+            foreach (CreatureBehaviour monster in Field.Monsters) SceneCreature.AddUndead(monster.Controller, on);
+        }
 
         static bool HasBoss() => Field.Monsters.Any(m => Brix.Q5.Manager.Instance.Bosses.ContainsKey(m.Data.name));
     }
