@@ -4,6 +4,7 @@ namespace Engine;
 internal static class Ticks
 {
     private static readonly List<Component> Starting = [], Frame = [], Late = [], Step = [];
+    private static int started;
 
     /// <summary>
     /// Enters an enabled component into the lists of the hooks it has. Leaving is left to the lists themselves.
@@ -16,15 +17,19 @@ internal static class Ticks
         if ((component.Hooks & Component.Hook.Step) != 0) Join(component, Component.Hook.Step, Step);
     }
 
-    /// <summary>Starts what was enabled since; components that a start brings in are started too.</summary>
+    /// <summary>
+    /// Starts what was enabled since; components that a start brings in are started too. A start may ask for it again.
+    /// </summary>
     public static void RunStarts()
     {
-        for (int i = 0; i < Starting.Count; i++)
+        while (started < Starting.Count)
         {
-            Starting[i].Joined &= ~Component.Hook.Started;
-            Starting[i].Start();
+            Component next = Starting[started++];
+            next.Joined &= ~Component.Hook.Started;
+            next.Start();
         }
         Starting.Clear();
+        started = 0;
     }
 
     public static void RunFrame(float delta) => Run(Frame, Component.Hook.Frame, delta);
@@ -34,6 +39,7 @@ internal static class Ticks
     public static void Reset()
     {
         Starting.Clear();
+        started = 0;
         Frame.Clear();
         Late.Clear();
         Step.Clear();

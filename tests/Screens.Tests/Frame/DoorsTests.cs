@@ -182,6 +182,14 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_after_the_press_shows_the_page_filled()
+    {
+        Assert.DoesNotContain("화염구", SteppedGame.Words);
+        Doors.Open("Skills");
+        Assert.Contains("화염구", SteppedGame.Words);
+    }
+
+    [Fact]
     public void Pages_are_made_when_needed_and_again_in_another_language()
     {
         Door host = null!;
@@ -193,14 +201,7 @@ public sealed class DoorsTests : IDisposable
 
         play.Open("Host");
         Assert.Equal((1, 0), (first.Built, second.Built));
-        // Nothing is drawn of a page before it has started.
-        Doors.Open("Second");
-        Assert.Equal(0, Doors.ScreenOf("Second")!.Get<CanvasGroup>()!.Alpha);
-        Pass(2);
-        Assert.Null(Doors.ScreenOf("Second")!.Get<CanvasGroup>());
-        Doors.Open("First");
-        Pass(2);
-        foreach (string tab in (string[])["First", "Second"]) play.Tap("Tabs/" + tab);
+        foreach (string tab in (string[])["Second", "First", "Second"]) play.Tap("Tabs/" + tab);
         Assert.Equal((1, 2), (first.Built, second.Built));
         Assert.Equal((false, true), (SteppedGame.Words.Contains("First: "), SteppedGame.Words.Contains("Second: ")));
         play.Tap("Tabs/Locked");

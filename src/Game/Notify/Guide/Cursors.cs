@@ -12,6 +12,7 @@ internal static class Cursors
     public static BrixObject Make(AssetReference template, SceneObject? parent, Action<BrixObject> released)
     {
         BrixObject cursor = template.Instantiate(parent).Get<BrixObject>()!;
+        cursor.Object.Add<Unplaced>();
         cursor.Initialize();
         cursor.BindReleased(released);
         cursor.BindReleased(gone => gone.cacheGo?.Destroy());
@@ -32,7 +33,6 @@ internal static class Cursors
         (part.Get<DotAbove>() ?? part.Add<DotAbove>()).Control = toParent is null ? null : target.Object;
         (part.Get<StaysOn>() ?? part.Add<StaysOn>()).Target = toParent is null ? null : target;
         part.Get<SelectableEvent>()?.FindSelectable(target.Object);
-        if (part.Get<CanvasGroup>() is null) part.Add<Unwritten>();
     }
 
     public static bool Shows([NotNullWhen(true)] RectTransform? target) =>

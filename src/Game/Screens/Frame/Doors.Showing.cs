@@ -70,6 +70,7 @@ public sealed partial class Doors
             shown.WasSeen = true;
             opened.Raise(shown.Door.Name);
         }
+        SceneLoop.Current.StartNow();
     }
 
     private Room? FirstPage(Room host) =>
@@ -118,11 +119,7 @@ public sealed partial class Doors
         Renew(room);
         if (room.Screen is { } built) return built;
         SceneObject part = room.Door.Build().Named(room.Door.Name);
-        if (room.Host is { } host)
-        {
-            if (part.Get<CanvasGroup>() is null) part.Add<Unwritten>();
-            return room.Screen = part.Hidden().Under(PagesIn(host).Place);
-        }
+        if (room.Host is { } host) return room.Screen = part.Hidden().Under(PagesIn(host).Place);
 
         bool isPopup = room.Door.Kind == DoorKind.Popup;
         SceneObject screen = !isPopup ? SheetPlace.Around(part, room.Door.Kind)

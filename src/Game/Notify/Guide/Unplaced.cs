@@ -3,10 +3,9 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// For what is filled or put in its place only a picture after it has come up, as a page that starts then, or the sign
-/// of a cursor. Until then nothing is drawn of it.
+/// A cursor is put in its place when the frame ends, and its sign in the next one. Until then nothing is drawn of it.
 /// </summary>
-internal sealed class Unwritten : Component
+internal sealed class Unplaced : Component
 {
     private CanvasGroup group = null!;
 
