@@ -66,16 +66,20 @@ public class FigureTests : WidgetTest
         SceneObject part = Show(Widgets.PartnerRow((index, presses) => raised.Add((index, presses)), _ => { }))
             .Get(out PartnerProperty row);
         int max = Brix.Q5.Partner.MaxPropertyLv;
-        double[] values = [.. Enumerable.Repeat(.25, 2 * max + 1)];
-        (long Points, long Level, int Grade, string? Up, bool Reset)[] cases =
+        double[] values = [.. Enumerable.Repeat(.25, 4 * max + 1)];
+        long last = Brix.Q5.Partner.MaxLv * (Brix.Q5.Partner.MaxGrade + 1);
+        (ListObject? Info, int Grade, string? Up, bool Reset)[] cases =
         [
-            (0, 0, 0, "동료의 레벨을 올리거나 각성하면 포인트가 생겨요.", false),
-            (9, max, 0, "지금 각성 단계에서는 여기까지예요.", true),
-            (9, max, 1, null, true),
+            (null, 0, "먼저 동료로 맞이해 주세요.", false),
+            ([1L, 0L, 0L, 0L], 0, "동료의 레벨을 올리거나 각성하면 포인트가 생겨요.", false),
+            ([1L, 9L, 0L, (long)max], 0, "지금 각성 단계에서는 여기까지예요.", true),
+            ([last, 0L, 0L, 1L], 3, "포인트를 모두 썼어요. 되돌리면 다시 나눌 수 있어요.", true),
+            ([last, 0L, 0L, 4L * max], 3, "이미 최고 레벨이에요.", true),
+            ([1L, 9L, 0L, (long)max], 1, null, true),
         ];
-        foreach ((long points, long level, int grade, string? up, bool reset) in cases)
+        foreach ((ListObject? info, int grade, string? up, bool reset) in cases)
         {
-            row.Initialize("회복력", new ListObject { 1L, points, 0L, level }, values, grade, attackSpeed: 2);
+            row.Initialize("회복력", info, values, grade, attackSpeed: 2);
             Assert.Equal((up, reset), (IsLive("회복력/Up") ? null : Excuse("회복력/Up"), IsLive("회복력/Reset")));
         }
         Assert.Equal($"회복력 50% | Lv.{max} / {2 * max}", Read(part));

@@ -26,7 +26,8 @@ internal static class GuideRoutes
         new("User/스킬슬롯", "Character", "Skills", c =>
             [Choose($"Presets/{Key(c)}"), ToPreset($"{c.SrcValue}"), Point("Confirm")]),
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
-        new("User/인벤토리", "Character", "Equipment", c => [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp")]),
+        new("User/인벤토리", "Character", "Equipment", c =>
+            [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp") with { Ripens = true }]),
         new("User/승급진행", "Character", "Promotion", _ =>
             [Point([.. NextPromotion().Select(step => step + "/Challenge")]), Point("PromotionInfo/Enter")]),
         new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),
@@ -39,7 +40,7 @@ internal static class GuideRoutes
 
         new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(ToCheapestSummon())]),
         new("User/영지", "Fiefdom", "Fiefdom", c => [Point("Lots/" + Key(c)), ToNextLevel(Key(c))]),
-        new("User/보물상자_사용", "Chest", "Chest", _ => [Point("Open")]),
+        new("User/보물상자_사용", "Chest", "Chest", _ => [Point("Open") with { Ripens = true }]),
         new("User/보물상자_LV", "Chest", "Chest", _ => [Point("Confirm", "LevelUp", "Time"), Point("Confirm")]),
         new("User/출석/완료", "Attendance", "Attendance", _ => [Point("Collect")]),
         new("User/룰렛/시간", "Menu", "Roulette", _ => [Point("Spin", "AdSpin")]),

@@ -40,7 +40,11 @@ public sealed class SkillEquip : Component
     {
         Object.Active = true;
         selectGroup = group;
-        if (slotItems is null) return;
+        if (slotItems is null)
+        {
+            SceneLoop.Current.StartNow();
+            return;
+        }
         for (int slot = 0; slot < slotItems.Length; slot++) SetSkill(slot, skillGroups[group][slot]);
         UpdateSkillsCheck(group);
     }

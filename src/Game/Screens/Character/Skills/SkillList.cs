@@ -33,7 +33,7 @@ public sealed class SkillList : Component
     /// <summary>Also keeps the editor from opening by itself, if it was about to.</summary>
     public void AllOff()
     {
-        BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, OpenByItself);
+        BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, OpenByItself);
         skillGroup.AllOff();
     }
 
@@ -65,7 +65,7 @@ public sealed class SkillList : Component
     {
         if (skillGroup.On is { } preset) preset.Changed.Raise(true);
         else if (CurrentPreset is not null && HeroSkills.OwnsAny)
-            BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, OpenByItself, once: true);
+            BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, OpenByItself, once: true);
     }
 
     private Toggle? ToggleOf(int preset) => skillGroup.Toggles.FirstOrDefault(toggle => toggle.Object.Name

@@ -35,7 +35,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
                 Column(Look.Space.Tight,
                     Line(Gap,
                         Number("", Look.Color.GoldText).GrowX().Get(out Label level),
-                        Small(Words.Of("아이템이름/보물상자_경험치")).Unbroken(),
+                        Small(Words.Of("아이템이름/보물상자_경험치")).Unbroken().Get(out SceneObject counted),
                         Body("").Heavy().Unbroken().Get(out Label exp)),
                     Bar(BarColor.Gold, 0).With<BarProgress>(_ => { }).Get(out BarProgress bar)).GrowX(),
                 Step("LevelUp", "화면/버튼/레벨업").Dotted("Chest/Exp", LevelDot).Get(out Button levelUp),
@@ -68,6 +68,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         {
             chestLevelText = level,
             chestExpText = exp,
+            ExpName = counted,
             expProgress = bar,
             btnLV = levelUp,
             btnTime = time,

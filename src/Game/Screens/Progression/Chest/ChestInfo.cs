@@ -20,6 +20,9 @@ public sealed class ChestInfo : Component
     public required SummonRole Summonrole { get; init; }
     public required Label chestLevelText { get; init; }
     public required Label chestExpText { get; init; }
+
+    /// <summary>Says what is counted, up to the last level.</summary>
+    public required SceneObject ExpName { get; init; }
     public required Label InfoLevelText { get; init; }
     public required Button PrevBtn { get; init; }
     public required Button NextBtn { get; init; }
@@ -111,6 +114,7 @@ public sealed class ChestInfo : Component
         {
             chestLevelText.Text = "Lv.MAX";
             chestExpText.Text = "";
+            ExpName.Active = false;
             expProgress.Value = 1;
             ShowOnly(null);
             return;

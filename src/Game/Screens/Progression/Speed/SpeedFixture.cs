@@ -26,6 +26,7 @@ internal sealed class SpeedFixture : Fixture
         {
             play.SendGameSpeed();
             speed.OnResultAds();
+            if (Options.광고제거) Toast.Show(Words.Of("모험/광고없이"));
         }).Get(out WatchAds advert);
 
         // The button's mark is laid out by nobody, and belongs on the picture's corner.

@@ -20,8 +20,8 @@ public sealed class PartnerProperty : Component
     /// <summary>The stat's values by level.</summary>
     public IList? levelTable { get; private set; }
 
-    /// <summary>The stat is as high as the partner's awakening allows.</summary>
-    public bool IsTopped { get; private set; }
+    /// <summary>Why it can't be raised, as the key of a text.</summary>
+    public string Obstacle { get; private set; } = "";
 
     public int PropertyIndex => BlackboardQ5.PartnerPropertyIndex(Object.Name);
 
@@ -37,12 +37,20 @@ public sealed class PartnerProperty : Component
             ? $"<color=#FFAA66>{Words.Of("키워드/보유효과")}</color>"
             : $"{BlackboardQ5.Property.ToDisplayName(name)} "
                 + MiniMath.ToPercentString(ValueAt(reached) * attackSpeed, 2);
-        IsTopped = reached >= max;
-        onEnableGrowth.Raise(!IsTopped && info.Long((int)BlackboardQ5.PartnerInfo.Point) > 0);
+        Obstacle = !info.IsValid ? "동료/만나기전"
+            : reached < max ? IsFinished(info) ? "동료/포인트다씀" : "동료/포인트없음"
+            : grade < Q5.Partner.MaxGrade ? "동료/능력치최고"
+            : "장비/최고레벨";
+        onEnableGrowth.Raise(reached < max && info.Long((int)BlackboardQ5.PartnerInfo.Point) > 0);
         onEnableReset.Raise(reached > 0);
     }
 
     public void PropertyUp(int pressed) => onPropertyUp.Raise(PropertyIndex, pressed);
+
+    /// <summary>Neither level nor awakening is left to bring points.</summary>
+    private static bool IsFinished(ListReader info) =>
+        Q5.Partner.TotalLv2GradeLv(info.Int((int)BlackboardQ5.PartnerInfo.LV))
+            is var (grade, level) && grade >= Q5.Partner.MaxGrade && level >= Q5.Partner.MaxLv;
 
     private float ValueAt(int level) => INumerics.ToFloat(levelTable?[level], 0);
 }

@@ -26,7 +26,7 @@ public static partial class Widgets
             row.onEnableReset.Bind(on => back.Interactable = on);
             row.onPropertyUp.Bind(up);
             plus.Object.Repeating(row.PropertyUp);
-            plus.Object.Excusing(() => row.IsTopped ? "동료/능력치최고" : "동료/포인트없음");
+            plus.Object.Excusing(() => row.Obstacle);
             back.Object.Excusing("설명/되돌릴것없음");
             back.Clicked.Bind(() => reset(row));
             return part;

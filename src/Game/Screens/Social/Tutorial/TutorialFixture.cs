@@ -27,7 +27,10 @@ internal sealed class TutorialFixture : Fixture
         // Where the sheet is open already, as in a wide window, its page is the next step.
         Tutorial.Item first = Pointing(tutorial, FirstFight, () => Doors.IsOpen(Sheet) ? WayTo(FirstPage) : tab);
         first.onFinish.Bind(() => PointOn(FirstPage, "공격력/Up"));
-        ScenarioCommand.TutorialAction = id => Queue(tutorial, id);
+        ScenarioCommand.TutorialAction = id =>
+        {
+            if (id != FirstFight || Player.User.Dictionary("강화레벨").Long("공격력") == 0) Queue(tutorial, id);
+        };
 
         tutorial.items.Add(new(Board));
         if (Player.User.Dictionary("매치3").List("Field").Count == 0)

@@ -68,6 +68,9 @@ public sealed class FiefdomView : Component, IPointerDown
             });
     }
 
+    /// <summary>The map's first place is reckoned from the room it has.</summary>
+    protected override void OnStarted() => Object.GetUp<Canvas>()?.SettleLayout();
+
     protected override void OnEnabled()
     {
         world.Active = true;

@@ -34,7 +34,8 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
         bool running = job.IsRunning, done = job.IsPending && !running;
         duration.Text = RemainText.GetRemain(job.Seconds);
         cost.Text = $"{job.Cost.Amount:N0}";
-        cost.Color = job.IsPending || job.Cost.IsHeld ? Look.Color.TextMain : Look.Color.Bad;
+        // Red would promise that it can be started once the price is there.
+        cost.Color = job.IsPending || job.Made >= job.Limit || job.Cost.IsHeld ? Look.Color.TextMain : Look.Color.Bad;
         CostIcon.Sprite = ItemLook.Of(job.Cost.Goods).Icon;
         count.Text = done ? Words.Of("키워드/완료") : $"{job.Limit - job.Made}/{job.Limit}";
         TimerTxt.Object.Active = running;
