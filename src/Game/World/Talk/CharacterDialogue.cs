@@ -102,7 +102,7 @@ public sealed class CharacterDialogue
         foreach ((string character, DialogStrings lines) in trigger.targetStrings)
         {
             string name = Resolve(character);
-            if (Dialog.OnField(name) is { } creature && !Talkbox.Talking(name)
+            if (Dialog.OnField(name) is { IsDead: false } creature && !Talkbox.Talking(name)
                 && lines.Pop(rest) is { Trigger: null } line)
                 Talkbox.Say(creature, line.Text);
         }
@@ -137,7 +137,7 @@ public sealed class CharacterDialogue
     private void RandomTalk()
     {
         if (!randoms.TryDequeue(out RandomDialogue? entry)) return;
-        if (!DisableRandomTalk && randomTarget.Alive())
+        if (!DisableRandomTalk && randomTarget is { Alive: true, IsDead: false })
             Talkbox.Say(randomTarget, Draw(entry.strings, DialogStrings.Rest));
         AddRandom(entry, NextTime(entry));
     }

@@ -56,17 +56,15 @@ public sealed class BuffTests : AdventureTest
     [Fact]
     public void The_fights_numbers_and_bubbles_keep_off_the_marks_of_what_is_on()
     {
-        SceneObject speed = MainScreen.Instance!.Control("Speed").GetBelow<GameDoubleSpeed>()!.TimeText.Object.Parent!,
-            attack = MainScreen.Instance.Control("Buffs").Find("Line/Picture/Marks/공격력")!;
-        Assert.Equal((false, false), (IsCovered(speed), IsCovered(attack)));
+        SceneObject attack = MainScreen.Instance!.Control("Buffs").Find("Line/Picture/Marks/공격력")!;
+        Assert.False(IsCovered(attack));
 
-        Play.Tap("Speed");
         Play.Tap("Buffs");
         Play.Tap("공격력/Watch");
         Doors.ClosePopups();
         SteppedGame.Pass(30);
-        Assert.Equal((true, true), (IsCovered(speed), IsCovered(attack)));
-        Assert.All([speed, attack], mark => Assert.True(MainScreen.Uncovered().X > Middle(mark).X));
+        Assert.True(IsCovered(attack));
+        Assert.True(MainScreen.Uncovered().X > Middle(attack).X);
     }
 
     [Fact]

@@ -14,12 +14,9 @@ internal sealed class SpeedFixture : Fixture
         SceneObject button = main.Control("Speed"), picture = button.Find("Line/Picture")!;
         picture.Holding(
             Layers(
-                TagGold("").Height(40).Pin(1, .5f, Look.Space.Tight).Fitted(height: false).Get(out Label time))
+                TagGold("").Height(36).Pin(.5f, 1, 0, 6).Fitted(height: false).Get(out Label time))
                 .Named("Running").Cover().Get(out SceneObject running));
-        SceneObject tag = time.Object.Parent!;
-        tag.Rect!.Pivot = new(0, .5f);
-        tag.Get<Graphic>()!.Hit = false;
-        main.KeepClear(tag);
+        time.Object.Parent!.Get<Graphic>()!.Hit = false;
 
         GameDoubleSpeed speed = null!;
         button.Advertised("배속", () =>
@@ -30,7 +27,7 @@ internal sealed class SpeedFixture : Fixture
         }).Get(out WatchAds advert);
 
         // The button's mark is laid out by nobody, and belongs on the picture's corner.
-        advert.icon!.Object.Under(picture).Size(36).Pin(1, 1, 8, 6);
+        advert.icon!.Object.Under(picture).Size(36).Pin(1, 0, 8, -6);
         Toggle state = main.Keep("SpeedState").Add<Toggle>(t =>
         {
             t.ShownOn = running;
