@@ -10,7 +10,8 @@ internal sealed class FiefdomFixture : Fixture
     public override void Install(MainScreen main)
     {
         SceneObject tab = main.Control(FiefdomDoor.Id);
-        SceneObject timer = Tag("").Named("Timer").Height(40).Pin(.5f, 1, 0, -Look.Space.Tight).Fitted(height: false)
+        // It takes the place of the tab's name, however short the time reads.
+        SceneObject timer = Tag("").Named("Timer").Aligned(.5f, .5f).AlongBottom(Look.Space.Tight, 40, 4)
             .Hidden().Get(out Label time);
         CostWatch costs = tab.Add<CostWatch>();
         FiefdomBtn button = tab.Add(new FiefdomBtn { TimerObj = timer, TimerTxt = time, Costs = costs });
