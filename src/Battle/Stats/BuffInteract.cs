@@ -45,6 +45,21 @@ public sealed class BuffInteract : IDisposable
     /// <summary>Nothing to do: each buff hears of its creature's revival by itself.</summary>
     public static void RestoreBuffs(CreatureController controller) { }
 
+    /// <summary>Rebuilds a creature's stats with its buffs, which go on.</summary>
+    public static void Keep(CreatureController? controller, Action rebuild)
+    {
+        BuffInteract[] running = controller is not null && CreaturesBuffs.TryGetValue(controller, out var buffs)
+            ? [.. buffs] : [];
+        foreach (BuffInteract buff in running) buff.stats.Disposed -= buff.Clear;
+        rebuild();
+        foreach (BuffInteract buff in running)
+        {
+            buff.stats.Disposed += buff.Clear;
+            foreach ((string key, object? change) in buff.Properties!)
+                buff.stats.AddProperty(key, change as IComparable);
+        }
+    }
+
     /// <summary>Ends the buff and takes its changes back.</summary>
     public void Dispose()
     {

@@ -74,6 +74,22 @@ public sealed class StatTests : CreatureTest
         Assert.Empty(BuffInteract.CreaturesBuffs);
     }
 
+    [Fact]
+    public void A_buff_goes_on_through_a_rebuilding_that_keeps_it_and_ends_once()
+    {
+        CreatureBehaviour giver = Fighter(Team.A, 0, Skill(hit: "#버프_힘 = #버프_힘 + 30")), friend = Dummy(Team.A, 2);
+        DictionaryObject values = friend.Properties!;
+        BuffInteract buff = new(SkillOf(giver), friend.Controller);
+        BuffInteract.Keep(friend.Controller, () =>
+        {
+            friend.Controller.Properties.Dispose();
+            values["버프_힘"] = 7L;
+        });
+        Assert.Equal(37, values.Long("버프_힘"));
+        buff.Dispose();
+        Assert.Equal(7, values.Long("버프_힘"));
+    }
+
     private void Listen(params string[] parameters)
     {
         Data.Root.Dictionary("Field", true)["Hero"] = stats.Data;

@@ -38,8 +38,10 @@ public sealed partial class PlayerCharacter
     private DictionaryReader Document => user;
     private static DictionaryReader Tables => Data.Root;
 
-    /// <summary>Works out all layers and stats anew. Life is full afterwards.</summary>
-    public void UpdateData()
+    /// <summary>Works out all layers and stats anew. Life is full afterwards; the buffs of skills go on.</summary>
+    public void UpdateData() => BuffInteract.Keep(controller, Rebuild);
+
+    private void Rebuild()
     {
         Manager.ClearProperties(Properties);
         UpdatedEquipments();

@@ -98,7 +98,7 @@ public sealed partial class PlayerCharacter : IDisposable
     public void Restore()
     {
         if (Creature is not { } creature) return;
-        UpdateData();
+        Rebuild();
         creature.Restore(Properties);
         creature.FSM?.Transition(BlackboardQ5.Event.홀드);
         creature.Angles = rotation;
