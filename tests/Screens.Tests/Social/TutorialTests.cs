@@ -70,6 +70,12 @@ public sealed class TutorialTests
         Assert.False(Tutorial.IsOpen);
         Doors.Close("Mailbox");
         Until(() => Tutorial.IsOpen, "the lesson", frames: 600);
+
+        // The fight stands for a reader, not for somebody who has gone back to his work.
+        Pass(30 * 60);
+        Assert.Equal(0, Clock.TimeScale);
+        Pass(31 * 60);
+        Assert.Equal((true, 1), (Tutorial.IsOpen, Clock.TimeScale));
         Assert.Empty(play.Troubles);
     }
 

@@ -52,7 +52,7 @@ public sealed class Arrivals : Component
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
     /// <param name="expected">
     /// It belongs to this very moment, or to the screen that the player has before him: it comes at once, and over
-    /// that. Only while he doesn't see the game it waits, for a tutorial has the fight stand until it is read.
+    /// that. It only waits while he writes or doesn't see the game, for a tutorial has the fight stand for him.
     /// </param>
     /// <param name="quiet">
     /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting.
@@ -87,7 +87,7 @@ public sealed class Arrivals : Component
         bool calm = MathF.Min(untouched, unmoved) >= Calm && !IsPlayerBusy;
         int next = 0;
         while (next < waiting.Count && !(waiting[next].Expected
-            ? !Screen.Unseen
+            ? !Screen.Unseen && !IsWriting
             : calm && uneventful >= waiting[next].Quiet)) next++;
         if (next == waiting.Count) return;
 

@@ -15,6 +15,9 @@ internal sealed partial class StageFlow(
     /// <summary>Seconds for which a won stage waits for the player to close what hides its scene.</summary>
     private const float Patience = 10;
 
+    /// <summary>Seconds after which somebody who has closed a screen isn't on his way to the next.</summary>
+    private const float Glance = 1;
+
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
 
     private readonly LevelClear levelClear = signs.LevelClear;
@@ -120,11 +123,13 @@ internal sealed partial class StageFlow(
 
         Fight();
         bool bossHasCome = false;
+        double busy = Clock.Time;
         while (Now == Phase.Fight)
         {
             // The stage begins anew with its scene. No fight with a boss is lost for that.
             bossHasCome |= battlefield.HasBoss;
-            if (story.CanCatchUp && !bossHasCome) Enter(id);
+            if (!story.CanCatchUp || bossHasCome) busy = Clock.Time;
+            if (Clock.Time - busy >= Glance) Enter(id);
             else yield return null;
         }
 

@@ -29,7 +29,7 @@ public static partial class Widgets
                 if (alarm.Alive && alarm.Shown == followed) Next();
             });
         });
-        part.Add(new News { Alarm = alarm, Ended = Next });
+        part.Add(new News { Alarm = alarm, Ended = Next, Frame = frame.Add<CanvasGroup>() });
         return part;
 
         void Next()
@@ -48,11 +48,16 @@ public static partial class Widgets
 
         public required AlramPopup Alarm { get; init; }
         public required Action Ended { get; init; }
+        public required CanvasGroup Frame { get; init; }
 
         protected override void OnLateFrame(float delta)
         {
             if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true } || Screen.Unseen || MainScreen.IsCovered)
                 return;
+            // In a quest or a duel it would lead nowhere.
+            Frame.Hit = Doors.Refusal("Adventure") is null;
+            Frame.Alpha = Frame.Hit ? 1 : 0;
+            if (!Frame.Hit) return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
             shown = Alarm.Shown;
             if (time < Stays) return;

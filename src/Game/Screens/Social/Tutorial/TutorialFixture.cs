@@ -55,9 +55,18 @@ internal sealed class TutorialFixture : Fixture
     /// A script, or the level that it is about, has chosen the moment. Only an open window comes first: a press in it
     /// would end the lesson unheard.
     /// </summary>
-    private static void Queue(Tutorial tutorial, string id) =>
-        Arrivals.Add(
-            () => tutorial.Action(id), () => Tutorial.IsOpen, expected: MainScreen.Instance is not { HasPopup: true });
+    private static void Queue(Tutorial tutorial, string id)
+    {
+        Arrivals.Add(Begin, () => Tutorial.IsOpen, expected: !IsCovered());
+
+        void Begin()
+        {
+            if (IsCovered()) Queue(tutorial, id);
+            else tutorial.Action(id);
+        }
+
+        static bool IsCovered() => MainScreen.Instance is { HasPopup: true };
+    }
 
     /// <param name="find">Asked for the control when the last line shows.</param>
     private static Tutorial.Item Pointing(Tutorial tutorial, string id, Func<Selectable?> find)

@@ -8,11 +8,15 @@ namespace Brix.Q5;
 /// </summary>
 public sealed class TutorialWindow : BrixObject
 {
+    /// <summary>Seconds for which the fight stands for a reader who moves nothing: he may be at his work.</summary>
+    private const float Reads = 60;
+
     private Tutorial.Item item = null!;
     private DictionaryReader table;
     private Selectable? control;
     private int text;
     private bool holdsClock;
+    private float unmoved;
 
     public SceneEvent<string> onText { get; } = new();
 
@@ -46,11 +50,22 @@ public sealed class TutorialWindow : BrixObject
     public override void Release()
     {
         Data.Root.Dictionary("Setting", true).Remove(Tutorial.OpenKey);
-        if (holdsClock) BattleTimer.PauseCount--;
-        holdsClock = false;
+        LetFight();
         (control as Button)?.Clicked.Remove(Release);
         (control as Toggle)?.Changed.Remove(OnToggled);
         base.Release();
+    }
+
+    protected override void OnLateFrame(float delta)
+    {
+        unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
+        if (unmoved >= Reads) LetFight();
+    }
+
+    private void LetFight()
+    {
+        if (holdsClock) BattleTimer.PauseCount--;
+        holdsClock = false;
     }
 
     private void UpdateText()
