@@ -53,6 +53,25 @@ public class WebServerTests : SessionTest
     }
 
     [Fact]
+    public void While_nobody_is_there_to_confirm_it_is_sent_again_each_minute()
+    {
+        Login();
+        Transport.Expect(Lost, Lost);
+        Count();
+        Frame(2);
+        Assert.Equal(0, Clock.TimeScale);
+        Until(() => Clock.TimeScale == 1, 130);
+        Frame(4);
+        Assert.Equal(1, Waves);
+
+        void Until(Func<bool> reached, double seconds)
+        {
+            for (double passed = 0; passed < seconds && !reached(); passed += 1 / 60d) Frame();
+            Assert.True(reached());
+        }
+    }
+
+    [Fact]
     public void The_busy_sign_of_a_waiting_request_leaves_the_question_free()
     {
         Login();

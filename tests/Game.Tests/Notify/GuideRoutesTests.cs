@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Server;
 using Engine;
 using static Game.Tests.Notify.FollowingDotsTests;
 using static Play.SteppedGame;
@@ -155,6 +156,26 @@ public sealed class GuideRoutesTests
         play.Set(goods, 500L);
         foreach (string control in trail.Split(' ')) Step(play, mission, control);
         Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void An_items_button_is_pointed_at_only_while_that_item_is_shown()
+    {
+        using var play = new GamePlay(Who.New);
+        Give(play, """{"인벤토리/방패": [[1, 2], [1, 0]], "장비_강화석": 0}""");
+        play.Set("미션진행", 12L);
+        play.Tap("Guide");
+        Hand.Wait(2);
+        Assert.Null(Pointed);
+        play.Tap(Shield(1));
+        play.Set("장비_강화석", 500L);
+        Hand.Wait(2);
+        Assert.Null(Pointed);
+        play.Tap(Shield(0));
+        Step(play, 12, "Detail/LevelUp");
+        Assert.Empty(play.Troubles);
+
+        static string Shield(int place) => BlackboardNet.IDToHex(BlackboardNet.ItemID(1, place));
     }
 
     [Fact]

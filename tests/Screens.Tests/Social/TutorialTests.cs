@@ -74,7 +74,7 @@ public sealed class TutorialTests
         // The fight stands for a reader, not for somebody who has gone back to his work.
         Pass(30 * 60);
         Assert.Equal(0, Clock.TimeScale);
-        Pass(31 * 60);
+        Pass(95 * 60);
         Assert.Equal((true, 1), (Tutorial.IsOpen, Clock.TimeScale));
         Assert.Empty(play.Troubles);
     }

@@ -4,7 +4,7 @@ namespace Brix;
 
 /// <summary>
 /// Notes what the player has seen of all that the dots point at: whatever is on behind a door when he has had its
-/// screen before him. He has seen it until it goes off, also after a restart.
+/// screen before him and was there. He has seen it until it goes off, also after a restart.
 /// </summary>
 internal sealed class Sightings : Component
 {
@@ -50,7 +50,7 @@ internal sealed class Sightings : Component
         while (true)
         {
             yield return second;
-            bool changed = !Screen.Unseen && LookAround();
+            bool changed = Arrivals.IsAttended && LookAround();
             if (++running > Begins) changed |= Root.Forget();
             if (changed) Preferences.Set(Kept, string.Join('\n', Root.Seen.Prepend(Account.User)));
         }

@@ -48,6 +48,7 @@ internal sealed class GuideLead : Component
     /// <summary>The first that can be used; if none can, the first that shows why, unless that ripens.</summary>
     private static Selectable? Find(GuideStep step, params SceneObject[] places)
     {
+        if (step.IsMeant?.Invoke() == false) return null;
         Selectable[] found =
             [.. places.SelectMany(place => step.Controls.SelectMany(name => Controls.Find(place, name)))];
         return Array.Find(found, control => control.Interactable)
@@ -61,6 +62,10 @@ internal sealed class GuideLead : Component
             for (int frame = 0; frame < FramesToFill; frame++) yield return Wait.Frame;
             // A confirmation shows only when its time has passed.
             while (Doors.IsOpen(door) && !step.Chooses && Control(step) is null) yield return moment;
+            // A draw covers its tabs.
+            while (Doors.IsOpen(door) && step.Chooses
+                && Control(step) is { Interactable: true, EnabledInHierarchy: true, Usable: false })
+                yield return moment;
             if (!Doors.IsOpen(door)) yield break;
             if (step.IsDone?.Invoke() == true) continue;
 
@@ -75,7 +80,7 @@ internal sealed class GuideLead : Component
                 case { } control:
                     Bar.SetCursor(control.Object.Rect, Cursors.ListAround(control.Object));
                     do yield return Wait.Frame;
-                    while (Bar.Pointed is { ActiveInHierarchy: true });
+                    while (Bar.Pointed is { ActiveInHierarchy: true } && step.IsMeant?.Invoke() != false);
                     Bar.ReleaseCursor();
                     break;
             }

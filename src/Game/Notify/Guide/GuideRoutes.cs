@@ -27,7 +27,11 @@ internal static class GuideRoutes
             [Choose($"Presets/{Key(c)}"), ToPreset($"{c.SrcValue}"), Point("Confirm")]),
         new("User/장착/0", "Character", "Equipment", _ => [Choose("무기"), Point("Auto")]),
         new("User/인벤토리", "Character", "Equipment", c =>
-            [Choose(Key(c)), Choose(Item(c)), Point("Detail/LevelUp") with { Ripens = true }]),
+        [
+            Choose(Key(c)),
+            Choose(Item(c)),
+            Point("Detail/LevelUp") with { Ripens = true, IsMeant = () => UI.Equipment.Instance?.SelectItemID == Item(c) },
+        ]),
         new("User/승급진행", "Character", "Promotion", _ =>
             [Point([.. NextPromotion().Select(step => step + "/Challenge")]), Point("PromotionInfo/Enter")]),
         new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),

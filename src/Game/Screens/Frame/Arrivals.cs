@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, Reads = 8, LeansBack = 5, Leaves = 600;
+    private const float Calm = 2, Reads = 8, LeansBack = 5, Works = 120, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -19,6 +19,12 @@ public sealed class Arrivals : Component
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
+
+    /// <summary>
+    /// Whether the player is there to read something: he sees the window, and has lately moved something in it. Else he
+    /// may be at his work beside it.
+    /// </summary>
+    public static bool IsAttended => !Screen.Unseen && instance is not { unmoved: >= Works };
 
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
@@ -55,7 +61,8 @@ public sealed class Arrivals : Component
     /// that. It only waits while he writes or doesn't see the game, for a tutorial has the fight stand for him.
     /// </param>
     /// <param name="quiet">
-    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting.
+    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting. What takes its
+    /// time so also waits for somebody who is there.
     /// </param>
     public static void Add(Action open, Func<bool> isOpen, bool expected = false, float quiet = 0) =>
         instance?.waiting.Add(new(open, isOpen, expected, quiet));
@@ -88,7 +95,7 @@ public sealed class Arrivals : Component
         int next = 0;
         while (next < waiting.Count && !(waiting[next].Expected
             ? !Screen.Unseen && !IsWriting
-            : calm && uneventful >= waiting[next].Quiet)) next++;
+            : calm && uneventful >= waiting[next].Quiet && (waiting[next].Quiet == 0 || IsAttended))) next++;
         if (next == waiting.Count) return;
 
         Arrival arrival = waiting[next];

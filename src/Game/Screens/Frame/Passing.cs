@@ -4,7 +4,8 @@ namespace Brix;
 
 /// <summary>
 /// Lets a popup go that came by itself and can wait, when the player has had time to see it: he may be at his work, and
-/// the fight goes on behind it. Whoever presses or scrolls anything closes it himself.
+/// the fight goes on behind it. For somebody who has left it waits. Whoever presses or scrolls anything closes it
+/// himself.
 /// </summary>
 internal sealed class Passing : Component
 {
@@ -18,8 +19,10 @@ internal sealed class Passing : Component
 
     protected override void OnLateFrame(float delta)
     {
-        if (left <= 0 || Screen.Unseen) return;
+        if (left <= 0 || !Arrivals.IsAttended) return;
         if (Input.Pressed || Input.Wheel != default) left = 0;
+        // He may be on his way to its button.
+        else if (Input.Events.Count > 0) left = Stays;
         else if ((left -= Clock.UnscaledDelta) <= 0) Leave();
     }
 

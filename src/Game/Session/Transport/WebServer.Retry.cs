@@ -1,3 +1,4 @@
+using Engine;
 using BattleTimer = Brix.IdleGame.Timer;
 
 namespace Brix;
@@ -5,6 +6,9 @@ namespace Brix;
 public sealed partial class WebServer
 {
     private const string BusyKey = "패킷재전송", OtherDevice = "다른 기기에서 접속함", EpochError = "Epoch Error!!";
+
+    /// <summary>The game is open all day: after so many seconds nobody is there to press the button.</summary>
+    private static readonly Wait patience = new Wait.RealSeconds(60);
 
     private string? failure;
     private bool halted;
@@ -60,9 +64,21 @@ public sealed partial class WebServer
 
     private void Ask(string text, DialogFlag buttons, Action? confirm)
     {
+        Routine? alone = null;
         question = new("", text, buttons) { onConfirm = confirm };
+        if (confirm is not null)
+        {
+            question.onShow = dialog => alone = BehaviourManager.AddCoroutine(ConfirmLater(dialog));
+            question.onClose = _ => BehaviourManager.RemoveCoroutine(alone);
+        }
         askedBy = DialogWindow.Instance;
         DialogWindow.Show(question);
+    }
+
+    private static IEnumerator<Wait?> ConfirmLater(DialogWindow dialog)
+    {
+        yield return patience;
+        if (dialog.Alive) dialog.OnConfirm();
     }
 
     /// <summary>A dialog goes with its scene, but the line can't move on without the answer.</summary>

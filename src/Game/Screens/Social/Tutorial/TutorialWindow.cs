@@ -8,15 +8,11 @@ namespace Brix.Q5;
 /// </summary>
 public sealed class TutorialWindow : BrixObject
 {
-    /// <summary>Seconds for which the fight stands for a reader who moves nothing: he may be at his work.</summary>
-    private const float Reads = 60;
-
     private Tutorial.Item item = null!;
     private DictionaryReader table;
     private Selectable? control;
     private int text;
     private bool holdsClock;
-    private float unmoved;
 
     public SceneEvent<string> onText { get; } = new();
 
@@ -58,8 +54,8 @@ public sealed class TutorialWindow : BrixObject
 
     protected override void OnLateFrame(float delta)
     {
-        unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
-        if (unmoved >= Reads) LetFight();
+        // The fight stands for a reader.
+        if (!Arrivals.IsAttended) LetFight();
     }
 
     private void LetFight()
