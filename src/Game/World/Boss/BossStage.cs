@@ -127,6 +127,12 @@ internal sealed class BossStage : Component
         }
     }
 
-    private void PlaceName(Camera camera) =>
-        sign.Transform.Position = camera.WorldToScreen(scene.Arrival + NameAt) with { Z = 0 };
+    private void PlaceName(Camera camera)
+    {
+        Vector3 at = camera.WorldToScreen(scene.Arrival + NameAt);
+        // A sheet may lie over the foot of what is free.
+        float hidden = MainScreen.BehindSheet + Look.Space.Tight + sign.Rect!.Rect.Height / 2;
+        float lowest = view.Free!().Y + hidden * sign.Transform.LocalToWorld.M22;
+        sign.Transform.Position = new(at.X, MathF.Max(at.Y, lowest), 0);
+    }
 }

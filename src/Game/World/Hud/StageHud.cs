@@ -40,7 +40,7 @@ internal sealed class StageHud : Component
                 hud.Through(Map.Quest, "퀘스트돌파", () => StagePlay.QuestThrough, on => StagePlay.QuestThrough = on),
                 hud.Through(Map.Dungeon, "던전돌파", () => StagePlay.DungeonThrough, on => StagePlay.DungeonThrough = on),
                 Primary(game.EntryLastStage, Word("String/화면/버튼/도전", Look.Color.TextOnGold))
-                    .Named("Challenge").Height(ButtonHeight).Hidden().Get(out hud.challenge),
+                    .Named("Challenge").Height(ButtonHeight).Padded(new(18, 0)).Hidden().Get(out hud.challenge),
                 Secondary(game.EntryStage, Word(Words + "포기"))
                     .Named("GiveUp").Height(ButtonHeight).Hidden().Get(out hud.giveUp)).Aligned(.5f, .5f));
 
@@ -71,7 +71,7 @@ internal sealed class StageHud : Component
             Chip(
                 Small("", Look.Color.TextMain).Heavy().Unbroken().Saying(Words + word),
                 Switch(isOn(), set).Named(word).Size(84, 48).Get(out Toggle toggle))
-            .Padded(new(24, 0, 12, 0)).SwitchedAnywhere().Hidden();
+            .Padded(new(14, 0, 6, 0)).SwitchedAnywhere().Hidden();
         switches.Add((map, part, toggle, isOn));
         return part;
     }

@@ -13,6 +13,9 @@ internal sealed class TutorialFixture : Fixture
     private const string FirstPage = "Enhance";
     private const float FaceSize = 168, Middle = .62f, AboveBoard = .1f;
 
+    /// <summary>Beside the board of a wide window, below the table of what it pays.</summary>
+    private const float BesideBoard = .93f;
+
     public override void Install(MainScreen main)
     {
         if (!Loadables.Has(WindowAddress))
@@ -131,7 +134,7 @@ internal sealed class TutorialFixture : Fixture
         tutorial.onText.Bind(text =>
         {
             words.Text = text;
-            talk.Pin(.5f, tutorial.id == Board ? AboveBoard : Middle);
+            talk.Pin(.5f, tutorial.id != Board ? Middle : MainScreen.IsWide ? BesideBoard : AboveBoard);
         });
         // From then on the cursor brings the dark.
         tutorial.onStartAction.Bind(() =>
