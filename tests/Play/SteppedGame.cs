@@ -106,6 +106,22 @@ internal abstract class SteppedGame : IDisposable
         }
     }
 
+    /// <summary>Waits as somebody who looks in on the game now and then.</summary>
+    public static void Attend(Func<bool> reached, string what, int frames = 4000)
+    {
+        const int Between = 300;
+        int passed = 0;
+        Until(() =>
+        {
+            if (passed++ % Between == 0) Glance();
+            return reached();
+        }, what, frames);
+    }
+
+    /// <summary>Moves the pointer, as whoever is there does.</summary>
+    public static void Glance() =>
+        Input.Feed(new(InputKind.PointerMove, Position: Input.Position + new Vector2(Input.Position.X > 1 ? -1 : 1, 0)));
+
     public static void Pass(int frames)
     {
         for (int i = 0; i < frames; i++) SceneLoop.Current.Advance(Clock.DefaultStep);

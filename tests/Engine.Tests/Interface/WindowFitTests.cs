@@ -9,6 +9,7 @@ public class WindowFitTests
     [InlineData(1080, 1920, WindowShape.Tall, 1, 0, 1080, 1920)]
     [InlineData(540, 960, WindowShape.Tall, .5, 0, 1080, 1920)]
     [InlineData(1080, 2400, WindowShape.Tall, 1, 0, 1080, 2400)]
+    [InlineData(1080, 1875, WindowShape.Tall, 1, 0, 1080, 1875)]
     [InlineData(1045, 1045, WindowShape.Wide, .5, 1010, 2090, 2090)]
     [InlineData(1440, 1920, WindowShape.Middle, 1, 180, 1440, 1920)]
     [InlineData(1742, 871, WindowShape.Wide, .5, 2404, 3484, 1742)]

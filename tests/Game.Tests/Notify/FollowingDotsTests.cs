@@ -134,8 +134,9 @@ public sealed class FollowingDotsTests
                 Doors.ClosePopups();
                 return false;
             }, "the stage");
-            // A duel's result comes with the arena's page.
-            Hand.Wait(1);
+            // A duel's result comes with the arena's page, or once he has a moment.
+            SteppedGame.Glance();
+            Hand.Wait(3);
             if (SteppedGame.Live("DuelResult/Confirm") is not { } confirm) return;
             Hand.Touch(confirm.Object);
             Hand.Wait(1);

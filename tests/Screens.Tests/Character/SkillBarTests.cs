@@ -100,6 +100,11 @@ public sealed class SkillBarTests : HeroPageTest
             Assert.True(editor.Holds(kept) && !editor.Holds(kept == "돌진" ? "번개" : "돌진"), field);
             PressKey(Key.Escape);
         }
+
+        Play.Set("스테이지/오픈", "0000000A");
+        Play.Open("Quests");
+        Tap("Quests/Slots/4");
+        Assert.True(Doors.Get<SkillEquip>("Skills").Holds("번개"));
     }
 
     [Fact]

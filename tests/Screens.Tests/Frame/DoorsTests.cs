@@ -182,6 +182,19 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void A_sheet_that_opens_behind_a_popup_leaves_the_keys_to_it()
+    {
+        Add("One", DoorKind.Popup);
+        Doors.Open("One");
+        Pass(30);
+        Doors.Open("Character");
+        Pass(30);
+        PressKey(Key.Enter);
+        Pass(30);
+        Assert.Equal((false, true), (Doors.IsOpen("One"), Doors.IsOpen("Character")));
+    }
+
+    [Fact]
     public void The_picture_after_the_press_shows_the_page_filled()
     {
         Assert.DoesNotContain("화염구", SteppedGame.Words);
@@ -379,7 +392,7 @@ public sealed class DoorsTests : IDisposable
     public void A_popup_that_can_wait_goes_by_itself_unless_its_list_is_scrolled(bool scrolled)
     {
         SceneObject popup = new("Popup", MainScreen.Instance!.Object);
-        popup.Add(new Passing { Leave = popup.Destroy }).Begin();
+        popup.Add(new Passing { Leave = popup.Destroy, Missed = () => { } }).Begin();
         Screen.Minimised = true;
         Pass(900);
         Screen.Minimised = false;
@@ -388,6 +401,26 @@ public sealed class DoorsTests : IDisposable
         if (scrolled) Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
         Pass(180);
         Assert.Equal(scrolled, popup.Alive);
+    }
+
+    [Fact]
+    public void A_reward_that_nobody_saw_comes_once_more_when_somebody_is_there()
+    {
+        Reward popup = Doors.Get<Reward>("Reward");
+        popup.Show(new Reward.Result("", "PromotionClear", new() { ["보석"] = 0L }, new() { ["보석"] = 5L }));
+        Assert.True(Doors.IsOpen("Reward"));
+        Pass(20 * 60);
+        Assert.False(Doors.IsOpen("Reward"));
+        Pass(20 * 60);
+        Assert.False(Doors.IsOpen("Reward"));
+        for (int look = 0; look < 2; look++)
+        {
+            Glance();
+            Pass(150);
+            Assert.Equal(look == 0, Doors.IsOpen("Reward"));
+            Glance();
+            Pass(20 * 60);
+        }
     }
 
     [Fact]

@@ -121,6 +121,7 @@ public class ConditionTests : WidgetTest
         Doors.Open("Mailbox");
         GamePlay.Pass(10 * 60);
         Doors.Close("Mailbox");
+        GamePlay.Glance();
         GamePlay.Pass(7 * 60);
         Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
         GamePlay.Pass(2 * 60);

@@ -69,7 +69,7 @@ public sealed class TutorialTests
         Pass(200);
         Assert.False(Tutorial.IsOpen);
         Doors.Close("Mailbox");
-        Until(() => Tutorial.IsOpen, "the lesson", frames: 600);
+        Attend(() => Tutorial.IsOpen, "the lesson", frames: 600);
 
         // The fight stands for a reader, not for somebody who has gone back to his work.
         Pass(30 * 60);

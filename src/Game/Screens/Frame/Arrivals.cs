@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, Reads = 8, LeansBack = 5, Works = 120, Leaves = 600;
+    private const float Calm = 2, Reads = 8, LeansBack = 5, Looks = 20, Works = 120, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -21,10 +21,13 @@ public sealed class Arrivals : Component
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
 
     /// <summary>
-    /// Whether the player is there to read something: he sees the window, and has lately moved something in it. Else he
-    /// may be at his work beside it.
+    /// Whether the player is there to read something: he sees the window, and has just moved something in it. Else he may
+    /// be at his work beside it.
     /// </summary>
-    public static bool IsAttended => !Screen.Unseen && instance is not { unmoved: >= Works };
+    public static bool IsAttended => !Screen.Unseen && instance is not { unmoved: >= Looks };
+
+    /// <summary>Whether nobody has been there for so long that nothing should stand still for him.</summary>
+    public static bool IsDeserted => Screen.Unseen || instance is { unmoved: >= Works };
 
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
@@ -61,11 +64,12 @@ public sealed class Arrivals : Component
     /// that. It only waits while he writes or doesn't see the game, for a tutorial has the fight stand for him.
     /// </param>
     /// <param name="quiet">
-    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting. What takes its
-    /// time so also waits for somebody who is there.
+    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting.
     /// </param>
-    public static void Add(Action open, Func<bool> isOpen, bool expected = false, float quiet = 0) =>
-        instance?.waiting.Add(new(open, isOpen, expected, quiet));
+    /// <param name="attended">It doesn't come before an empty chair, but once something has moved from now on.</param>
+    public static void Add(
+        Action open, Func<bool> isOpen, bool expected = false, float quiet = 0, bool attended = false) =>
+        instance?.waiting.Add(new(open, isOpen, expected, quiet, attended ? Clock.RealTime : null));
 
     /// <param name="fill">Runs just before the door opens.</param>
     public static void Add(string door, Action? fill = null) =>
@@ -93,9 +97,7 @@ public sealed class Arrivals : Component
         // Nor while the pointer is on its way to something.
         bool calm = MathF.Min(untouched, unmoved) >= Calm && !IsPlayerBusy;
         int next = 0;
-        while (next < waiting.Count && !(waiting[next].Expected
-            ? !Screen.Unseen && !IsWriting
-            : calm && uneventful >= waiting[next].Quiet && (waiting[next].Quiet == 0 || IsAttended))) next++;
+        while (next < waiting.Count && !IsDue(waiting[next], calm)) next++;
         if (next == waiting.Count) return;
 
         Arrival arrival = waiting[next];
@@ -105,5 +107,14 @@ public sealed class Arrivals : Component
         arrival.Open();
     }
 
-    private readonly record struct Arrival(Action Open, Func<bool> IsOpen, bool Expected, float Quiet);
+    private bool IsDue(in Arrival arrival, bool calm)
+    {
+        if (arrival.Expected) return !Screen.Unseen && !IsWriting;
+        return calm && uneventful >= arrival.Quiet
+            && (arrival.Since is not { } since || IsAttended && Clock.RealTime - unmoved > since);
+    }
+
+    /// <param name="Since">For somebody who is there: for whoever moves something after this moment.</param>
+    private readonly record struct Arrival(
+        Action Open, Func<bool> IsOpen, bool Expected, float Quiet, double? Since);
 }

@@ -96,8 +96,12 @@ public sealed partial class Doors
             fills = false;
             if (!SheetPlace.CoversTabs(room.Door.Kind)) lastTab = room;
         }
+        // A sheet that comes back behind a popup leaves the keys to that.
+        Selectable? answers = room.Door.Kind != DoorKind.Popup && MainScreen.Instance is { HasPopup: true }
+            ? EventSystem.Current?.Focus : null;
         screen.ToFront();
         room.Window!.Popup = true;
+        if (answers is not null) EventSystem.Current!.Focus = answers;
     }
 
     /// <summary>Only the tap is heard when one sheet takes the place of another.</summary>

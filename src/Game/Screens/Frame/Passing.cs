@@ -4,26 +4,36 @@ namespace Brix;
 
 /// <summary>
 /// Lets a popup go that came by itself and can wait, when the player has had time to see it: he may be at his work, and
-/// the fight goes on behind it. For somebody who has left it waits. Whoever presses or scrolls anything closes it
-/// himself.
+/// the fight goes on behind it. Whoever presses or scrolls anything closes it himself.
 /// </summary>
 internal sealed class Passing : Component
 {
     private const float Stays = 12;
 
     private float left;
+    private bool isRead;
 
     public required Action Leave { get; init; }
 
-    public void Begin() => left = Stays;
+    /// <summary>It has gone, and nothing had moved since it came.</summary>
+    public required Action Missed { get; init; }
+
+    public void Begin()
+    {
+        left = Stays;
+        isRead = false;
+    }
 
     protected override void OnLateFrame(float delta)
     {
-        if (left <= 0 || !Arrivals.IsAttended) return;
+        if (left <= 0 || Screen.Unseen) return;
+        isRead |= Input.Events.Count > 0;
         if (Input.Pressed || Input.Wheel != default) left = 0;
         // He may be on his way to its button.
         else if (Input.Events.Count > 0) left = Stays;
-        else if ((left -= Clock.UnscaledDelta) <= 0) Leave();
+        if (left <= 0 || (left -= Clock.UnscaledDelta) > 0) return;
+        Leave();
+        if (!isRead) Missed();
     }
 
     protected override void OnDisabled() => left = 0;

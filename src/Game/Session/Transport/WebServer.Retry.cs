@@ -38,6 +38,8 @@ public sealed partial class WebServer
             Ask(IsTakenOver ? duplicateError : epochError, DialogFlag.Quit, null);
             return;
         }
+        // Who is away isn't called each minute.
+        if (failure is not null) DialogWindow.Instance?.Object.Hush();
         failure = error;
         Guard(() => onNewtorkError?.Invoke(error));
         Ask(HostTrouble.Explain(webError), DialogFlag.Confirm, RetryServerPacket);

@@ -122,5 +122,5 @@ public sealed class OfferTests : EconomyTest
         Await("offer_grow0");
     }
 
-    private static void Await(string offer) => GamePlay.Until(() => Presented == offer, offer, frames: 4000);
+    private static void Await(string offer) => GamePlay.Attend(() => Presented == offer, offer);
 }

@@ -126,6 +126,7 @@ public abstract partial class EightDays
         int letters = Play.StoredLetters.Count;
         // Offers come after a quiet minute.
         SteppedGame.Pass(60 * 60);
+        SteppedGame.Glance();
         Play.Tap("Product/Buy");
         Play.Tap("Answers/구매");
         SteppedGame.Pass(40);

@@ -24,7 +24,7 @@ internal sealed class SkillBarFixture : Fixture
         SkillPlay bar = part.Choosing(presets, slots);
         bar.auto = auto;
         bar.onLoaded.Bind(preset => number.Text = $"{preset + 1}");
-        bar.onClickDisable.Bind(() => OpenEditor(bar.SkillPreset));
+        bar.onClickDisable.Bind(() => EditPreset(bar.SkillPreset));
         auto.Changed.Bind(on => bar.Auto = on);
         CanvasGroup autoLook = auto.Object.Add<CanvasGroup>();
         // Going back folds the choice.
@@ -80,12 +80,6 @@ internal sealed class SkillBarFixture : Fixture
 
         static bool AnyEquipped() => Enumerable.Range(0, HeroSkills.Presets)
             .Any(preset => HeroSkills.Preset(preset).OfType<string>().Any(skill => skill.Length > 0));
-    }
-
-    /// <summary>Who has no skill yet comes to where one is learnt.</summary>
-    private static void OpenEditor(int preset)
-    {
-        if (Doors.Open("Skills") && HeroSkills.OwnsAny) Doors.Get<SkillList>("Skills").OpenSkillEquip(preset);
     }
 
     private static SceneObject Square(SceneObject frame, SceneObject sign, string caption) =>

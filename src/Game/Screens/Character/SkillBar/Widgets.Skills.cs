@@ -15,8 +15,18 @@ public static partial class Widgets
         SceneObject part = Column(Look.Space.Tight,
             PresetLine(out Toggle[] presets),
             SkillSlots(slotSize, out SkillActive[] slots).Aligned(.5f, .5f)).Named("SkillBar");
-        part.Choosing(presets, slots).presetType = type;
+        SkillPlay bar = part.Choosing(presets, slots);
+        bar.presetType = type;
+        bar.onClickDisable.Bind(() => EditPreset(bar.SkillPreset));
+        foreach (SkillActive slot in slots) slot.Object.Clickable(bar.OnClickDisable);
         return part;
+    }
+
+    /// <summary>Who has no skill yet comes to where one is learnt.</summary>
+    internal static void EditPreset(int preset)
+    {
+        Doors.ClosePopups();
+        if (Doors.Open("Skills") && HeroSkills.OwnsAny) Doors.Get<SkillList>("Skills").OpenSkillEquip(preset);
     }
 
     /// <summary>A tab for each preset, named by its number from 0, and pale until it is open.</summary>

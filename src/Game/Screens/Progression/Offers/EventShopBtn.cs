@@ -187,7 +187,8 @@ public sealed class EventShopBtn : Component
             else WaitForGoodMoment();
         },
         () => Productpopup is not null,
-        quiet: QuietSeconds);
+        quiet: QuietSeconds,
+        attended: true);
 
     private void Present()
     {

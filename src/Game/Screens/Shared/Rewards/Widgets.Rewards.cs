@@ -26,9 +26,11 @@ public static partial class Widgets
         Reward reward = part.Add(new Reward { methodDictionary = DataReference.Parse(methods), item = item });
         confirm.Clicked.Bind(window.Close);
         reward.onSkip.Bind(window.Close);
-        Passing passing = part.Add(new Passing { Leave = window.Close });
+        Reward.Result latest = default;
+        Passing passing = part.Add(new Passing { Leave = window.Close, Missed = () => ShowAgain(latest) });
         reward.onShown.Bind(result =>
         {
+            latest = result;
             if (reward.unasked.Contains(result.method)) passing.Begin();
         });
         reward.onTitle.Bind(text =>
@@ -40,6 +42,16 @@ public static partial class Widgets
         reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Open).Bind(() => rank.Active = true);
         reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Close).Bind(() => rank.Active = false);
         return part;
+
+        // For whoever was at his work then.
+        void ShowAgain(Reward.Result missed) => Arrivals.Add(
+            () =>
+            {
+                reward.Show(missed);
+                part.Get<Passing>()!.Begin();
+            },
+            () => reward.Busy,
+            attended: true);
     }
 
     /// <summary>

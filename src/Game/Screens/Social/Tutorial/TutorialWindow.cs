@@ -55,7 +55,7 @@ public sealed class TutorialWindow : BrixObject
     protected override void OnLateFrame(float delta)
     {
         // The fight stands for a reader.
-        if (!Arrivals.IsAttended) LetFight();
+        if (Arrivals.IsDeserted) LetFight();
     }
 
     private void LetFight()
