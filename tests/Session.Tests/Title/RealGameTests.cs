@@ -57,7 +57,8 @@ public sealed class RealGameTests : IDisposable
             game.StartAgain();
             game.Terminate();
         }
-        string[] kept = ["Nickname", "강화레벨/공격력", "매치3/Field", "매치3/이동횟수"], played = [.. kept.Select(Stored)];
+        // The moves on the board are no proof: a new hour refills them.
+        string[] kept = ["Nickname", "강화레벨/공격력", "매치3/Field"], played = [.. kept.Select(Stored)];
         Assert.NotEqual("0", Stored("PauseTime"));
 
         using (var game = new RealGame(screen, folder))

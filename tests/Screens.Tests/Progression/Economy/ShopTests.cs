@@ -116,7 +116,7 @@ public sealed class ShopTests : EconomyTest
     {
         KeyAction.Do("상점이동/패키지");
         GamePlay.Pass(16);
-        Assert.Equal("날마다 보석 500 550 200 30일간 접속한 날마다 30일간 1/1회 남음 ₩5,500", Read(Row("pack_daily")));
+        Assert.Equal("날마다 보석 500 550 200 30일간 접속한 날마다 1/1회 남음\n마지막 구매 30일 뒤 초기화 ₩5,500", Read(Row("pack_daily")));
         Play.Tap("pack_daily/Buy");
         Answer("구매");
         Assert.EndsWith("다 샀어요", Read(Row("pack_daily")));
@@ -139,7 +139,7 @@ public sealed class ShopTests : EconomyTest
         long before = Has(goods);
         for (int left = limit; left > 0; left--)
         {
-            Assert.Contains($"{left}/{limit}회 남음 {cost}", Read(Row(row)));
+            Assert.Matches($@"{left}/{limit}회 남음(\n.+)? {cost}", Read(Row(row)));
             Play.DoubleClick(row + "/Buy");
             CloseReward();
         }
