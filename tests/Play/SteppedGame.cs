@@ -119,8 +119,11 @@ internal abstract class SteppedGame : IDisposable
     }
 
     /// <summary>Moves the pointer, as whoever is there does.</summary>
-    public static void Glance() =>
-        Input.Feed(new(InputKind.PointerMove, Position: Input.Position + new Vector2(Input.Position.X > 1 ? -1 : 1, 0)));
+    public static void Glance()
+    {
+        float aside = Input.Position.X > 1 ? -1 : 1;
+        Input.Feed(new(InputKind.PointerMove, Position: Input.Position + new Vector2(aside, 0)));
+    }
 
     public static void Pass(int frames)
     {

@@ -13,7 +13,9 @@ public enum WindowShape { Tall, Middle, Wide }
 public sealed record WindowFit(
     float Width = 1080, float Height = 1920, float WideWidth = 2090, float WideHeight = 1742, float WideFrom = .95f)
 {
-    /// <summary>A window that is a little too broad costs the scene some height, or slivers would be left at the sides.</summary>
+    /// <summary>
+    /// A window that is a little too broad costs the scene some height, or slivers would be left at the sides.
+    /// </summary>
     private const float LeastHeight = .97f;
 
     public WindowShape ShapeOf(Vector2 window)

@@ -32,7 +32,7 @@ public sealed partial class SceneLoop
     /// <summary>Draws the next frame, however little time has passed since the last picture.</summary>
     public void DrawNext() => lastPicture = double.NegativeInfinity;
 
-    /// <summary>Starts now what would be started in the next frame, so that this one's picture shows it filled.</summary>
+    /// <summary>Starts what would be started in the next frame, so that this one's picture shows it filled.</summary>
     public void StartNow() => Ticks.RunStarts();
 
     /// <summary>Hands work over from any thread; it runs at the start of the next frame.</summary>

@@ -33,6 +33,11 @@ public class FocusTests : InterfaceTest
         Press(Key.Space);
         Assert.Equal(["B", "A"], clicked);
 
+        // From a button that has been switched off the way goes on beside it.
+        Canvas.Object.Find("A")!.Get<Button>()!.Interactable = false;
+        Press(Key.Tab);
+        Assert.Equal("B", Focus);
+
         SceneObject dim = Box("Dim", Canvas.Object, 0, 0, 1080, 1920);
         AddButton("Yes", dim, 500, 500);
         Frame();

@@ -69,6 +69,12 @@ public sealed partial class EventSystem
         FindReachable();
         if (Reachable.Count == 0) return;
         int at = Focus is { } focus ? Reachable.IndexOf(focus) : -1;
+        // A button that its own press has switched off: the next one is beside it.
+        if (at < 0 && Focus is { Interactable: false, EnabledInHierarchy: true } spent)
+        {
+            Show(Reachable.MinBy(control => Vector2.Distance(OnScreen(control), OnScreen(spent)))!);
+            return;
+        }
         Show(Reachable[at < 0 ? way > 0 ? 0 : Reachable.Count - 1 : (at + way + Reachable.Count) % Reachable.Count]);
     }
 

@@ -30,7 +30,11 @@ internal static class GuideRoutes
         [
             Choose(Key(c)),
             Choose(Item(c)),
-            Point("Detail/LevelUp") with { Ripens = true, IsMeant = () => UI.Equipment.Instance?.SelectItemID == Item(c) },
+            Point("Detail/LevelUp") with
+            {
+                Ripens = true,
+                IsMeant = () => UI.Equipment.Instance?.SelectItemID == Item(c),
+            },
         ]),
         new("User/승급진행", "Character", "Promotion", _ =>
             [Point([.. NextPromotion().Select(step => step + "/Challenge")]), Point("PromotionInfo/Enter")]),

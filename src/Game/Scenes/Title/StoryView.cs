@@ -61,6 +61,7 @@ internal sealed class StoryView
     {
         BrixObject told = Part.Add<BrixObject>();
         told.Initialize();
+        EventSystem.Current?.Focus = Part.Find("Next")!.Get<Button>();
         return told;
     }
 

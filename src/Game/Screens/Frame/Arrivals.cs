@@ -21,8 +21,8 @@ public sealed class Arrivals : Component
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
 
     /// <summary>
-    /// Whether the player is there to read something: he sees the window, and has just moved something in it. Else he may
-    /// be at his work beside it.
+    /// Whether the player is there to read something: he sees the window, and has just moved something in it. Else he
+    /// may be at his work beside it.
     /// </summary>
     public static bool IsAttended => !Screen.Unseen && instance is not { unmoved: >= Looks };
 

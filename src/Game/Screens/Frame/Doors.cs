@@ -54,6 +54,13 @@ public sealed partial class Doors : Component
         return true;
     }
 
+    /// <summary>Leaves a screen for another, unless that one refuses. The keyboard goes along.</summary>
+    public static void GoOn(string from, string to)
+    {
+        if (Refusal(to) is null) Close(from);
+        Open(to);
+    }
+
     /// <summary>Closes a screen if it is open; a page closes the screen around it.</summary>
     public static void Close(string name)
     {

@@ -17,6 +17,8 @@ internal sealed class CutsceneFrame
     private readonly Scenario scenario;
     private readonly CameraRig rig;
     private readonly SceneObject part;
+    private readonly Button next;
+    private Selectable? focusBefore;
     private bool wanted, timelineShown;
 
     public CutsceneFrame(Scenario scenario, CameraRig rig, int order)
@@ -26,7 +28,7 @@ internal sealed class CutsceneFrame
         float edge = Look.Space.Edge;
         SceneObject foot = Box(Look.Color.Night0);
         part = Layers(
-            Layers().Cover().Clickable(scenario.SkipTalk).Named("Next"),
+            Layers().Cover().Clickable(scenario.SkipTalk).Named("Next").Get(out next),
             Column(0,
                 Box(Look.Color.Night0).Height(Above),
                 Space(),
@@ -79,6 +81,11 @@ internal sealed class CutsceneFrame
         // What the fight has left in the air is no part of the scene.
         if (shown) IdleGame.IProjectile.AllRelease();
         rig.Staged = shown ? Between : null;
+        if (EventSystem.Current is { } events)
+        {
+            if (shown) focusBefore = events.Focus;
+            events.Focus = shown ? next : focusBefore.OrNull();
+        }
         if (shown) HideCanvas.Instance?.Hide();
         else HideCanvas.Instance?.Show();
     }

@@ -30,10 +30,8 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
 
     private static string Text(string key) => Words.Of("화면/메뉴/" + key);
 
-    private SceneObject Entry(string door, string icon, string text) => Tile(icon, text, () =>
-    {
-        if (Doors.Open(door)) Doors.Close(Name);
-    }).Named(door);
+    private SceneObject Entry(string door, string icon, string text) =>
+        Tile(icon, text, () => Doors.GoOn(Name, door)).Named(door);
 
     private static SceneObject Tile(string icon, string text, Action click) =>
         Tile(Icon(icon, Picture), text).Clickable(click);

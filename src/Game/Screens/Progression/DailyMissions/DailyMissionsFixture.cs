@@ -19,8 +19,5 @@ internal sealed class DailyMissionsFixture : Fixture
         main.Keep("MissionWays").Add(new KeyAction { global = true, keyActions = [.. ways.Select(Way)] });
 
     private static KeyAction.Key Way((string Mission, string Door) way) =>
-        KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () =>
-        {
-            if (Doors.Open(way.Door)) Doors.Close("Missions");
-        });
+        KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () => Doors.GoOn("Missions", way.Door));
 }

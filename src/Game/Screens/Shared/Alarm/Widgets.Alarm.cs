@@ -52,7 +52,8 @@ public static partial class Widgets
 
         protected override void OnLateFrame(float delta)
         {
-            if (Alarm.Shown is null || HideCanvas.Instance is { Hidden: true } || !Arrivals.IsAttended || MainScreen.IsCovered)
+            if (Alarm.Shown is null || !Arrivals.IsAttended
+                || HideCanvas.Instance is { Hidden: true } || MainScreen.IsCovered)
                 return;
             // In a quest or a duel it would lead nowhere.
             Frame.Hit = Doors.Refusal("Adventure") is null;
