@@ -406,20 +406,19 @@ public sealed class DoorsTests : IDisposable
     [Fact]
     public void A_reward_that_nobody_saw_comes_once_more_when_somebody_is_there()
     {
-        Reward popup = Doors.Get<Reward>("Reward");
-        popup.Show(new Reward.Result("", "PromotionClear", new() { ["보석"] = 0L }, new() { ["보석"] = 5L }));
+        Pass(25 * 60);
+        Doors.Get<Reward>("Reward").Show(
+            new Reward.Result("", "PromotionClear", new() { ["보석"] = 0L }, new() { ["보석"] = 5L }));
         Assert.True(Doors.IsOpen("Reward"));
-        Pass(20 * 60);
+        Pass(40 * 60);
         Assert.False(Doors.IsOpen("Reward"));
-        Pass(20 * 60);
-        Assert.False(Doors.IsOpen("Reward"));
-        for (int look = 0; look < 2; look++)
+        foreach (bool comes in (bool[])[true, false, false])
         {
             Glance();
             Pass(150);
-            Assert.Equal(look == 0, Doors.IsOpen("Reward"));
-            Glance();
-            Pass(20 * 60);
+            Assert.Equal(comes, Doors.IsOpen("Reward"));
+            Pass(25 * 60);
+            Assert.False(Doors.IsOpen("Reward"));
         }
     }
 

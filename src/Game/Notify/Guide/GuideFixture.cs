@@ -18,12 +18,13 @@ internal sealed class GuideFixture : Fixture
                 Icon("gem", RewardSize).Pin(.5f, .5f, 0, -10).Get(out Image gem),
                 Small("", Look.Color.TextMain).Heavy().Halo().Center()
                     .Unbroken().AlongBottom(0, 36).Get(out Label amount))
-                .Size(Look.Space.Touch),
+                .Size(Look.Space.Touch).Get(out SceneObject prize),
             Column(4,
                 Body("").Heavy().Unbroken().Named("Goal").Get(out Label goal),
                 Line(Look.Space.Gap,
                     Bar(BarColor.Leaf, 0, 24).GrowX().Get(out BarFill fill),
-                    Small("").Unbroken().AtLeast(CountWidth).Named("Count").Get(out Label count))).GrowX(),
+                    Small("").Unbroken().AtLeast(CountWidth).Named("Count").Get(out Label count))
+                    .Get(out SceneObject way)).GrowX(),
             Layers(
                 Face("button_secondary", Word("바로가기", Look.Color.TextMain)).Get(out SceneObject go),
                 Face("button_primary", Word("받기", Look.Color.TextOnGold)).Hidden().Get(out SceneObject claim))
@@ -48,6 +49,8 @@ internal sealed class GuideFixture : Fixture
         bar.onClear.Bind(cleared =>
         {
             lead.End();
+            // There is nothing to do for it yet.
+            prize.Active = way.Active = !bar.AwaitsChapter;
             go.Active = !cleared && !bar.AwaitsChapter;
             claim.Active = cleared;
             if (cleared) Swell.Play(claim, "count_up");

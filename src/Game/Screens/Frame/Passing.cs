@@ -15,13 +15,13 @@ internal sealed class Passing : Component
 
     public required Action Leave { get; init; }
 
-    /// <summary>It has gone, and nothing had moved since it came.</summary>
+    /// <summary>It has gone, and nobody was there when it came or since.</summary>
     public required Action Missed { get; init; }
 
     public void Begin()
     {
         left = Stays;
-        isRead = false;
+        isRead = Arrivals.IsAttended;
     }
 
     protected override void OnLateFrame(float delta)
