@@ -97,8 +97,9 @@ public sealed partial class Doors
             if (!SheetPlace.CoversTabs(room.Door.Kind)) lastTab = room;
         }
         // A sheet that comes back behind a popup leaves the keys to that.
-        Selectable? answers = room.Door.Kind != DoorKind.Popup && MainScreen.Instance is { HasPopup: true }
-            ? EventSystem.Current?.Focus : null;
+        bool isBehind = room.Door.Kind != DoorKind.Popup
+            && rooms.Values.Any(other => other is { Door.Kind: DoorKind.Popup, IsOpen: true });
+        Selectable? answers = isBehind ? EventSystem.Current?.Focus : null;
         screen.ToFront();
         room.Window!.Popup = true;
         if (answers is not null) EventSystem.Current!.Focus = answers;

@@ -18,7 +18,7 @@ internal sealed class CutsceneFrame
     private readonly CameraRig rig;
     private readonly SceneObject part;
     private readonly Button next;
-    private Selectable? focusBefore;
+    private InputField? writing;
     private bool wanted, timelineShown;
 
     public CutsceneFrame(Scenario scenario, CameraRig rig, int order)
@@ -83,8 +83,9 @@ internal sealed class CutsceneFrame
         rig.Staged = shown ? Between : null;
         if (EventSystem.Current is { } events)
         {
-            if (shown) focusBefore = events.Focus;
-            events.Focus = shown ? next : focusBefore.OrNull();
+            // A button doesn't get it back: one Enter too many would press it.
+            if (shown) writing = events.Focus as InputField;
+            events.Focus = shown ? next : writing.OrNull();
         }
         if (shown) HideCanvas.Instance?.Hide();
         else HideCanvas.Instance?.Show();

@@ -18,7 +18,13 @@ public static partial class Widgets
         SkillPlay bar = part.Choosing(presets, slots);
         bar.presetType = type;
         bar.onClickDisable.Bind(() => EditPreset(bar.SkillPreset));
-        foreach (SkillActive slot in slots) slot.Object.Clickable(bar.OnClickDisable);
+        foreach (SkillActive slot in slots)
+        {
+            slot.Object.Clickable(() =>
+            {
+                if (slot.Skill.Length == 0) bar.OnClickDisable();
+            });
+        }
         return part;
     }
 
