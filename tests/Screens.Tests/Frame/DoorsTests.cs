@@ -406,7 +406,7 @@ public sealed class DoorsTests : IDisposable
     [Fact]
     public void A_reward_that_nobody_saw_comes_once_more_when_somebody_is_there()
     {
-        Pass(25 * 60);
+        Pass(125 * 60);
         Doors.Get<Reward>("Reward").Show(
             new Reward.Result("", "PromotionClear", new() { ["보석"] = 0L }, new() { ["보석"] = 5L }));
         Assert.True(Doors.IsOpen("Reward"));

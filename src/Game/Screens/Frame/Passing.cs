@@ -21,7 +21,8 @@ internal sealed class Passing : Component
     public void Begin()
     {
         left = Stays;
-        isRead = Arrivals.IsAttended;
+        // Whoever watches the fight has seen it, though he moves nothing.
+        isRead = !Arrivals.IsDeserted;
     }
 
     protected override void OnLateFrame(float delta)
