@@ -8,5 +8,6 @@ public readonly record struct Job(Cost Cost, long Made, long Limit, long Seconds
 {
     public bool IsPending => End > 0;
     public bool IsRunning => End > Web.Timer.Epoch;
-    public bool CanStart => !IsPending && Made < Limit && Cost.IsHeld;
+    public bool IsUsedUp => Made >= Limit;
+    public bool CanStart => !IsPending && !IsUsedUp && Cost.IsHeld;
 }

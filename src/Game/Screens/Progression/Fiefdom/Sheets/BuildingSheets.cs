@@ -142,7 +142,7 @@ internal static class BuildingSheets
                             .Get(out Countdown time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
                     .Named("Work").Pausing()
-                    .Excusing(() => popup().Job is var job && job.Made < job.Limit ? Cost.Shortage(job.Cost) : usedUp)
+                    .Excusing(() => popup().Job is { IsUsedUp: false } job ? Cost.Shortage(job.Cost) : usedUp)
                         .Get(out Button button))
                 .Width(320));
 

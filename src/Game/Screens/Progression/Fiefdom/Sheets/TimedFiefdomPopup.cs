@@ -35,7 +35,7 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
         duration.Text = RemainText.GetRemain(job.Seconds);
         cost.Text = $"{job.Cost.Amount:N0}";
         // Red would promise that it can be started once the price is there.
-        cost.Color = job.IsPending || job.Made >= job.Limit || job.Cost.IsHeld ? Look.Color.TextMain : Look.Color.Bad;
+        cost.Color = job.IsPending || job.IsUsedUp || job.Cost.IsHeld ? Look.Color.TextMain : Look.Color.Bad;
         CostIcon.Sprite = ItemLook.Of(job.Cost.Goods).Icon;
         count.Text = done ? Words.Of("키워드/완료") : $"{job.Limit - job.Made}/{job.Limit}";
         TimerTxt.Object.Active = running;
