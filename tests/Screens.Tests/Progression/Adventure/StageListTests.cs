@@ -37,4 +37,21 @@ public sealed class StageListTests : AdventureTest
         Play.Tap("00000304/Revisit");
         SteppedGame.Until(() => Stages.Current == "00000304", "an earlier one");
     }
+
+    [Fact]
+    public void An_open_list_goes_on_into_the_next_chapter_unless_he_has_turned_to_an_earlier_one()
+    {
+        Play.Set("스테이지/현재", "00000113");
+        Play.Set("스테이지/오픈", "00000113");
+        Play.Open("Stages");
+        Play.Set("스테이지/오픈", "00000200");
+        SteppedGame.Pass(2);
+        Assert.True(IsLive("00000200/Challenge"));
+
+        Play.Tap("PrevChapter");
+        Play.Set("스테이지/오픈", "00000300");
+        SteppedGame.Pass(2);
+        Assert.False(IsLive("Challenge"));
+        Assert.True(IsLive("00000113/Revisit"));
+    }
 }

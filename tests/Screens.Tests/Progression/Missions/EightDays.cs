@@ -63,7 +63,7 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
     }
 
     [Fact]
-    public void At_midnight_the_open_page_of_the_seven_days_opens_the_next()
+    public void At_midnight_the_open_page_of_the_seven_days_opens_the_next_and_it_stays_chosen()
     {
         Play.Open("SevenDays");
         SevenDays page = Doors.Get<SevenDays>("SevenDays");
@@ -71,6 +71,12 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
         Play.Skip(Day);
         SteppedGame.Pass(30);
         Assert.Equal(2, page.DayToggles.Count(tab => tab.Interactable));
+
+        Play.Tap("Day1");
+        Doors.ClosePopups();
+        Play.Open("DailyMissions");
+        Play.Open("SevenDays");
+        Assert.Equal(1, Doors.Get<SevenDays>("SevenDays").ToggleSelect);
     }
 
     private void Attend(int today)

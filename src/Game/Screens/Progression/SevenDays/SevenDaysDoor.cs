@@ -11,8 +11,6 @@ namespace Brix;
 /// </summary>
 internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", order: 2, title: "화면/탭/7일")
 {
-    public override bool Kept => false;
-
     public override string[] Dots => ["Mission/Seven"];
 
     public override SceneObject Build()

@@ -5,13 +5,15 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The stages of one chapter as a list. It opens on the stage being played, and follows the opening of new ones.
+/// The stages of one chapter as a list. It opens on the stage being played, and follows the opening of new ones, even
+/// into the next chapter, unless the player has turned to an earlier one.
 /// </summary>
 public sealed class Chapter : Component
 {
     private StageItem[]? stages;
     private DictionaryObject[] stageFields = [];
     private string currentStage = "";
+    private int furthest;
 
     /// <summary>The template of the rows.</summary>
     public required StageItem stageItem { get; init; }
@@ -32,6 +34,8 @@ public sealed class Chapter : Component
         stageFields.Count(row => string.CompareOrdinal(row.String("FieldID", ""), Stages.Open) < 0);
 
     public DictionaryReader chapter => Stages.Chapter(BlackboardNet.Map.Stage, chapterIndex);
+
+    private static int Furthest => BlackboardNet.ChapterIndex(Stages.Furthest);
 
     /// <summary>The table may have more than the game has reached.</summary>
     private static int ChapterCount =>
@@ -60,9 +64,7 @@ public sealed class Chapter : Component
 
     public void ShowLastStage()
     {
-        string open = Stages.Furthest;
-        int index = BlackboardNet.ChapterIndex(open);
-        if (index != chapterIndex) SetChapter(index, open);
+        if (Furthest != chapterIndex) SetChapter(Furthest, Stages.Furthest);
     }
 
     public void NextChapter(int offset) => SetChapter(chapterIndex + offset, "");
@@ -87,7 +89,7 @@ public sealed class Chapter : Component
     protected override void OnDisabled()
     {
         if (stages is null) return;
-        DataUpdateEvent.Remove(UpdatedStages, Stages.OpenPath);
+        DataUpdateEvent.Remove(FollowOpening, Stages.OpenPath);
         Setup.Instance?.onChangeLanaguage -= Show;
         HideRows();
     }
@@ -95,8 +97,17 @@ public sealed class Chapter : Component
     private void Open()
     {
         Show();
-        DataUpdateEvent.Add(UpdatedStages, Stages.OpenPath);
+        furthest = Furthest;
+        DataUpdateEvent.Add(FollowOpening, Stages.OpenPath);
         Setup.Instance?.onChangeLanaguage += Show;
+    }
+
+    private void FollowOpening(object? update)
+    {
+        bool follows = chapterIndex == furthest;
+        furthest = Furthest;
+        if (follows && furthest != chapterIndex) ShowLastStage();
+        else UpdatedStages(update);
     }
 
     private void Show() => SetChapter(chapterIndex, currentStage);
