@@ -302,6 +302,8 @@ public sealed class ArenaTests
         Pass(20);
         Assert.Equal(before, Challengers.Select(row => row.UserID));
 
+        // The last of all isn't in the list.
+        play.Set("아레나/승점", 12L);
         play.Tap("Ranks");
         Rankers list = Doors.Get<Rankers>("Arena");
         list.items.ScrollTo(100);
@@ -312,7 +314,7 @@ public sealed class ArenaTests
         Assert.Null(Rankers.Current);
         PressKey(Key.Escape);
         Pass(20);
-        Assert.Equal((list, 200, "1,000"), (Rankers.Current, list.items.Count, list.myRanker!.point!.Text));
+        Assert.Equal((list, 200, "12"), (Rankers.Current, list.items.Count, list.myRanker!.point!.Text));
         Assert.Equal(far, list.items.Rows.ElementAt(2).Name);
 
         play.Tap("Rewards");

@@ -45,6 +45,7 @@ public sealed class BuffTests : AdventureTest
         Play.Skip(2000);
         Assert.Equal((1.5f, true, true), (Clock.TimeScale, Buffs.Instance.골드, Buffs.Instance.생명력));
         Assert.False(IsLive("Watch"));
+        Assert.Equal("1.5배속", MainScreen.Instance.Caption("Speed").Text);
 
         double buffed = AttackBonus;
         Buffs.Instance.Enabled = false;

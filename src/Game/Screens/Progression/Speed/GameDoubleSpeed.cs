@@ -18,6 +18,9 @@ public sealed class GameDoubleSpeed : Component
     /// <summary>On while the game is sped up.</summary>
     public required Toggle AdsToggle { get; init; }
     public required Label TimeText { get; init; }
+
+    /// <summary>Tells how fast it runs, and for how long one advert makes it so.</summary>
+    public required SceneObject Caption { get; init; }
     public required StagePlay Stageplay { get; init; }
     public required WatchAds Ads { get; init; }
 
@@ -49,7 +52,11 @@ public sealed class GameDoubleSpeed : Component
         Stop(countdown);
         Ads.IsFree = Player.HasMask(BlackboardNet.UserMask.광고_제거_가속);
         Stageplay.GameSpeed = Options.광고제거 || GetBuff();
-        if (Options.광고제거) TimeText.Text = "∞";
+        if (Options.광고제거)
+        {
+            TimeText.Text = "∞";
+            Caption.Saying("String/화면/메뉴/배속_계속", Tables.Of("Buffs").Dictionary(Name).Double("증가속도"));
+        }
         else if (GetBuff()) countdown = Run(CountDown());
     }
 

@@ -33,7 +33,14 @@ internal sealed class SpeedFixture : Fixture
             t.ShownOn = running;
             t.Interactable = false;
         });
-        speed = button.Add(new GameDoubleSpeed { AdsToggle = state, TimeText = time, Stageplay = play, Ads = advert });
+        speed = button.Add(new GameDoubleSpeed
+        {
+            AdsToggle = state,
+            TimeText = time,
+            Caption = main.Caption("Speed").Object,
+            Stageplay = play,
+            Ads = advert,
+        });
         play.onGameSpeed.Bind(speed.SetBuffOnOff);
         play.onGameSpeed.Bind(state.SetQuietly);
     }

@@ -122,7 +122,10 @@ public sealed partial class Rankers : Component
     {
         int place = (int)INumerics.ToLong(myRanking.Value, -1);
         string text = place == -1 ? outRank.Value as string ?? "" : $"{place + 1}";
-        long score = rankers.Dictionary(Account.User).Long("Score");
+        // The list ends before the last of the arena, who has his points all the same.
+        long score = mode == RankType.Arena
+            ? Player.User.Dictionary("아레나").Long("승점")
+            : rankers.Dictionary(Account.User).Long("Score");
         myRanker?.SetRangking("", place, score, text, BlackboardNet.UserToRankerInfo(Player.User));
     }
 }
