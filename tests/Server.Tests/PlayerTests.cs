@@ -223,7 +223,15 @@ public sealed class PlayerTests : IDisposable
         Pass(player, 60);
         player.Call("Gameclear");
         player.Send();
+        place = player.UserDocument.Long("랭킹");
         Assert.Equal("00000002", ((ListObject)Json.ToJsonObject(Own().Single().String(2, ""))!).String(1, ""));
+        server.World.Accounts.Find(player.ID)!.Documents.User["LV"] = 9L;
+        ListObject[] entries =
+        [
+            .. Entries("Normal").Select(ranker => (ListObject)Json.ToJsonObject(ranker.String(2, ""))!),
+        ];
+        Assert.Equal(entries.Select(entry => entry[1]).OrderDescending(), entries.Select(entry => entry[1]));
+        Assert.Equal(9, entries.Single(entry => entry.String(2, "") == "달토끼야").Int(0));
         // He has no points in the next week before he opens the arena.
         Pass(player, 7 * BlackboardNet.DaySeconds);
         Assert.Empty(Own());
@@ -238,9 +246,11 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(place + 1, other.Ask("GetUser", new DictionaryObject { ["ID"] = player.ID }).Long("랭킹"));
         Assert.Empty(player.Ask("GetUser", new DictionaryObject { ["ID"] = "", ["Nickname"] = "아무개" }));
 
-        IEnumerable<ListObject> Own() =>
-            player.Ask("Rangkers", new DictionaryObject { ["Mode"] = "Arena", ["Count"] = 300L, ["Info"] = null })
-                .List("Rankers", true).OfType<ListObject>().Where(ranker => ranker.String(0, "") == player.ID);
+        IEnumerable<ListObject> Own() => Entries("Arena").Where(ranker => ranker.String(0, "") == player.ID);
+
+        IEnumerable<ListObject> Entries(string mode) =>
+            player.Ask("Rangkers", new DictionaryObject { ["Mode"] = mode, ["Count"] = 300L, ["Info"] = null })
+                .List("Rankers", true).OfType<ListObject>();
     }
 
     [Fact]

@@ -34,12 +34,14 @@ internal sealed class Players(World world)
         DictionaryObject user = account.Documents.User;
         bool arena = request.String("Mode", "") == "Arena";
         long week = world.Rankings.ArenaWeek(user);
-        // He has grown since his last duel, and others choose their opponents by what his entry says.
-        if (arena && Rankings.Season(user) == week)
+        long number = arena ? week : Rankings.Stages;
+        // He has grown since his last duel or record, and others choose their opponents by what his entry says.
+        if (arena ? Rankings.Season(user) == week : user.Long("최고점수") > 0)
         {
-            world.Rankings.Enter(week, account, user.Dictionary("아레나", true).Long("승점"), writes);
+            long score = arena ? user.Dictionary("아레나", true).Long("승점") : user.Long("최고점수");
+            world.Rankings.Enter(number, account, score, writes);
         }
-        Board board = world.Rankings[arena ? week : Rankings.Stages];
+        Board board = world.Rankings[number];
         DictionaryObject places = world.Rankings.Places(account, Rankings.Season(user));
         places.UpdateInChildren(user);
         return new()

@@ -23,7 +23,9 @@ internal sealed class Neighbour(int number, int count, Growth growth)
     /// <summary>From 0 for the weakest to 1.</summary>
     private double Strength => (number + 0.5) / count;
 
-    public long StageScore(long now) => BlackboardNet.RankingScore(StageNumbers.ToID(Stage(now)), 20 + number * 7 % 40);
+    /// <summary>By the last stage that he has cleared, as for players.</summary>
+    public long StageScore(long now) =>
+        BlackboardNet.RankingScore(StageNumbers.ToID(Stage(now) - 1), 20 + number * 7 % 40);
 
     /// <param name="elapsed">
     /// How much of the week is over. The duels of its first day are fought by then: whoever wins his own first one is
