@@ -29,7 +29,7 @@ public sealed class FieldCamera : Component
     private Vector3 follow;
     private Vector2 window;
     private Rect free;
-    private float closeness, zoom = 1;
+    private float closeness, hidden, zoom = 1;
 
     /// <summary>The field's middle in the world.</summary>
     public Vector3 Middle { get; set; }
@@ -54,6 +54,11 @@ public sealed class FieldCamera : Component
     /// Whether the sky stays in the free part when the camera comes closer, and the front reaches out instead.
     /// </summary>
     public bool KeepsSky { get; set; }
+
+    /// <summary>
+    /// How much of the foot of <see cref="Free"/> is hidden, in pixels. Who is followed closely doesn't stand there.
+    /// </summary>
+    public Func<float>? HiddenFoot { get; set; }
 
     /// <summary>Whether it keeps its target in the middle, instead of the diorama.</summary>
     public bool Follows { get; set; }
@@ -109,6 +114,7 @@ public sealed class FieldCamera : Component
             goal = free.Width > 0 ? free : new(Vector2.Zero, Vector2.Max(window, Vector2.One));
         free = new(Vector2.Lerp(new(free.X, free.Y), new(goal.X, goal.Y), share),
             Vector2.Lerp(free.Size, goal.Size, share));
+        hidden = float.Lerp(hidden, HiddenFoot?.Invoke() ?? 0, share);
         zoom = float.Lerp(zoom, Zoom, share);
         closeness = float.Lerp(closeness, Follows ? 1 : 0, share);
 
@@ -123,7 +129,8 @@ public sealed class FieldCamera : Component
 
         float middle = BelowMiddle * perUnit;
         if (KeepsSky) middle = MathF.Min(middle, free.Height - SkyAbove * perUnit);
-        var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(middle, free.Height * CloseFeetAt, closeness));
+        float feet = float.Lerp(hidden, free.Height, CloseFeetAt);
+        var seenAt = new Vector2(free.Center.X, free.Y + float.Lerp(middle, feet, closeness));
         Aim(Transform, Middle + follow, (window / 2 - seenAt) / perUnit);
     }
 }

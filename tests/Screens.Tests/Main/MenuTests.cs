@@ -24,6 +24,24 @@ public sealed class MenuTests() : ScreenTest(new())
     }
 
     [Fact]
+    public void From_close_by_the_hero_has_as_much_of_the_field_before_him_whatever_a_sheet_covers()
+    {
+        Options.Camera = 1;
+        Pass(300);
+        float before = Foreground();
+        Play.Open("Skills");
+        Pass(300);
+        Assert.Equal(before, Foreground(), .02f);
+
+        static float Foreground()
+        {
+            Rect free = MainScreen.Free();
+            float feet = Cache.MainCamera!.WorldToScreen(Player.Creature!.Transform.Position).Y - free.Y;
+            return (feet - MainScreen.HiddenFoot) / (free.Height - MainScreen.HiddenFoot);
+        }
+    }
+
+    [Fact]
     public void Each_tile_opens_the_screen_that_it_names()
     {
         Play.Open("Menu");

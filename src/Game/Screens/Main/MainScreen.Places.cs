@@ -50,6 +50,9 @@ public sealed partial class MainScreen
         _ => 0,
     };
 
+    /// <summary>The same in pixels of the window.</summary>
+    public static float HiddenFoot => BehindSheet * fit.Scale(Window);
+
     private static Vector2 Window => new(Screen.Width, Screen.Height);
 
     private static (Shape Shape, float Width) Wanted

@@ -76,6 +76,7 @@ public sealed class CameraRig : Component
         {
             Middle = Place.Middle,
             Free = () => (Staged ?? Free)?.Invoke() ?? new(0, 0, Screen.Width, Screen.Height),
+            HiddenFoot = () => Staged is null ? MainScreen.HiddenFoot : 0,
         });
     }
 }
