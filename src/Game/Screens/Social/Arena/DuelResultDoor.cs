@@ -19,7 +19,7 @@ internal sealed class DuelResultDoor() : Door("DuelResult", DoorKind.Popup)
                 Column(Look.Space.Tight,
                     Display(Words.Of("필드표시/승리"), Look.Color.Gold).Center().Halo().Get(out SceneObject won),
                     Display(Words.Of("아레나/패배"), Look.Color.TextSoft).Center().Halo().Get(out SceneObject lost),
-                    Heading("VS").Center().Halo()).Width(240),
+                    Heading("VS").Center().Halo()).Width(200),
                 Fighter(out Image otherFace, out Label otherName)),
             Display("").Center().Get(out Label points),
             GoodsGrid().Padded(new(0, Look.Space.Tight)).Get(out GoodsList goods),
@@ -49,5 +49,5 @@ internal sealed class DuelResultDoor() : Door("DuelResult", DoorKind.Popup)
     private static SceneObject Fighter(out Image face, out Label name) =>
         Column(Look.Space.Tight,
             Line(0, Icon("face_hero", 190).Get(out face)).Aligned(.5f, .5f),
-            RankingParts.Name(out name).Center().Halo()).GrowX();
+            RankingParts.Name(out name, kind: TextKind.Body).Center().Halo()).GrowX();
 }

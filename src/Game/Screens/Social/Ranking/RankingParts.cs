@@ -11,7 +11,7 @@ namespace Brix;
 /// <summary>How a ranking looks, in its popup and in the arena alike.</summary>
 internal static class RankingParts
 {
-    private const float RowHeight = 112, PlaceWidth = 152, NameOnStep = 240;
+    private const float RowHeight = 112, PlaceWidth = 152, NameOnStep = 284;
 
     /// <summary>Podium, rows and the own row of a list.</summary>
     /// <param name="holder">Carries the list's behaviour.</param>
@@ -87,7 +87,7 @@ internal static class RankingParts
             Clay(Look.Clay(clay).Light).AlongTop(0, Top + Look.Space.Tight),
             Preview(figure, ModelBehaviour.Flags.ManualRelease, facesLeft: place == 3)
                 .Pin(.5f, 0, 0, Top - figure).Get(out model),
-            Name(out Label name, Look.Color.Ink, TextKind.Body).Center()
+            Name(out Label name, Look.Color.Ink, TextKind.Small).Center()
                 .AlongBottom(0, 44, Look.Space.Tight))
             .Named($"Step{place}").Size(NameOnStep + 2 * Look.Space.Gap, height);
         model.onNickname.Bind(text => name.Text = text);
