@@ -38,7 +38,8 @@ internal sealed class Nod : Component
 
     private Place Find(RectTransform target)
     {
-        if (Object.GetUp<Canvas>()?.Object is not { } canvas) return places[0];
+        if (Object.GetUp<Canvas>() is not { } own) return places[0];
+        SceneObject canvas = own.Object;
         RectTransform limit = (Object.GetUp<ClipArea>()?.Object ?? canvas).Rect!;
         Rect seen = InWorld(limit, limit.Rect);
         Selectable? pointedAt = Object.GetUp<Selectable>();
@@ -47,6 +48,8 @@ internal sealed class Nod : Component
             .. canvas.GetAllBelow<Label>().Where(label => label.Text.Length > 0).Select(Words),
             // Controls that are drawn later would hide it.
             .. canvas.GetAllBelow<Selectable>().SkipWhile(control => control != pointedAt).Skip(1)
+                .Concat(Canvas.InDrawOrder().SkipWhile(other => other != own).Skip(1)
+                    .SelectMany(above => above.Object.GetAllBelow<Selectable>()))
                 .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
         ];
         return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3]).MinBy(Covered);

@@ -66,6 +66,20 @@ public class PartsTests : KitTest
     }
 
     [Fact]
+    public void ACursorsSignKeepsFromUnderAControlOfACanvasAbove()
+    {
+        SceneObject button = Secondary("강화").Size(360, 112).Pin(.5f, .5f).Under(Surface);
+        SceneObject above = new("Above", rect: true);
+        above.Add(new Canvas { SortingOrder = 9 });
+        above.Holding(Secondary("골드").Size(200, 80).Pin(.5f, .5f, 0, -100));
+        Frames();
+        SceneObject cursor = Cursor();
+        button.Holding(cursor);
+        Frames(2);
+        Assert.NotEqual(Middle(button).X, Middle(cursor.Find("Sign")!).X, 10f);
+    }
+
+    [Fact]
     public void ASwitchCanBePressedOnItsNameToo()
     {
         Chip(Body("자동 돌파").Get(out Label name), Switch().Get(out Toggle toggle))
