@@ -219,14 +219,14 @@ public sealed class BoardTests
 
         play.Set("드릴", 1L);
         play.Game.Tap("드릴");
-        Assert.Contains("도구를 쓸 조각을", SteppedGame.Words);
+        Assert.Contains("조각마다 도구를 하나씩", SteppedGame.Words);
         Level mode = Doors.Get<Level>("Board");
         mode.BoosterOff("폭탄");
         mode.BoosterOff("빨강");
         Assert.Equal("드릴", Booster.instance!.item);
         mode.BoosterOff("드릴");
         Assert.Equal("", Booster.instance.item);
-        Assert.DoesNotContain("도구를 쓸 조각을", SteppedGame.Words);
+        Assert.DoesNotContain("조각마다 도구를 하나씩", SteppedGame.Words);
 
         // An item is set off by the bar and by its landing, and is taken once all the same.
         play.Game.Tap("드릴");
