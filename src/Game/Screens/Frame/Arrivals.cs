@@ -6,7 +6,7 @@ namespace Brix;
 /// <summary>
 /// The queue of what opens by itself: time away, offers, tutorials, results. One comes after the other has gone, on a
 /// stage, never over a cut scene, the banner of a field's end or the gem board, and only while the player does nothing
-/// else: no screen is open, and nothing was pressed for a moment.
+/// else: no screen is open, and nothing was pressed for a moment. What he has earned comes as soon as he closes one.
 /// </summary>
 public sealed class Arrivals : Component
 {
@@ -16,6 +16,7 @@ public sealed class Arrivals : Component
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
     private float untouched, unmoved, uneventful;
+    private bool wasBusy;
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
@@ -66,10 +67,15 @@ public sealed class Arrivals : Component
     /// <param name="quiet">
     /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting.
     /// </param>
+    /// <param name="earned">
+    /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before
+    /// he turns to something else.
+    /// </param>
     /// <param name="attended">It doesn't come before an empty chair, but once something has moved from now on.</param>
     public static void Add(
-        Action open, Func<bool> isOpen, bool expected = false, float quiet = 0, bool attended = false) =>
-        instance?.waiting.Add(new(open, isOpen, expected, quiet, attended ? Clock.RealTime : null));
+        Action open, Func<bool> isOpen, bool expected = false, float quiet = 0, bool earned = false,
+        bool attended = false) =>
+        instance?.waiting.Add(new(open, isOpen, expected, quiet, earned, attended ? Clock.RealTime : null));
 
     /// <param name="fill">Runs just before the door opens.</param>
     public static void Add(string door, Action? fill = null) =>
@@ -93,11 +99,13 @@ public sealed class Arrivals : Component
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)
             || HideCanvas.Instance is { Hidden: true } || Q5.Field.Instance is { HasBoss: true };
         uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
+        bool busy = waiting.Count > 0 && IsPlayerBusy, hasClosed = wasBusy && !busy;
+        wasBusy = busy;
         if (present is not null || waiting.Count == 0 || MustWait) return;
         // Nor while the pointer is on its way to something.
-        bool calm = MathF.Min(untouched, unmoved) >= Calm && !IsPlayerBusy;
+        bool calm = MathF.Min(untouched, unmoved) >= Calm && !busy;
         int next = 0;
-        while (next < waiting.Count && !IsDue(waiting[next], calm)) next++;
+        while (next < waiting.Count && !IsDue(waiting[next], calm || waiting[next].Earned && hasClosed)) next++;
         if (next == waiting.Count) return;
 
         Arrival arrival = waiting[next];
@@ -116,5 +124,5 @@ public sealed class Arrivals : Component
 
     /// <param name="Since">For somebody who is there: for whoever moves something after this moment.</param>
     private readonly record struct Arrival(
-        Action Open, Func<bool> IsOpen, bool Expected, float Quiet, double? Since);
+        Action Open, Func<bool> IsOpen, bool Expected, float Quiet, bool Earned, double? Since);
 }

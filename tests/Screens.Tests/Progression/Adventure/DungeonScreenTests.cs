@@ -122,7 +122,10 @@ public sealed class DungeonScreenTests : AdventureTest
         SteppedGame.Pass(60);
         Assert.Equal((8, false), (Player.User.Long(Key), Doors.IsOpen(nameof(Reward))));
 
+        // It follows in the same movement.
         Play.Tap("Buffs/Close");
+        SteppedGame.Pass(20);
+        Assert.True(Doors.IsOpen(nameof(Reward)));
         Assert.Contains("재료", TakeReward());
     }
 }

@@ -50,7 +50,7 @@ public sealed class DungeonSpoils : Component
             sum = sums[dungeon] = Object.Add(
                 new SynthesisResult { reward = Popup, methodDictionary = DataReference.Parse("String/던전결과") });
         sum.OnMethodResult(call);
-        if (waiting.Add(dungeon)) Arrivals.Add(() => Show(dungeon), () => Popup.Busy);
+        if (waiting.Add(dungeon)) Arrivals.Add(() => Show(dungeon), () => Popup.Busy, earned: true);
     }
 
     private void Show(int dungeon)

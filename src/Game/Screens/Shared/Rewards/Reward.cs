@@ -125,7 +125,7 @@ public sealed partial class Reward : Component
         }
 
         var next = new Result(call, $"{Methods.Value(call.method, "")}");
-        if (unasked.Contains(call.method)) Arrivals.Add(() => Show(next), () => Busy);
+        if (unasked.Contains(call.method)) Arrivals.Add(() => Show(next), () => Busy, earned: true);
         else if (givesAside?.Invoke(next) != true) Show(next);
     }
 
