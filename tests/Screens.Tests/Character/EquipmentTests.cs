@@ -262,6 +262,10 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.Equal(("이번에는 하나도 오르지 않았어요.", false),
             (TextsOf(Toast.Instance!.Object).Single(), Doors.IsOpen("ArtifactsRaised")));
 
+        Play.Set("인벤토리/유물", new ListObject { new ListObject { 1L, 0L }, new ListObject { 1L, 14L } });
+        Play.Tap("LevelUpAll");
+        Assert.Contains("실패: 1", TextsOf(Doors.ScreenOf("ArtifactsRaised")!));
+
         string Verdict() =>
             panel.Object.GetAllBelow<Engine.Label>().Single(label => label.Object.Name == "Verdict").Text;
     }

@@ -24,14 +24,15 @@ public sealed class InventoryArtifacts : Inventory
 
     public void BatchLevelUp()
     {
+        ListObject tried = WithCopies(highest: false);
         ListReader raised = default;
-        Press.Send("ArtifactsLevelUpAll", WithCopies(highest: false), result => raised = result.Return as ListObject);
+        Press.Send("ArtifactsLevelUpAll", tried, result => raised = result.Return as ListObject);
         if (raised.Count == 0)
         {
             onFailedLevelUp.Raise();
             return;
         }
-        Doors.Get<ArtifactsSuccessAll>(success).Show(raised);
+        Doors.Get<ArtifactsSuccessAll>(success).Show(raised, failed: tried.Count - raised.Count);
         onSuccessLevelUp.Raise();
         Player.Character?.UpdateAbilities();
     }

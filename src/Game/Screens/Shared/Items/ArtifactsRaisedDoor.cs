@@ -7,5 +7,6 @@ internal sealed class ArtifactsRaisedDoor() : Door("ArtifactsRaised", DoorKind.P
 {
     public override SceneObject Build() => Widgets.ArtifactsPopup();
 
-    public override void OpenSample() => Doors.Get<ArtifactsSuccessAll>(Name).Show(new ListObject { 0L, 1L, 4L });
+    public override void OpenSample() =>
+        Doors.Get<ArtifactsSuccessAll>(Name).Show(new ListObject { 0L, 1L, 4L }, failed: 2);
 }

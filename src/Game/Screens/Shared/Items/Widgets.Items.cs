@@ -135,9 +135,10 @@ public static partial class Widgets
         SceneObject cell = InventoryCell().Hidden().Get(out InventoryItem item);
         SceneObject part = Popup(Words.Of("화면/글/강화된유물"),
             Showcase(Flow(CellSize, cell).Unveiled()),
+            Body("", Look.Color.Bad).Center().Get(out Label failures),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm))
             .Popping().Topmost(out PopupWindow window);
-        part.Add(new ArtifactsSuccessAll { item = item });
+        part.Add(new ArtifactsSuccessAll { item = item, Failures = failures });
         confirm.Clicked.Bind(window.Close);
         return part;
     }
