@@ -163,6 +163,29 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal("", Play.Differences());
     }
 
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(1280, 720)]
+    public void What_he_says_covers_nothing_that_is_written_of_him(int width, int height)
+    {
+        Open(Who.Tester);
+        Screen.Resize(width, height);
+        foreach (string id in (string[])["D", "E", "B"])
+        {
+            Play.Tap(id);
+            Play.Tap("Slot0");
+            SteppedGame.Pass(20);
+            TextMargins bubble = Shown.talkbox.text;
+            Assert.True(bubble.EnabledInHierarchy);
+            Assert.All(
+                Shown.Object.GetAllBelow<Label>().Where(label => label.Text != "" && label != bubble.textMesh),
+                label => Assert.False(
+                    MainScreen.InWindow(bubble.Object).Intersect(MainScreen.InWindow(label.Object)) is
+                        { Width: > 1, Height: > 1 },
+                    $"{id} covers \"{label.Text}\""));
+        }
+    }
+
     [Fact]
     public void The_way_to_a_partner_is_the_pass_while_his_period_lasts()
     {

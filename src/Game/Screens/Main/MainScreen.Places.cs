@@ -121,7 +121,7 @@ public sealed partial class MainScreen
             if (mark.ActiveInHierarchy) covers.Add(InWindow(mark));
     }
 
-    private static Rect InWindow(SceneObject part)
+    internal static Rect InWindow(SceneObject part)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         part.Rect!.WorldCorners(corners);

@@ -29,11 +29,12 @@ internal sealed class TalkBubble : Component
     private float Scale => Transform.Parent!.LossyScale.X;
 
     /// <param name="room">The part of the window that it keeps to, in pixels; none is all of it.</param>
-    public static SceneObject Make(Func<Rect>? room = null)
+    /// <param name="widest">Where its lines break.</param>
+    public static SceneObject Make(Func<Rect>? room = null, float widest = WidestLine)
     {
         SceneObject picture = SceneObject.Loose("Frame", rect: true).Cover();
         SceneObject words =
-            Body("", Look.Color.TextOnCream).Heavy().Center().Size(WidestLine, 0).Pin(.5f, .5f, 0, -Tail / 2);
+            Body("", Look.Color.TextOnCream).Heavy().Center().Size(widest, 0).Pin(.5f, .5f, 0, -Tail / 2);
         SceneObject body = SceneObject.Loose("Body", rect: true).Holding(picture, words).Pin(0, 1);
         SceneObject root = SceneObject.Loose("Talkbox", rect: true).Holding(body).Size(0).Pin(0, 1);
 
@@ -44,7 +45,7 @@ internal sealed class TalkBubble : Component
             textMesh = words.Get<Label>(),
             marging = Margins,
             minSize = Smallest,
-            maxWidth = WidestLine,
+            maxWidth = widest,
         });
         Talkbox talkbox = root.Add(new Talkbox { text = text });
         TalkBubble look = root.Add(new TalkBubble

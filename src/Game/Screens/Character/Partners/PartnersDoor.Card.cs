@@ -27,8 +27,8 @@ internal sealed partial class PartnersDoor
             stage.Width(width).Find("Glow")!.Size(width);
             screen.pivot.Object.Size(width, figure);
             Centre();
-            // Beside his face, and low enough to leave his name free.
-            bubble.Pin(0, .5f, .97f * width, .2f * figure);
+            // Over his head, where it covers neither his name nor what is told of him.
+            bubble.Pin(0, .5f, .35f * width, -.3f * figure);
             // A wide window never closes the sheet.
             if (wide) screen.StoreChoice();
         });

@@ -15,7 +15,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     public const string GuideToContract = "Guide/User/동료정보";
 
     private const int Columns = 6;
-    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400;
+    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400, WidestTalk = 230;
 
     private string chosen = "";
 
@@ -65,7 +65,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             chosenBefore = chosen,
             property = property,
             pivot = Preview(StageSize(wide: false).Figure).Get<ModelBehaviour>()!,
-            talkbox = TalkBubble.Make().Get<Talkbox>()!,
+            talkbox = TalkBubble.Make(() => MainScreen.InWindow(screen.pivot.Object.Parent!), WidestTalk)
+                .Get<Talkbox>()!,
             properyLevel = Heading("").Unbroken().Named("Level").Get<Label>()!,
             exp = Bar(BarColor.Leaf, 0, 32).GrowX().Get<BarFill>()!,
             expNumber = Small("", Look.Color.TextMain).Heavy().Unbroken().Get<Label>()!,
