@@ -60,15 +60,21 @@ public sealed class TutorialTests
         Assert.Empty(play.Troubles);
     }
 
-    [Fact]
-    public void The_first_lesson_waits_until_an_open_window_is_closed()
+    [Theory]
+    [InlineData(540, 960, "Mailbox")]
+    [InlineData(540, 960, "Chat")]
+    [InlineData(540, 960, "Summon")]
+    [InlineData(1280, 720, "Chat")]
+    public void The_first_lesson_waits_until_what_covers_the_tabs_is_closed(int width, int height, string screen)
     {
         using var play = new GamePlay(Who.New, fights: true, tutorials: true);
-        play.Open("Mailbox");
+        Screen.Resize(width, height);
+        play.Open(screen);
         Until(() => Stages.Current != Stages.First, "the second stage", frames: 6000);
         Pass(200);
         Assert.False(Tutorial.IsOpen);
-        Doors.Close("Mailbox");
+        PressKey(Key.Escape);
+        Assert.False(Doors.IsOpen(screen));
         Attend(() => Tutorial.IsOpen, "the lesson", frames: 600);
 
         // The fight stands for a reader, not for somebody who has gone back to his work.

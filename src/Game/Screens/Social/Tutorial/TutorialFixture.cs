@@ -55,12 +55,18 @@ internal sealed class TutorialFixture : Fixture
     }
 
     /// <summary>
-    /// A script, or the level that it is about, has chosen the moment. Only an open window comes first: a press in it
-    /// would end the lesson unheard.
+    /// A script, or the level that it is about, has chosen the moment. Only what lies over the tabs comes first: the
+    /// lesson begins at one of them, and a press elsewhere would end it unheard.
     /// </summary>
     private static void Queue(Tutorial tutorial, string id)
     {
-        Arrivals.Add(Begin, () => Tutorial.IsOpen, expected: !IsCovered());
+        tutorial.Run(Waiting(expected: !IsCovered()));
+
+        IEnumerator<Wait?> Waiting(bool expected)
+        {
+            while (IsCovered()) yield return null;
+            Arrivals.Add(Begin, () => Tutorial.IsOpen, expected);
+        }
 
         void Begin()
         {
@@ -68,7 +74,7 @@ internal sealed class TutorialFixture : Fixture
             else tutorial.Action(id);
         }
 
-        static bool IsCovered() => MainScreen.Instance is { HasPopup: true };
+        static bool IsCovered() => !HitTest.IsOnTop(MainScreen.Instance!.Control(Sheet));
     }
 
     /// <param name="find">Asked for the control when the last line shows.</param>
