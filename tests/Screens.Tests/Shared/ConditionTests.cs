@@ -114,17 +114,26 @@ public class ConditionTests : WidgetTest
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
 
-        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight.
+        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight, with no scene between.
         Play.Set("영지/왕궁/LV", 15L);
         GamePlay.Pass(10 * 60);
         Doors.Close("Fiefdom");
         Doors.Open("Mailbox");
         GamePlay.Pass(10 * 60);
         Doors.Close("Mailbox");
-        GamePlay.Glance();
-        GamePlay.Pass(7 * 60);
-        Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
+        ReadOn();
+        HideCanvas.Instance!.Hide();
+        GamePlay.Pass(60);
+        HideCanvas.Instance.Show();
+        ReadOn();
         GamePlay.Pass(2 * 60);
         Assert.Equal("", Read(banner));
+
+        void ReadOn()
+        {
+            GamePlay.Glance();
+            GamePlay.Pass(7 * 60);
+            Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
+        }
     }
 }

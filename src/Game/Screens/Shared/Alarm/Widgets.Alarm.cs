@@ -52,9 +52,10 @@ public static partial class Widgets
 
         protected override void OnLateFrame(float delta)
         {
-            if (Alarm.Shown is null || !Arrivals.IsAttended
-                || HideCanvas.Instance is { Hidden: true } || MainScreen.IsCovered)
-                return;
+            bool isScene = HideCanvas.Instance is { Hidden: true };
+            // Whoever was torn away from it by a scene has all its time again.
+            if (isScene) shown = null;
+            if (isScene || Alarm.Shown is null || !Arrivals.IsAttended || MainScreen.IsCovered) return;
             // In a quest or a duel it would lead nowhere.
             Frame.Hit = Doors.Refusal("Adventure") is null;
             Frame.Alpha = Frame.Hit ? 1 : 0;
