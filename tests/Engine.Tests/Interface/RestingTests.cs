@@ -80,6 +80,35 @@ public class RestingTests : InterfaceTest
         Assert.Equal(["3", "4"], pressed);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhatIsPressedByHandAloneTakesNoPressWhereTheHandRested(int pointer)
+    {
+        AddTaker("Claim", Canvas.Object);
+        Tap(50, 50, pointer);
+        SceneObject offer = Box("Offer", Canvas.Object);
+        offer.Add<Button>(price =>
+        {
+            price.ByHand = true;
+            price.Clicked.Add(() => pressed.Add("Price"));
+        });
+        for (int i = 0; i < 3; i++)
+        {
+            Frames(120);
+            // A hand that only trembles comes back.
+            Point(InputKind.PointerMove, 50 - 10 * i, 50, pointer);
+            Frame();
+            Tap(50, 50, pointer);
+        }
+        Press(Key.Tab);
+        Press(Key.Enter);
+        Assert.Equal(["Claim"], pressed);
+        Tap(70, 50, pointer);
+        Tap(70, 50, pointer);
+        Assert.Equal(["Claim", "Price", "Price"], pressed);
+    }
+
     [Fact]
     public void AButtonThatIsBackWithAnotherQuestionIsNewToTheHand()
     {

@@ -32,7 +32,13 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool Usable => Interactable && EnabledInHierarchy && CanvasGroup.Allows(Object);
 
     /// <summary>Whether the keyboard can reach it.</summary>
-    public bool Focusable { get; set; } = true;
+    public bool Focusable { get => field && !ByHand; set; } = true;
+
+    /// <summary>
+    /// Pressed by nothing but a hand that goes for it: by no key, and not at the very place where the hand rested when
+    /// the control came up, however long ago.
+    /// </summary>
+    public bool ByHand { get; set; }
 
     /// <summary>Heard when a hand uses the control and nothing else answers, as "press".</summary>
     public string? Sound { get; set; }

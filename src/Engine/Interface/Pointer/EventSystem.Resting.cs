@@ -4,7 +4,8 @@ namespace Engine;
 
 // Whatever appears under a hand that rests takes no press until the hand has moved or a whole double click is over: the
 // press was meant for what was there before. For the pointer that is all that comes to lie under it; for the keyboard,
-// which has no place of its own, what opens unasked.
+// which has no place of its own, what opens unasked. What is pressed by hand alone takes none
+// at that very place, however long ago it came up.
 public sealed partial class EventSystem
 {
     /// <summary>The seconds between two presses that may still be one double click.</summary>
@@ -20,10 +21,17 @@ public sealed partial class EventSystem
     {
         Look(pointer);
         pointer.TakerCame = double.NegativeInfinity;
+        pointer.Rest = null;
         Press(pointer, pointer.Position);
     }
 
-    private static bool IsTooSoon(PointerEvent pointer) => Clock.RealTime - pointer.TakerCame < DoubleClick;
+    private bool IsTooSoon(PointerEvent pointer) =>
+        pointer.Taker?.Get<Selectable>() is { ByHand: true }
+            ? IsAtRest(pointer)
+            : Clock.RealTime - pointer.TakerCame < DoubleClick;
+
+    private bool IsAtRest(PointerEvent pointer) =>
+        pointer.Rest is { } rest && Vector2.Distance(pointer.Position, rest) <= Trembling(pointer);
 
     /// <summary>Only keys that press something: letters go where the player sees them arrive.</summary>
     private bool IsTooSoon(in InputEvent e)
@@ -39,7 +47,7 @@ public sealed partial class EventSystem
     private void Go(PointerEvent pointer, Vector2 at)
     {
         pointer.Position = at;
-        if (Vector2.Distance(at, pointer.Rest) > Trembling(pointer)) pointer.TakerCame = double.NegativeInfinity;
+        if (!IsAtRest(pointer)) pointer.TakerCame = double.NegativeInfinity;
     }
 
     /// <summary>Finds what lies under the pointer, and notes when it came there while that rested.</summary>
@@ -48,9 +56,10 @@ public sealed partial class EventSystem
         SceneObject? over = HitTest.At(pointer.Position), taker = Taker(over);
         if (taker != pointer.Taker && !OnlyWaits(pointer, over))
         {
-            pointer.TakerCame = WasFound(pointer, over) ? double.NegativeInfinity : pointer.LookedAt;
+            bool found = WasFound(pointer, over);
+            pointer.TakerCame = found ? double.NegativeInfinity : pointer.LookedAt;
+            pointer.Rest = found ? null : pointer.Position;
             pointer.Taker = taker;
-            pointer.Rest = pointer.Position;
         }
         pointer.LookedTo = pointer.Position;
         pointer.LookedAt = Clock.RealTime;

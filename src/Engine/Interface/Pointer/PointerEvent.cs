@@ -25,10 +25,13 @@ public sealed class PointerEvent
     /// <summary>The element that took the press.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>What would take a press now, since when it has been there, and where the pointer was then.</summary>
+    /// <summary>
+    /// What would take a press now, since when it has been there, and where the pointer rested then; nowhere if it has
+    /// gone there itself.
+    /// </summary>
     internal SceneObject? Taker { get; set; }
     internal double TakerCame { get; set; } = double.NegativeInfinity;
-    internal Vector2 Rest { get; set; }
+    internal Vector2? Rest { get; set; }
 
     /// <summary>What took the last press.</summary>
     internal SceneObject? Meant { get; set; }

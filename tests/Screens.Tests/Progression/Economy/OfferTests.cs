@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.UI;
 using Engine;
@@ -84,6 +85,41 @@ public sealed class OfferTests : EconomyTest
         Offers.OnShopButton();
         GamePlay.Pass(2);
         Assert.Null(Offers.ShopList);
+    }
+
+    [Fact]
+    public void A_hand_that_presses_on_where_an_offer_comes_up_buys_nothing()
+    {
+        int letters = Play.StoredLetters.Count;
+        Play.Set("LV", 35L);
+        Play.Set("스테이지/오픈", "00000110");
+        Await("offer_grow0");
+        // The right half, where the store's question has its button as well.
+        Vector2 price = HitTest.MiddleOf(GamePlay.Live("Product/Buy")!.Object) + new Vector2(100, 0);
+        Play.Tap("Product/Close");
+        Input.Feed(new(InputKind.PointerMove, Position: price));
+        Play.Skip(3600);
+        Await("offer_road0");
+        PressOn("Buy");
+        Assert.False(StandInPanel.IsOpen);
+
+        price.X += 40;
+        GamePlay.Drag(price, price);
+        Assert.True(StandInPanel.IsOpen);
+        PressOn("구매");
+        Assert.Equal((true, letters), (StandInPanel.IsOpen, Play.StoredLetters.Count));
+        Answer("구매");
+        Assert.Equal(letters + 1, Play.StoredLetters.Count);
+
+        static void PressOn(string button)
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                GamePlay.Pass(90);
+                Assert.Equal(button, HitTest.At(Input.Position)!.GetUp<Button>()!.Object.Name);
+                GamePlay.Drag(Input.Position, Input.Position);
+            }
+        }
     }
 
     [Fact]

@@ -26,8 +26,8 @@ public static partial class Widgets
         if (title is not null) product.onUpdateTitle.Bind(text => title.Text = text);
         if (icon is not null) product.onUpdateIcon.Bind(key => icon.Sprite = SpriteAtlasLoader.GetSprite(key));
         buy.Clicked.Bind(product.Purchase);
-        // Money is spent by hand: Enter may have been meant for something else.
-        buy.Focusable = false;
+        // An offer opens by itself: whatever is pressed then may have been meant for something else.
+        buy.ByHand = true;
         return part;
     }
 
