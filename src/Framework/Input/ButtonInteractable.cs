@@ -7,7 +7,7 @@ namespace Brix;
 public sealed class ButtonInteractable : Button
 {
     private bool? lastInteractable;
-    private bool pressedWhileUsable;
+    private bool pressedWhileUsable, endsRun;
     private double pausedAt = double.NegativeInfinity;
 
     // Taken when it is pressed: a button that repeats has done its work before it is let go.
@@ -35,7 +35,10 @@ public sealed class ButtonInteractable : Button
     /// Takes no click for as long as a double click may last: one that comes now was meant for what the button did
     /// before.
     /// </summary>
-    public void Pause() => pausedAt = Clock.RealTime;
+    public void Pause() => (pausedAt, endsRun) = (Clock.RealTime, false);
+
+    /// <summary>As <see cref="Pause"/>, and each press that comes too soon begins the pause anew.</summary>
+    public void EndRun() => (pausedAt, endsRun) = (Clock.RealTime, true);
 
     public void AddEvent(Interact interact, Action action)
     {
@@ -54,13 +57,18 @@ public sealed class ButtonInteractable : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (Clock.RealTime - pausedAt < EventSystem.DoubleClick) return;
+        if (IsPaused()) return;
         // A press that has just spent the last coin needs no excuse.
         if (pressedWhileUsable && !Usable) return;
         bool usable = Usable, locked = !Interactable;
         OnClick();
         if (usable) BeHeard(answers);
         else if (locked) PartSound.Refuse();
+    }
+
+    public override void OnSubmit()
+    {
+        if (!IsPaused()) base.OnSubmit();
     }
 
     protected override void OnEnabled()
@@ -82,6 +90,13 @@ public sealed class ButtonInteractable : Button
         if (disableObject.Alive()) disableObject.Active = !Interactable;
         onInteractable.Raise(Interactable);
         Find(Interactable ? Interact.InteractableOn : Interact.InteractableOff)?.Raise();
+    }
+
+    private bool IsPaused()
+    {
+        if (Clock.RealTime - pausedAt >= EventSystem.DoubleClick) return false;
+        if (endsRun) EndRun();
+        return true;
     }
 
     private SceneEvent? Find(Interact interact) => interactEvents.Find(e => e.interact == interact).onEvent;

@@ -72,6 +72,35 @@ public sealed class InputWidgetTests : ServicesTest
         Assert.Equal("click", Take());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_run_of_quick_presses_ends_where_the_button_says_so(bool keys)
+    {
+        SceneObject place = Place();
+        ButtonInteractable button = place.Add<ButtonInteractable>();
+        button.Clicked.Bind(() => Calls.Add("click"));
+        button.Clicked.Bind(button.EndRun);
+        EventSystem.Current!.Focus = button;
+        Frame();
+        for (int i = 0; i < 5; i++)
+        {
+            Press();
+            Wait(.3f);
+        }
+        Assert.Equal("click", Take());
+        Wait(.3f);
+        Press();
+        Assert.Equal("click", Take());
+
+        void Press()
+        {
+            if (!keys) Tap(place);
+            else Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+            Frame();
+        }
+    }
+
     [Fact]
     public void The_keyboard_presses_a_repeating_button_once()
     {

@@ -41,6 +41,9 @@ public sealed partial class SkillInfo : Component
     /// <summary>A press has learnt or raised the skill.</summary>
     public SceneEvent onRaised { get; } = new();
 
+    /// <summary>The next level costs a kind of goods that the one just reached didn't.</summary>
+    public SceneEvent onPriceAdded { get; } = new();
+
     /// <summary>The skill that was learnt stands in a slot already.</summary>
     public SceneEvent onEquipped { get; } = new();
 
@@ -77,7 +80,10 @@ public sealed partial class SkillInfo : Component
 
     public void LevelUP()
     {
-        if (Press.Enqueue("SkillLevelUp", Skill)) onRaised.Raise();
+        if (!Press.Enqueue("SkillLevelUp", Skill)) return;
+        onRaised.Raise();
+        int level = HeroSkills.Level(Skill);
+        if (level < maxLV && PricedGoods(level).Except(PricedGoods(level - 1)).Any()) onPriceAdded.Raise();
     }
 
     public void Disassembly()
@@ -128,7 +134,9 @@ public sealed partial class SkillInfo : Component
         new() { ["Table"] = Player.Table }, Skill, "LV");
 
     /// <summary>The keys of the player's document under which he holds what any of the levels costs.</summary>
-    private IEnumerable<string> PricedGoods() => Enumerable.Range(0, maxLV)
-        .SelectMany(level => BlackboardNet.SkillUpPrice(levelTable, level).OfType<string>())
+    private IEnumerable<string> PricedGoods() => Enumerable.Range(0, maxLV).SelectMany(PricedGoods)
         .Select(goods => char.IsAsciiDigit(goods[0]) ? "인벤토리" : goods).Distinct();
+
+    private IEnumerable<string> PricedGoods(int level) =>
+        BlackboardNet.SkillUpPrice(levelTable, level).OfType<string>();
 }

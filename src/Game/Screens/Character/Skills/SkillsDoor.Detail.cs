@@ -35,7 +35,7 @@ internal sealed partial class SkillsDoor
                         Primary(null,
                             Icon("star_2", 44).Get(out SceneObject newStar),
                             Heading(Words.Of("화면/버튼/강화"), Look.Color.TextOnGold))
-                            .Named("Up").Size(ActionWidth, ActionHeight).Get(out Button up))
+                            .Named("Up").Size(ActionWidth, ActionHeight).Get(out ButtonInteractable up))
                         .GrowX().Get(out SceneObject enhancement),
                     Topped().Height(ActionHeight).GrowX().Get(out SceneObject top)).Get(out SceneObject learnt)))
             .Named(HeroSkills.Upgradable[0]);
@@ -78,6 +78,7 @@ internal sealed partial class SkillsDoor
         learn.Clicked.Bind(info.Acquired);
         learn.Object.Excusing("설명/스킬_조건");
         up.Clicked.Bind(info.LevelUP);
+        info.onPriceAdded.Bind(up.EndRun);
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
         part.Add(new NotificationReceive { stickTarget = up.Object.Rect }).Listen("Skill/{Name}");
