@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.Q5;
 using Engine;
@@ -143,6 +144,17 @@ public sealed class SummonTests : EconomyTest
         Play.Tap("Summon/0");
         Play.Restart();
         Assert.Equal((80, 20), (Has("소환석"), Player.User.Dictionary("소환경험치").Long("무기")));
+    }
+
+    [Fact]
+    public void Who_presses_the_place_of_a_tab_pays_nothing()
+    {
+        Vector2[] tabs =
+            [.. MainScreen.Instance!.Tabs.Object.GetAllBelow<Toggle>().Select(tab => HitTest.MiddleOf(tab.Object))];
+        Begin(stones: 1000, jewels: 5000);
+        GamePlay.Pass(60);
+        Assert.Equal(6, tabs.Length);
+        Assert.All(tabs, place => Assert.Null(HitTest.At(place)?.GetUp<SummonButton>()));
     }
 
     [Fact]

@@ -46,15 +46,16 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 SceneObject.Template(Drop).Hidden().Get(out BrixObject cell),
                 SceneObject.Template(Lantern).Hidden().Get(out BrixObject lantern),
                 SceneObject.Template(Twinkle).Hidden().Get(out BrixObject twinkle)).Named("Stage").Grow(),
+            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
+                .Evenly().Get(out SceneObject buttons),
+            // Below what pays: this page covers the dock, and whoever presses a tab's usual place here spends nothing.
             Line(Gap,
                 Well(
                     Switch(changed: GoOn).Named("Continue").Get(out Toggle goesOn),
                     Heading(Words.Of("화면/버튼/계속소환")).Unbroken())
                     .Height(Look.Space.Touch).GrowX().SwitchedAnywhere(),
                 Held("summon_stone", "소환석").Get(out stones),
-                Held("gem", "보석")),
-            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
-                .Evenly().Get(out SceneObject buttons))
+                Held("gem", "보석")))
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
