@@ -11,9 +11,6 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
     private Vector2Int down;
     private Routine? watch;
 
-    /// <summary>The press has used an item, or the click that it repeats has.</summary>
-    private bool spent;
-
     public static Booster? instance { get; private set; }
 
     /// <summary>The tile that homing shots prefer.</summary>
@@ -46,7 +43,6 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (pointer.Clicks == 1) spent = false;
         if (!Field.Exists) return;
         down = BoardCamera.ToCell(pointer.Position);
         Stop(watch);
@@ -59,7 +55,7 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
         // A flick may be over before a frame has seen it.
         if (watch is { Done: false }) HasLeft(pointer);
         Stop(watch);
-        if (spent || Shuffle || PlayTips.ShuffleAsked || item.Length == 0 || !Field.Exists) return;
+        if (Shuffle || PlayTips.ShuffleAsked || item.Length == 0 || !Field.Exists) return;
         if (Field.GetSafeCell(BoardCamera.ToCell(pointer.Position)) is not { } cell) onOutCell.Raise();
         else if (cell.TopObject is { Fsm.IsStay: true } top && !top.Tile.IsFlag(Tile.Flag.부스터)) Use(cell);
     }
@@ -117,7 +113,6 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
         string tile = item;
         Item used = Array.Find(items, owned => owned.tramsmuteTile == tile)!;
         choosePosition = cell.TilePosition;
-        spent = true;
         bool hints = PlayTips.Enable;
         PlayTips.Enable = false;
         used.Use();

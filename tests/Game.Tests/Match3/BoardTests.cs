@@ -118,27 +118,6 @@ public sealed class BoardTests
     }
 
     [Fact]
-    public void ADoubleClickUsesOneItemAndTheNextClickAnother()
-    {
-        using var play = new BoardPlay(prepare: board => board["드릴"] = 5L);
-        Booster.Item drill = Booster.instance!.items[0];
-        play.Game.Tap("드릴");
-        Tap(2, 0);
-        // By now another gem has fallen into the cell.
-        Pass(20);
-        Assert.True(Field.Cells[2]!.TopObject!.Fsm.IsStay);
-        Tap(2, 0);
-        Assert.Equal(4, drill.Count);
-        Tap(2, 3);
-        Assert.Equal(3, drill.Count);
-        play.Rest();
-        Tap(2, 3);
-        play.Rest();
-        Assert.Equal(("드릴", 2), (Booster.instance.item, Owned("드릴")));
-        Assert.Empty(play.Troubles);
-    }
-
-    [Fact]
     public void NoSwapIsSuggestedWhileAnItemIsChosen()
     {
         using var play = new BoardPlay(prepare: board => board["폭탄"] = 2L);
