@@ -68,7 +68,7 @@ public sealed class ButtonInteractable : Button
 
     public override void OnSubmit()
     {
-        if (!IsPaused()) base.OnSubmit();
+        if (!endsRun || !IsPaused()) base.OnSubmit();
     }
 
     protected override void OnEnabled()
@@ -92,7 +92,8 @@ public sealed class ButtonInteractable : Button
         Find(Interactable ? Interact.InteractableOn : Interact.InteractableOff)?.Raise();
     }
 
-    private bool IsPaused()
+    /// <summary>Asked at a press, which may prolong it.</summary>
+    internal bool IsPaused()
     {
         if (Clock.RealTime - pausedAt >= EventSystem.DoubleClick) return false;
         if (endsRun) EndRun();

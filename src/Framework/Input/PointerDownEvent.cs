@@ -36,7 +36,7 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (repeating is not null || !EnabledInHierarchy) return;
+        if (repeating is not null || !TakesPress()) return;
         Routine started = Run(Repeat());
         // Without a delay the first press is told in there, and may have cost the last coin.
         if (!EnabledInHierarchy)
@@ -54,7 +54,7 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
     /// <summary>The keyboard presses once.</summary>
     public void OnSubmit()
     {
-        if (EnabledInHierarchy) onPressed.Raise(1);
+        if (TakesPress()) onPressed.Raise(1);
     }
 
     protected override void OnStarted()
@@ -75,6 +75,8 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
         syncInteractable.RemoveEvent(ButtonInteractable.Interact.InteractableOff, InteractableOff);
         syncInteractable.onEnabled -= OnSyncEnable;
     }
+
+    private bool TakesPress() => EnabledInHierarchy && syncInteractable?.IsPaused() != true;
 
     private void End()
     {

@@ -18,13 +18,14 @@ public static class Pressing
     }
 
     /// <summary>
-    /// A double click presses the button once. For those that buy one thing at a press, and those that undo or skip
-    /// with the next press what the first one began.
+    /// A double click presses the button once, and so does a click with Enter after it. For those that buy one thing at
+    /// a press, and those that undo or skip with the next press what the first one began.
     /// </summary>
     public static SceneObject Pausing(this SceneObject part)
     {
         part.Get(out ButtonInteractable button);
         button.Clicked.Bind(button.Pause);
+        button.Clicked.Bind(() => EventSystem.Current?.ForgetUnseenFocus());
         return part;
     }
 

@@ -107,6 +107,14 @@ public class RestingTests : InterfaceTest
         Tap(70, 50, pointer);
         Tap(70, 50, pointer);
         Assert.Equal(["Claim", "Price", "Price"], pressed);
+
+        // It is back after a question that he has left with Escape.
+        offer.Active = false;
+        Frames(2);
+        offer.Active = true;
+        Frames(2);
+        Tap(70, 50, pointer);
+        Assert.Equal(4, pressed.Count);
     }
 
     [Fact]

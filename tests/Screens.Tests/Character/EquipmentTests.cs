@@ -83,7 +83,16 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         {
             Hold("LevelUp", seconds: 5);
             Assert.Equal((10 - tens, 10 * tens), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
+            SteppedGame.Pass(40);
         }
+
+        // Nor does a run of quick presses.
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 8L } });
+        for (int i = 0; i < 8; i++) Play.DoubleClick("LevelUp");
+        Assert.Equal((9, 10), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
+        SteppedGame.Pass(40);
+        Play.Tap("LevelUp");
+        Assert.Equal((8, 11), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
         Assert.Equal("이미 최고 레벨이에요.", Excuse("LevelUp"));
@@ -185,11 +194,17 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.Equal("공격력 1% → 2%", forge.RetentionEffectsText[0].Text);
         Assert.Contains("재련 3단계", forge.RetentionEffectsText[1].Text);
 
-        for (int i = 0; i < 3; i++) Play.Tap("Forging/Forge");
+        for (int i = 0; i < 3; i++)
+        {
+            SteppedGame.Pass(40);
+            Play.DoubleClick("Forging/Forge");
+        }
+        SteppedGame.Pass(40);
         Assert.Equal(("4/5", "수량이 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Play.Set("인벤토리/무기/0/0", 6L);
         double before = Attack;
         Play.Tap("Forging/Forge");
+        SteppedGame.Pass(40);
         Assert.Equal(("1", "더 재련할 수 없어요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Assert.Equal("공격력 5%", forge.RetentionEffectsText[2].Text);
         Assert.Equal("+공격력 5%\n+치명타 피해 5%\n+공격력 5%", Panel.itemForging.Text);

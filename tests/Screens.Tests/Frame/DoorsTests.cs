@@ -234,6 +234,24 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void What_was_earned_comes_as_a_window_closes_but_not_between_two_lines_that_he_writes()
+    {
+        Add("One", DoorKind.Popup);
+        Screen.Resize(1280, 720);
+        play.Open("Chat");
+        Type("안녕하세요");
+        Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), earned: true);
+        PressKey(Key.Enter);
+        Pass(30);
+        Assert.False(Doors.IsOpen("One"));
+
+        play.Open("Mailbox");
+        Doors.Close("Mailbox");
+        Pass(30);
+        Assert.True(Doors.IsOpen("One"));
+    }
+
+    [Fact]
     public void What_opens_by_itself_waits_until_the_player_does_nothing_else()
     {
         Add("One", DoorKind.Popup);

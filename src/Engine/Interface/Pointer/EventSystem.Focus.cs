@@ -30,6 +30,14 @@ public sealed partial class EventSystem
     /// <summary>Whether the focus is to be seen: once the keyboard has moved it, until a pointer is used.</summary>
     public bool ShowFocus { get; private set; }
 
+    /// <summary>
+    /// After a press with the pointer, Enter presses the same again though nothing shows it. Not after this one.
+    /// </summary>
+    public void ForgetUnseenFocus()
+    {
+        if (!ShowFocus) Focus = null;
+    }
+
     private void Type(in InputEvent e)
     {
         Selectable? focus = Focus;

@@ -25,9 +25,10 @@ public sealed partial class EventSystem
         Press(pointer, pointer.Position);
     }
 
+    // Whoever comes back to what he has just pressed means it.
     private bool IsTooSoon(PointerEvent pointer) =>
         pointer.Taker?.Get<Selectable>() is { ByHand: true }
-            ? IsAtRest(pointer)
+            ? IsAtRest(pointer) && pointer.Taker != pointer.Meant
             : Clock.RealTime - pointer.TakerCame < DoubleClick;
 
     private bool IsAtRest(PointerEvent pointer) =>

@@ -16,7 +16,7 @@ public sealed class Arrivals : Component
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
     private float untouched, unmoved, uneventful;
-    private bool wasBusy;
+    private bool wasCovered;
 
     /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
     public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
@@ -99,11 +99,13 @@ public sealed class Arrivals : Component
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)
             || HideCanvas.Instance is { Hidden: true } || Q5.Field.Instance is { HasBoss: true };
         uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
-        bool busy = waiting.Count > 0 && IsPlayerBusy, hasClosed = wasBusy && !busy;
-        wasBusy = busy;
+        bool covered = waiting.Count > 0 && MainScreen.IsCovered, hasClosed = wasCovered && !covered;
+        wasCovered = covered;
         if (present is not null || waiting.Count == 0 || MustWait) return;
+        bool free = !IsPlayerBusy;
         // Nor while the pointer is on its way to something.
-        bool calm = MathF.Min(untouched, unmoved) >= Calm && !busy;
+        bool calm = free && MathF.Min(untouched, unmoved) >= Calm;
+        hasClosed &= free && untouched >= 0;
         int next = 0;
         while (next < waiting.Count && !IsDue(waiting[next], calm || waiting[next].Earned && hasClosed)) next++;
         if (next == waiting.Count) return;

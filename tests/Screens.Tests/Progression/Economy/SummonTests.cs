@@ -57,6 +57,12 @@ public sealed class SummonTests : EconomyTest
             GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
             Assert.Equal((0, jewels), (Has("소환석"), Has("보석")));
         }
+
+        // A key that is to lead past the result draws no more.
+        GamePlay.PressKey(Key.Space);
+        GamePlay.PressKey(Key.Enter);
+        GamePlay.Pass(30);
+        Assert.Equal((3000, false), (Has("보석"), Summoning.IsRunning));
     }
 
     [Fact]
@@ -154,7 +160,7 @@ public sealed class SummonTests : EconomyTest
         Begin(stones: 1000, jewels: 5000);
         GamePlay.Pass(60);
         Assert.Equal(6, tabs.Length);
-        Assert.All(tabs, place => Assert.Null(HitTest.At(place)?.GetUp<SummonButton>()));
+        Assert.All(tabs, place => Assert.Null(HitTest.At(place)?.GetUp<Selectable>()));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ internal static class EquipmentPanel
                     .Get(out Button equip).Get(out Label wear)),
             Line(Look.Space.Gap,
                 Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(times => panel.LevelUp(times))
-                    .Get(out Button up).Get(out PressLook upLook),
+                    .Get(out ButtonInteractable up).Get(out PressLook upLook),
                 Secondary(Words.Of("화면/버튼/재련"), () => Doors.Open("Forging")).Named("Forge").Width(ButtonWidth)
                     .Get(out Button forge),
                 Secondary(Words.Of("화면/버튼/합성"), () => panel.Synthesis(1)).Named("Merge").Width(ButtonWidth)
@@ -76,6 +76,10 @@ internal static class EquipmentPanel
         panel.onMaxLevel.Bind(max => highest = max);
         up.Object.Excusing(() => missing.Active ? "장비/미보유" : highest ? "장비/최고레벨" : "장비/재료부족");
 
+        panel.onLevelUp.Bind(() =>
+        {
+            if (takesCopies) up.EndRun();
+        });
         panel.onLevelUp.Bind(() => Swell.Play(cell.Object, "enhance_success"));
         panel.onTenthLevel.Bind(() => Sparkles.Play(cell.Object));
         panel.onEquip.Bind(() => Swell.Play(cell.Object, "equip"));

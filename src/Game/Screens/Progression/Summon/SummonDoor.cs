@@ -46,16 +46,16 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 SceneObject.Template(Drop).Hidden().Get(out BrixObject cell),
                 SceneObject.Template(Lantern).Hidden().Get(out BrixObject lantern),
                 SceneObject.Template(Twinkle).Hidden().Get(out BrixObject twinkle)).Named("Stage").Grow(),
-            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
-                .Evenly().Get(out SceneObject buttons),
-            // Below what pays: this page covers the dock, and whoever presses a tab's usual place here spends nothing.
             Line(Gap,
                 Well(
                     Switch(changed: GoOn).Named("Continue").Get(out Toggle goesOn),
                     Heading(Words.Of("화면/버튼/계속소환")).Unbroken())
                     .Height(Look.Space.Touch).GrowX().SwitchedAnywhere(),
                 Held("summon_stone", "소환석").Get(out stones),
-                Held("gem", "보석")))
+                Held("gem", "보석")),
+            Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
+                .Evenly().Get(out SceneObject buttons),
+            OverTabs())
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
@@ -69,6 +69,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         threads.onRoom.Bind(room => party.Active = room);
         CoverWhileRunning(summon, tabs, alpha: .45f);
         CoverWhileRunning(summon, buttons);
+        // Whoever presses a key to get on draws no more.
+        summon.onSummonStart.Bind(() => EventSystem.Current?.ForgetUnseenFocus());
         summon.onSummonStart.Bind(() =>
         {
             foreach (SummonButton price in prices) price.HasDrawnGear = summon.part != Summon.Artifacts;
@@ -104,6 +106,13 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
             summon.RoleWindow(Doors.Get<SummonRole>("Odds").Object);
             Doors.Open("Odds");
         }
+    }
+
+    /// <summary>A tall page covers the dock: whoever presses a tab's usual place here presses nothing.</summary>
+    private static SceneObject OverTabs()
+    {
+        SceneObject room = Layers().Height(Look.Layout("tabBar").Height - Look.Space.Edge - Gap);
+        return room.Shaped(wide => room.Active = !wide);
     }
 
     private static SceneObject Held(string icon, string goods) =>

@@ -23,7 +23,7 @@ internal static class RankingParts
     {
         SceneObject board = Column(Look.Space.Gap,
             Strip(Content.Sprite("look/thumbs/ThumbPodium"), podium).Holding(
-                Line(Look.Space.Gap,
+                Line(Look.Space.Tight,
                     Step(2, "steel", 116, podium - 170, out ModelBehaviour second),
                     Step(1, "gold", 140, podium - 148, out ModelBehaviour first),
                     Step(3, "wood", 104, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
@@ -89,7 +89,7 @@ internal static class RankingParts
                 .Pin(.5f, 0, 0, Top - figure).Get(out model),
             Name(out Label name, Look.Color.Ink, TextKind.Small).Center()
                 .AlongBottom(0, 44, Look.Space.Tight))
-            .Named($"Step{place}").Size(NameOnStep + 2 * Look.Space.Gap, height);
+            .Named($"Step{place}").Size(NameOnStep + 2 * Look.Space.Tight, height);
         model.onNickname.Bind(text => name.Text = text);
         return step;
 
