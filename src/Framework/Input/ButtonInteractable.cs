@@ -68,7 +68,7 @@ public sealed class ButtonInteractable : Button
 
     public override void OnSubmit()
     {
-        if (!endsRun || !IsPaused()) base.OnSubmit();
+        if (!IsPaused()) base.OnSubmit();
     }
 
     protected override void OnEnabled()

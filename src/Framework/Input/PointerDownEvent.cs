@@ -36,7 +36,9 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (repeating is not null || !TakesPress()) return;
+        if (repeating is not null || !EnabledInHierarchy) return;
+        // A hold that begins in a pause goes on after it.
+        bool paused = syncInteractable?.IsPaused() == true;
         Routine started = Run(Repeat());
         // Without a delay the first press is told in there, and may have cost the last coin.
         if (!EnabledInHierarchy)
@@ -45,7 +47,7 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
             return;
         }
         if (!started.Done) repeating = started;
-        onPressed.Raise(1);
+        if (!paused) onPressed.Raise(1);
         onPointerDown.Raise();
     }
 
@@ -54,7 +56,7 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
     /// <summary>The keyboard presses once.</summary>
     public void OnSubmit()
     {
-        if (TakesPress()) onPressed.Raise(1);
+        if (EnabledInHierarchy && syncInteractable?.IsPaused() != true) onPressed.Raise(1);
     }
 
     protected override void OnStarted()
@@ -75,8 +77,6 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
         syncInteractable.RemoveEvent(ButtonInteractable.Interact.InteractableOff, InteractableOff);
         syncInteractable.onEnabled -= OnSyncEnable;
     }
-
-    private bool TakesPress() => EnabledInHierarchy && syncInteractable?.IsPaused() != true;
 
     private void End()
     {

@@ -74,7 +74,7 @@ public sealed class BackKey : Component
     private void Press()
     {
         if (Object.GetUp<PopupWindow>() is { Unfolded: [.., var latest] }) latest.Fold();
-        else if (selectable is Button button) button.OnSubmit();
+        else if (selectable is Button button) button.Use();
         else if (selectable is Toggle { IsOn: true } toggle) toggle.OnSubmit();
     }
 }

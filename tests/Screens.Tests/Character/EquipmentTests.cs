@@ -83,7 +83,6 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         {
             Hold("LevelUp", seconds: 5);
             Assert.Equal((10 - tens, 10 * tens), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
-            SteppedGame.Pass(40);
         }
 
         // Nor does a run of quick presses.

@@ -245,9 +245,9 @@ public sealed class DoorsTests : IDisposable
         Pass(30);
         Assert.False(Doors.IsOpen("One"));
 
-        play.Open("Mailbox");
-        Doors.Close("Mailbox");
-        Pass(30);
+        play.Open("Board");
+        play.Tap("Board/Close");
+        Pass(5);
         Assert.True(Doors.IsOpen("One"));
     }
 

@@ -10,7 +10,10 @@ public class Button : Selectable, IPointerClick, ISubmit
 
     public virtual void OnPointerClick(PointerEvent pointer) => OnSubmit();
 
-    public virtual void OnSubmit()
+    public virtual void OnSubmit() => Use();
+
+    /// <summary>Does what a press does, with its sound.</summary>
+    public void Use()
     {
         if (!Usable) return;
         int answers = Audio.Answers;

@@ -157,9 +157,14 @@ public sealed class SummonTests : EconomyTest
     {
         Vector2[] tabs =
             [.. MainScreen.Instance!.Tabs.Object.GetAllBelow<Toggle>().Select(tab => HitTest.MiddleOf(tab.Object))];
+        // Also if the page was built for a wide window.
+        Vector2 tall = new(Screen.Width, Screen.Height);
+        Screen.Resize(1280, 720);
         Begin(stones: 1000, jewels: 5000);
+        GamePlay.Pass(5);
+        Screen.Resize((int)tall.X, (int)tall.Y);
         GamePlay.Pass(60);
-        Assert.Equal(6, tabs.Length);
+        Assert.Equal((6, true), (tabs.Length, Doors.IsOpen("Summon")));
         Assert.All(tabs, place => Assert.Null(HitTest.At(place)?.GetUp<Selectable>()));
     }
 

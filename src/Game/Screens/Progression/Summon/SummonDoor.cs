@@ -55,13 +55,13 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 Held("gem", "보석")),
             Line(Gap, [.. Enumerable.Range(0, Tables.Of("Summon").List("소환").Count).Select(PriceButton)])
                 .Evenly().Get(out SceneObject buttons),
-            OverTabs())
+            OverTabs().Get(out SceneObject room))
             .Padded(new(Look.Space.Edge));
 
         prices = [.. buttons.GetAllBelow<SummonButton>(inactive: true)];
         MusicPlay music = screen.Add(new MusicPlay { start = "sound/music_menu", autoRestore = true });
         // Beside the fight, where the sheet may stand all day, that keeps its own.
-        screen.Shaped(wide => music.Enabled = !wide);
+        screen.Shaped(wide => music.Enabled = room.Active = !wide);
         summon = screen.Add(new Summon { item = cell, level = level, exp = exp });
         summon.effects.AddRange(Inventory.Instance.Frames.Where(frame => ItemGrades.Of(frame) >= ItemGrades.High)
             .Select(frame => new Summon.ItemEffect(frame.name!, lantern, twinkle)));
@@ -109,11 +109,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     }
 
     /// <summary>A tall page covers the dock: whoever presses a tab's usual place here presses nothing.</summary>
-    private static SceneObject OverTabs()
-    {
-        SceneObject room = Layers().Height(Look.Layout("tabBar").Height - Look.Space.Edge - Gap);
-        return room.Shaped(wide => room.Active = !wide);
-    }
+    private static SceneObject OverTabs() => Layers().Height(Look.Layout("tabBar").Height - Look.Space.Edge - Gap);
 
     private static SceneObject Held(string icon, string goods) =>
         Well(
