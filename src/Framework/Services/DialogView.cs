@@ -13,7 +13,7 @@ internal sealed class DialogView
     private readonly Entrance entrance;
     private readonly DialogWindow dialog;
     private readonly TextSerialize yesText;
-    private Selectable? focusBefore;
+    private Selectable? focusBefore, answerBefore;
 
     public DialogView()
     {
@@ -91,8 +91,9 @@ internal sealed class DialogView
         dialog.OnFinish();
         if (Part.Active) return;
         Darken(0);
-        if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
-        focusBefore = null;
+        if (EventSystem.Current is { } events)
+            (events.Focus, events.Answer) = (focusBefore.OrNull(), answerBefore.OrNull());
+        focusBefore = answerBefore = null;
     }
 
     /// <summary>The keyboard must not go on pressing what lies below.</summary>
@@ -100,7 +101,8 @@ internal sealed class DialogView
     {
         if (EventSystem.Current is not { } events) return;
         focusBefore ??= events.Focus;
-        events.Focus = (yes.Active ? yes : confirm.Active ? confirm : no.Active ? no : close).Get<Button>();
+        answerBefore ??= events.Answer;
+        events.Answer = events.Focus = (yes.Active ? yes : confirm.Active ? confirm : no.Active ? no : close).Get<Button>();
     }
 
     private void Darken(float share) => dim.Shade = Color.White.WithAlpha(share);

@@ -53,7 +53,7 @@ public static class PopupParts
         PopupWindow window = part.Add<T>();
         (frame.Closable(back ?? window.Close).Find("Head") ?? frame)
             .Find("Close")!.Get(out Button close).Add<BackKey>();
-        Selectable? focusBefore = null;
+        Selectable? focusBefore = null, answerBefore = null;
         bool leaves = false;
         window.onShown.Bind(() =>
         {
@@ -61,15 +61,21 @@ public static class PopupParts
             entrance.Come(beside);
             if (EventSystem.Current is { } events)
             {
-                focusBefore = events.Focus;
+                (focusBefore, answerBefore) = (events.Focus, events.Answer);
                 events.Focus = first?.Invoke(close) ?? close;
+                // A sheet stands beside the fight: there a key without a control closes nothing.
+                if (first is null) events.Answer = close;
             }
         });
         window.onClose.Bind(() =>
         {
             leaves = true;
             frame.Get<PartSound>()?.Leave();
-            if (EventSystem.Current is { } events) events.Focus = focusBefore.OrNull();
+            if (EventSystem.Current is { } events)
+            {
+                events.Focus = focusBefore.OrNull();
+                if (first is null) events.Answer = answerBefore.OrNull();
+            }
             entrance.Go(() => part.Active = false, beside);
         });
         window.onHidden.Bind(() =>

@@ -234,6 +234,24 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void Enter_answers_a_window_also_after_a_press_beside_it()
+    {
+        play.Open("Mailbox");
+        play.Open("Buffs");
+        foreach (string window in (string[])["Buffs", "Mailbox"])
+        {
+            Assert.True(Doors.IsOpen(window));
+            Drag(new(540, 60), new(540, 60));
+            PressKey(Key.Enter);
+            Pass(30);
+            Assert.False(Doors.IsOpen(window));
+        }
+        PressKey(Key.Enter);
+        Pass(30);
+        Assert.False(Doors.IsOpen("Mailbox") || Doors.IsOpen("Buffs"));
+    }
+
+    [Fact]
     public void What_was_earned_comes_as_a_window_closes_but_not_between_two_lines_that_he_writes()
     {
         Add("One", DoorKind.Popup);

@@ -27,6 +27,12 @@ public sealed partial class EventSystem
         }
     }
 
+    /// <summary>
+    /// What Enter presses when nothing has the focus, as after a press beside all controls: the answer of the window
+    /// that is open before the player.
+    /// </summary>
+    public Selectable? Answer { get => field.OrNull(); set; }
+
     /// <summary>Whether the focus is to be seen: once the keyboard has moved it, until a pointer is used.</summary>
     public bool ShowFocus { get; private set; }
 
@@ -54,7 +60,7 @@ public sealed partial class EventSystem
             case Key.PageDown: Scroll(-Page); break;
             case Key.Home: Scroll(float.PositiveInfinity); break;
             case Key.End: Scroll(float.NegativeInfinity); break;
-            case Key.Enter or Key.Space when !e.Repeat && focus != null: Submit(focus); break;
+            case Key.Enter or Key.Space when !e.Repeat && (focus ?? Answer) is { } pressed: Submit(pressed); break;
         }
     }
 
