@@ -25,7 +25,7 @@ public static class Pressing
     {
         part.Get(out ButtonInteractable button);
         button.Clicked.Bind(button.Pause);
-        button.Clicked.Bind(() => EventSystem.Current?.ForgetUnseenFocus());
+        button.NeedsSeenFocus = true;
         return part;
     }
 

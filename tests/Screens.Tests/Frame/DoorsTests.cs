@@ -234,6 +234,24 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void What_fills_the_column_by_itself_takes_no_press_where_the_hand_rested()
+    {
+        Screen.Resize(1280, 720);
+        play.Set("포인트", 50L);
+        play.Open("Growth");
+        Vector2 plus = HitTest.MiddleOf(Live("공격력/Up")!.Object);
+        play.Open("Stages");
+        Input.Feed(new(InputKind.PointerMove, Position: plus));
+        Pass(2);
+        Doors.Leave("Adventure");
+        Pass(120);
+        Drag(plus, plus);
+        Assert.Equal(50, Player.User.Long("포인트"));
+        Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
+        Assert.Equal(49, Player.User.Long("포인트"));
+    }
+
+    [Fact]
     public void Enter_answers_a_window_also_after_a_press_beside_it()
     {
         play.Open("Mailbox");

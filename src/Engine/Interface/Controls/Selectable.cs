@@ -35,6 +35,11 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool Focusable { get => field && !ByHand; set; } = true;
 
     /// <summary>
+    /// After a press with the pointer, Enter presses the same control again though nothing shows it. Not this one.
+    /// </summary>
+    public bool NeedsSeenFocus { get; set; }
+
+    /// <summary>
     /// Pressed by nothing but a hand that goes for it: by no key, and not at the very place where the hand rested when
     /// the control came up, however long ago.
     /// </summary>

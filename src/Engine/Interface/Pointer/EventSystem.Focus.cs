@@ -36,14 +36,6 @@ public sealed partial class EventSystem
     /// <summary>Whether the focus is to be seen: once the keyboard has moved it, until a pointer is used.</summary>
     public bool ShowFocus { get; private set; }
 
-    /// <summary>
-    /// After a press with the pointer, Enter presses the same again though nothing shows it. Not after this one.
-    /// </summary>
-    public void ForgetUnseenFocus()
-    {
-        if (!ShowFocus) Focus = null;
-    }
-
     private void Type(in InputEvent e)
     {
         Selectable? focus = Focus;
@@ -60,9 +52,11 @@ public sealed partial class EventSystem
             case Key.PageDown: Scroll(-Page); break;
             case Key.Home: Scroll(float.PositiveInfinity); break;
             case Key.End: Scroll(float.NegativeInfinity); break;
-            case Key.Enter or Key.Space when !e.Repeat && (focus ?? Answer) is { } pressed: Submit(pressed); break;
+            case Key.Enter or Key.Space when !e.Repeat && (Meant(focus) ?? Answer) is { } meant: Submit(meant); break;
         }
     }
+
+    private Selectable? Meant(Selectable? focus) => ShowFocus || focus is not { NeedsSeenFocus: true } ? focus : null;
 
     private void Submit(Selectable focus)
     {

@@ -12,9 +12,16 @@ public sealed partial class EventSystem
     public const double DoubleClick = .5;
 
     private double unaskedAt = double.NegativeInfinity;
+    private SceneObject? filler;
 
     /// <summary>Says that something opens now which the player hasn't asked for.</summary>
     public void OpenUnasked() => unaskedAt = Clock.RealTime;
+
+    /// <summary>
+    /// Says that a part takes the place of what the player had there. Under a hand that has rested since, it takes no
+    /// press at all: that one was meant for what was there before, however long ago.
+    /// </summary>
+    public void FillUnasked(SceneObject part) => filler = part;
 
     /// <summary>Hands a press on to what has just come free under it, and which it was meant for.</summary>
     public void PressBehind(PointerEvent pointer)
@@ -27,9 +34,15 @@ public sealed partial class EventSystem
 
     // Whoever comes back to what he has just pressed means it.
     private bool IsTooSoon(PointerEvent pointer) =>
-        pointer.Taker?.Get<Selectable>() is { ByHand: true }
+        pointer.Taker?.Get<Selectable>() is { ByHand: true } || IsFilled(pointer.Taker)
             ? IsAtRest(pointer) && pointer.Taker != pointer.Meant
             : Clock.RealTime - pointer.TakerCame < DoubleClick;
+
+    private bool IsFilled(SceneObject? taker)
+    {
+        while (taker is not null && taker != filler) taker = taker.Parent;
+        return taker is not null;
+    }
 
     private bool IsAtRest(PointerEvent pointer) =>
         pointer.Rest is { } rest && Vector2.Distance(pointer.Position, rest) <= Trembling(pointer);
@@ -48,7 +61,9 @@ public sealed partial class EventSystem
     private void Go(PointerEvent pointer, Vector2 at)
     {
         pointer.Position = at;
-        if (!IsAtRest(pointer)) pointer.TakerCame = double.NegativeInfinity;
+        if (IsAtRest(pointer)) return;
+        pointer.TakerCame = double.NegativeInfinity;
+        filler = null;
     }
 
     /// <summary>Finds what lies under the pointer, and notes when it came there while that rested.</summary>

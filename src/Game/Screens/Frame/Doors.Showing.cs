@@ -47,6 +47,7 @@ public sealed partial class Doors
     {
         Built(filler).Hush();
         Show(filler);
+        EventSystem.Current?.FillUnasked(filler.Screen!);
         fills = true;
     }
 
