@@ -35,6 +35,12 @@ public sealed partial class DungeonPlay : Component
     public bool LevelUp => Progress.Bool(Earned);
     public bool HighScore => Progress.Long(Current) * (Play.Int("LV") + 1) > Play.Long("보상");
 
+    /// <summary>
+    /// Whether crystals are still standing when the time is up. Those that were broken pay all the same.
+    /// </summary>
+    public bool IsUnfinished =>
+        Dungeon == Kind.Eradication && (Game.timeout || Field.deadMonster < Field.totalMonster);
+
     private static Field Field => Field.Instance!;
     private static Game Game => Game.Instance!;
 
@@ -74,8 +80,7 @@ public sealed partial class DungeonPlay : Component
                 break;
             case Kind.Eradication:
                 int level = Play.Int("LV");
-                bool swept = Field.deadMonster == Field.totalMonster && !Game.timeout;
-                if (swept && level < EndLevel / ScoresPerLevel) Earn(level + 1);
+                if (!IsUnfinished && level < EndLevel / ScoresPerLevel) Earn(level + 1);
                 break;
         }
     }

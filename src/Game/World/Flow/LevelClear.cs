@@ -17,6 +17,9 @@ public sealed class LevelClear : Component
     public List<ClearEffect> next { get; init; } = [];
     public AssetReference dungeonHighScore { get; set; }
 
+    /// <summary>For a dungeon whose time was up before its goal was reached.</summary>
+    public AssetReference dungeonOver { get; set; }
+
     /// <summary>For the win that opens a chapter.</summary>
     public AssetReference chapter { get; set; }
 
@@ -83,7 +86,7 @@ public sealed class LevelClear : Component
         dungeon.OnDungeonClear();
         if (dungeon.LevelUp) Show(Find(next, Map.Dungeon), dungeon.ClearText);
         else if (dungeon.HighScore) Show(dungeonHighScore, null);
-        else Show(Find(clear, Map.Dungeon), dungeon.ClearText);
+        else Show(dungeon.IsUnfinished ? dungeonOver : Find(clear, Map.Dungeon), dungeon.ClearText);
     }
 
     private void Show(AssetReference asset, string? text)

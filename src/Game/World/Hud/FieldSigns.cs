@@ -26,12 +26,16 @@ internal sealed class FieldSigns
         SceneObject over = Layers(VersusBand.Make()).Named("Banners").With<WindowArea>(area => area.Area = free);
         Surface("Signs", ScreenOrder.Main - 1, over).Under(null);
         Versus = over.GetBelow<UI.VS>(inactive: true)!;
-        LevelClear = over.Add(new LevelClear { chapter = NewChapter, dungeonHighScore = Record });
+        LevelClear = over.Add(new LevelClear
+        {
+            chapter = NewChapter,
+            dungeonHighScore = Record,
+            dungeonOver = Over,
+        });
         foreach (BlackboardNet.Map map in Enum.GetValues<BlackboardNet.Map>())
         {
             bool duel = map is BlackboardNet.Map.Promotion or BlackboardNet.Map.Arena;
-            // A dungeon pays also for a goal that was missed.
-            LevelClear.clear.Add(new(map, duel ? Victory : map == BlackboardNet.Map.Dungeon ? Over : Clear));
+            LevelClear.clear.Add(new(map, duel ? Victory : Clear));
             if (!duel) LevelClear.next.Add(new(map, Next));
         }
     }

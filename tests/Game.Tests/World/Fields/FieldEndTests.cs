@@ -145,6 +145,7 @@ public sealed class FieldEndTests : IDisposable
     [Fact]
     public void A_dungeons_reward_waits_for_the_end_of_its_banner()
     {
+        trip.Play.Set("던전", Json.ToJsonObject("""[{"보상": 1000000}]""")!);
         trip.Enter(Crystals);
         Until(() =>
         {
@@ -155,7 +156,8 @@ public sealed class FieldEndTests : IDisposable
         Until(() => trip.Rules.Contains("DungeonClear"), "the win");
         string score = Engine.Scenes.FindAny<DungeonPlay>()!.score.Text;
         Pass(1);
-        Assert.Equal((true, false), (Engine.Scenes.FindAny<Banner>() is not null, Doors.IsOpen("Reward")));
+        Assert.Equal(("끝!", false),
+            (Engine.Scenes.FindAny<Banner>()!.Object.GetBelow<Label>()!.Text, Doors.IsOpen("Reward")));
         trip.Next();
         DictionaryReader record = Player.User.List("던전").Dictionary(0);
         Assert.Equal((true, score, 0), (Doors.IsOpen("Reward"), $"{record.Long("최고"):N0}", record.Long("LV")));
