@@ -74,7 +74,7 @@ public static class PopupParts
             if (EventSystem.Current is { } events)
             {
                 events.Focus = focusBefore.OrNull();
-                if (first is null) events.Answer = answerBefore.OrNull();
+                if (events.Answer == close) events.Answer = answerBefore.OrNull();
             }
             entrance.Go(() => part.Active = false, beside);
         });

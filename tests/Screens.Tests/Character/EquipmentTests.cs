@@ -197,6 +197,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         {
             SteppedGame.Pass(40);
             Play.DoubleClick("Forging/Forge");
+            // A key after the click neither forges nor closes.
+            SteppedGame.PressKey(Key.Enter);
         }
         SteppedGame.Pass(40);
         Assert.Equal(("4/5", "수량이 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));

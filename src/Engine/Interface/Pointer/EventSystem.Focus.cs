@@ -13,6 +13,9 @@ public sealed partial class EventSystem
 
     private static readonly List<Selectable> Reachable = [];
 
+    /// <summary>The last press hit no control, and nothing has got the focus since.</summary>
+    private bool isBeside;
+
     /// <summary>The control that the keyboard acts on.</summary>
     public Selectable? Focus
     {
@@ -22,19 +25,21 @@ public sealed partial class EventSystem
             Selectable? before = field.OrNull();
             if (before == value) return;
             field = value;
+            isBeside = false;
             before?.Focused(false);
             value?.Focused(true);
         }
     }
 
     /// <summary>
-    /// What Enter presses when nothing has the focus, as after a press beside all controls: the answer of the window
-    /// that is open before the player.
+    /// What Enter presses after a press beside all controls: the answer of the window that is open before the player.
     /// </summary>
     public Selectable? Answer { get => field.OrNull(); set; }
 
     /// <summary>Whether the focus is to be seen: once the keyboard has moved it, until a pointer is used.</summary>
     public bool ShowFocus { get; private set; }
+
+    private Selectable? Meant => isBeside ? Answer : Focus;
 
     private void Type(in InputEvent e)
     {
@@ -52,17 +57,15 @@ public sealed partial class EventSystem
             case Key.PageDown: Scroll(-Page); break;
             case Key.Home: Scroll(float.PositiveInfinity); break;
             case Key.End: Scroll(float.NegativeInfinity); break;
-            case Key.Enter or Key.Space when !e.Repeat && (Meant(focus) ?? Answer) is { } meant: Submit(meant); break;
+            case Key.Enter or Key.Space when !e.Repeat && Meant is { } meant: Submit(meant); break;
         }
     }
-
-    private Selectable? Meant(Selectable? focus) => ShowFocus || focus is not { NeedsSeenFocus: true } ? focus : null;
 
     private void Submit(Selectable focus)
     {
         // A dialog may have come up over it.
         if (!IsOpen(focus)) Focus = null;
-        else if (focus.Usable) Send<ISubmit>(focus.Object, h => h.OnSubmit());
+        else if (focus.Usable && (ShowFocus || !focus.NeedsSeenFocus)) Send<ISubmit>(focus.Object, h => h.OnSubmit());
     }
 
     private static bool Take(Selectable focus, InputEvent e)

@@ -4,8 +4,8 @@ namespace Engine;
 
 // Whatever appears under a hand that rests takes no press until the hand has moved or a whole double click is over: the
 // press was meant for what was there before. For the pointer that is all that comes to lie under it; for the keyboard,
-// which has no place of its own, what opens unasked. What is pressed by hand alone takes none
-// at that very place, however long ago it came up.
+// which has no place of its own, what opens unasked. What is pressed by hand alone, and what fills a place that a fight
+// has cleared, takes none at that very spot, however long ago it came up.
 public sealed partial class EventSystem
 {
     /// <summary>The seconds between two presses that may still be one double click.</summary>

@@ -89,6 +89,7 @@ public sealed partial class EventSystem : Component
         pointer.Meant = pointer.Taker;
         Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
         Focus = control is { Usable: true, Focusable: true } ? control : null;
+        isBeside = control is null;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
         Send<IPointerDown>(pointer.Pressed, h => h.OnPointerDown(pointer));

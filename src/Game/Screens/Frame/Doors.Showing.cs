@@ -29,7 +29,8 @@ public sealed partial class Doors
             left = null;
         if (MainScreen.IsWide && Sheet is null)
         {
-            Fill(lastTab is { Refusal: null } last && last != sheet && last != left ? last : RoomOf(Home));
+            Fill(lastTab is { Refusal: null } last && last != sheet && last != left ? last : RoomOf(Home),
+                forFight: left is not null);
         }
         else if (!MainScreen.IsWide && (fills || sheet is { Door.Kind: not DoorKind.Map, Screen.Active: false }))
         {
@@ -43,11 +44,12 @@ public sealed partial class Doors
     private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }
         && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point);
 
-    private void Fill(Room filler)
+    /// <param name="forFight">The player hasn't closed anything himself.</param>
+    private void Fill(Room filler, bool forFight)
     {
         Built(filler).Hush();
         Show(filler);
-        EventSystem.Current?.FillUnasked(filler.Screen!);
+        if (forFight) EventSystem.Current?.FillUnasked(filler.Screen!);
         fills = true;
     }
 

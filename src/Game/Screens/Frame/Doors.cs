@@ -84,7 +84,7 @@ public sealed partial class Doors : Component
         if (Instance.left is not { } room) return;
         Instance.left = null;
         Instance.lastTab = room;
-        if (Instance.fills) Instance.Fill(room);
+        if (Instance.fills) Instance.Fill(room, forFight: true);
     }
 
     public static void ClosePopups()
