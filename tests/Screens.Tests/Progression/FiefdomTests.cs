@@ -151,6 +151,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Doors.ClosePopups();
         Assert.Equal((false, before + amount, 99 * cost), (Lit($"{key}/{end}"), Held(yield), Held(goods)));
         Assert.Contains($"{limit - 1}/{limit}", SteppedGame.Words);
+        Assert.Contains(key == "농장" ? "보석판 이동이 하루 " : "동료 경험치 +300", SteppedGame.Words);
 
         Play.Set($"영지/{key}/{count}", limit);
         Assert.Equal((false, false), (((TimedFiefdomPopup)Sheet).Btn.Interactable, Lit($"{key}/{count}")));

@@ -1,3 +1,4 @@
+using Brix.Server;
 using Engine;
 
 namespace Brix.UI;
@@ -21,5 +22,13 @@ public sealed class FiefdomFarmPopup : TimedFiefdomPopup
         if (Job.IsPending) Timerobj.Active = true;
     }
 
-    public void OnClickBtn() => Advance(Estate.FarmEnd, "FiefdomFarm", "FiefdomFarmFinish");
+    private static long Moves => BlackboardNet.BoardMoves(Tables.Of("Match3"), Player.User.Dictionary("매치3"));
+
+    public void OnClickBtn()
+    {
+        long before = Moves;
+        Advance(Estate.FarmEnd, "FiefdomFarm", "FiefdomFarmFinish");
+        // They come over the day, and nothing else tells of them.
+        if (Moves > before) Toast.Show(Words.Of("영지/수확", Moves));
+    }
 }
