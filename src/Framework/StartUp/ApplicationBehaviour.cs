@@ -20,6 +20,10 @@ public class ApplicationBehaviour : Component
 
     /// <summary>Where the question is found that the back key asks.</summary>
     public DataReference quitText { get; set; }
+
+    /// <summary>Whether something is open, though it may not be closed now. Then the back key asks nothing.</summary>
+    public Func<bool>? IsBusy { get; set; }
+
     public SceneEvent onChangeLanguge { get; } = new();
     public List<Language> languages { get; set; } = [];
 
@@ -56,7 +60,7 @@ public class ApplicationBehaviour : Component
 
     protected override void OnFrame(float delta)
     {
-        if (!AsksToQuit || !Input.BackReleased || BackKey.Exists) return;
+        if (!AsksToQuit || !Input.BackReleased || BackKey.Exists || IsBusy?.Invoke() == true) return;
         DialogWindow.Show(
             new("", quitText.Get("Quit?"), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
             {

@@ -37,6 +37,7 @@ public static class GameScene
         {
             flags = ApplicationBehaviour.Flags.QuitToBackkey,
             quitText = DataReference.Parse("String/시스템/종료"),
+            IsBusy = () => MainScreen.Instance is { HasPopup: true },
         });
         WorldScene.ReportTo(application);
         PlatformServices.ComposeGame();

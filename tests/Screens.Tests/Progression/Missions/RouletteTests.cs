@@ -50,8 +50,10 @@ public sealed class RouletteTests : ClaimTest
         Play.Open("Roulette");
         Play.Tap("Spin");
         Play.Set("보석", 777L);
+        SteppedGame.PressKey(Key.Escape);
         SteppedGame.Pass(40);
         Assert.Equal("100", Jewels());
+        Assert.DoesNotContain("끝낼까요", SteppedGame.Words);
         Play.Tap("Spin");
         SteppedGame.Pass(40);
         Assert.Equal("777", Jewels());

@@ -78,6 +78,7 @@ internal sealed partial class SkillsDoor
         learn.Clicked.Bind(info.Acquired);
         learn.Object.Excusing("설명/스킬_조건");
         up.Clicked.Bind(info.LevelUP);
+        up.Object.Excusing("장비/재료부족");
         info.onPriceAdded.Bind(up.EndRun);
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
