@@ -181,7 +181,7 @@ public sealed class PartnersTests : ScreenTest
                 Shown.Object.GetAllBelow<Label>().Where(label => label.Text != "" && label != bubble.textMesh),
                 label => Assert.False(
                     MainScreen.InWindow(bubble.Object).Intersect(MainScreen.InWindow(label.Object)) is
-                        { Width: > 1, Height: > 1 },
+                    { Width: > 1, Height: > 1 },
                     $"{id} covers \"{label.Text}\""));
         }
     }
