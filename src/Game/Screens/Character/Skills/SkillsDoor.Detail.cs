@@ -77,9 +77,18 @@ internal sealed partial class SkillsDoor
         next.Clicked.Bind(() => info.Next(1));
         learn.Clicked.Bind(info.Acquired);
         learn.Object.Excusing("설명/스킬_조건");
-        up.Clicked.Bind(info.LevelUP);
         up.Object.Excusing("장비/재료부족");
+        // Whoever presses on is told once that the price has become another.
+        string untold = "";
+        info.onPriceAdded.Bind(() => untold = part.Name);
         info.onPriceAdded.Bind(up.EndRun);
+        up.Clicked.Bind(() =>
+        {
+            bool tells = untold == part.Name;
+            untold = "";
+            if (tells) Toast.Show(Words.Of("설명/스킬_보석"));
+            else info.LevelUP();
+        });
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
         part.Add(new NotificationReceive { stickTarget = up.Object.Rect }).Listen("Skill/{Name}");
