@@ -79,20 +79,25 @@ internal sealed partial class SkillsDoor
         learn.Object.Excusing("설명/스킬_조건");
         up.Object.Excusing("장비/재료부족");
         // Whoever presses on is told once that the price has become another.
-        string untold = "";
-        info.onPriceAdded.Bind(() => untold = part.Name);
+        (string, int) untold = default;
+        info.onPriceAdded.Bind(() => untold = Reached());
         info.onPriceAdded.Bind(up.EndRun);
         up.Clicked.Bind(() =>
         {
-            bool tells = untold == part.Name;
-            untold = "";
-            if (tells) Toast.Show(Words.Of("설명/스킬_보석"));
-            else info.LevelUP();
+            if (untold != Reached())
+            {
+                info.LevelUP();
+                return;
+            }
+            untold = default;
+            Toast.Show(Words.Of("설명/스킬_보석"));
         });
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
         part.Add(new NotificationReceive { stickTarget = up.Object.Rect }).Listen("Skill/{Name}");
         return part;
+
+        (string, int) Reached() => (part.Name, HeroSkills.Level(part.Name));
     }
 
     private static SceneObject Step(string when) =>
