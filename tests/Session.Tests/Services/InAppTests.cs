@@ -89,6 +89,9 @@ public class InAppTests : SessionTest
 
         void Buy()
         {
+            // The hand comes from the price, wherever that is.
+            Input.Feed(new(InputKind.PointerMove));
+            Frame();
             store.Purchase("gem_5500");
             Frame(5);
             Answer("구매");
