@@ -102,7 +102,8 @@ internal sealed class DialogView
         if (EventSystem.Current is not { } events) return;
         focusBefore ??= events.Focus;
         answerBefore ??= events.Answer;
-        events.Answer = events.Focus = (yes.Active ? yes : confirm.Active ? confirm : no.Active ? no : close).Get<Button>();
+        SceneObject answer = yes.Active ? yes : confirm.Active ? confirm : no.Active ? no : close;
+        events.Answer = events.Focus = answer.Get<Button>();
     }
 
     private void Darken(float share) => dim.Shade = Color.White.WithAlpha(share);

@@ -18,7 +18,8 @@ internal sealed class DuelResultDoor() : Door("DuelResult", DoorKind.Popup)
                 Fighter(out Image ownFace, out Label ownName),
                 Column(Look.Space.Tight,
                     Display(Words.Of("필드표시/승리"), Look.Color.Gold).Center().Unbroken().Halo().Get(out SceneObject won),
-                    Display(Words.Of("아레나/패배"), Look.Color.TextSoft).Center().Unbroken().Halo().Get(out SceneObject lost),
+                    Display(Words.Of("아레나/패배"), Look.Color.TextSoft).Center().Unbroken().Halo()
+                        .Get(out SceneObject lost),
                     Heading("VS").Center().Halo()).Width(200),
                 Fighter(out Image otherFace, out Label otherName)),
             Display("").Center().Get(out Label points),

@@ -16,13 +16,13 @@ public sealed class FiefdomFarmPopup : TimedFiefdomPopup
     public long TotalCnt => Job.Limit;
     public long DataCnt => Job.Made;
 
+    private static long Moves => BlackboardNet.BoardMoves(Tables.Of("Match3"), Player.User.Dictionary("매치3"));
+
     public override void SetData(DictionaryReader FiefdomDict, DictionaryReader UserDict)
     {
         Show(new Estate(Key, FiefdomDict, UserDict).FarmRun, InfoRemainTxt, InfoCostTxt, CountTxt);
         if (Job.IsPending) Timerobj.Active = true;
     }
-
-    private static long Moves => BlackboardNet.BoardMoves(Tables.Of("Match3"), Player.User.Dictionary("매치3"));
 
     public void OnClickBtn()
     {
