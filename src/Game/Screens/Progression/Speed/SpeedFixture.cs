@@ -14,7 +14,7 @@ internal sealed class SpeedFixture : Fixture
         SceneObject button = main.Control("Speed"), picture = button.Find("Line/Picture")!;
         picture.Holding(
             Layers(
-                TagGold("").Height(36).Pin(.5f, 1, 0, 6).Fitted(height: false).Get(out Label time))
+                TagGold("").Height(36).Pin(.5f, 1).Fitted(height: false).Get(out Label time))
                 .Named("Running").Cover().Get(out SceneObject running));
         time.Object.Parent!.Get<Graphic>()!.Hit = false;
 
