@@ -96,8 +96,10 @@ public sealed class ButtonInteractable : Button
     internal bool IsPaused()
     {
         if (Clock.RealTime - pausedAt >= EventSystem.DoubleClick) return false;
-        if (endsRun) EndRun();
-        return true;
+        if (!endsRun) return true;
+        // A run that can't be paid any longer is told why.
+        if (Interactable) EndRun();
+        return Interactable;
     }
 
     private SceneEvent? Find(Interact interact) => interactEvents.Find(e => e.interact == interact).onEvent;

@@ -52,6 +52,21 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void EnterAfterAPressBesideTheFieldDoesNotCloseTheWindow()
+    {
+        int closed = 0;
+        Button close = Box("Close", Canvas.Object, 0, 500, 100, 100).Add<Button>(b => b.Clicked.Bind(() => closed++));
+        EventSystem.Current!.Answer = close;
+        Type("한글");
+        foreach (int expected in new[] { 0, 1 })
+        {
+            Tap(900, 900);
+            Press(Key.Enter);
+            Assert.Equal(expected, closed);
+        }
+    }
+
+    [Fact]
     public void TheCaretWhatIsMarkedAndTheSyllableAreSeenWhileTheFieldIsWrittenIn()
     {
         field.CaretColor = new(1, 0, 0);

@@ -92,6 +92,11 @@ public sealed class InputWidgetTests : ServicesTest
         Wait(.3f);
         Press();
         Assert.Equal("click", Take());
+        // What can't be paid any longer says so at once.
+        button.AddEvent(ButtonInteractable.Interact.ClickOnDisable, () => Calls.Add("why"));
+        button.Interactable = false;
+        Press();
+        Assert.Equal(keys ? "" : "why", Take());
 
         void Press()
         {

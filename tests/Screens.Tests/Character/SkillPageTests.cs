@@ -49,9 +49,9 @@ public sealed class SkillPageTests : HeroPageTest
         Tap("List/화염구", "화염구/Up");
         PressQuickly(times: 10);
         Assert.Equal((4, 1000), (HeroSkills.Level("화염구"), Player.User.Int("보석")));
-        // Nor does a slow one pay them untold.
+        // Nor does a slow one pay them untold, be it a double click.
         GamePlay.Pass(40);
-        PressQuickly(times: 1);
+        PressQuickly(times: 2);
         Assert.Contains("보석도 들어요", SteppedGame.Words);
         Assert.Equal((4, 1000), (HeroSkills.Level("화염구"), Player.User.Int("보석")));
         GamePlay.Pass(40);

@@ -91,6 +91,7 @@ internal sealed partial class SkillsDoor
             }
             untold = default;
             Toast.Show(Words.Of("설명/스킬_보석"));
+            up.EndRun();
         });
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
