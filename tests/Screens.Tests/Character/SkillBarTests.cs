@@ -108,6 +108,17 @@ public sealed class SkillBarTests : HeroPageTest
     }
 
     [Fact]
+    public void A_skill_pressed_while_the_hero_plays_another_is_used_after_it()
+    {
+        Begin(Skilled, fights: true);
+        Engine.Image first = Bar.skills[1].cooltime!, second = Bar.skills[2].cooltime!;
+        for (int i = 0; i < 200 && !first.Enabled; i++) Tap("Slots/1");
+        Tap("Slots/2");
+        Assert.False(second.Enabled);
+        GamePlay.Until(() => second.Enabled, "the second skill", 120);
+    }
+
+    [Fact]
     public void A_pressed_skill_is_used_at_its_new_level_and_its_slot_shows_the_cooldown_to_its_end()
     {
         Begin(Skilled, fights: true);

@@ -16,7 +16,7 @@ internal sealed class NoticesView
     public NoticesView()
     {
         SceneObject popup = Popup("",
-            Line(0, Picture(out RawImage shown)).Aligned(.5f, .5f),
+            Line(0, Picture(out RawImage shown).Get(out Button picture)).Aligned(.5f, .5f),
             Title("", Look.Color.Gold).Plain().Center().Get(out Label headline),
             Body("").Plain().Center().Get(out Label line),
             Line(Look.Space.Gap,
@@ -34,6 +34,7 @@ internal sealed class NoticesView
             EnableObj = today,
         });
         Notices.onWords.Bind(words => (headline.Text, line.Text) = words);
+        Notices.onWords.Bind(_ => picture.Enabled = Notices.HasLink);
     }
 
     public SceneObject Part { get; }

@@ -12,8 +12,12 @@ public sealed class SkillPlay : Component
 {
     private const int None = -1;
 
+    /// <summary>For so many seconds a pressed skill waits until the hero has ended the one before.</summary>
+    private const double Patience = 2;
+
     private int chapter = None;
     private bool started, isPlaying;
+    private Routine? pressed;
 
     public SkillPresetType presetType { get; set; } = SkillPresetType.Stage;
     public Toggle? auto { get; set; }
@@ -92,7 +96,8 @@ public sealed class SkillPlay : Component
 
     public void OnSelectSkill(int index)
     {
-        if (skills[index].SkillBehaviour is { } skill) Player.Controller!.PlaySkill(skill);
+        Stop(pressed);
+        if (skills[index].SkillBehaviour is { } skill) pressed = Run(Play(skill));
         else OnClickDisable();
     }
 
@@ -154,6 +159,12 @@ public sealed class SkillPlay : Component
     private void OnStagePreset(object? _)
     {
         if (EnabledInHierarchy) Load();
+    }
+
+    private static IEnumerator<Wait?> Play(SkillBehaviour skill)
+    {
+        double end = Clock.RealTime + Patience;
+        while (!Player.Controller!.PlaySkill(skill) && skill.IsReady && Clock.RealTime < end) yield return null;
     }
 
     private static CreatureSkill BasicSkill(CreatureBehaviour hero) => hero.GetSkill(Player.Instance.basicSkill.Name);

@@ -125,6 +125,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         perform.Object.Excusing(() => enter.Interactable ? "모험/맡길층없음" : NoScroll());
         run.onFinish.Bind(info.UpdatedLevel);
         run.onFinish.Bind(() => QuestList.Instance!.ChooseReturned());
+        info.next.Object.Excusing("모험/다음레벨");
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));
         info.onEntryQuest.Bind(AdventureDoor.Enter);

@@ -20,7 +20,7 @@ public static partial class Widgets
             Secondary(null,
                 Icon("gold", 56).Named(TicketRefill.Picture),
                 Heading("", Look.Color.GoldText).Unbroken().Get(out count))
-                .Named("Refill").Height(104).Advertised(id, reward))
+                .Named("Refill").Height(104).Advertised(id, reward).Excusing("소환/광고끝"))
             .Hidden();
 
     /// <summary>

@@ -27,12 +27,15 @@ public sealed class NotifiesPopup : Component
     public int SelectId { get; private set; }
     public int MaxCount => Images.Length;
 
+    /// <summary>Whether the notice shown leads to a page.</summary>
+    public bool HasLink => SelectId < MaxCount && Links[SelectId].Length > 0;
+
     /// <summary>Whether there is anything to tell.</summary>
     public static bool HasNotices => Data.Root.List("Notifies", true).Count > 0;
 
     public void OnClickBtn()
     {
-        if (SelectId < MaxCount && Links[SelectId].Length > 0) Link.OpenPage(Links[SelectId]);
+        if (HasLink) Link.OpenPage(Links[SelectId]);
     }
 
     public void OnLeftBtn() => Turn(-1);
