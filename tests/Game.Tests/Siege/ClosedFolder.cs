@@ -47,7 +47,7 @@ internal sealed class ClosedFolder
     /// <summary>The account of the one who comes back.</summary>
     public string ID { get; }
 
-    /// <summary>The accounts that a plain look finds in one copy.</summary>
+    /// <summary>The accounts that a plain look finds with all their columns in one copy.</summary>
     public static Dictionary<string, (string User, string Letterbox)> Read(string folder, string copy)
     {
         var found = new Dictionary<string, (string, string)>();
@@ -59,7 +59,7 @@ internal sealed class ClosedFolder
             {
                 connection.Open();
                 using SqliteCommand command = connection.CreateCommand();
-                command.CommandText = $"SELECT id, user, letterbox FROM accounts ORDER BY {order}";
+                command.CommandText = $"SELECT * FROM accounts ORDER BY {order}";
                 using SqliteDataReader rows = command.ExecuteReader();
                 while (rows.Read()) found[rows.GetString(0)] = (rows.GetString(1), rows.GetString(2));
             }
