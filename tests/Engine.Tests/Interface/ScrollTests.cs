@@ -31,6 +31,20 @@ public class ScrollTests : InterfaceTest
         Assert.False(view.Overflows(1));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(.5f, 600)]
+    public void AViewThatKeepsItsEndShowsItAlsoOfMoreContentInASmallerView(float position, float below)
+    {
+        view.KeepsEnd = true;
+        view.VerticalPosition = position;
+        content.Rect!.SetSize(1, 1550);
+        Frame();
+        view.Object.Rect!.SetSize(1, 450);
+        Frame();
+        Assert.Equal(below, 1550 - 450 - Top, 1f);
+    }
+
     [Fact]
     public void TheWheelAndTheKeysStopAtTheEnds()
     {

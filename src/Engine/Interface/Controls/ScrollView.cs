@@ -23,6 +23,14 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
+    /// <summary>
+    /// Whether the lower end stays in sight where it was, while the content grows or the view shrinks, as in a chat.
+    /// </summary>
+    public bool KeepsEnd { get; set; }
+
+    /// <summary>Whether the lower end is seen, be it because all is.</summary>
+    public bool IsAtEnd { get; private set; } = true;
+
     /// <summary>Raised when the content has moved.</summary>
     public SceneEvent<Vector2> Moved { get; } = new();
 
@@ -167,9 +175,10 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Vector2 size = Content.Rect.Size + Viewport.Rect.Size;
         if (size == this.size) return;
         this.size = size;
+        bool keepsEnd = KeepsEnd && IsAtEnd;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!dragged && Moves(axis)) MoveTo(axis, Within(axis, Offset(axis)));
+            if (!dragged && Moves(axis)) MoveTo(axis, Within(axis, keepsEnd && axis == 1 ? 0 : Offset(axis)));
         }
     }
 
@@ -195,6 +204,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Vector2 at = Content!.AnchoredPosition;
         at[axis] += way;
         Content.AnchoredPosition = at;
+        if (axis == 1) IsAtEnd = offset <= .5f;
         Moved.Raise(new(HorizontalPosition, VerticalPosition));
     }
 

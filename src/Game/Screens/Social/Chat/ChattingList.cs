@@ -10,13 +10,11 @@ namespace Brix.Q5;
 public sealed class ChattingList : Component
 {
     private const int MadeAhead = 25;
-    private const float AtBottom = .001f;
 
     private readonly List<ChattingItem> items = new(50);
     private readonly List<ListObject> reserveAdd = new(Chattings.MaxChat), reserveRemove = new(Chattings.MaxChat);
     private SceneObjectPool itemPool = null!;
     private ScrollView scroll = null!;
-    private Routine? scrollBottom;
     private bool started;
 
     /// <summary>
@@ -59,12 +57,10 @@ public sealed class ChattingList : Component
             reserveAdd.Add(record);
             return null;
         }
-        bool follows = !scroll.Overflows(1) || scroll.VerticalPosition <= AtBottom;
         var row = (ChattingItem)itemPool.New();
         row.SetChatting(record);
         items.Add(row);
         ShowEmpty();
-        if (follows) scrollBottom ??= Run(ScrollToNewest());
         return row;
     }
 
@@ -80,7 +76,7 @@ public sealed class ChattingList : Component
         else if (items.Count > 0)
         {
             int place = Math.Max(0, items.FindIndex(row => ReferenceEquals(row.Record, record)));
-            if (place + 1 < items.Count && scroll.VerticalPosition > AtBottom) CloseGap(items[place], items[place + 1]);
+            if (place + 1 < items.Count && !scroll.IsAtEnd) CloseGap(items[place], items[place + 1]);
             items[place].Release();
             items.RemoveAt(place);
             ShowEmpty();
@@ -113,6 +109,7 @@ public sealed class ChattingList : Component
     {
         itemPool = new(item, MadeAhead);
         scroll = Object.Get<ScrollView>()!;
+        scroll.KeepsEnd = true;
     }
 
     protected override void OnStarted()
@@ -128,8 +125,6 @@ public sealed class ChattingList : Component
 
     protected override void OnEnabled()
     {
-        // A line that came as the list was left has yet to be scrolled to.
-        if (scrollBottom is not null) scrollBottom = Run(ScrollToNewest());
         foreach (ListObject record in reserveRemove) RemoveChat(record);
         foreach (ChattingItem row in items) row.UpdateTime();
         foreach (ListObject record in reserveAdd) AddChat(record);
@@ -137,8 +132,6 @@ public sealed class ChattingList : Component
         reserveAdd.Clear();
         ShowEmpty();
     }
-
-    protected override void OnDisabled() => Stop(scrollBottom);
 
     protected override void OnDestroyed()
     {
@@ -157,13 +150,4 @@ public sealed class ChattingList : Component
     }
 
     private void ShowEmpty() => Empty.OrNull()?.Active = items.Count == 0;
-
-    private IEnumerator<Wait?> ScrollToNewest()
-    {
-        do yield return null;
-        while (!started);
-        yield return Wait.EndOfFrame;
-        scrollBottom = null;
-        scroll.VerticalPosition = 0;
-    }
 }
