@@ -11,7 +11,7 @@ namespace Brix;
 /// </summary>
 internal static class VersusBand
 {
-    private const float Figure = 260, HeightInField = .4f;
+    private const float Hero = 260, Partner = 208, Overlap = -64, HeightInField = .4f;
 
     /// <summary>
     /// The staging is switched off on an active object, so that screens can name an opponent before it is shown.
@@ -22,10 +22,11 @@ internal static class VersusBand
             Banner.Band(HeightInField,
                 Display("VS", Look.Color.Gold).Center(),
                 Title("").Plain().Center().Unbroken().Get(out Label title),
-                Line(0,
-                    Preview(out ModelBehaviour first),
-                    Preview(out ModelBehaviour hero),
-                    Preview(out ModelBehaviour second)).Aligned(.5f, 1))
+                // Close together, so that two of one party don't look like two who fight each other.
+                Line(Overlap,
+                    Preview(Partner, out ModelBehaviour first),
+                    Preview(Hero, out ModelBehaviour hero),
+                    Preview(Partner, out ModelBehaviour second)).Aligned(.5f, 0))
             .Hidden();
         SceneObject staging = Layers(band).Named("Versus").Cover();
         VS versus = staging.Add(new VS
@@ -44,6 +45,6 @@ internal static class VersusBand
 
     private static Vector3 Mirrored(Vector3 place) => place with { X = -place.X };
 
-    private static SceneObject Preview(out ModelBehaviour model) =>
-        Widgets.Preview(Figure, ModelBehaviour.Flags.ManualRelease, facesLeft: true).Get(out model);
+    private static SceneObject Preview(float size, out ModelBehaviour model) =>
+        Widgets.Preview(size, ModelBehaviour.Flags.ManualRelease, facesLeft: true).Get(out model);
 }

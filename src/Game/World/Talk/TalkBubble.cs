@@ -13,7 +13,7 @@ namespace Brix;
 internal sealed class TalkBubble : Component
 {
     private const float WidestLine = 470, TailX = 30, Tail = 20, AboveBar = 26, FadeTime = 140, RiseSeconds = .06f;
-    private const float DeepestSink = 130, BesideFace = 90;
+    private const float DeepestSink = 240, BesideFace = 90;
     private static readonly Vector2 Margins = new(72, 40 + Tail), Smallest = new(132, 104);
 
     private Talkbox talkbox = null!;

@@ -33,11 +33,15 @@ public sealed class PassTests : ClaimTest
         Play.Set("LV", 20L);
         Assert.Equal(5 + 26, Claim("All", "소환석"));
 
-        Play.Restart();
-        Play.Open("Pass");
-        Play.Tap("Level");
-        Assert.Equal("ABCD", string.Concat(Popup.Subpopup[1].GetDataMask("골든패스", "레벨")));
-        Assert.Equal((false, "25"), (IsLive("All"), Leftmost(Popup.Subpopup[1].PassData)));
+        foreach (bool restarts in (bool[])[false, true])
+        {
+            if (restarts) Play.Restart();
+            else Play.Tap("Pass/Close");
+            Play.Open("Pass");
+            if (restarts) Play.Tap("Level");
+            Assert.Equal("ABCD", string.Concat(Popup.Subpopup[1].GetDataMask("골든패스", "레벨")));
+            Assert.Equal((false, "25"), (IsLive("All"), Leftmost(Popup.Subpopup[1].PassData)));
+        }
     }
 
     [Fact]

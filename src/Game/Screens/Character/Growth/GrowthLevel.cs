@@ -30,7 +30,8 @@ public sealed class GrowthLevel() : StatRow("성장레벨")
     public void ResetLevel()
     {
         string stat = Stat;
-        ExpenseQnA.Ask("능력치", Hero.List("능력치_초기화").Long(1), () => Press.Enqueue("GrowthReset", stat));
+        ExpenseQnA.Ask("능력치", Hero.List("능력치_초기화").Long(1), () => Press.Enqueue("GrowthReset", stat),
+            [["포인트", (long)Level]]);
     }
 
     public void UpdatedLevel(object? value)

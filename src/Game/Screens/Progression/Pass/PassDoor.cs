@@ -22,7 +22,12 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
     private sealed record PassKind(
         string Name, string Key, string Product, string Moves, UserMask Mask, string Field, (string, string) Cast);
 
+    private int chosen;
+
     public override string[] Dots => ["Pass"];
+
+    /// <summary>A new one begins at the next reward.</summary>
+    public override bool Kept => false;
 
     public override SceneObject Build()
     {
@@ -42,6 +47,7 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
             PurchaseBtn = buy.Object,
             PassPurchaseProduct = product,
             Spawn = ProductSpawner(popup),
+            SelectTab = chosen,
         });
         all.Clicked.Bind(screen.OnPassAllReward);
         buy.Clicked.Bind(screen.OnPassPurchaseBtn);
@@ -56,16 +62,22 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
         {
             if (calendar.Active) Turn(screen.SelectTab);
         });
-        passes[0].Object.Active = true;
+        Show(chosen);
         return popup;
 
         void Turn(int index)
+        {
+            Show(index);
+            if (index == passes.Length) return;
+            screen.SetTab(chosen = index);
+        }
+
+        void Show(int index)
         {
             for (int i = 0; i < tabs.Length; i++) tabs[i].Get<Toggle>()!.SetQuietly(i == index);
             for (int i = 0; i < passes.Length; i++) passes[i].Object.Active = i == index;
             lasting.Active = index < passes.Length;
             calendar.Active = index == passes.Length;
-            if (lasting.Active) screen.SetTab(index);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class PassPopup : Component, IPassShop
     public required SceneObject PurchaseBtn { get; init; }
     public required PassSubPopup[] Subpopup { get; init; }
     public required Button AllBtn { get; init; }
-    public int SelectTab { get; private set; }
+    public int SelectTab { get; set; }
 
     private PassSubPopup Selected => Subpopup[SelectTab];
     private PathWatch Watch => field ??= new(OnPassUpdate);
