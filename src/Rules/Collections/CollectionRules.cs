@@ -18,6 +18,10 @@ public static class CollectionRules
         return stored < row.List("버프").List(1).Count && Lowest(user, Place(key).Category, row.List("목록")) > stored;
     }
 
+    /// <summary>Whether the player has all its members, at whatever level.</summary>
+    public static bool IsComplete(DictionaryReader user, string key, DictionaryReader row) =>
+        Lowest(user, Place(key).Category, row.List("목록")) >= 0;
+
     public static long Level(DictionaryReader user, string key)
     {
         (int category, int index) = Place(key);

@@ -178,6 +178,36 @@ public sealed class GuideRoutesTests
         static string Shield(int place) => BlackboardNet.IDToHex(BlackboardNet.ItemID(1, place));
     }
 
+    [Theory]
+    [InlineData("Equipment", "Detail/LevelUp", "00000000/Up",
+        """{"인벤토리/무기": [[1, 1], [1, 0]], "장비_강화석": 500}""")]
+    [InlineData("Skills", "Up", "03000000/Up",
+        """{"LV": 6, "스킬/화염구": {"LV": 1}, "스킬/회오리베기": {"LV": 0}, "스킬_강화석": 50}""")]
+    public void Before_the_codex_comes_the_member_that_is_too_low(
+        string door, string raise, string collection, string has)
+    {
+        const string dot = "Guide/User/Temp/도감";
+        using var play = new GamePlay(Who.New);
+        Give(play, has);
+        play.Set("미션진행", 30L);
+        Assert.DoesNotContain(dot, Hand.Lit);
+        // Others may get ready meanwhile, and are taken apart again.
+        Give(play, """{"인벤토리/망토": [[1, 1], [1, 1]]}""");
+        Assert.Contains(dot, Hand.Lit);
+        Give(play, """{"인벤토리/망토": [[1, 1]]}""");
+        Assert.DoesNotContain(dot, Hand.Lit);
+
+        play.Tap("Guide");
+        Assert.True(Doors.IsOpen(door));
+        Step(play, 30, raise);
+        Assert.Contains(dot, Hand.Lit);
+        Hand.GoHome();
+        play.Tap("Guide");
+        Step(play, 30, collection);
+        Step(play, 30, "!");
+        Assert.Empty(play.Troubles);
+    }
+
     [Fact]
     public void Another_hero_is_led_to_his_own_first_trial()
     {

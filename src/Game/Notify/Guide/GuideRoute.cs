@@ -10,7 +10,10 @@ namespace Brix;
 internal sealed record GuideRoute(string Path, string? Entrance, string? Door, Func<DataCondition, GuideStep[]> Steps)
 {
     /// <summary>The conditions that have to be met before the route's last control can be used.</summary>
-    public Func<DataCondition, ListReader>? Needs { get; init; }
+    public Func<DataCondition, IEnumerable<object?>>? Needs { get; init; }
+
+    /// <summary>Further paths on which it depends what the needs are.</summary>
+    public string[] Watched { get; init; } = [];
 
     /// <summary>The red-dot path that is on while such a mission is due.</summary>
     public string Dot => $"{GuideFixture.Target}/{Path}";

@@ -19,9 +19,9 @@ internal static class GuideRoutes
         {
             Needs = c => Tables.Of("Player").Dictionary("능력치 강화").Dictionary(Key(c)).List("조건"),
         },
-        new("User/스킬", "Character", "Skills", c => [Choose($"List/{c.SrcValue}"), Point("Learn")])
+        new("User/스킬", "Character", "Skills", c => [Choose($"List/{Skill(c)}"), Point("Learn", "Up")])
         {
-            Needs = c => HeroSkills.Row($"{c.SrcValue}").List("조건"),
+            Needs = c => HeroSkills.Row(Skill(c)).List("조건"),
         },
         new("User/스킬슬롯", "Character", "Skills", c =>
             [Choose($"Presets/{Key(c)}"), ToPreset($"{c.SrcValue}"), Point("Confirm")]),
@@ -38,7 +38,11 @@ internal static class GuideRoutes
         ]),
         new("User/승급진행", "Character", "Promotion", _ =>
             [Point([.. NextPromotion().Select(step => step + "/Challenge")]), Point("PromotionInfo/Enter")]),
-        new("User/Temp/도감", "Character", "Codex", _ => ToCollection()),
+        new("User/Temp/도감", "Character", "Codex", _ => ToCollection())
+        {
+            Needs = _ => RisingCollection is null ? FirstLevels() : [],
+            Watched = NotifyCollections.Grounds,
+        },
         new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
 
         new("User/퀘스트레벨", "Adventure", "Quests", c => [Choose(Key(c)), Point("Enter", "Refill")]),
@@ -85,6 +89,10 @@ internal static class GuideRoutes
     /// <summary>The stat, part, preset, quest or building that the path names after "User" and its own kind.</summary>
     private static string Key(DataCondition condition) => condition.DesData.GetKey(2);
 
+    /// <summary>The path names it where its level is asked for, the operand where it is to be learnt.</summary>
+    private static string Skill(DataCondition condition) =>
+        Key(condition) is { Length: > 0 } raised ? raised : $"{condition.SrcValue}";
+
     private static string Item(DataCondition condition) => BlackboardNet.IDToHex(BlackboardNet.ItemID(
         Array.IndexOf(BlackboardNet.Inventories, Key(condition)), int.Parse(condition.DesData.GetKey(3))));
 
@@ -109,12 +117,28 @@ internal static class GuideRoutes
         };
     }
 
+    private static DictionaryReader Collections => Tables.Of("Collections");
+
+    private static string? RisingCollection => Collections.Keys.FirstOrDefault(key =>
+        CollectionRules.CanRise(Player.User, key, Collections.Dictionary(key)));
+
     private static GuideStep[] ToCollection()
     {
-        DictionaryReader table = Tables.Of("Collections");
-        string key = table.Keys.FirstOrDefault(key => CollectionRules.CanRise(Player.User, key, table.Dictionary(key)))
-            ?? table.Keys.First();
+        string key = RisingCollection ?? Collections.Keys.First();
         return [Choose($"{CollectionsPopup.TabOf(key)}"), Point($"{key}/Up")];
+    }
+
+    /// <summary>
+    /// What the members need for their collection's first level. The player has them all, or else they are skills,
+    /// which he can learn; gear takes luck.
+    /// </summary>
+    private static IEnumerable<DataCondition> FirstLevels()
+    {
+        string key = Collections.Keys.First(key => NotifyCollections.GroupOf(key) == (int)BlackboardNet.Collection.Skill
+            || CollectionRules.IsComplete(Player.User, key, Collections.Dictionary(key)));
+        return Collections.Dictionary(key).List("목록").Select(member => DataCondition.Parse(member is uint id
+            ? $"User/인벤토리/{BlackboardNet.InventoryString((int)id)}/{BlackboardNet.ItemIndex((int)id)}/1 >= 1"
+            : $"User/스킬/{member}/LV >= 1"));
     }
 
     /// <summary>One that was turned on before doesn't count again.</summary>

@@ -117,7 +117,7 @@ public sealed partial class NotifyMissions : INotify
         {
             CheckEvent(missionIndex, Trigger.Progress);
             DataCondition due = GuideRoutes.Due(wanted);
-            goal.Add(wanted.DesData.FullPath, due.DesData.FullPath);
+            goal.Add([wanted.DesData.FullPath, due.DesData.FullPath, .. GuideRoutes.For(wanted)?.Watched ?? []]);
             bool open = due == wanted && !AwaitsChapter;
             Light(open ? $"{target.FullPath}/{wanted.DesData.FullPath}".ToCachedKeys() : null);
             onUpdate.Raise(missionCondition);

@@ -11,8 +11,11 @@ public sealed class NotifyCollections : WatchingNotify
     /// <summary>The path of a group's dot; "{Name}" is the group's number.</summary>
     public DataReference Tabtarget { get => tabPath; init => tabPath = value; }
 
-    protected override IEnumerable<string> Watched =>
+    /// <summary>The paths on which it depends whether a collection can rise.</summary>
+    public static string[] Grounds { get; } =
         ["User/도감", "User/인벤토리/무기", "User/인벤토리/방패", "User/인벤토리/망토", "User/스킬", "User/동료정보"];
+
+    protected override IEnumerable<string> Watched => Grounds;
 
     /// <summary>The second digit of a collection's key.</summary>
     public static int GroupOf(string key) => key.Length > 1 ? key[1] - '0' : -1;
