@@ -29,6 +29,9 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
     public SceneEvent onOutCell { get; } = new();
     public SceneEvent onDragCell { get; } = new();
 
+    /// <summary>The selected item was put on a booster, which takes none.</summary>
+    public SceneEvent onBooster { get; } = new();
+
     /// <summary>An item, by its tile, has come to the board.</summary>
     public SceneEvent<string> onUsed { get; } = new();
 
@@ -57,7 +60,11 @@ public sealed partial class Booster : Component, IPointerDown, IPointerUp
         Stop(watch);
         if (Shuffle || PlayTips.ShuffleAsked || item.Length == 0 || !Field.Exists) return;
         if (Field.GetSafeCell(BoardCamera.ToCell(pointer.Position)) is not { } cell) onOutCell.Raise();
-        else if (cell.TopObject is { Fsm.IsStay: true } top && !top.Tile.IsFlag(Tile.Flag.부스터)) Use(cell);
+        else if (cell.TopObject is { Fsm.IsStay: true } top)
+        {
+            if (top.Tile.IsFlag(Tile.Flag.부스터)) onBooster.Raise();
+            else Use(cell);
+        }
     }
 
     /// <summary>

@@ -212,6 +212,15 @@ public sealed class BoardTests
         Tap(0, 0);
         play.Rest();
         Assert.Equal(0, Owned("드릴"));
+
+        play.Reopen("-234561 5612345 3454123 1441461 5612345 3456223 1234562");
+        play.Set("드릴", 1L);
+        play.Game.Tap("드릴");
+        Vector2Int special =
+            Field.Instance.Objects.Single(obj => obj.Tile.IsFlag(Tile.Flag.부스터)).TilePosition;
+        Tap(special.X, special.Y);
+        Assert.Contains("특수 조각에는", SteppedGame.Words);
+        Assert.Equal(1, Owned("드릴"));
         Assert.Empty(play.Troubles);
 
         static SceneObject ItemButton(string key) =>

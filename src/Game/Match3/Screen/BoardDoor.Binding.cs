@@ -28,6 +28,7 @@ internal sealed partial class BoardDoor
         // Else one drag would both swap and use an item.
         booster.onDragCell.Bind(toggles.AllOff);
         booster.onOutCell.Bind(toggles.AllOff);
+        booster.onBooster.Bind(() => Toast.Refuse(Words.Of("설명/도구_특수")));
         booster.onUsed.Bind(level.ItemUsed);
         booster.Object.Get<BoardPicture>()!.onPressed.Bind(() =>
         {
