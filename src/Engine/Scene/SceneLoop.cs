@@ -75,7 +75,10 @@ public sealed partial class SceneLoop
         Graveyard.Empty();
     }
 
-    /// <summary>Tells the components that the program went to the background or came back.</summary>
+    /// <summary>
+    /// Tells the components that the program went to the background or came back. No desktop reports that: a window
+    /// plays on, and <c>SleepWatch</c> tells the server of the computer's sleep.
+    /// </summary>
     public void Pause(bool paused) => Scenes.Announce(Component.Hook.Pause, paused);
 
     /// <summary>Whether the game asked for its end: whoever runs the loop then quits after the frame.</summary>

@@ -4,8 +4,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The game scene's application: tells the server of pauses and of a bad network, watches the operator's buff, asks for
-/// a review at a good moment, and keeps the record of the stage being played.
+/// The game scene's application: tells the server of a bad network, watches the operator's buff, asks for a review at a
+/// good moment, and keeps the record of the stage being played.
 /// </summary>
 public sealed partial class Q5Behaviour : ApplicationBehaviour
 {
@@ -79,6 +79,7 @@ public sealed partial class Q5Behaviour : ApplicationBehaviour
         gateway.onResult.Remove(NotePause);
     }
 
+    /// <summary>Not on a desktop: see <see cref="SceneLoop.Pause"/>.</summary>
     protected override void OnPause(bool paused)
     {
         if (paused) record.Stop();
