@@ -21,14 +21,6 @@ public static class Atmosphere
     /// <summary>The colour of shadows on the ground; its alpha says how far it replaces their own.</summary>
     public static Color ShadowColor { get; set; }
 
-    /// <summary>
-    /// How far away things still cast shadows, and how these are moved off them.
-    /// Flat figures have their ovals everywhere.
-    /// </summary>
-    public static float ShadowDistance { get; set; } = 50;
-    public static float ShadowDepthBias { get; set; } = 1;
-    public static float ShadowNormalBias { get; set; } = 1;
-
     public static Haze Haze { get; set; }
 
     /// <summary>The light on a place as a camera sees it, and the haze before it.</summary>
@@ -59,8 +51,5 @@ public static class Atmosphere
         Ambient = Color.White;
         Haze = default;
         ShadowColor = Color.Clear;
-        ShadowDistance = 50;
-        ShadowDepthBias = 1;
-        ShadowNormalBias = 1;
     }
 }

@@ -32,6 +32,7 @@ public sealed partial class Environment
         }
     }
 
+    /// <summary>Figures are flat and have their ovals everywhere: distance and biases change nothing.</summary>
     public sealed class Shadow
     {
         /// <summary>Its alpha says how far it replaces the shadows' own colour.</summary>
@@ -40,13 +41,7 @@ public sealed partial class Environment
         public float depthBias { get; set; }
         public float normalBias { get; set; }
 
-        internal void Apply()
-        {
-            Atmosphere.ShadowColor = color;
-            Atmosphere.ShadowDistance = maxDistance;
-            Atmosphere.ShadowDepthBias = depthBias;
-            Atmosphere.ShadowNormalBias = normalBias;
-        }
+        internal void Apply() => Atmosphere.ShadowColor = color;
     }
 
     /// <summary>Haze that thickens with the distance from the camera.</summary>

@@ -27,13 +27,12 @@ public class EnvironmentTests : FrameworkTest
             new()
             {
                 skybox = sky,
-                shadow = new() { color = Color.Black, maxDistance = 7 },
+                shadow = new() { color = Color.Black },
                 fog = new() { enable = true, limit = new(1, 3) },
             });
         Assert.Equal((high.environment, sky, ClearMode.Sky, AmbientMode.Painted),
             (Environment.Current, Atmosphere.Sky, camera.Clear, Atmosphere.AmbientMode));
-        Assert.Equal((Color.Black, 7f, new Haze(true, Color.White, 1, 3)),
-            (Atmosphere.ShadowColor, Atmosphere.ShadowDistance, Atmosphere.Haze));
+        Assert.Equal((Color.Black, new Haze(true, Color.White, 1, 3)), (Atmosphere.ShadowColor, Atmosphere.Haze));
 
         high.Enabled = false;
         Assert.Equal((low.environment, (Material?)null, ClearMode.Color, Color.White),
