@@ -11,12 +11,11 @@ public sealed class Pages : Component
 
     internal SceneObject Place { get; private set; } = null!;
 
-    /// <param name="below">The host is a page itself, so its tabs are sub-tabs.</param>
-    public static SceneObject Of(Door host, bool below = false)
+    public static SceneObject Of(Door host)
     {
-        SceneObject[] tabs = [.. Doors.PagesOf(host.Name).Select(page => TabOf(page, below))];
+        SceneObject[] tabs = [.. Doors.PagesOf(host.Name).Select(TabOf)];
         SceneObject part = Column(Look.Space.Gap,
-            below ? SubTabs(tabs) : Tabs(tabs),
+            Tabs(tabs),
             Layers().Named("Pages").Grow().Get(out SceneObject place)).Grow();
 
         Pages pages = part.Add(new Pages { Place = place });
@@ -33,9 +32,9 @@ public sealed class Pages : Component
             if (!tab.IsOn && Doors.IsOpen(page)) tab.SetQuietly(true);
     }
 
-    private static SceneObject TabOf(PageDoor page, bool below)
+    private static SceneObject TabOf(PageDoor page)
     {
-        SceneObject tab = below ? SubTab("", Turn) : Tab("", Turn).AsWideAsItsName();
+        SceneObject tab = Tab("", Turn).AsWideAsItsName();
         page.Dress(tab.Named(page.Name).Saying("String/" + page.Title).Dotted(page.Dots));
         return tab;
 
