@@ -49,13 +49,9 @@ public sealed class SceneEvent<T1, T2>
 {
     private Listeners<Action<T1, T2>> listeners;
 
-    public bool HasBound => listeners.HasBound;
-
     public void Bind(Action<T1, T2> listener) => listeners.Bind(listener);
     public void Add(Action<T1, T2> listener) => listeners.Add(listener, once: false);
-    public void AddOnce(Action<T1, T2> listener) => listeners.Add(listener, once: true);
     public void Remove(Action<T1, T2> listener) => listeners.Remove(listener);
-    public void ClearAdded() => listeners.ClearAdded();
 
     public void Raise(T1 first, T2 second)
     {
