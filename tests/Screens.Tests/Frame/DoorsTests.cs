@@ -293,8 +293,8 @@ public sealed class DoorsTests : IDisposable
         Add("One", DoorKind.Popup);
         Add("Two", DoorKind.Popup);
         HideCanvas.Instance!.Hide();
-        Arrivals.Add("One");
-        Arrivals.Add("Two");
+        Arrive("One");
+        Arrive("Two");
         Assert.Equal("", Soon());
 
         Input.Feed(new(InputKind.PointerDown, Position: new(540, 1200)));
@@ -357,7 +357,7 @@ public sealed class DoorsTests : IDisposable
     {
         Add("One", DoorKind.Popup);
         Add("Two", DoorKind.Popup);
-        Arrivals.Add("One");
+        Arrive("One");
         Until(() => Doors.IsOpen("One"), "the first");
         Pass(15);
         Arrivals.Add(() => Doors.Open("Two"), () => Doors.IsOpen("Two"), quiet: 10);
@@ -380,7 +380,7 @@ public sealed class DoorsTests : IDisposable
         // The offer's time comes while the player is busy, and then a reward for what he did.
         play.Open("Mailbox");
         Pass(2 * 60);
-        Arrivals.Add("One");
+        Arrive("One");
         Doors.Close("Mailbox");
         Until(() => Doors.IsOpen("One") || Doors.IsOpen("Two"), "what comes next", frames: 180);
         Assert.Equal("One", OpenOf("One", "Two"));
@@ -488,6 +488,8 @@ public sealed class DoorsTests : IDisposable
     }
 
     private static string OpenOf(params string[] doors) => string.Join(' ', doors.Where(Doors.IsOpen));
+
+    private static void Arrive(string door) => Arrivals.Add(() => Doors.Open(door), () => Doors.IsOpen(door));
 
     private static SampleDoor Add(string name, DoorKind kind, Func<SceneObject>? build = null)
     {

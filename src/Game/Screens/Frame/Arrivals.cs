@@ -77,10 +77,6 @@ public sealed class Arrivals : Component
         bool attended = false) =>
         instance?.waiting.Add(new(open, isOpen, expected, quiet, earned, attended ? Clock.RealTime : null));
 
-    /// <param name="fill">Runs just before the door opens.</param>
-    public static void Add(string door, Action? fill = null) =>
-        Add(fill + (() => Doors.Open(door)), () => Doors.IsOpen(door));
-
     /// <summary>The queue is there while the scene is still being composed, so that fixtures can add to it.</summary>
     internal static void Compose(SceneObject place) => instance = place.Add<Arrivals>();
 

@@ -108,7 +108,7 @@ public sealed class DungeonScreenTests : AdventureTest
         Play.Tap("Enter");
         SteppedGame.Until(
             () => WorldScene.Flow!.Now == StageFlow.Phase.Fight && Doors.Refusal("Dungeons") is not null, "the run");
-        Arrivals.Add("Buffs");
+        Arrivals.Add(() => Doors.Open("Buffs"), () => Doors.IsOpen("Buffs"));
         SteppedGame.Pass(150);
         Assert.False(Doors.IsOpen("Buffs"));
 
