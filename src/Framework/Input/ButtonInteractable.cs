@@ -37,7 +37,9 @@ public sealed class ButtonInteractable : Button
     /// </summary>
     public void Pause() => (pausedAt, endsRun) = (Clock.RealTime, false);
 
-    /// <summary>As <see cref="Pause"/>, and each press that comes too soon begins the pause anew.</summary>
+    /// <summary>
+    /// As <see cref="Pause"/>, and each press that comes too soon begins the pause anew. A hold ends.
+    /// </summary>
     public void EndRun() => (pausedAt, endsRun) = (Clock.RealTime, true);
 
     public void AddEvent(Interact interact, Action action)

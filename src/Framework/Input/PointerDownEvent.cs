@@ -47,7 +47,7 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
             return;
         }
         if (!started.Done) repeating = started;
-        if (!paused) onPressed.Raise(1);
+        if (!paused) Press(1);
         onPointerDown.Raise();
     }
 
@@ -78,6 +78,14 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
         syncInteractable.onEnabled -= OnSyncEnable;
     }
 
+    private void Press(int count)
+    {
+        bool usable = syncInteractable is not { Usable: false };
+        if (usable) onPressed.Raise(count);
+        // Whoever holds the button lets go where a run of presses ends.
+        if (!usable || syncInteractable?.IsPaused() == true) End();
+    }
+
     private void End()
     {
         if (repeating is null) return;
@@ -104,7 +112,7 @@ public sealed class PointerDownEvent : Component, IPointerDown, IPointerUp, ISub
                 next += interval;
                 if (presses < last) interval = float.MaxValue;
             }
-            if (count > 0) onPressed.Raise(count);
+            if (count > 0) Press(count);
             if (interval <= float.Epsilon)
             {
                 repeating = null;

@@ -226,6 +226,31 @@ public sealed class InputWidgetTests : ServicesTest
         Assert.True(button.Object.Get<PointerDownEvent>()!.Enabled);
     }
 
+    [Theory]
+    [InlineData(1, false, "1,up,down")]
+    [InlineData(2, false, "1,down,1,up")]
+    [InlineData(2, true, "1,down,1,up")]
+    public void A_hold_ends_where_the_run_ends_or_its_screen_leaves(int presses, bool leaves, string expected)
+    {
+        SceneObject place = null!;
+        string calls = Hold(p =>
+        {
+            place = p.Object;
+            ButtonInteractable button = p.syncInteractable = place.Add<ButtonInteractable>();
+            CanvasGroup screen = place.Add<CanvasGroup>();
+            p.onPressed.Bind(_ =>
+            {
+                if (pressed != presses) return;
+                if (leaves) screen.Leaving = true;
+                else button.EndRun();
+            });
+        }, 2);
+        Assert.Equal(expected, calls);
+        // Whoever presses again means it.
+        Tap(place);
+        Assert.Equal(leaves ? presses : presses + 1, pressed);
+    }
+
     private int pressed, lastCount;
 
     private string Hold(Action<PointerDownEvent> set, float seconds)

@@ -85,6 +85,13 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
             Assert.Equal((10 - tens, 10 * tens), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
         }
 
+        // Nor if its first press was the one before them; but whoever lets go and presses again means it.
+        Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 9L } });
+        Hold("LevelUp", seconds: 2);
+        Assert.Equal((9, 10), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
+        Play.Tap("LevelUp");
+        Assert.Equal((8, 11), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
+
         // Nor does a run of quick presses.
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 8L } });
         for (int i = 0; i < 8; i++) Play.DoubleClick("LevelUp");

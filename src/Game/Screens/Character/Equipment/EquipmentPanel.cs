@@ -50,12 +50,7 @@ internal static class EquipmentPanel
         follow(panel);
 
         bool takesCopies = false;
-        panel.onIsItemConsumption.Bind(copies =>
-        {
-            // Whoever holds the button lets go where the price becomes another.
-            if (copies && !takesCopies) up.Interactable = false;
-            takesCopies = copies;
-        });
+        panel.onIsItemConsumption.Bind(copies => takesCopies = copies);
         panel.onEnableLevelup.Bind(on => up.Interactable = on);
         panel.onEnableSynthesis.Bind(on => merge.Interactable = on);
         panel.onEnableReset.Bind(on => reset.Interactable = on);
