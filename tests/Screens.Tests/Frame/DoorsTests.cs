@@ -141,13 +141,14 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal("Partners", In(1280, 720));
 
         // But it takes no place that the player is using.
-        foreach (InputEvent use in (InputEvent[])[new(InputKind.PointerDown), new(InputKind.Wheel, 0, new(0, -1))])
+        foreach (InputEvent use in (InputEvent[])
+            [new(InputKind.PointerDown), new(InputKind.Wheel, 0, new(0, -1)), new(InputKind.KeyDown, Key: Key.Tab)])
         {
             Doors.Leave("Partners");
             Pass(40);
             Vector2 inColumn = HitTest.MiddleOf(Doors.ScreenOf("Character")!);
             Input.Feed(new(InputKind.PointerMove, Position: inColumn));
-            Input.Feed(use.Kind == InputKind.Wheel ? use : use with { Position = inColumn });
+            Input.Feed(use.Kind == InputKind.PointerDown ? use with { Position = inColumn } : use);
             Input.Feed(new(InputKind.PointerUp, Position: inColumn));
             Pass(5);
             Doors.Return();
@@ -249,6 +250,39 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal(50, Player.User.Long("포인트"));
         Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
         Assert.Equal(49, Player.User.Long("포인트"));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(null, true)]
+    public void A_double_press_that_leads_into_a_fight_uses_nothing_in_the_column(int? pointer, bool onControl)
+    {
+        Screen.Resize(1280, 720);
+        Add("Ahead", DoorKind.Half, () => Sheet(Secondary("", () => Doors.Leave("Ahead")).Named("Fight").Grow()));
+        play.Open("Growth");
+        SceneObject control = Live("공격력/Up")!.Object;
+        Vector2 place = HitTest.MiddleOf(onControl ? control : control.Parent!);
+        play.Open("Ahead");
+        Input.Feed(new(InputKind.PointerMove, Position: place));
+        Pass(40);
+        EventSystem.Current!.Focus = Live("Fight");
+        for (int i = 0; i < 2; i++)
+        {
+            if (pointer is { } id)
+            {
+                Input.Feed(new(InputKind.PointerDown, id, place));
+                Pass(2);
+                Input.Feed(new(InputKind.PointerUp, id, place));
+                Pass(2);
+            }
+            else PressKey(Key.Enter);
+            Assert.Equal("Character", Doors.Sheet?.Name);
+        }
+        Doors.Return();
+        Assert.Equal("Ahead", Doors.Sheet?.Name);
     }
 
     [Fact]

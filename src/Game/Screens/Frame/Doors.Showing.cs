@@ -13,7 +13,6 @@ public sealed partial class Doors
 
     // It made way for a fight, and the player has opened no other tab since, nor used the one in its place.
     private Room? left;
-    private double leftAt;
 
     // The sheet was opened only so that the column isn't empty.
     private bool fills;
@@ -23,12 +22,11 @@ public sealed partial class Doors
         foreach (Room room in rooms.Values)
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
-        // The second press of a double click still belongs to the one that led into the fight.
-        if (left is not null && Clock.RealTime - leftAt >= EventSystem.DoubleClick
-            && (Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position))
-            left = null;
+        if (left is not null && (Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position)) left = null;
         if (MainScreen.IsWide && Sheet is null)
         {
+            // Enter pressed twice still belongs to what led into the fight.
+            if (left is not null) EventSystem.Current?.OpenUnasked();
             Fill(lastTab is { Refusal: null } last && last != sheet && last != left ? last : RoomOf(Home),
                 forFight: left is not null);
         }

@@ -71,7 +71,6 @@ public sealed partial class Doors : Component
     public static void Leave(string name)
     {
         if (Instance.RoomOf(name) is { IsOpen: true } room) Instance.left = room.Outermost;
-        Instance.leftAt = Clock.RealTime;
         Close(name);
     }
 
