@@ -32,17 +32,18 @@ public class ScrollTests : InterfaceTest
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(.5f, 600)]
-    public void AViewThatKeepsItsEndShowsItAlsoOfMoreContentInASmallerView(float position, float below)
+    [InlineData(0, true)]
+    [InlineData(.5f, false)]
+    public void AChangeOfSizeFindsWhetherTheEndWasSeen(float position, bool expected)
     {
-        view.KeepsEnd = true;
         view.VerticalPosition = position;
+        var seen = new List<bool>();
+        view.Resized.Bind(() => seen.Add(view.IsAtEnd));
         content.Rect!.SetSize(1, 1550);
         Frame();
         view.Object.Rect!.SetSize(1, 450);
         Frame();
-        Assert.Equal(below, 1550 - 450 - Top, 1f);
+        Assert.Equal([expected, expected], seen);
     }
 
     [Fact]

@@ -170,6 +170,11 @@ public sealed class ChatTests : SocialTest
         Assert.Equal(0, view.VerticalPosition, 3);
         Add(32, 5);
         Assert.Equal(0, view.VerticalPosition, 3);
+        (int width, int height) = (Screen.Width, Screen.Height);
+        Screen.Resize(width, height * 3 / 4);
+        SteppedGame.Pass(3);
+        Assert.Equal(0, view.VerticalPosition, 3);
+        Screen.Resize(width, height);
 
         Tap("Blocks");
         Add(37, 113);

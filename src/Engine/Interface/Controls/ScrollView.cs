@@ -24,12 +24,13 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     public bool Vertical { get; set; } = true;
 
     /// <summary>
-    /// Whether the lower end stays in sight where it was, while the content grows or the view shrinks, as in a chat.
+    /// Whether the lower end is seen, be it because all is. More content or a smaller view hides it only with the next
+    /// movement.
     /// </summary>
-    public bool KeepsEnd { get; set; }
-
-    /// <summary>Whether the lower end is seen, be it because all is.</summary>
     public bool IsAtEnd { get; private set; } = true;
+
+    /// <summary>Raised when the content or what is seen of it has another size.</summary>
+    public SceneEvent Resized { get; } = new();
 
     /// <summary>Raised when the content has moved.</summary>
     public SceneEvent<Vector2> Moved { get; } = new();
@@ -175,11 +176,11 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Vector2 size = Content.Rect.Size + Viewport.Rect.Size;
         if (size == this.size) return;
         this.size = size;
-        bool keepsEnd = KeepsEnd && IsAtEnd;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!dragged && Moves(axis)) MoveTo(axis, Within(axis, keepsEnd && axis == 1 ? 0 : Offset(axis)));
+            if (!dragged && Moves(axis)) MoveTo(axis, Within(axis, Offset(axis)));
         }
+        Resized.Raise();
     }
 
     private bool Moves(int axis) => Content != null && (axis == 0 ? Horizontal : Vertical);

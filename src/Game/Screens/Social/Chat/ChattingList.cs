@@ -15,6 +15,7 @@ public sealed class ChattingList : Component
     private readonly List<ListObject> reserveAdd = new(Chattings.MaxChat), reserveRemove = new(Chattings.MaxChat);
     private SceneObjectPool itemPool = null!;
     private ScrollView scroll = null!;
+    private Routine? scrollBottom;
     private bool started;
 
     /// <summary>
@@ -109,7 +110,10 @@ public sealed class ChattingList : Component
     {
         itemPool = new(item, MadeAhead);
         scroll = Object.Get<ScrollView>()!;
-        scroll.KeepsEnd = true;
+        scroll.Resized.Bind(() =>
+        {
+            if (scroll.IsAtEnd) scrollBottom ??= Run(ScrollToNewest());
+        });
     }
 
     protected override void OnStarted()
@@ -125,6 +129,8 @@ public sealed class ChattingList : Component
 
     protected override void OnEnabled()
     {
+        // A line that came as the list was left has yet to be scrolled to.
+        if (scrollBottom is not null) scrollBottom = Run(ScrollToNewest());
         foreach (ListObject record in reserveRemove) RemoveChat(record);
         foreach (ChattingItem row in items) row.UpdateTime();
         foreach (ListObject record in reserveAdd) AddChat(record);
@@ -132,6 +138,8 @@ public sealed class ChattingList : Component
         reserveAdd.Clear();
         ShowEmpty();
     }
+
+    protected override void OnDisabled() => Stop(scrollBottom);
 
     protected override void OnDestroyed()
     {
@@ -150,4 +158,13 @@ public sealed class ChattingList : Component
     }
 
     private void ShowEmpty() => Empty.OrNull()?.Active = items.Count == 0;
+
+    private IEnumerator<Wait?> ScrollToNewest()
+    {
+        do yield return null;
+        while (!started);
+        yield return Wait.EndOfFrame;
+        scrollBottom = null;
+        scroll.VerticalPosition = 0;
+    }
 }
