@@ -108,14 +108,17 @@ public sealed class SkillBarTests : HeroPageTest
     }
 
     [Fact]
-    public void A_skill_pressed_while_the_hero_plays_another_is_used_after_it()
+    public void Skills_pressed_while_the_hero_plays_another_are_used_after_it_in_turn()
     {
         Begin(Skilled, fights: true);
-        Engine.Image first = Bar.skills[1].cooltime!, second = Bar.skills[2].cooltime!;
-        for (int i = 0; i < 200 && !first.Enabled; i++) Tap("Slots/1");
-        Tap("Slots/2");
-        Assert.False(second.Enabled);
-        GamePlay.Until(() => second.Enabled, "the second skill", 120);
+        Tap("Preset", "Choice/1");
+        Engine.Image[] cooldowns = [.. Bar.skills.Take(4).Select(slot => slot.cooltime!)];
+        for (int i = 0; i < 200 && !cooldowns[0].Enabled; i++) Tap("Slots/0");
+        Tap("Slots/1", "Slots/3", "Slots/2");
+        // Lightning waits for nobody.
+        Assert.Equal([true, false, true, false], cooldowns.Select(shade => shade.Enabled));
+        GamePlay.Until(() => cooldowns[1].Enabled, "the second skill", 240);
+        GamePlay.Until(() => cooldowns[3].Enabled, "the third skill", 240);
     }
 
     [Fact]

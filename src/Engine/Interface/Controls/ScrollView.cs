@@ -180,6 +180,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         {
             if (!dragged && Moves(axis)) MoveTo(axis, Within(axis, Offset(axis)));
         }
+        IsAtEnd |= !Overflows(1);
         Resized.Raise();
     }
 

@@ -59,6 +59,10 @@ public sealed class PassTests : ClaimTest
         foreach (int day in (int[])[0, 1, 2]) Claim($"{day}/일반Item");
         Assert.Equal((15, false), (Claim("DayPass/All", "소환석"), IsLive("Buy")));
 
+        Play.Tap("Pass/Close");
+        Play.Open("Pass");
+        Assert.NotNull(Doors.Get<DayPass>("Pass"));
+
         Play.Skip(DayPass.Entry(0).List("오픈").Long(1) - Web.Timer.Epoch + 1);
         Play.Tap("Calendar");
         Assert.Equal((1, true), (DayPass.Current, IsLive("Buy")));

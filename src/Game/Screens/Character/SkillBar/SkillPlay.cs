@@ -12,12 +12,15 @@ public sealed class SkillPlay : Component
 {
     private const int None = -1;
 
-    /// <summary>For so many seconds a pressed skill waits until the hero has ended the one before.</summary>
+    /// <summary>For so many seconds a pressed skill waits for an enemy once its turn has come.</summary>
     private const double Patience = 2;
+
+    /// <summary>Pressed while the hero played another, in their order.</summary>
+    private readonly List<SkillBehaviour> waiting = [];
 
     private int chapter = None;
     private bool started, isPlaying;
-    private Routine? pressed;
+    private Routine? turns;
 
     public SkillPresetType presetType { get; set; } = SkillPresetType.Stage;
     public Toggle? auto { get; set; }
@@ -96,9 +99,13 @@ public sealed class SkillPlay : Component
 
     public void OnSelectSkill(int index)
     {
-        Stop(pressed);
-        if (skills[index].SkillBehaviour is { } skill) pressed = Run(Play(skill));
-        else OnClickDisable();
+        if (skills[index].SkillBehaviour is not { } skill) OnClickDisable();
+        else if (!Player.Controller!.PlaySkill(skill) && skill.IsReady && !waiting.Contains(skill))
+        {
+            waiting.Add(skill);
+            Stop(turns);
+            turns = Run(PlayInTurn());
+        }
     }
 
     public void OnClickDisable() => onClickDisable.Raise();
@@ -161,10 +168,17 @@ public sealed class SkillPlay : Component
         if (EnabledInHierarchy) Load();
     }
 
-    private static IEnumerator<Wait?> Play(SkillBehaviour skill)
+    private IEnumerator<Wait?> PlayInTurn()
     {
-        double end = Clock.RealTime + Patience;
-        while (!Player.Controller!.PlaySkill(skill) && skill.IsReady && Clock.RealTime < end) yield return null;
+        double since = Clock.RealTime;
+        while (waiting is [var next, ..])
+        {
+            yield return null;
+            if (Player.Creature?.FSM?.Current is StateSkill { SelectSkill: IInterval }) since = Clock.RealTime;
+            if (next.IsReady && !Player.Controller!.PlaySkill(next) && Clock.RealTime - since < Patience) continue;
+            waiting.RemoveAt(0);
+            since = Clock.RealTime;
+        }
     }
 
     private static CreatureSkill BasicSkill(CreatureBehaviour hero) => hero.GetSkill(Player.Instance.basicSkill.Name);

@@ -47,7 +47,7 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
             PurchaseBtn = buy.Object,
             PassPurchaseProduct = product,
             Spawn = ProductSpawner(popup),
-            SelectTab = chosen,
+            SelectTab = chosen % passes.Length,
         });
         all.Clicked.Bind(screen.OnPassAllReward);
         buy.Clicked.Bind(screen.OnPassPurchaseBtn);
@@ -62,14 +62,13 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
         {
             if (calendar.Active) Turn(screen.SelectTab);
         });
-        Show(chosen);
+        Show(tabs[chosen].Active ? chosen : 0);
         return popup;
 
         void Turn(int index)
         {
-            Show(index);
-            if (index == passes.Length) return;
-            screen.SetTab(chosen = index);
+            Show(chosen = index);
+            if (index < passes.Length) screen.SetTab(index);
         }
 
         void Show(int index)
