@@ -1,4 +1,5 @@
 using Brix;
+using Engine;
 
 namespace Game.Tests.Screens.Character;
 
@@ -28,6 +29,50 @@ public sealed class CodexPageTests : HeroPageTest
         Play.Restart();
         OpenPage("Codex");
         Assert.Equal("첫걸음 Lv.11 | 공격력 +11.0% | 4등급 | Lv.12 | 3등급 | Lv.12 | 최대", Collection("00000000"));
+    }
+
+    [Fact]
+    public void Whoever_comes_finds_the_first_collection_that_can_rise_and_is_left_alone_while_he_stays()
+    {
+        Begin("{}");
+        Play.Set("인벤토리/무기", Json.ToJsonObject(Weapons(1))!);
+        OpenPage("Codex");
+        Assert.True(IsInSight("00000003"));
+
+        // Another that is ready draws nobody away.
+        Play.Set("인벤토리/방패", Json.ToJsonObject("[[1, 1], [1, 1]]")!);
+        Tap("00000003/Up");
+        Assert.True(IsInSight("00000003"));
+        Return();
+        Assert.True(IsInSight("01000000"));
+
+        // Where none is ready the page stays as he left it.
+        Tap("01000000/Up", "Codex/0");
+        RowOf<ItemCollection>("Codex", "00000000").Revealed();
+        Return();
+        Assert.True(IsInSight("00000000"));
+        Play.Set("인벤토리/무기", Json.ToJsonObject(Weapons(2))!);
+        Tap("Codex/2");
+        Return();
+        Assert.True(IsInSight("00000003"));
+
+        void Return()
+        {
+            Tap("Character/Growth", "Character/Codex");
+            GamePlay.Pass(3);
+        }
+
+        static string Weapons(int level) =>
+            $"[{string.Join(", ", Enumerable.Range(0, 12).Select(i => i < 8 ? "[0, -1]" : $"[1, {level}]"))}]";
+
+        static bool IsInSight(string key)
+        {
+            SceneObject? row = Doors.ScreenOf("Codex")!.GetAllBelow<ItemCollection>()
+                .SingleOrDefault(row => row.CollectionKey == key)?.Object;
+            if (row is null) return false;
+            Rect place = MainScreen.InWindow(row), list = MainScreen.InWindow(row.GetUp<ScrollView>()!.Object);
+            return place.Y >= list.Y - 1 && place.YMax <= list.YMax + 1;
+        }
     }
 
     [Fact]

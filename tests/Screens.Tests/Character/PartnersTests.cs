@@ -57,6 +57,7 @@ public sealed class PartnersTests : ScreenTest
         Assert.Null(SteppedGame.Live("공격력/Up"));
 
         Play.Tap("생명력/Reset");
+        Assert.Contains("생명력 · 포인트 +1", SteppedGame.Words);
         Play.Tap(ExpenseQnA.Instance!.buttons[0].Object.Name);
         Assert.Equal((0, 1, 0), (Jewels, Shown.parterInfo.Int(1), Shown.parterInfo.Int(4)));
         Assert.Equal("", Play.Differences());

@@ -40,7 +40,7 @@ internal static class GuideRoutes
             [Point([.. NextPromotion().Select(step => step + "/Challenge")]), Point("PromotionInfo/Enter")]),
         new("User/Temp/도감", "Character", "Codex", _ => ToCollection())
         {
-            Needs = _ => RisingCollection is null ? FirstLevels() : [],
+            Needs = _ => CollectionsPopup.Rising is null ? FirstLevels() : [],
             Watched = NotifyCollections.Grounds,
         },
         new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
@@ -119,12 +119,9 @@ internal static class GuideRoutes
 
     private static DictionaryReader Collections => Tables.Of("Collections");
 
-    private static string? RisingCollection => Collections.Keys.FirstOrDefault(key =>
-        CollectionRules.CanRise(Player.User, key, Collections.Dictionary(key)));
-
     private static GuideStep[] ToCollection()
     {
-        string key = RisingCollection ?? Collections.Keys.First();
+        string key = CollectionsPopup.Rising ?? Collections.Keys.First();
         return [Choose($"{CollectionsPopup.TabOf(key)}"), Point($"{key}/Up")];
     }
 

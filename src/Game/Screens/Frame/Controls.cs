@@ -16,13 +16,13 @@ public static class Controls
             control.Object.Name == names[^1] && StandsIn(control.Object, names));
     }
 
-    /// <summary>Scrolls the lists around a control just so far that it is seen.</summary>
-    public static Selectable Revealed(this Selectable control)
+    /// <summary>Scrolls the lists around a control or a row just so far that it is seen.</summary>
+    public static T Revealed<T>(this T part) where T : Component
     {
-        control.Object.GetUp<Canvas>()?.SettleLayout();
-        for (SceneObject? around = control.Object; around is not null; around = around.Parent)
-            around.Get<ScrollView>()?.Reveal(control.Object.Rect!);
-        return control;
+        part.Object.GetUp<Canvas>()?.SettleLayout();
+        for (SceneObject? around = part.Object; around is not null; around = around.Parent)
+            around.Get<ScrollView>()?.Reveal(part.Object.Rect!);
+        return part;
     }
 
     private static bool StandsIn(SceneObject control, string[] names)

@@ -14,16 +14,22 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
     public override SceneObject Build()
     {
         SceneObject[] lists = [.. Enumerable.Range(0, 4).Select(index => List().Hidden(index > 0))];
+        SceneObject[] tabs =
+        [
+            Group(0, Words.Of("화면/탭/무기")),
+            Group(1, Words.Of("화면/탭/방패")),
+            Group(2, Words.Of("화면/탭/망토")),
+            Group(3, $"{Words.Of("화면/탭/스킬")} · {Words.Of("화면/탭/동료")}").Dotted("Char/Codex/Tab/4"),
+        ];
         SceneObject page = Column(Look.Space.Gap,
-            SubTabs(
-                Group(0, Words.Of("화면/탭/무기")),
-                Group(1, Words.Of("화면/탭/방패")),
-                Group(2, Words.Of("화면/탭/망토")),
-                Group(3, $"{Words.Of("화면/탭/스킬")} · {Words.Of("화면/탭/동료")}").Dotted("Char/Codex/Tab/4"))
-                .Padded(new(0, Look.Space.Tight, 0, 0)),
+            SubTabs(tabs).Padded(new(0, Look.Space.Tight, 0, 0)),
             Layers(lists).Grow());
 
-        page.Add(new CollectionsPopup { Subs = [.. lists.Select(list => list.Get<SubCollections>()!)] });
+        page.Add(new CollectionsPopup
+        {
+            Subs = [.. lists.Select(list => list.Get<SubCollections>()!)],
+            Tabs = [.. tabs.Select(tab => tab.Get<Toggle>()!)],
+        });
         return page;
 
         SceneObject Group(int index, string name) =>

@@ -93,7 +93,7 @@ public sealed partial class Equipment : Component, IItemSelection
         ExpenseQnA.Ask("아이템", DisassemblyPrice, () =>
         {
             if (Press.Enqueue("ItemDisassembly", id, refresh: UpdateWorn)) onDisassembly.Raise();
-        }, Spent(select!.ID));
+        }, Goods.Sum(Spent(select!.ID)));
     }
 
     public void Equip()

@@ -31,7 +31,7 @@ public sealed class GrowthLevel() : StatRow("성장레벨")
     {
         string stat = Stat;
         ExpenseQnA.Ask("능력치", Hero.List("능력치_초기화").Long(1), () => Press.Enqueue("GrowthReset", stat),
-            [["포인트", (long)Level]]);
+            $"{title.Text} · {Goods.Line("포인트", (NumberUnit)Level)}");
     }
 
     public void UpdatedLevel(object? value)

@@ -59,7 +59,7 @@ public sealed partial class Partner
         ExpenseQnA.Ask("능력치", Rules.List("능력치_초기화").Long(1), () =>
         {
             if (Press.Enqueue("PartnerPropertyReset", request, refresh: Refresh)) onPropertyReset.Raise();
-        });
+        }, $"{item.Title} · {Words.Of("동료/포인트", parterInfo.Int(item.PropertyIndex))}");
     }
 
     public void Awaken()

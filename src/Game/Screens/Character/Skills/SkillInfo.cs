@@ -91,7 +91,8 @@ public sealed partial class SkillInfo : Component
         string skill = Skill;
         int price = ((DictionaryReader)Player.Table).List("스킬초기화").Int(1);
         ExpenseQnA.Ask("스킬", price, () => Press.Enqueue("SkillDisassembly", skill),
-            Enumerable.Range(0, HeroSkills.Level(skill)).Select(level => BlackboardNet.SkillUpPrice(levelTable, level)));
+            Goods.Sum(Enumerable.Range(0, HeroSkills.Level(skill)).Select(level =>
+                BlackboardNet.SkillUpPrice(levelTable, level))));
     }
 
     protected override void OnStarted()

@@ -16,14 +16,14 @@ public sealed class ExpenseQnA : PopupWindow
     public SceneEvent<string> onText { get; } = new();
 
     /// <summary>Asks one of the questions of "String/비용질문" for a price in jewels. Who has too few is told so.</summary>
-    /// <param name="returned">The prices that whoever pays this one gets back; their sum is named.</param>
-    public static void Ask(string question, long jewels, Action paid, IEnumerable<ListObject>? returned = null)
+    /// <param name="returned">A line on what whoever pays gets back.</param>
+    public static void Ask(string question, long jewels, Action paid, string? returned = null)
     {
         ExpenseQnA popup = Instance
             ?? throw new InvalidOperationException("The cost question belongs to the game scene.");
         popup.buttons[0].price!.Text = $"{jewels:N0}";
         string text = Words.Of($"비용질문/{question}/글");
-        if (returned is not null) text += "\n" + Goods.Sum(returned).Colored(Look.Color.GoldText);
+        if (returned is not null) text += "\n" + returned.Colored(Look.Color.GoldText);
         popup.Show(Words.Of($"비용질문/{question}/제목"), text, () =>
         {
             if (Player.User.Long("보석") < jewels) Toast.Refuse(Words.Of("설명/보석부족"));

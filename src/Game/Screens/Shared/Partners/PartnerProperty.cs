@@ -23,6 +23,11 @@ public sealed class PartnerProperty : Component
     /// <summary>Why it can't be raised, as the key of a text.</summary>
     public string Obstacle { get; private set; } = "";
 
+    /// <summary>What the row calls its stat.</summary>
+    public string Title => Object.Name == BlackboardQ5.Property.신뢰
+        ? Words.Of("키워드/보유효과")
+        : BlackboardQ5.Property.ToDisplayName(Object.Name)!;
+
     public int PropertyIndex => BlackboardQ5.PartnerPropertyIndex(Object.Name);
 
     /// <param name="attackSpeed">Multiplies the value that is shown.</param>
@@ -34,9 +39,8 @@ public sealed class PartnerProperty : Component
         level.Text = $"Lv.{reached} / {max}";
         icon.Sprite = SpriteAtlasLoader.GetSprite(name);
         property.Text = name == BlackboardQ5.Property.신뢰
-            ? $"<color=#FFAA66>{Words.Of("키워드/보유효과")}</color>"
-            : $"{BlackboardQ5.Property.ToDisplayName(name)} "
-                + MiniMath.ToPercentString(ValueAt(reached) * attackSpeed, 2);
+            ? $"<color=#FFAA66>{Title}</color>"
+            : $"{Title} {MiniMath.ToPercentString(ValueAt(reached) * attackSpeed, 2)}";
         Obstacle = !info.IsValid ? "동료/만나기전"
             : reached < max ? IsFinished(info) ? "동료/포인트다씀" : "동료/포인트없음"
             : grade < Q5.Partner.MaxGrade ? "동료/능력치최고"
