@@ -120,6 +120,32 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Null(SteppedGame.Live("Construct"));
     }
 
+    [Fact]
+    public void The_time_beside_a_price_is_the_time_that_then_runs()
+    {
+        Build("왕궁", 21);
+        Build("대장간", 20);
+        Tap("Fiefdom");
+        Tap("Fiefdom/List");
+        BuildingArchitectureItem palace = Doors.Get<BuildingPopup>("Construction").Items[0];
+        AssertRuns(palace.DurationTxt, "왕궁/Construct", palace.TimerTxt);
+
+        Doors.Close("Construction");
+        SteppedGame.Pass(20);
+        Tap("Lots/대장간");
+        Tap("Upgrade");
+        Label question = BuildingArchitectureItem.Upgrade.DurationTxt;
+        AssertRuns(question, "BuildingUpgrade/Confirm", Sheet.Architecture.TimerTxt);
+
+        void AssertRuns(Label promise, string press, Label countdown)
+        {
+            Assert.Contains(promise.Text, SteppedGame.Words);
+            Tap(press);
+            Assert.Contains(countdown.Text, SteppedGame.Words);
+            Assert.InRange((TimeSpan.Parse(promise.Text) - TimeSpan.Parse(countdown.Text)).TotalSeconds, 0, 1);
+        }
+    }
+
     [Theory]
     [InlineData("농장", "강화횟수", "강화완료", "재료", 30, 1800, "매치3/이동횟수충전", 1, 5)]
     [InlineData("훈련소", "훈련횟수", "훈련완료", "골드", 3000, 600, "동료경험치", 300, 3)]
@@ -223,6 +249,12 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         }
         Tap("Fiefdom/List");
         ScreenCheck.AssertSound(Doors.Get<BuildingPopup>("Construction").Object);
+
+        Build("대장간", 20);
+        BuildingArchitectureItem.Upgrade.SetUpgrade("대장간");
+        Doors.Open("BuildingUpgrade");
+        SteppedGame.Pass(20);
+        ScreenCheck.AssertSound(BuildingArchitectureItem.Upgrade.Object);
     }
 
     [Fact]

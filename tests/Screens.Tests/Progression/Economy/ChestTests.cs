@@ -67,7 +67,9 @@ public sealed class ChestTests : EconomyTest
         Play.Tap("Chest/Confirm");
         Assert.Equal(("Lv.2", "Lv.2", true), (Info.chestLevelText.Text, Box.RewardLvText.Text, Box.IsBroadcast));
         Assert.Equal("Lv.2", Info.InfoLevelText.Text);
+        Assert.Equal("10:00", Info.DurationText.Text);
         Play.Tap("Chest/LevelUp");
+        Assert.InRange(Has("보물상자_시간") - Web.Timer.Epoch, 599, 600);
         Play.Tap("Chest/Time");
         Play.Tap("FastForward/Jewel");
         Play.Tap("Chest/Confirm");

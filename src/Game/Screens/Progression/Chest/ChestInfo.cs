@@ -34,6 +34,9 @@ public sealed class ChestInfo : Component
     public required Item ItemTemplate { get; init; }
     public required Button btnLV { get; init; }
 
+    /// <summary>How long the next level will take.</summary>
+    public required Label DurationText { get; init; }
+
     /// <summary>Its child "Text" counts down.</summary>
     public required Button btnTime { get; init; }
 
@@ -125,6 +128,7 @@ public sealed class ChestInfo : Component
         chestLevelText.Text = Numbers.Level(level + 1);
         chestExpText.Text = $"{exp}/{need}";
         btnLV.Interactable = exp >= need;
+        DurationText.Text = RemainText.Countdown(Settings.List("레벨시간").Long(level));
         expProgress.Value = (float)exp / need;
         UpdateButton();
     }

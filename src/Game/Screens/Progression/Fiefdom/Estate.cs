@@ -53,6 +53,9 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
         }
     }
 
+    /// <summary>How long the step from this level takes: in the table, under the key of a record's end.</summary>
+    public long StepSeconds => INumerics.ToLong(At(Row.IList(StepEnd, null), Level), 0);
+
     public Job FarmRun
     {
         get

@@ -1,10 +1,17 @@
 using Brix.Kit;
 using Engine;
+using static Brix.Kit.Parts;
 
 namespace Brix;
 
 public static partial class Widgets
 {
+    /// <summary>How long something will take, beside its price.</summary>
+    public static SceneObject Duration(float size, TextKind kind) =>
+        Line(Look.Space.Tight,
+            Icon("sleep", size, Look.Color.TextSoft),
+            Text("", kind).Heavy().Unbroken());
+
     /// <summary>The part's text counts down to a moment of the server's clock.</summary>
     public static SceneObject CountingDown(
         this SceneObject part, Func<long> end, Action? ended = null, Func<long, string>? format = null)

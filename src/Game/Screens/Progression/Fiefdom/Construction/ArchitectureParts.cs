@@ -31,7 +31,9 @@ internal sealed class ArchitectureParts
                 Next("올리기", "Construct", () => Item!.OnLevelUPBtn())
                     .Excusing(() => Cost.Shortage(Estate.Of(Item!.Key).StepCosts))
                     .Get(out Button construct).Get(out Label deed),
-                Amount(44).Get(out ItemFixed cost)).Get(out SceneObject costs),
+                Column(0,
+                    Line(Look.Space.Gap, Amount(44).Get(out ItemFixed cost)).Aligned(Middle, .5f),
+                    Duration(44, Running).Aligned(Middle, .5f).Get(out Label duration))).Get(out SceneObject costs),
             State(
                 Next("단계올리기", "Upgrade", () => Item!.OnUpgradeBtn()),
                 Picture(80).Get(out SpriteSerialize now),
@@ -72,6 +74,7 @@ internal sealed class ArchitectureParts
             LockObj = padlock,
             ConstructionBtn = construct,
             CostFixed = cost,
+            DurationTxt = duration,
             UpDateIcons = [now, then],
             AccelerationBtn = skip,
             RemainTime = time,
@@ -91,6 +94,8 @@ internal sealed class ArchitectureParts
 
     /// <summary>What there is to know and to press in each state, one over the other.</summary>
     public SceneObject Step { get; }
+
+    private float Middle => inList ? 0 : .5f;
 
     private TextKind Running => inList ? TextKind.Small : TextKind.Body;
 
@@ -120,7 +125,7 @@ internal sealed class ArchitectureParts
 
     private SceneObject State(SceneObject button, params ReadOnlySpan<SceneObject?> facts) =>
         Line(Look.Space.Gap,
-            Line(Look.Space.Gap, facts).Aligned(inList ? 0 : .5f, .5f).GrowX(),
+            Line(Look.Space.Gap, facts).Aligned(Middle, .5f).GrowX(),
             button.Unbroken().Width(inList ? ListButtonWidth : SheetButtonWidth)
                 .Height(inList ? Look.Space.Touch : BuildingSheets.FootHeight)).Hidden();
 

@@ -49,6 +49,7 @@ public sealed class BuildingArchitectureItem : Component
 
     public required ItemFixed CostFixed { get; init; }
     public ItemFixed[]? Items { get; private set; }
+    public required Label DurationTxt { get; init; }
     public required CostWatch Costs { get; init; }
 
     /// <summary>Raised with whether the building stands already.</summary>
@@ -70,6 +71,7 @@ public sealed class BuildingArchitectureItem : Component
         IsTimer = RTime > Web.Timer.Epoch;
         ShowBuilding(estate);
         ShowCosts(estate.StepCosts);
+        DurationTxt.Text = RemainText.GetRemain(estate.StepSeconds);
         ShowState(estate);
         onBuilt.Raise(estate.Level > 0);
     }

@@ -5,7 +5,8 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// Asks before the step that leads a building into its next grade: how it will look, and what that costs.
+/// Asks before the step that leads a building into its next grade: how it will look, and what that takes of goods
+/// and time.
 /// </summary>
 public sealed class BuildingUpgrade : Component
 {
@@ -16,6 +17,7 @@ public sealed class BuildingUpgrade : Component
     public required Button UpgradeBtn { get; init; }
     public required ItemFixed Itemfixed { get; init; }
     public ItemFixed[] ItemList { get; private set; } = [];
+    public required Label DurationTxt { get; init; }
     public required CostWatch Costs { get; init; }
 
     public string TargetKey { get; private set; } = "";
@@ -33,6 +35,7 @@ public sealed class BuildingUpgrade : Component
         }
         UpgradeBtn.Interactable = costs.All(cost => cost.IsHeld);
         Costs.Follow(costs);
+        DurationTxt.Text = RemainText.GetRemain(estate.StepSeconds);
         for (int i = 0; i < UpgradeIcons.Length; i++)
         {
             UpgradeIcons[i].Sprite = estate.PictureAt(estate.Grade + i);

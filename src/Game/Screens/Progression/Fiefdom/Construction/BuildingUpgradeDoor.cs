@@ -6,7 +6,7 @@ using static Brix.Widgets;
 
 namespace Brix.UI;
 
-/// <summary>The grade upgrade as it looks: the building now and then, the costs, and two answers.</summary>
+/// <summary>The grade upgrade as it looks: the building now and then, costs and time, and two answers.</summary>
 internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
 {
     public const string Id = "BuildingUpgrade";
@@ -21,7 +21,8 @@ internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
                 Icon("next", 64, Look.Color.Gold),
                 Grade(Look.Color.GoldText).Get(out SpriteSerialize then).Get(out Label thenName)).Aligned(.5f, .5f),
             Well(
-                Amount(56, TextKind.Heading).Hidden().Get(out ItemFixed cost)).Aligned(.5f, .5f).Height(96),
+                Line(Look.Space.Gap, Amount(56, TextKind.Heading).Hidden().Get(out ItemFixed cost)),
+                Duration(48, TextKind.Heading).Get(out Label duration)).Aligned(.5f, .5f).Height(96),
             Line(Look.Space.Gap,
                 Secondary(Words.Of("화면/버튼/취소"), () => Doors.Close(Id)).Named("Cancel").Height(104).Grow(),
                 Primary(Word("올리기")).Named("Confirm").Height(104).Grow().Get(out Button confirm)));
@@ -33,6 +34,7 @@ internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
             NameTxts = [nowName, thenName],
             UpgradeBtn = confirm,
             Itemfixed = cost,
+            DurationTxt = duration,
             Costs = costs,
         });
         confirm.Clicked.Bind(panel.OnUpdateBtn);
