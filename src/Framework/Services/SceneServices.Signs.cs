@@ -6,7 +6,7 @@ namespace Brix;
 
 public static partial class SceneServices
 {
-    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastGap = 12;
+    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastGap = 12, LetterTime = 60;
 
     private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
 
@@ -86,10 +86,12 @@ public static partial class SceneServices
             label.Text = text;
             place = ToastPlace(part);
             passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
-                passage.Play(Look.Motion.ToastStay, Easing.Linear, _ => { }, () =>
+                passage.Play(TimeToRead(text), Easing.Linear, _ => { }, () =>
                     passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));
         }));
         return part;
+
+        static float TimeToRead(string text) => MathF.Max(Look.Motion.ToastStay, LetterTime * text.Length);
 
         void Show(float share)
         {

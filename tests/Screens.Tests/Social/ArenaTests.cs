@@ -177,7 +177,7 @@ public sealed class ArenaTests
     [InlineData(720, 1280, "Fiefdom", false)]
     [InlineData(1280, 720, "Fiefdom", false)]
     [InlineData(720, 1280, "Mailbox", false)]
-    public void Who_goes_on_to_another_screen_during_a_duel_sees_the_result_when_he_asks_or_has_a_moment(
+    public void Who_goes_on_to_another_screen_during_a_duel_sees_the_result_when_he_asks_or_leaves_it(
         int width, int height, string screen, bool asks)
     {
         using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());
@@ -191,7 +191,7 @@ public sealed class ArenaTests
         Assert.Equal((true, null), (Doors.IsOpen(screen), Popup<ArenaRewardResult>()));
         if (asks) play.Open("Arena");
         else Doors.Close(screen);
-        Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result", seconds: asks ? 3 : 10);
+        Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result", seconds: 1);
         Assert.True(Doors.IsOpen("Arena"));
     }
 

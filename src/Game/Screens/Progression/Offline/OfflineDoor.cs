@@ -41,7 +41,8 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                     Heading(Words.Of("모험/더받기", bonusMinutes)).Unbroken().Get(out SceneObject more),
                     Heading("").Unbroken().Hidden().Get(out Label wait))
                     .Named("Watch").Height(104).GrowX().Get(out ButtonInteractable watch),
-                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX()).Evenly());
+                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX()
+                    .Get(out Button collect)).Evenly());
 
         Reward reward = popup.Add(new Reward { methodDictionary = DataReference.Parse("String/오프라인보상창"), item = item });
         OfflineReward offline = popup.Add(new OfflineReward
@@ -61,6 +62,8 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         {
             more.Active = ready;
             wait.Object.Active = !ready;
+            // Enter goes on with what is left to do.
+            if (!ready && watch.HasFocus) EventSystem.Current!.Focus = collect;
         });
         popup.Add<DayChange>().onNewDay.Bind(offline.OfferAdvert);
         return popup;

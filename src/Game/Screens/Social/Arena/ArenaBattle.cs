@@ -43,7 +43,7 @@ public sealed class ArenaBattle : Component
     {
         if (!hasFought) return;
         hasFought = false;
-        if (IsElsewhere || MainScreen.Instance is { HasPopup: true }) Arrivals.Add(Return, () => false);
+        if (IsElsewhere || MainScreen.Instance is { HasPopup: true }) Arrivals.Add(Return, () => false, earned: true);
         else Return();
     }
 

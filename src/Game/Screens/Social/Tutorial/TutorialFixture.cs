@@ -43,8 +43,13 @@ internal sealed class TutorialFixture : Fixture
         promotion.onFinish.Bind(tutorial.OnTutorialComplete);
         if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
 
-        // None for whoever has found it by himself.
-        Selectable? WayTo(string page) => Doors.IsOpen(page) ? null : Doors.Lead(Sheet, page);
+        // None for whoever has found it by himself, or left the sheet there.
+        Selectable? WayTo(string page)
+        {
+            if (Doors.IsOpen(page)) return null;
+            Selectable? way = Doors.Lead(Sheet, page);
+            return Doors.IsOpen(page) ? null : way;
+        }
 
         void TeachBoard(string door)
         {
@@ -71,6 +76,7 @@ internal sealed class TutorialFixture : Fixture
         void Begin()
         {
             if (IsCovered()) Queue(tutorial, id);
+            else if (id == Tutorial.Last && Player.User.Long("승급진행") > 1) tutorial.OnTutorialComplete();
             else tutorial.Action(id);
         }
 
