@@ -24,6 +24,7 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Equal(foot, Foot(), 1f);
         Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
         Assert.False(IsLive("Offline/Watch"));
+        Assert.Equal("Collect", Engine.EventSystem.Current!.Focus!.Object.Name);
         Play.Skip(3600);
         Play.Tap("Offline/Watch");
         SteppedGame.Pass(2);
