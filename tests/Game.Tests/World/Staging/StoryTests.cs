@@ -202,10 +202,25 @@ public sealed class StoryTests
         Assert.Equal(Last, trip.Next());
         Assert.Equal(["StartBattle", "StartBattle"], trip.Rules);
         Assert.Equal("morning", Expedition.Field.Scenery!.Name);
-        trip.Next();
+        Assert.Equal("00000712", trip.Next());
         string[] lines = [.. Lines(Last)];
         Assert.Equal(skips ? [lines[0], lines[4]] : lines, heard.Where(Lines(Last).Contains));
         Assert.Empty(trip.Play.Troubles);
+    }
+
+    [Fact]
+    public void Two_quick_presses_skip_only_one_of_the_last_two_scenes()
+    {
+        using Expedition trip = FromTheStart(out List<string> heard);
+        WinUnseen(trip);
+        Doors.Close("Mailbox");
+        string[] lines = [.. Lines(Last)];
+        Expedition.Until(() => heard.Contains(lines[0]), "the first scene");
+        SteppedGame.Pass(60);
+        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.Pass(20);
+        SteppedGame.PressKey(Key.Escape);
+        Expedition.Until(() => heard.Contains(lines[^1]), "the ending");
     }
 
     [Fact]

@@ -12,8 +12,10 @@ public sealed class SkillPlay : Component
 {
     private const int None = -1;
 
-    /// <summary>For so many seconds a pressed skill waits for an enemy once its turn has come.</summary>
-    private const double Patience = 2;
+    /// <summary>
+    /// For so many seconds a pressed skill waits for an enemy once its turn has come: longer than the next wave takes.
+    /// </summary>
+    private const double Patience = 4;
 
     /// <summary>Pressed while the hero played another, in their order.</summary>
     private readonly List<SkillBehaviour> waiting = [];
@@ -100,9 +102,9 @@ public sealed class SkillPlay : Component
     public void OnSelectSkill(int index)
     {
         if (skills[index].SkillBehaviour is not { } skill) OnClickDisable();
-        else if (!Player.Controller!.PlaySkill(skill) && skill.IsReady && !waiting.Contains(skill))
+        else if (!Player.Controller!.PlaySkill(skill) && skill.IsReady)
         {
-            waiting.Add(skill);
+            if (!waiting.Contains(skill)) waiting.Add(skill);
             Stop(turns);
             turns = Run(PlayInTurn());
         }
