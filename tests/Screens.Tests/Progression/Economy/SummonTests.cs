@@ -91,16 +91,21 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
-    public void Who_goes_on_from_gear_to_artifacts_is_asked_once_before_jewels_are_taken()
+    public void Artifacts_are_asked_for_once_after_each_opening_before_jewels_are_taken()
     {
-        Play.Set("소환광고/무기", 1L);
         Begin(stones: 0, jewels: 5000);
-        Play.Tap("Summon/2");
-        GamePlay.Until(() => Summoning.IsRunning, "the run");
-        GamePlay.Until(() => !Summoning.IsRunning, "the end of the run");
         Play.Tap("유물");
-        foreach ((string answer, long jewels) in new[] { ("Expense/Cancel", 5000), ("Expense/Pay", 4000), ("", 3000) })
+        foreach ((string answer, long jewels) in new[]
         {
+            ("Expense/Cancel", 5000), ("Expense/Pay", 4000), ("", 3000), ("Expense/Pay", 2000),
+        })
+        {
+            if (jewels == 2000)
+            {
+                Doors.Close("Summon");
+                GamePlay.Pass(30);
+                Play.Open("Summon");
+            }
             Play.Tap("Summon/0");
             if (answer.Length > 0) Answer("유물은 보석으로만 소환해요.", answer);
             GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");

@@ -7,17 +7,12 @@ public sealed class SummonButton : Component
 {
     private const string Advert = "소환광고", Stones = "소환석", Jewels = "보석";
 
-    private bool hasTurned;
-
     /// <summary>Its place among the prices of the table.</summary>
     public int Index { get; set; }
 
     public required Price price { get; init; }
 
     public bool TakesJewels => price.Goods == Jewels;
-
-    /// <summary>Whether the screen has drawn since it opened, and last for another part than artifacts.</summary>
-    public bool HasDrawnGear { get; set; }
 
     /// <summary>An advert's button belongs to one part, and is hidden for the others.</summary>
     public string Part
@@ -39,26 +34,29 @@ public sealed class SummonButton : Component
         option.String(1, "")!.Split('/') is [Advert, string part] ? part : null;
 
     /// <summary>
-    /// Draws. Who paid with stones here, or got gear and went on to the artifacts, is asked before his next press takes
-    /// jewels: the hand is still where it was. So is everybody whose press takes jewels until they run short.
+    /// Draws. The first press that takes jewels for a part is asked, after each opening and each draw for stones; so is
+    /// every one that takes them until they run short.
     /// </summary>
     public void Pay(Action draw)
     {
-        bool isArtifact = Part == Summon.Artifacts;
-        bool goesOn = TakesJewels && Object.GetUp<Summon>()!.Continue;
-        if (goesOn || (isArtifact ? HasDrawnGear : hasTurned))
+        Summon summon = Object.GetUp<Summon>()!;
+        if (!TakesJewels)
         {
-            ExpenseQnA.Ask(goesOn ? "계속소환" : isArtifact ? "유물" : "소환", Option.Long(2), Agreed);
+            summon.AgreedPart = null;
+            draw();
+        }
+        else if (summon.AgreedPart == Part && !summon.Continue)
+        {
+            draw();
         }
         else
         {
-            draw();
-        }
-
-        void Agreed()
-        {
-            hasTurned &= isArtifact;
-            draw();
+            string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물" : "소환";
+            ExpenseQnA.Ask(question, Option.Long(2), () =>
+            {
+                summon.AgreedPart = Part;
+                draw();
+            });
         }
     }
 
@@ -75,11 +73,7 @@ public sealed class SummonButton : Component
         Refresh(null);
     }
 
-    protected override void OnDisabled()
-    {
-        Watch.Clear();
-        HasDrawnGear = false;
-    }
+    protected override void OnDisabled() => Watch.Clear();
 
     private void Refresh(object? update)
     {
@@ -92,7 +86,6 @@ public sealed class SummonButton : Component
         }
 
         bool takesStones = Summon.Stones(Part) >= count;
-        if (Part != Summon.Artifacts) hasTurned = !takesStones && (hasTurned || price.Goods == Stones);
         if (takesStones) price.Set(Stones, count);
         else price.Set(Option.String(1, "")!, amount);
         price.Allowed = Part != Summon.Artifacts || SummonRole.ArtifactOdds() is not null;

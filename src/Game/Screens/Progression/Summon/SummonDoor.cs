@@ -69,10 +69,6 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
         threads.onRoom.Bind(room => party.Active = room);
         CoverWhileRunning(summon, tabs, alpha: .45f);
         CoverWhileRunning(summon, buttons);
-        summon.onSummonStart.Bind(() =>
-        {
-            foreach (SummonButton price in prices) price.HasDrawnGear = summon.part != Summon.Artifacts;
-        });
         summon.onSummonEnd.Bind(() => Cheer(party));
         summon.onSummonEnd.Bind(() => GoOn(goesOn.IsOn));
         Choose(BlackboardNet.Inventories[0]);

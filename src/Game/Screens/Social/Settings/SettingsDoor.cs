@@ -111,7 +111,12 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
 
     private void Redeem(InputField code)
     {
-        if (code.Text.Trim().Length == 0) EventSystem.Current?.Focus = code;
-        setting.Coupon(code);
+        if (code.Text.Trim().Length > 0)
+        {
+            setting.Coupon(code);
+            return;
+        }
+        EventSystem.Current?.Focus = code;
+        Toast.Show(Words.Of("네트워크/쿠폰비었음"));
     }
 }
