@@ -6,7 +6,7 @@ namespace Brix;
 
 public static partial class SceneServices
 {
-    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastGap = 12, LetterTime = 60;
+    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastGap = 12, LetterTime = 75;
 
     private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
 

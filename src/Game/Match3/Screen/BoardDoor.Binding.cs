@@ -12,6 +12,7 @@ internal sealed partial class BoardDoor
     {
         // Going back puts the item down first.
         hint.Add(new Unfolded { Fold = toggles.AllOff });
+        Label words = hint.GetBelow<Label>(inactive: true)!;
         foreach ((int index, Booster.Item item) in booster.items.Index())
         {
             item.toogle.Group = toggles;
@@ -19,6 +20,7 @@ internal sealed partial class BoardDoor
             {
                 if (on) booster.UseItem(index);
                 else booster.CancelItem(index);
+                if (on) words.Text = $"{Words.Of("아이템설명/" + item.tramsmuteTile)}\n{Words.Of("설명/도구_놓기")}";
                 // A suggested swap would look like the place for the item.
                 PlayTips.Quiet = Controller.LockDoubleTab = hint.Active = booster.item.Length > 0;
                 Controller.Instance?.Focus = new(-1, -1);

@@ -35,7 +35,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             Space(),
             Layers(
                 Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)]).Get(out SceneObject chips),
-                Panel(Heading(Words.Of("설명/도구_놓기")).Center()).Padded(default).Aligned(.5f, .5f).Cover().Hidden()
+                Panel(Heading("").Center()).Padded(default).Aligned(.5f, .5f).Cover().Hidden()
                     .Get(out SceneObject hint))
                 .Padded(new(0, Look.Space.Tight, 0, 0)),
             Line(0,

@@ -41,7 +41,7 @@ internal sealed class StageHud : Component
                 hud.Through(Map.Dungeon, "던전돌파", () => StagePlay.DungeonThrough, on => StagePlay.DungeonThrough = on),
                 Primary(game.EntryLastStage, Word("String/화면/버튼/도전", Look.Color.TextOnGold))
                     .Named("Challenge").Height(ButtonHeight).Padded(new(18, 0)).Hidden().Get(out hud.challenge),
-                Secondary(game.EntryStage, Word(Words + "포기"))
+                Secondary(() => GiveUp(game), Word(Words + "포기"))
                     .Named("GiveUp").Height(ButtonHeight).Hidden().Get(out hud.giveUp)).Aligned(.5f, .5f));
 
         play.fieldProgress = bar.Add<BarProgress>();
@@ -58,6 +58,22 @@ internal sealed class StageHud : Component
         });
         play.onPrevStage.Bind(hud.ShowButtons);
         return root;
+
+        // Only in the arena it costs something: a ticket and points.
+        static void GiveUp(Game game)
+        {
+            if (IsInArena()) DialogWindow.Show(new("", Data.String(Words + "대결포기", ""),
+                DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
+            {
+                onYes = () =>
+                {
+                    if (IsInArena()) game.EntryStage();
+                },
+            });
+            else game.EntryStage();
+        }
+
+        static bool IsInArena() => Q5.Field.Instance!.FieldMap == Map.Arena;
     }
 
     private static bool IsShort(string seconds) => int.TryParse(seconds, out int left) && left <= LastSeconds;

@@ -73,7 +73,11 @@ public sealed class FieldEndTests : IDisposable
         {
             trip.Enter(kind.Id);
             if (how == "fallen") Kill(Party.Members);
-            else trip.Play.Tap("GiveUp");
+            else
+            {
+                trip.Play.Tap("GiveUp");
+                if (kind.Id == Arena) trip.Play.Tap("Yes");
+            }
             Ends(kind.Id, kind.Id == Arena ? [kind.Start, "Gameover", "ArenaClear"] : [kind.Start, "Gameover"]);
         }
         Assert.Equal((scrolls, keys, tickets - 1), (Owned(Scroll), Owned(Key), Owned(Ticket)));

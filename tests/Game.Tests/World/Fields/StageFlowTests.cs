@@ -35,6 +35,18 @@ public sealed class StageFlowTests
         Assert.Empty(trip.Play.Troubles);
     }
 
+    [Theory]
+    [InlineData(false, "자동을 켜 보세요")]
+    [InlineData(true, "조금 더 강해져서")]
+    public void A_loss_with_idle_skills_advises_to_turn_auto_on(bool auto, string advice)
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000100", open: "00000100"));
+        Options.스킬자동 = auto;
+        UntilWave();
+        Kill(Party.Members);
+        Until(() => SteppedGame.Words.Contains(advice), advice, seconds: 5);
+    }
+
     [Fact]
     public void Who_picks_the_stage_on_which_he_fights_goes_on_with_that_fight()
     {

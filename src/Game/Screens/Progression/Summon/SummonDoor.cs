@@ -11,7 +11,7 @@ namespace Brix.Q5;
 internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
 {
     private const int Threads = 6;
-    private const float LevelHeight = 48, ButtonHeight = 148, CaptionWidth = 182, FigureHeight = 400;
+    private const float LevelHeight = 48, ButtonHeight = 148, CaptionWidth = 194, FigureHeight = 400;
 
     private static float Gap => Look.Space.Gap;
 
