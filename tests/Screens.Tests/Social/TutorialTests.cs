@@ -152,6 +152,7 @@ public sealed class TutorialTests
         static void Unschooled(DictionaryObject user)
         {
             user.Dictionary("기록", true)["마스크"] = 0u;
+            user["승급진행"] = 0L;
             user.Dictionary("매치3", true)["Field"] = new ListObject();
         }
     }

@@ -139,8 +139,9 @@ internal sealed partial class StageFlow(
                 yield return null;
                 continue;
             }
+            string? from = missed == id ? ledFrom : id;
             Enter(missed);
-            if (missed != id) ledFrom = id;
+            ledFrom = from;
         }
 
         if (outcome == Outcome.GivenUp) SendLoss();

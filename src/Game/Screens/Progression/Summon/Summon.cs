@@ -49,8 +49,8 @@ public sealed class Summon : Component
     public bool Continue { get; set; }
     public bool IsRunning { get; private set; }
 
-    /// <summary>The part for which the player has said since the opening that jewels may be taken.</summary>
-    public string? AgreedPart { get; set; }
+    /// <summary>The parts for which the player has said since the opening that jewels may be taken.</summary>
+    public HashSet<string> AgreedParts { get; } = [];
 
     /// <summary>The stones that may pay for a part: artifacts are never sold for them.</summary>
     public static long Stones(string part) => part == Artifacts ? 0 : Player.User.Long("소환석");
@@ -114,7 +114,7 @@ public sealed class Summon : Component
 
     protected override void OnDisabled()
     {
-        AgreedPart = null;
+        AgreedParts.Clear();
         if (IsRunning && !BehaviourManager.ApplicationQuit) End();
     }
 

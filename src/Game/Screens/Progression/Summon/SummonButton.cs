@@ -42,10 +42,10 @@ public sealed class SummonButton : Component
         Summon summon = Object.GetUp<Summon>()!;
         if (!TakesJewels)
         {
-            summon.AgreedPart = null;
+            summon.AgreedParts.Clear();
             draw();
         }
-        else if (summon.AgreedPart == Part && !summon.Continue)
+        else if (summon.AgreedParts.Contains(Part) && !summon.Continue)
         {
             draw();
         }
@@ -54,7 +54,7 @@ public sealed class SummonButton : Component
             string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물" : "소환";
             ExpenseQnA.Ask(question, Option.Long(2), () =>
             {
-                summon.AgreedPart = Part;
+                summon.AgreedParts.Add(Part);
                 draw();
             });
         }

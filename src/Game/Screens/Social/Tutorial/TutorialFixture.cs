@@ -41,7 +41,7 @@ internal sealed class TutorialFixture : Fixture
 
         Tutorial.Item promotion = Pointing(tutorial, Tutorial.Last, () => WayTo(Page));
         promotion.onFinish.Bind(tutorial.OnTutorialComplete);
-        if (!Tutorial.IsComplete) AwaitPromotion(tutorial, tab);
+        if (!Tutorial.IsComplete) AwaitPromotion(tutorial);
 
         // None for whoever has found it by himself, or left the sheet there.
         Selectable? WayTo(string page)
@@ -111,7 +111,7 @@ internal sealed class TutorialFixture : Fixture
     /// The level is reached in the very sheet that the tutorial is about.
     /// Who has left that hears of it when he is back.
     /// </summary>
-    private static void AwaitPromotion(Tutorial tutorial, Toggle tab)
+    private static void AwaitPromotion(Tutorial tutorial)
     {
         var level = new DataConditions.Condition(DataConditions.ConditionFlags.데이터_변경감지,
             [DataCondition.Parse("User/LV >= 20")]);
@@ -119,9 +119,16 @@ internal sealed class TutorialFixture : Fixture
         {
             if (!reached) return;
             if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last);
-            else tutorial.SetTutorialTrigger(tab, Tutorial.Last);
+            else Doors.onOpened.Add(Teach);
         });
         tutorial.Object.Add<DataConditions>(c => c.conditions.Add(level));
+
+        void Teach(string door)
+        {
+            if (door != Sheet) return;
+            Doors.onOpened.Remove(Teach);
+            Queue(tutorial, Tutorial.Last);
+        }
     }
 
     private static SceneObject Window()
