@@ -98,6 +98,8 @@ public sealed class SkillBarTests : HeroPageTest
             Tap("Slots/4");
             SkillEquip editor = Doors.Get<SkillEquip>("Skills");
             Assert.True(editor.Holds(kept) && !editor.Holds(kept == "돌진" ? "번개" : "돌진"), field);
+            // The lesson about trials is due, and takes no key that was meant for the page.
+            Pass(60);
             PressKey(Key.Escape);
         }
 
