@@ -1,5 +1,4 @@
 using Brix.Core;
-using Brix.IdleGame;
 using Brix.Kit;
 using Brix.Server;
 using Engine;
@@ -49,19 +48,8 @@ internal sealed class FieldSigns
     public void ShowDefeat(bool timeIsUp, Action ended) =>
         Show((timeIsUp ? TimeUp : Defeat) + (HasIdleSkills ? Unskilled : ""), ended);
 
-    /// <summary>Auto is off, and for as long as a cooldown lasts the player has used none of the skills himself.</summary>
-    private static bool HasIdleSkills
-    {
-        get
-        {
-            IInterval[] skills = Options.스킬자동 ? [] :
-            [
-                .. Player.Creature!.Skills.Where(skill => skill.behaviour!.Select)
-                    .Select(skill => skill.behaviour).OfType<IInterval>(),
-            ];
-            return skills.Length > 0 && skills.All(skill => skill.IsReadyInterval);
-        }
-    }
+    private static bool HasIdleSkills =>
+        MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>(inactive: true) is { IsIdle: true };
 
     /// <summary>For the player who looks at something that lies over the banner.</summary>
     /// <param name="field">Its name.</param>

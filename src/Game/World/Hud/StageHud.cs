@@ -16,6 +16,7 @@ internal sealed class StageHud : Component
     private const int LastSeconds = 10;
 
     private readonly List<(Map Map, SceneObject Part, Toggle Toggle, Func<bool> IsOn)> switches = [];
+    private bool asks;
     private SceneObject challenge = null!, giveUp = null!, clock = null!, time = null!;
 
     public static SceneObject Make()
@@ -41,7 +42,7 @@ internal sealed class StageHud : Component
                 hud.Through(Map.Dungeon, "던전돌파", () => StagePlay.DungeonThrough, on => StagePlay.DungeonThrough = on),
                 Primary(game.EntryLastStage, Word("String/화면/버튼/도전", Look.Color.TextOnGold))
                     .Named("Challenge").Height(ButtonHeight).Padded(new(18, 0)).Hidden().Get(out hud.challenge),
-                Secondary(() => GiveUp(game), Word(Words + "포기"))
+                Secondary(() => hud.GiveUp(game), Word(Words + "포기"))
                     .Named("GiveUp").Height(ButtonHeight).Hidden().Get(out hud.giveUp)).Aligned(.5f, .5f));
 
         play.fieldProgress = bar.Add<BarProgress>();
@@ -58,22 +59,27 @@ internal sealed class StageHud : Component
         });
         play.onPrevStage.Bind(hud.ShowButtons);
         return root;
+    }
 
-        // Only in the arena it costs something: a ticket and points.
-        static void GiveUp(Game game)
+    private static bool IsInDuel =>
+        Q5.Field.Instance!.FieldMap == Map.Arena && WorldScene.Flow!.Now == StageFlow.Phase.Fight;
+
+    /// <summary>Only in the arena it costs something: points. So Enter doesn't answer.</summary>
+    private void GiveUp(Game game)
+    {
+        if (!IsInDuel)
         {
-            if (IsInArena()) DialogWindow.Show(new("", Data.String(Words + "대결포기", ""),
-                DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
-            {
-                onYes = () =>
-                {
-                    if (IsInArena()) game.EntryStage();
-                },
-            });
-            else game.EntryStage();
+            game.EntryStage();
+            return;
         }
-
-        static bool IsInArena() => Q5.Field.Instance!.FieldMap == Map.Arena;
+        DialogWindow.Show(new("", Data.String(Words + "대결포기", ""), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
+        {
+            onShow = _ => asks = true,
+            onClose = _ => asks = false,
+            onYes = game.EntryStage,
+        });
+        if (asks && EventSystem.Current is { } events)
+            events.Answer = events.Focus = DialogWindow.Instance!.noButton.Get<Button>();
     }
 
     private static bool IsShort(string seconds) => int.TryParse(seconds, out int left) && left <= LastSeconds;
@@ -111,6 +117,8 @@ internal sealed class StageHud : Component
     // Other screens have the same switches.
     protected override void OnFrame(float delta)
     {
+        // The duel is over, and with it the question.
+        if (asks && !IsInDuel) DialogWindow.Instance!.OnNo();
         foreach (var through in switches) through.Toggle.SetQuietly(through.IsOn());
         clock.Active = time.Active = Scenario.Instance?.Playtime ?? true;
     }

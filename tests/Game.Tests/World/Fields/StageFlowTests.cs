@@ -36,13 +36,15 @@ public sealed class StageFlowTests
     }
 
     [Theory]
-    [InlineData(false, "자동을 켜 보세요")]
-    [InlineData(true, "조금 더 강해져서")]
-    public void A_loss_with_idle_skills_advises_to_turn_auto_on(bool auto, string advice)
+    [InlineData(false, false, "자동을 켜 보세요")]
+    [InlineData(false, true, "조금 더 강해져서")]
+    [InlineData(true, false, "조금 더 강해져서")]
+    public void A_loss_with_idle_skills_advises_to_turn_auto_on(bool auto, bool byHand, string advice)
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000100", open: "00000100"));
         Options.스킬자동 = auto;
         UntilWave();
+        if (byHand) trip.Play.Tap("Slots/0");
         Kill(Party.Members);
         Until(() => SteppedGame.Words.Contains(advice), advice, seconds: 5);
     }

@@ -21,7 +21,7 @@ public sealed class SkillPlay : Component
     private readonly List<SkillBehaviour> waiting = [];
 
     private int chapter = None;
-    private bool started, isPlaying;
+    private bool started, isPlaying, wasPressed;
     private Routine? turns;
 
     public SkillPresetType presetType { get; set; } = SkillPresetType.Stage;
@@ -72,8 +72,12 @@ public sealed class SkillPlay : Component
 
     private bool OnStages => presetType == SkillPresetType.Stage;
 
+    /// <summary>Auto is off, and the player has pressed none of the skills since the field was made.</summary>
+    public bool IsIdle => !Auto && !wasPressed && skills.Any(slot => slot.Skill.Length > 0);
+
     public void SetField(string fieldID)
     {
+        wasPressed = false;
         var type = (SkillPresetType)((int)BlackboardNet.FieldMap(fieldID) - 1);
         if (type != presetType)
         {
@@ -101,6 +105,7 @@ public sealed class SkillPlay : Component
 
     public void OnSelectSkill(int index)
     {
+        wasPressed |= skills[index].Skill.Length > 0;
         if (skills[index].SkillBehaviour is not { } skill) OnClickDisable();
         else if (!Player.Controller!.PlaySkill(skill) && skill.IsReady)
         {
