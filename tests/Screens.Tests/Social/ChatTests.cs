@@ -128,6 +128,16 @@ public sealed class ChatTests : SocialTest
     }
 
     [Fact]
+    public void An_open_chat_goes_on_telling_how_old_its_lines_are()
+    {
+        Tap("Chat");
+        Guest("별사탕").Say("안녕");
+        Settle();
+        Play.Skip(120);
+        SteppedGame.Until(() => Shown<ChattingItem>().Single().time.Text.StartsWith("2분"), "the line's age", 900);
+    }
+
+    [Fact]
     public void Whatever_others_write_or_are_called_stays_words_in_its_place()
     {
         ChatGuest other = Guest("<size=200>" + new string('뷁', 50));

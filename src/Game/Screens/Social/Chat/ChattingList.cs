@@ -11,6 +11,8 @@ public sealed class ChattingList : Component
 {
     private const int MadeAhead = 25;
 
+    private static readonly Wait untilOlder = new Wait.RealSeconds(10);
+
     private readonly List<ChattingItem> items = new(50);
     private readonly List<ListObject> reserveAdd = new(Chattings.MaxChat), reserveRemove = new(Chattings.MaxChat);
     private SceneObjectPool itemPool = null!;
@@ -132,7 +134,7 @@ public sealed class ChattingList : Component
         // A line that came as the list was left has yet to be scrolled to.
         if (scrollBottom is not null) scrollBottom = Run(ScrollToNewest());
         foreach (ListObject record in reserveRemove) RemoveChat(record);
-        foreach (ChattingItem row in items) row.UpdateTime();
+        Run(TellAges());
         foreach (ListObject record in reserveAdd) AddChat(record);
         reserveRemove.Clear();
         reserveAdd.Clear();
@@ -146,6 +148,16 @@ public sealed class ChattingList : Component
         if (filter == 0 || Chattings.Instance is not { } hub) return;
         hub.onAddChatting -= OnAddChatting;
         hub.onRemoveChatting -= OnRemoveChatting;
+    }
+
+    /// <summary>The chat may stay open all day.</summary>
+    private IEnumerator<Wait?> TellAges()
+    {
+        while (true)
+        {
+            foreach (ChattingItem row in items) row.UpdateTime();
+            yield return untilOlder;
+        }
     }
 
     private bool Takes(ListObject record) =>
