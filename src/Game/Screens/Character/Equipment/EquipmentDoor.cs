@@ -73,7 +73,7 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
     private static SceneObject Buttons(Inventory list)
     {
         SceneObject line = Line(Look.Space.Gap,
-            Secondary(Words.Of("화면/버튼/자동장착"), list.AutoEquipment).Named("Auto").Height(Look.Space.Touch)
+            Secondary(Words.Of($"장비/자동장착/{list.equipIndex}"), list.AutoEquipment).Named("Auto").Height(Look.Space.Touch)
                 .Excusing("장비/없음").Get(out Button auto),
             Secondary(Words.Of("화면/버튼/일괄합성"), () => list.BatchSynthesis(int.MaxValue)).Named("MergeAll")
                 .Height(Look.Space.Touch).Dotted($"Char/Equip/{list.equipIndex}/합성")
