@@ -18,11 +18,11 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
         new("Time", "접속시간", "pass_time", "접속시간", UserMask.패스_시간, "snow", ("healer", "scholar")),
     ];
 
+    private int chosen;
+
     /// <param name="Moves">The key of the player's document that moves the pass on.</param>
     private sealed record PassKind(
         string Name, string Key, string Product, string Moves, UserMask Mask, string Field, (string, string) Cast);
-
-    private int chosen;
 
     public override string[] Dots => ["Pass"];
 

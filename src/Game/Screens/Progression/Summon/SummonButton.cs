@@ -40,24 +40,18 @@ public sealed class SummonButton : Component
     public void Pay(Action draw)
     {
         Summon summon = Object.GetUp<Summon>()!;
-        if (!TakesJewels)
-        {
-            summon.AgreedParts.Clear();
-            draw();
-        }
-        else if (summon.AgreedParts.Contains(Part) && !summon.Continue)
+        if (!TakesJewels) summon.AgreedParts.Clear();
+        if (!TakesJewels || summon.AgreedParts.Contains(Part) && !summon.Continue)
         {
             draw();
+            return;
         }
-        else
+        string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물" : "소환";
+        ExpenseQnA.Ask(question, Option.Long(2), () =>
         {
-            string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물" : "소환";
-            ExpenseQnA.Ask(question, Option.Long(2), () =>
-            {
-                summon.AgreedParts.Add(Part);
-                draw();
-            });
-        }
+            summon.AgreedParts.Add(Part);
+            draw();
+        });
     }
 
     /// <summary>Says why the button is off.</summary>
