@@ -18,7 +18,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     /// <summary>Decided once for each visit, for it is asked every frame.</summary>
     private string? missedStage;
 
-    /// <summary>The stage to begin anew for a scene that the player has missed, once he has eyes for it again.</summary>
+    /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
     public string? CatchUp => missedStage is not null && isWatched() ? missedStage : null;
 
     private static StoredList Told => new("Story/Told/" + Account.User);
@@ -68,8 +68,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     }
 
     /// <summary>
-    /// Whether the player doesn't see the scene with which a won stage itself would end. An earlier one that he has missed
-    /// holds up no further stage.
+    /// Whether the player doesn't see the scene with which a won stage itself would end. An earlier one that he has
+    /// missed holds up no further stage.
     /// </summary>
     public bool IsEndingHidden(string field) =>
         !isWatched() && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
