@@ -448,6 +448,10 @@ public sealed class DoorsTests : IDisposable
         Input.Feed(new(InputKind.PointerUp, Position: new(5, 5)));
         Pass(4 * 60);
         Assert.False(Arrivals.MayTell);
+        // Reading on in it is no leaning back.
+        Input.Feed(new(InputKind.Wheel, Position: new(0, -1)));
+        Pass(4 * 60);
+        Assert.False(Arrivals.MayTell);
         Pass(2 * 60);
         Assert.True(Arrivals.MayTell);
         play.Open("Board");
@@ -470,7 +474,7 @@ public sealed class DoorsTests : IDisposable
         Screen.Minimised = false;
         Assert.False(Arrivals.MayTell);
         Input.Feed(new(InputKind.PointerMove, Position: new(6, 6)));
-        Pass(1);
+        Pass(6 * 60);
         Assert.True(Arrivals.MayTell);
     }
 

@@ -37,7 +37,7 @@ public sealed class Arrivals : Component
     /// </summary>
     public static bool MayTell => instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
         && !queue.waiting.Exists(arrival => arrival.Expected)
-        && (!MainScreen.IsWide || queue.untouched >= LeansBack);
+        && (!MainScreen.IsWide || queue.Rest >= LeansBack);
 
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
@@ -57,6 +57,9 @@ public sealed class Arrivals : Component
     private static bool IsPlayerBusy =>
         IsAtBoard || IsWriting || MainScreen.IsCovered
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
+
+    /// <summary>Seconds for which he has neither pressed nor moved anything.</summary>
+    private float Rest => MathF.Min(untouched, unmoved);
 
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
@@ -100,7 +103,7 @@ public sealed class Arrivals : Component
         if (present is not null || waiting.Count == 0 || MustWait) return;
         bool free = !IsPlayerBusy;
         // Nor while the pointer is on its way to something.
-        bool calm = free && MathF.Min(untouched, unmoved) >= Calm;
+        bool calm = free && Rest >= Calm;
         hasClosed &= free && untouched >= 0;
         int next = 0;
         while (next < waiting.Count && !IsDue(waiting[next], calm || waiting[next].Earned && hasClosed)) next++;
