@@ -26,4 +26,10 @@ public struct DialogMessage(string title, string message, DialogFlag flag)
     public Action? onCancel;
     public Action<DialogWindow>? onShow;
     public Action<DialogWindow>? onClose;
+
+    /// <summary>A yes takes something from the player, so Enter says no.</summary>
+    public bool costs;
+
+    /// <summary>Whether nobody needs to answer any longer. The dialog then closes by itself.</summary>
+    public Func<bool>? isOver;
 }

@@ -102,7 +102,7 @@ internal sealed class DialogView
         if (EventSystem.Current is not { } events) return;
         focusBefore ??= events.Focus;
         answerBefore ??= events.Answer;
-        SceneObject answer = yes.Active ? yes : confirm.Active ? confirm : no.Active ? no : close;
+        SceneObject answer = yes.Active && !dialog.Costs ? yes : confirm.Active ? confirm : no.Active ? no : close;
         events.Answer = events.Focus = answer.Get<Button>();
     }
 

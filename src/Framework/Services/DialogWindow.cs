@@ -13,6 +13,7 @@ public sealed partial class DialogWindow : Component
 
     private readonly Queue<DialogMessage> messags = new();
     private Action? onConfirm, onYes, onNo, onCancel;
+    private Func<bool>? isOver;
 
     public static DialogWindow? Instance { get; private set; }
 
@@ -43,6 +44,9 @@ public sealed partial class DialogWindow : Component
     /// <summary>The buttons of the request on screen.</summary>
     public DialogFlag Flag { get; private set; }
 
+    /// <summary>Whether a yes to it takes something from the player.</summary>
+    public bool Costs { get; private set; }
+
     /// <summary>
     /// Shows the request, after those that came before it. Without a dialog it waits for the next one.
     /// </summary>
@@ -62,7 +66,7 @@ public sealed partial class DialogWindow : Component
     {
         Object.Active = true;
         Object.ToFront();
-        Flag = message.flag;
+        (Flag, Costs, isOver) = (message.flag, message.costs, message.isOver);
         onTitle.Raise((message.title is "" ? defaultTitle.Value?.ToString() : message.title) ?? "");
         onMessage.Raise(message.message ?? "");
 
@@ -107,6 +111,11 @@ public sealed partial class DialogWindow : Component
         });
     }
 
+    protected override void OnFrame(float delta)
+    {
+        if (isOver?.Invoke() == true) Answer(null);
+    }
+
     protected override void OnDestroyed()
     {
         if (Instance == this) Instance = null;
@@ -124,6 +133,7 @@ public sealed partial class DialogWindow : Component
     /// <summary>A failing answer must not leave the player before a dialog that never closes.</summary>
     private void Answer(Action? action)
     {
+        isOver = null;
         try { action?.Invoke(); }
         finally { onClose.Raise(); }
     }

@@ -130,13 +130,31 @@ public sealed class DialogWindowTests : ServicesTest
             EventSystem.Current!.Focus = Parts.Primary(name, () => Calls.Add(name)).Under(Surface).Get<Button>()!;
             DialogWindow.Show(Request("a", DialogFlag.Yes | DialogFlag.No));
             Wait(.3f);
-            for (int i = 0; i < 2; i++)
-            {
-                Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
-                Input.Feed(new(InputKind.KeyUp, Key: Key.Enter));
-                Wait(.3f);
-            }
+            for (int i = 0; i < 2; i++) PressEnter();
         }
         Assert.Equal(["a yes", "a closed", "first", "a yes", "a closed", "second"], Calls);
+    }
+
+    [Fact]
+    public void Enter_says_no_to_what_costs_and_a_request_that_is_over_closes_unanswered()
+    {
+        bool over = false;
+        DialogWindow.Show(Request("a", DialogFlag.Yes | DialogFlag.No) with { costs = true });
+        Wait(.3f);
+        PressEnter();
+        DialogWindow.Show(Request("b", DialogFlag.Yes | DialogFlag.No) with { isOver = () => over });
+        DialogWindow.Show(Request("c", DialogFlag.Yes | DialogFlag.No));
+        Wait(.3f);
+        over = true;
+        Wait(.6f);
+        PressEnter();
+        Assert.Equal(["a no", "a closed", "b closed", "c yes", "c closed"], Calls);
+    }
+
+    private static void PressEnter()
+    {
+        Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
+        Input.Feed(new(InputKind.KeyUp, Key: Key.Enter));
+        Wait(.3f);
     }
 }

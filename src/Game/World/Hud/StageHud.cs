@@ -16,7 +16,6 @@ internal sealed class StageHud : Component
     private const int LastSeconds = 10;
 
     private readonly List<(Map Map, SceneObject Part, Toggle Toggle, Func<bool> IsOn)> switches = [];
-    private bool asks;
     private SceneObject challenge = null!, giveUp = null!, clock = null!, time = null!;
 
     public static SceneObject Make()
@@ -42,7 +41,7 @@ internal sealed class StageHud : Component
                 hud.Through(Map.Dungeon, "던전돌파", () => StagePlay.DungeonThrough, on => StagePlay.DungeonThrough = on),
                 Primary(game.EntryLastStage, Word("String/화면/버튼/도전", Look.Color.TextOnGold))
                     .Named("Challenge").Height(ButtonHeight).Padded(new(18, 0)).Hidden().Get(out hud.challenge),
-                Secondary(() => hud.GiveUp(game), Word(Words + "포기"))
+                Secondary(() => GiveUp(game), Word(Words + "포기"))
                     .Named("GiveUp").Height(ButtonHeight).Hidden().Get(out hud.giveUp)).Aligned(.5f, .5f));
 
         play.fieldProgress = bar.Add<BarProgress>();
@@ -64,22 +63,17 @@ internal sealed class StageHud : Component
     private static bool IsInDuel =>
         Q5.Field.Instance!.FieldMap == Map.Arena && WorldScene.Flow!.Now == StageFlow.Phase.Fight;
 
-    /// <summary>Only in the arena it costs something: points. So Enter doesn't answer.</summary>
-    private void GiveUp(Game game)
+    /// <summary>Only in the arena it costs something: points.</summary>
+    private static void GiveUp(Game game)
     {
-        if (!IsInDuel)
-        {
-            game.EntryStage();
-            return;
-        }
-        DialogWindow.Show(new("", Data.String(Words + "대결포기", ""), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
-        {
-            onShow = _ => asks = true,
-            onClose = _ => asks = false,
-            onYes = game.EntryStage,
-        });
-        if (asks && EventSystem.Current is { } events)
-            events.Answer = events.Focus = DialogWindow.Instance!.noButton.Get<Button>();
+        if (!IsInDuel) game.EntryStage();
+        else DialogWindow.Show(
+            new("", Data.String(Words + "대결포기", ""), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
+            {
+                costs = true,
+                isOver = () => !IsInDuel,
+                onYes = game.EntryStage,
+            });
     }
 
     private static bool IsShort(string seconds) => int.TryParse(seconds, out int left) && left <= LastSeconds;
@@ -117,8 +111,6 @@ internal sealed class StageHud : Component
     // Other screens have the same switches.
     protected override void OnFrame(float delta)
     {
-        // The duel is over, and with it the question.
-        if (asks && !IsInDuel) DialogWindow.Instance!.OnNo();
         foreach (var through in switches) through.Toggle.SetQuietly(through.IsOn());
         clock.Active = time.Active = Scenario.Instance?.Playtime ?? true;
     }

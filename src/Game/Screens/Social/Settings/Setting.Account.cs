@@ -100,6 +100,7 @@ public sealed partial class Setting
         string question = Words.Of("설명/계정삭제QnA", hero, Player.User.Long("LV"));
         DialogWindow.Show(new("", question, Question)
         {
+            costs = true,
             onShow = dialog => dialog.CountdownYes(SecondsToThink, Data.String("LocalString/예", "")),
             onYes = () =>
             {
