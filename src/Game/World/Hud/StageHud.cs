@@ -61,7 +61,8 @@ internal sealed class StageHud : Component
     }
 
     private static bool IsInDuel =>
-        Q5.Field.Instance!.FieldMap == Map.Arena && WorldScene.Flow!.Now == StageFlow.Phase.Fight;
+        Q5.Field.Instance!.FieldMap == Map.Arena
+        && WorldScene.Flow!.Now is StageFlow.Phase.Opening or StageFlow.Phase.Fight;
 
     /// <summary>Only in the arena it costs something: points.</summary>
     private static void GiveUp(Game game)

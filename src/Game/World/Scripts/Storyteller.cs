@@ -21,6 +21,15 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
     public string? CatchUp => missedStage is not null && isWatched() ? missedStage : null;
 
+    /// <summary>
+    /// The stage from which the player was led to the story's end, or "". He may close the game before he is back.
+    /// </summary>
+    public static string LedFrom
+    {
+        get => Preferences.Text("Story/From/" + Account.User, "");
+        set => Preferences.Set("Story/From/" + Account.User, value);
+    }
+
     private static StoredList Told => new("Story/Told/" + Account.User);
     private static StoredList Missed => new("Story/Missed/" + Account.User);
 

@@ -91,6 +91,18 @@ public sealed class FieldEndTests : IDisposable
     }
 
     [Fact]
+    public void Giving_up_a_duel_is_asked_first_before_it_begins_too()
+    {
+        long points = Points;
+        trip.Ask(Arena);
+        Until(() => Field.FieldID == Arena && Now == StageFlow.Phase.Opening, "the duel");
+        trip.Play.Tap("GiveUp");
+        trip.Play.Tap("No");
+        UntilWave();
+        Assert.Equal((Arena, points), (Field.FieldID, Points));
+    }
+
+    [Fact]
     public void The_end_of_the_time_wins_only_crystals_and_doll()
     {
         foreach (var kind in kinds)

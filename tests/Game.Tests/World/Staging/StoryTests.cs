@@ -202,6 +202,7 @@ public sealed class StoryTests
         Assert.Equal(Last, trip.Next());
         Assert.Equal(["StartBattle", "StartBattle"], trip.Rules);
         Assert.Equal("morning", Expedition.Field.Scenery!.Name);
+        if (!skips) trip.Restart();
         Assert.Equal("00000712", trip.Next());
         string[] lines = [.. Lines(Last)];
         Assert.Equal(skips ? [lines[0], lines[4]] : lines, heard.Where(Lines(Last).Contains));
