@@ -51,5 +51,6 @@ internal sealed class Desktop : IDisposable
         });
     }
 
-    private void ShowName() => Window.Title = Data.String("LocalString/제목", Name);
+    private void ShowName() =>
+        Window.Title = DeviceServices.ProgramName = Data.String("LocalString/제목", Name);
 }

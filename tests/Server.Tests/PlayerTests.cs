@@ -160,6 +160,7 @@ public sealed class PlayerTests : IDisposable
     public void Neighbours_keep_the_names_by_which_the_first_account_has_met_them()
     {
         Device english = server.NewDevice(), korean = server.NewDevice();
+        english.Connect();
         english.Language = "en";
         string[] names = Names(english);
         Assert.All(names, name => Assert.Matches("^[A-Za-z]{2,12}$", name));
@@ -169,7 +170,8 @@ public sealed class PlayerTests : IDisposable
 
         static string[] Names(Device device)
         {
-            device.Connect();
+            // He has chosen his language on the title.
+            device.ServerList();
             return
             [
                 .. device.Login().List("Rankers", true).OfType<ListObject>()

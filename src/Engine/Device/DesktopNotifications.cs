@@ -36,7 +36,7 @@ internal sealed class DesktopNotifications : INotificationBoard
     {
         using MessageWriter writer = bus.GetMessageWriter();
         writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i");
-        writer.WriteString("꿈등 원정대");
+        writer.WriteString(DeviceServices.ProgramName);
         writer.WriteUInt32(0);
         writer.WriteString("");
         writer.WriteString(notification.Title);

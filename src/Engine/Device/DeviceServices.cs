@@ -12,6 +12,9 @@ public static class DeviceServices
     public static INotifications Notifications { get; set; } = null!;
     public static IShare Sharing { get; set; } = null!;
 
+    /// <summary>What the program is called on the player's desktop.</summary>
+    public static string ProgramName { get; set; } = null!;
+
     static DeviceServices() => Reset();
 
     /// <summary>
@@ -26,6 +29,7 @@ public static class DeviceServices
 
     internal static void Reset()
     {
+        ProgramName = "꿈등 원정대";
         Urls = new UrlOpener();
         Reviews = new NoReviews();
         Keys = new KeyFile();

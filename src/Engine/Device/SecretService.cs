@@ -98,7 +98,7 @@ internal sealed class SecretService : IKeyStore
             Service, Root + "/aliases/default", Kind + "Collection", "CreateItem", "a{sv}(oayays)b");
         writer.WriteDictionary(new Dictionary<string, VariantValue>
         {
-            [Kind + "Item.Label"] = "꿈등 원정대",
+            [Kind + "Item.Label"] = DeviceServices.ProgramName,
             [Kind + "Item.Attributes"] = new Dict<string, string>(Marks),
         });
         writer.WriteStructureStart();

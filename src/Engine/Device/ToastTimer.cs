@@ -40,7 +40,7 @@ internal sealed class ToastTimer : INotificationTimer
     public ProcessStartInfo Set(DeviceNotice notification)
     {
         ProcessStartInfo command = Run(SetScript);
-        command.Environment["LANTERN_NAME"] = "꿈등 원정대";
+        command.Environment["LANTERN_NAME"] = DeviceServices.ProgramName;
         command.Environment["LANTERN_TITLE"] = notification.Title;
         command.Environment["LANTERN_TEXT"] = notification.Text;
         command.Environment["LANTERN_AT"] = notification.At.ToString("O", CultureInfo.InvariantCulture);

@@ -94,6 +94,8 @@ public sealed partial class SceneLoop
         Raise(Quitting);
         Scenes.Announce(Component.Hook.Quit);
         Scenes.Clear();
+        // Screens have stored the last of them as they went.
+        Preferences.Save();
     }
 
     internal static void Reset() => Current = new();

@@ -12,7 +12,7 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     private const int RankersSent = 100;
     private const int LongestKey = 32;
 
-    /// <summary>That of the device which has connected last; its login follows at once.</summary>
+    /// <summary>That of the device which has asked last; its login follows at once.</summary>
     private string language = "";
 
     private readonly Allowance logins = new(LoginsAtOnce, LoginsPerSecond);
@@ -43,6 +43,8 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
 
     public DictionaryObject ServerList(DictionaryObject request)
     {
+        // It may have been changed on the title.
+        language = request.String("ISO", language);
         string platform = request.String("Platform", "");
         if (!Accounts.IsSignIn(platform)) platform = Accounts.Device;
         Account? account = world.Accounts.FindLinked(platform, keys.Decrypt(request.String("ID", "")));

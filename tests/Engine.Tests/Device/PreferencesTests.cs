@@ -1,3 +1,5 @@
+using Engine.Tests.Scene;
+
 namespace Engine.Tests.Device;
 
 public sealed class PreferencesTests : SceneTest
@@ -17,12 +19,14 @@ public sealed class PreferencesTests : SceneTest
         Preferences.Set("volume", .3f);
         Preferences.Set("gone", 1);
         Preferences.Delete("gone");
+        new SceneObject("Screen").Add(new Recorder { On = { ["disabled"] = _ => Preferences.Set("left", 1) } });
         SceneLoop.Current.Quit();
 
         Preferences.Open(Settings);
         Assert.Equal(("도담", 3, .3f, false),
             (Preferences.Text("name", ""), Preferences.Int("count"),
                 Preferences.Float("volume"), Preferences.Has("gone")));
+        Assert.True(Preferences.Has("left"));
         Assert.Equal(("none", 7), (Preferences.Text("count", "none"), Preferences.Int("name", 7)));
 
         Preferences.Delete("count");

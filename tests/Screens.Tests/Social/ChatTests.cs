@@ -38,11 +38,13 @@ public sealed class ChatTests : SocialTest
     public void Who_changes_his_language_talks_with_those_who_speak_it()
     {
         Tap("Chat");
+        string said = "nothing";
         foreach ((string language, string line) in ((string, string)[])[("ko", "안녕"), ("en", "hello"), ("ko", "또 왔어")])
         {
             Setup.Instance!.CurrentISO = language;
             Settle();
-            Write(line);
+            Assert.DoesNotContain(said, ChatLine);
+            Write(said = line);
             Settle();
         }
         Assert.Equal(("ko.A", "안녕, 또 왔어"), (ChatServer.Instance!.Channel, string.Join(", ", Lines)));

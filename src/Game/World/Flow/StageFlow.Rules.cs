@@ -56,6 +56,19 @@ internal sealed partial class StageFlow
         if (battlefield.FieldMap == Map.Arena) Allowed(() => Gateway.SendObject("ArenaClear", false));
     }
 
+    /// <summary>Whoever closes the game on the way to another stage finds the party there when he comes back.</summary>
+    private void KeepWay()
+    {
+        string way = Now switch
+        {
+            Phase.Change => Destination,
+            Phase.Result when outcome == Outcome.Won && battlefield.IsFirstClear && Stages.Open != battlefield.FieldID =>
+                game.NextStage(),
+            _ => "",
+        };
+        if (way != "" && way != Stages.Current && IsStage(way)) Allowed(() => game.SendStartBattle(way));
+    }
+
     /// <summary>
     /// Honest players meet refusals too: a promotion below its level, a last key that was spent meanwhile.
     /// </summary>

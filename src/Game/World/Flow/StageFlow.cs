@@ -74,6 +74,7 @@ internal sealed partial class StageFlow(
         levelClear.onEndEffect.Bind(GoOn);
         scenario.onEnd.Bind(_ => GoOn());
         game.onEntryField.Bind(Enter);
+        Gateway.onGoodbye.Add(KeepWay);
         BindFight();
         battlefield.Run(Forever(game.StartField));
     }

@@ -59,7 +59,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
 
         if (part is not null && (!isStage || field == Stages.First || !IsScene(part)))
         {
-            if (isStage && moment == Opening && isWatched()) Told.Add(own);
+            // Not before its end: the game may be closed in the middle.
+            if (isStage && moment == Opening && isWatched()) scenario.onEnd.AddOnce(_ => Told.Add(own));
             scenario.Do(moment);
             return;
         }
@@ -112,7 +113,6 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     {
         string[] name = scene.Split('/');
         scenario.Borrow(name[0], name[1]);
-        // Not before: the game may be closed in the middle.
         scenario.onEnd.AddOnce(_ =>
         {
             Missed.Remove(scene);

@@ -101,6 +101,22 @@ public sealed class StageFlowTests
         Assert.Empty(trip.Play.Troubles);
     }
 
+    [Theory]
+    [InlineData(.1), InlineData(1), InlineData(2)]
+    public void Who_closes_the_game_after_a_first_win_comes_back_to_the_next_stage(double after)
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000002", open: "00000002"));
+        UntilWave();
+        Until(() =>
+        {
+            Kill(Field.Monsters);
+            return Stages.Open == "00000003";
+        }, "the win");
+        Pass(after);
+        trip.Restart();
+        Assert.Equal("00000003", Field.FieldID);
+    }
+
     [Fact]
     public void Who_is_in_his_fiefdom_as_a_quest_is_lost_is_told_there()
     {

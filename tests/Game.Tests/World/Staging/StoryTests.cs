@@ -225,6 +225,20 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void The_first_scene_that_was_cut_off_by_closing_the_game_is_told_anew()
+    {
+        using var trip = new Expedition(prepare: user =>
+            user["스테이지"] = new DictionaryObject { ["현재"] = Stages.First, ["오픈"] = Stages.First });
+        for (int start = 0; start < 2; start++)
+        {
+            if (start > 0) trip.Restart();
+            bool heard = false;
+            Talkbox.onUpdateTalkbox += bubble => heard |= bubble.Text == Lines(Stages.First).First();
+            Expedition.Until(() => heard, "the first line", seconds: 20);
+        }
+    }
+
+    [Fact]
     public void An_end_of_the_story_that_was_cut_off_by_closing_the_game_is_told_anew()
     {
         using Expedition trip = FromTheStart(out List<string> heard);

@@ -148,6 +148,7 @@ public sealed partial class Chattings : Component
     {
         endChat = null;
         Forget(record => !IsDialog(record));
+        if (speaker is not null) EmptyTicker();
     }
 
     private void ForgetPlayer(string id)
