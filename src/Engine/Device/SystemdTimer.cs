@@ -21,7 +21,8 @@ internal sealed class SystemdTimer : INotificationTimer
         "--user", "--collect", "--quiet", $"--unit={Unit}{notification.Id}",
         $"--on-calendar={Utc(notification.At)}",
         "busctl", "--user", "--", "call", Service, Place, Service, "Notify", "susssasa{sv}i",
-        DeviceServices.ProgramName, "0", "", Plain(notification.Title), Plain(Unmarked(notification.Text)), "0", "0", "0",
+        DeviceServices.ProgramName, "0", "",
+        Plain(notification.Title), Plain(Unmarked(notification.Text)), "0", "0", "0",
     ]);
 
     public ProcessStartInfo Clear() => new("systemctl", ["--user", "--quiet", "stop", Unit + "*.timer"]);

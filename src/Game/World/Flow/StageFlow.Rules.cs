@@ -59,13 +59,9 @@ internal sealed partial class StageFlow
     /// <summary>Whoever closes the game on the way to another stage finds the party there when he comes back.</summary>
     private void KeepWay()
     {
-        string way = Now switch
-        {
-            Phase.Change => Destination,
-            Phase.Result when outcome == Outcome.Won && battlefield.IsFirstClear && Stages.Open != battlefield.FieldID =>
-                game.NextStage(),
-            _ => "",
-        };
+        bool climbs = Now == Phase.Result && outcome == Outcome.Won
+            && battlefield.IsFirstClear && Stages.Open != battlefield.FieldID;
+        string way = Now == Phase.Change ? Destination : climbs ? game.NextStage() : "";
         if (way != "" && way != Stages.Current && IsStage(way)) Allowed(() => game.SendStartBattle(way));
     }
 
