@@ -32,6 +32,23 @@ public static class PopupParts
         return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true), first: close => FirstOf(sheet, close));
     }
 
+    /// <summary>
+    /// Enter presses this button of a popup for as long as it can be used, and only then the popup's answer: for gifts.
+    /// </summary>
+    public static SceneObject TakenByEnter(this SceneObject part)
+    {
+        part.Get(out ButtonInteractable gift);
+        gift.onEnabled += shown =>
+        {
+            if (shown && gift.Interactable) EventSystem.Current?.Focus = gift;
+        };
+        gift.onInteractable.Bind(usable =>
+        {
+            if (!usable && gift.HasFocus) EventSystem.Current!.Focus = EventSystem.Current.Answer;
+        });
+        return part;
+    }
+
     /// <summary>Lets a popup or a sheet come next, or go, without a sound.</summary>
     public static void Hush(this SceneObject part) => part.GetBelow<PartSound>(inactive: true)?.Hush();
 

@@ -304,6 +304,21 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void Enter_takes_a_gift_as_long_as_there_is_one_and_then_closes_its_window()
+    {
+        play.Open("Attendance");
+        List<bool> open = [];
+        for (int press = 0; press < 3; press++)
+        {
+            PressKey(Key.Enter);
+            Pass(60);
+            open.Add(Doors.IsOpen("Attendance"));
+        }
+        Assert.Equal([true, true, false], open);
+        Assert.Equal(1, Player.User.Dictionary("출석").Long("광고"));
+    }
+
+    [Fact]
     public void What_was_earned_comes_as_a_window_closes_but_not_between_two_lines_that_he_writes()
     {
         Add("One", DoorKind.Popup);

@@ -61,7 +61,7 @@ internal sealed partial class StageFlow
     {
         bool climbs = Now == Phase.Result && outcome == Outcome.Won
             && battlefield.IsFirstClear && Stages.Open != battlefield.FieldID;
-        string way = Now == Phase.Change ? Destination : climbs ? game.NextStage() : "";
+        string way = postponed ?? (Now == Phase.Change ? Destination : climbs ? game.NextStage() : "");
         if (way != "" && way != Stages.Current && IsStage(way)) Allowed(() => game.SendStartBattle(way));
     }
 

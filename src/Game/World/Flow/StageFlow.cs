@@ -268,6 +268,7 @@ internal sealed partial class StageFlow(
         levelClear.ShowEffect();
         while (IsTooFast) yield return null;
         if (!SendWin()) outcome = Outcome.Void;
+        else if (battlefield.IsFirstClear) story.Expect(battlefield.FieldID);
         while (awaited || Clock.Time < home) yield return null;
         if (outcome != Outcome.Won) yield break;
         // Only the first time: whoever leaves a window open all day mustn't lose half of it.

@@ -60,7 +60,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         if (part is not null && (!isStage || field == Stages.First || !IsScene(part)))
         {
             // Not before its end: the game may be closed in the middle.
-            if (isStage && moment == Opening && isWatched()) scenario.onEnd.AddOnce(_ => Told.Add(own));
+            if (isStage && moment == Opening && !Screen.Unseen) scenario.onEnd.AddOnce(_ => Told.Add(own));
             scenario.Do(moment);
             return;
         }
@@ -76,6 +76,9 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         }
         scenario.onEnd.Raise(moment);
     }
+
+    /// <summary>Keeps the scene with which a stage ends, as soon as it is won: the game may be closed before it.</summary>
+    public void Expect(string field) => Due(field, Ending);
 
     /// <summary>
     /// Whether the player doesn't see the scene with which a won stage itself would end. An earlier one that he has

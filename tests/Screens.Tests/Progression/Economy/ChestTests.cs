@@ -86,11 +86,14 @@ public sealed class ChestTests : EconomyTest
         Data.Root.Dictionary("SideGames", true).Dictionary("보물상자", true)["확률"] =
             new DictionaryObject { ["골드"] = .5, ["아이템_소환"] = .8, ["보석"] = 1.0 };
         Begin(chests: 0);
-        Assert.Equal(["골드 50.000%", "보석 20.000%"], Info.Object.GetAllBelow<Item>().Select(row => Read(row.Object)));
+        Assert.Equal(["골드 1,500 50.000%", "보석 10 20.000%"], Outcomes());
         Assert.Equal(("20.700%", null), (Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Prev")));
         for (int level = 1; level < 8; level++) Play.Tap("Chest/Next");
+        Assert.Equal(["골드 700,000 50.000%", "보석 45 20.000%"], Outcomes());
         Assert.Equal(("Lv.8", "6.000%", null),
             (Info.InfoLevelText.Text, Info.Summonrole.roleTexts[0].Text, GamePlay.Live("Chest/Next")));
+
+        static IEnumerable<string> Outcomes() => Info.Object.GetAllBelow<Item>().Select(row => Read(row.Object));
     }
 
     private void Begin(long chests)

@@ -148,7 +148,9 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
     {
         SceneObject row = Row(
             Icon("gold", 52).Get(out Image icon),
-            Small("", Look.Color.TextMain).Heavy().GrowX().Get(out Label name),
+            Column(0,
+                Small("", Look.Color.TextMain).Heavy().Get(out Label name),
+                Small("").Unbroken().Named("Amount")).Named("Good").GrowX(),
             Body("").Heavy().Right().Unbroken().Get(out Label chance)).Height(OddsHeight);
         row.Add(new Item { icon = icon, text = name, grade = chance });
         return row;

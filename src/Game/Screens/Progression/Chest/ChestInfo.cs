@@ -14,6 +14,8 @@ public sealed class ChestInfo : Component
 
     private const string End = "보물상자_시간";
 
+    private readonly List<(string Key, Label Amount)> amounts = [];
+
     private SceneObjectPool? ItemPool;
     private Routine? countdown;
 
@@ -28,9 +30,10 @@ public sealed class ChestInfo : Component
     public required Button NextBtn { get; init; }
     public required Progress expProgress { get; init; }
 
-    /// <summary>The level whose odds are shown.</summary>
+    /// <summary>The level whose odds and amounts are shown.</summary>
     public int InfoLevel { get; private set; }
 
+    /// <summary>Its grandchild "Good/Amount" tells how much there would be.</summary>
     public required Item ItemTemplate { get; init; }
     public required Button btnLV { get; init; }
 
@@ -75,11 +78,12 @@ public sealed class ChestInfo : Component
 
     public void SetData(int level)
     {
-        DictionaryReader levels = Tables.Of("ChestReward");
+        DictionaryReader levels = Tables.Of("ChestReward"), shown = levels.Dictionary($"{level}");
         PrevBtn.Interactable = level > 0;
         NextBtn.Interactable = level < levels.Count - 1;
         InfoLevelText.Text = Numbers.Level(level + 1);
-        Summonrole.SetFloatLevel(levels.Dictionary($"{level}").Float(ItemOutcome, 0));
+        foreach ((string key, Label amount) in amounts) amount.Number((NumberUnit)shown.Long(key));
+        Summonrole.SetFloatLevel(shown.Float(ItemOutcome, 0));
         Summonrole.UpdateRoleTexts();
     }
 
@@ -94,6 +98,7 @@ public sealed class ChestInfo : Component
             row.Initialize(key, default);
             row.SetText(Words.Of("아이템이름/" + key));
             row.SetGrade(SummonRole.Percent(chance));
+            amounts.Add((key, row.Object.Find("Good/Amount")!.Get<Label>()!));
         }
 
         ShowReachedLevel();

@@ -92,6 +92,6 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
             .Height(120).Pausing().Get(out ButtonInteractable button);
         button.disableObject = wait.Object;
         button.onInteractable.Bind(live => word.Active = live);
-        return part.Dotted("Menu/Roulette", GuideDot);
+        return part.Dotted("Menu/Roulette", GuideDot).TakenByEnter();
     }
 }

@@ -22,6 +22,18 @@ public sealed class WatchAds : Component
 
     /// <summary>Shown while there is no advert.</summary>
     public SceneObject? notReady { get; set; }
+
+    /// <summary>Whether the button can be pressed. A mark before the time to wait would read as a part of that.</summary>
+    public bool IsOffered
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateIcon();
+        }
+    } = true;
+
     public SceneEvent<bool> onReady { get; } = new();
     public SceneEvent<bool> onNotAds { get; } = new();
     public List<Result> results { get; init; } = [];
@@ -123,7 +135,7 @@ public sealed class WatchAds : Component
     private void UpdateIcon()
     {
         if (icon is null) return;
-        icon.Object.Active = !free;
+        icon.Object.Active = !free && IsOffered;
         if (Options.광고제거) icon.Sprite = SpriteAtlasLoader.GetSprite("Icon/Icon_Adremove");
     }
 

@@ -30,6 +30,7 @@ public static partial class Widgets
         SceneEvent complete = new();
         complete.Bind(reward);
         WatchAds advert = button.Object.Add(new WatchAds { ID = id, icon = mark.Get<Image>(), notReady = waiting });
+        if (button is ButtonInteractable locking) locking.onInteractable.Bind(usable => advert.IsOffered = usable);
         advert.results.Add(new(Advertising.Result.Complete, complete));
         if (pressed) button.Clicked.Bind(advert.Watch);
         return part;

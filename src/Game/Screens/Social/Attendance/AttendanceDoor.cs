@@ -33,7 +33,7 @@ internal sealed class AttendanceDoor() : Door("Attendance", DoorKind.Popup)
             Primary("").Named("Collect").Height(112).Get(out Button collect).Get(out Label caption)
                 .Advertised(AttendanceItem.AdvertID, () => screen.OnRewardItem(), pressed: false)
                 .Get(out WatchAds advert)
-                .Dotted("Menu/Attendance", GuideDot));
+                .Dotted("Menu/Attendance", GuideDot).TakenByEnter());
 
         screen = popup.Add(new AttendanceReward { Itemobj = day, Focusobj = focus, Btn = collect, Watch = advert });
         collect.Clicked.Bind(screen.OnClick);
