@@ -38,6 +38,7 @@ public static class PopupParts
     public static SceneObject TakenByEnter(this SceneObject part)
     {
         part.Get(out ButtonInteractable gift);
+        gift.NeedsSeenFocus = false;
         gift.onEnabled += shown =>
         {
             if (shown && gift.Interactable) EventSystem.Current?.Focus = gift;

@@ -316,6 +316,17 @@ public sealed class DoorsTests : IDisposable
         }
         Assert.Equal([true, true, false], open);
         Assert.Equal(1, Player.User.Dictionary("출석").Long("광고"));
+
+        // Spins, stops, takes the prize, and leaves.
+        play.Open("Roulette");
+        for (int press = 0; press < 4; press++)
+        {
+            Assert.True(Doors.IsOpen("Roulette"));
+            PressKey(Key.Enter);
+            Pass(60);
+        }
+        Assert.False(Doors.IsOpen("Roulette"));
+        Assert.Equal(2, Player.User.Dictionary("룰렛").Long("남은횟수"));
     }
 
     [Fact]

@@ -129,9 +129,9 @@ public sealed class RoulettePopup : Component
     {
         _eRoulette = eRoulette.End;
         onSuspense.Raise(false);
-        SynthesisResult.ShowAndClearAll(Rule);
         Read();
         SetRoulette(false);
+        SynthesisResult.ShowAndClearAll(Rule);
     }
 
     public IEnumerator<Wait?> RemainTime()
