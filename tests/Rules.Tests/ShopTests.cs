@@ -155,6 +155,18 @@ public class ShopTests
     }
 
     [Fact]
+    public void Speed_tickets_skip_a_little_more_time_than_jewels_for_the_same_price()
+    {
+        DictionaryReader shop = new Player().Table("Shop"), seconds = new Player().Table("Manager");
+        double jewel = seconds.Long("보석가속시간", 0), ticket = seconds.Long("타켓가속시간", 0);
+        Assert.InRange(ticket * Bought("use_ticket") / jewel, 1.1, 1.5);
+        Assert.InRange(ticket * Bought("mile_ticket") / (jewel * Bought("mile_gem")), 1.1, 1.5);
+
+        double Bought(string row) =>
+            (double)shop.Dictionary(row).List("보상").Long(1, 0) / shop.Dictionary(row).List("구입비용").Long(1, 0);
+    }
+
+    [Fact]
     public void An_advert_pays_only_when_it_was_started()
     {
         var player = new Player();

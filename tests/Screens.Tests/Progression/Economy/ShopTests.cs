@@ -126,7 +126,7 @@ public sealed class ShopTests : EconomyTest
     [Theory]
     [InlineData("Goods", "use_key", "보석", 200, "던전열쇠A", 2, 3)]
     [InlineData("Limited", "day_summon", "보석", 700, "소환석", 10, 1)]
-    [InlineData("Mileage", "mile_ticket", "마일리지", 200, "가속티켓", 10, 10)]
+    [InlineData("Mileage", "mile_ticket", "마일리지", 200, "가속티켓", 80, 10)]
     public void Goods_are_sold_for_their_price_up_to_the_limit(
         string tab, string row, string price, long cost, string goods, long count, int limit)
     {
