@@ -130,6 +130,24 @@ public sealed class CheckTests : IDisposable
             Build().Faults.Select(found => found.Text));
     }
 
+    [Theory]
+    [InlineData("패키지", "[\"보석\", 300, \"열쇠\", 9]", "This bundle is worth 390 jewels, and its price buys 400.")]
+    [InlineData("패키지", "[\"보석\", 300, \"열쇠\", 10]", null)]
+    [InlineData("패키지", "[\"보석\", 300, \"마스크\", \"$0x:00000002\"]", null)]
+    [InlineData("패스", "[\"보석\", 300]", null)]
+    public void ABundleIsWorthTheJewelsThatItsPriceBuys(string shelf, string goods, string? fault)
+    {
+        Write("settings/shapes.json", """
+            {"tables": {"Items": {"*": {"이름": "text", "값": "number"}}, "Start/User": {"*": "long"}, "Assets/Languages": [{"iso": "word"}], "Assets/Data/Table/Shop": {"*": {"메인탭": "word", "구입비용": ["word|long"], "보상": ["word|long|uint"]}}}}
+            """);
+        Write("data/Assets/Data/Table/Shop.json", $$"""
+            {"pack": {"메인탭": "재화", "구입비용": ["현금", 300], "보상": ["보석", 300]},
+              "key": {"메인탭": "재화", "구입비용": ["보석", 50], "보상": ["열쇠", 5]},
+              "a": {"메인탭": "{{shelf}}", "구입비용": ["현금", 400], "보상": {{goods}} } }
+            """);
+        Assert.Equal(fault is null ? [] : [fault], Build().Faults.Select(found => found.Text));
+    }
+
     [Fact]
     public void NoSummonCostsLessThanItsArtifactsSellFor()
     {

@@ -5,6 +5,7 @@ namespace ContentBuild.Check;
 
 /// <summary>
 /// An offer's "X3" is a promise: what it holds would cost three times as much by itself.
+/// And whoever pays money for a bundle gets no less than the jewels that the same money brings.
 /// It is reckoned in jewels, at the least that the shop asks; what no jewels buy adds nothing.
 /// </summary>
 internal sealed class OfferWorth
@@ -32,28 +33,34 @@ internal sealed class OfferWorth
         TableFile? shop = files.FirstOrDefault(file => file is { Name: OfferNames.Table, Language: null });
         ICollection<Node> rows = [.. shop?.Content!.Entries?.Values ?? []];
         var worth = new OfferWorth(rows.Where(row => Told(row) == 0));
-        foreach (Node row in rows.Where(row => Told(row) > worth.Of(row)))
-            yield return (shop!, row["가치"]!, string.Create(CultureInfo.InvariantCulture,
-                $"This offer is worth {worth.Of(row):0.0} times its price, so it can't say X{Told(row)}."));
+        foreach (Node row in rows)
+        {
+            double held = worth.Held(row), instead = worth.Instead(row), times = instead > 0 ? held / instead : 0;
+            if (Told(row) > times)
+                yield return (shop!, row["가치"]!, string.Create(CultureInfo.InvariantCulture,
+                    $"This offer is worth {times:0.0} times its price, so it can't say X{Told(row)}."));
+            else if (held < instead && IsBundle(row))
+                yield return (shop!, row["보상"]!, string.Create(CultureInfo.InvariantCulture,
+                    $"This bundle is worth {held:0} jewels, and its price buys {instead:0}."));
+        }
     }
 
     private static double Told(Node row) => row["가치"] is { } badge ? Number(badge) : 0;
 
-    private double Of(Node row)
-    {
-        double held = Total(row, "보상") + DaysOfSubscription * Total(row, "일일보상");
-        return Goods(row, "구입비용") is [var (paid, price)] && Bought(paid, price) is > 0 and var instead
-            ? held / instead
-            : 0;
-    }
+    /// <summary>A pass and a mask aren't: they open what stands elsewhere.</summary>
+    private static bool IsBundle(Node row) => Goods(row, "구입비용") is [(Money, _)]
+        && row["메인탭"]?.Value is not "패스" && Goods(row, "보상").All(pair => pair.Name != "마스크");
+
+    private double Held(Node row) => Total(row, "보상") + DaysOfSubscription * Total(row, "일일보상");
 
     private double Total(Node row, string column) =>
         Goods(row, column).Sum(pair => pair.Count * prices.GetValueOrDefault(pair.Name));
 
     /// <summary>The jewels that the same price brings by itself.</summary>
-    private double Bought(string paid, double price) => price * (paid == Money
-        ? packs.Where(pack => pack.Price <= price).Select(pack => pack.Jewels / pack.Price).DefaultIfEmpty().Max()
-        : prices.GetValueOrDefault(paid));
+    private double Instead(Node row) => Goods(row, "구입비용") is not [var (paid, price)] ? 0
+        : paid != Money ? price * prices.GetValueOrDefault(paid)
+        : packs.Where(pack => pack.Price <= price).Select(pack => pack.Jewels * price / pack.Price)
+            .DefaultIfEmpty().Max();
 
     private static List<(string Name, double Count)> Goods(Node row, string column) =>
         [.. (row[column]?.Elements ?? []).Chunk(2).Select(pair => ($"{pair[0].Value}", Number(pair[^1])))];
