@@ -64,9 +64,10 @@ public sealed class PartnersTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(50, 0, 500)]
-    [InlineData(150, 2, 4000)]
-    public void Awakening_waits_for_its_quest_and_takes_the_price_shown(long level, int quest, long price)
+    [InlineData(50, 0, 500, "치명타 피해 +6%")]
+    [InlineData(150, 2, 4000, "방어력 +10%")]
+    public void Awakening_waits_for_its_quest_takes_the_price_shown_and_adds_the_effect_told(
+        long level, int quest, long price, string effect)
     {
         Open(Who.Tester, user =>
         {
@@ -77,6 +78,7 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal(("MAX", price), (Shown.expNumber.Text, Shown.awakeningPrice.Amount));
         Assert.Contains("각성 조건", SteppedGame.Words);
         Label about = Shown.Object.GetAllBelow<Label>().Single(label => label.Object.Name == "Explanation");
+        Assert.Contains("각성하면 " + effect, about.Text.Replace('\u00A0', ' '));
         Assert.InRange(about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
         Assert.Equal(("이미 최고 레벨이에요.", true), (Excuse("LevelUp"), Excuse("Awaken").StartsWith("각성 조건: ")));
 
@@ -85,6 +87,7 @@ public sealed class PartnersTests : ScreenTest
         Play.Tap("Awaken");
         Assert.Equal(jewels - price, Jewels);
         Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
+        Assert.Contains(", " + effect, about.Text.Replace('\u00A0', ' '));
         Assert.Equal("", Play.Differences());
     }
 

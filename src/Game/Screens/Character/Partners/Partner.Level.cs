@@ -39,6 +39,11 @@ public sealed partial class Partner
     public DataCondition? AwakeningCondition =>
         gradeLv.Grade < Q5.Partner.MaxGrade ? Rules.List("각성_조건").Value(gradeLv.Grade, null) as DataCondition : null;
 
+    /// <summary>What an awakening adds to the retention effects; nothing before the last level of a grade.</summary>
+    public string AwakeningEffect => GradeIsFull && AwakeningCondition is not null
+        ? Words.Of("파트너_능력/각성하면", string.Join(", ", EffectsAt(TotalLevel + 1).Except(EffectsAt(TotalLevel))))
+        : "";
+
     private static DictionaryReader Rules => Q5.Partner.Table;
     private static ListReader Levels => Rules.List("레벨_경험치");
     private int TotalLevel => data!.Int("LV");
@@ -69,8 +74,8 @@ public sealed partial class Partner
     /// <summary>To look at a partner changes nothing in the fight.</summary>
     public void ShowLevel()
     {
-        string explanation =
-            Words.Fill(explanationFormat, table.String("설명", "")!, StatLine(), RetentionEffects());
+        string effects = string.Join('\n', EffectsAt(TotalLevel));
+        string explanation = Words.Fill(explanationFormat, table.String("설명", "")!, StatLine(), effects);
         if (GradeIsFull && AwakeningCondition is { } condition)
             explanation += $"\n\n<color=#FF5555>{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}";
 
@@ -82,13 +87,10 @@ public sealed partial class Partner
         CheckAwakening();
     }
 
-    private string RetentionEffects()
-    {
-        DictionaryObject effects = Q5.Partner.MakeBuff(character, TotalLevel, data!.ToParameters());
-        return string.Join('\n', effects.Select(effect => Words.Of("파트너_능력/보유효과",
+    private IEnumerable<string> EffectsAt(int level) =>
+        Q5.Partner.MakeBuff(character, level, data!.ToParameters()).Select(effect => Words.Of("파트너_능력/보유효과",
             Strings.OperationToRetentionBuff(effect.Key),
-            MiniMath.ToPercentString(INumerics.ToDouble(effect.Value, 0), 3))));
-    }
+            MiniMath.ToPercentString(INumerics.ToDouble(effect.Value, 0), 3)));
 
     private string StatLine()
     {

@@ -79,7 +79,7 @@ internal sealed partial class PartnersDoor
                 screen.expNumber.Object),
             Scroll(0,
                 Small("").Named("Explanation").Get(out Label explanation)),
-            Line(Look.Space.Gap, slots).Evenly());
+            Line(Look.Space.Gap, slots).Evenly().Get(out SceneObject places));
 
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
         // Few lines are in sight, so the numbers come before the description.
@@ -96,19 +96,25 @@ internal sealed partial class PartnersDoor
         return part.Shaped(wide =>
         {
             explanation.Style = Letters.Style(wide ? TextKind.Body : TextKind.Small);
+            // Above them five small lines are in sight, and no half of a sixth.
+            places.Padded(new(0, wide ? 0 : 15, 0, 0));
             Explain(paragraphs);
         });
 
-        // Every awakening brings an effect more, and the condition of the next must stay in sight below them.
+        // Every awakening brings an effect more, and what the next asks and adds must stay in sight with them.
         void Explain(string text)
         {
             paragraphs = text;
             string[] told = text.Split("\n\n");
             // A line ends between two effects, never within one.
-            if (told.Length > 1) told[1] = told[1].Replace(' ', '\u00A0').Replace("\n", ", ");
+            if (told.Length > 1) told[1] = Unbroken(told[1]).Replace("\n", ", ");
+            if (screen.AwakeningEffect is { Length: > 0 } coming)
+                told = [told[0], $"{told[1]}, {Unbroken(coming).Colored(Look.Color.GoldText)}\n{told[3]}", told[2]];
             // Only the wide card has room for a free line between them.
             explanation.Text = string.Join(MainScreen.IsWide ? "\n\n" : "\n", told);
         }
+
+        static string Unbroken(string words) => words.Replace(' ', '\u00A0');
     }
 
     /// <summary>A button while the slot can be taken; rimmed and checked while he has it.</summary>
