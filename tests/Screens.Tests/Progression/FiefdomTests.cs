@@ -120,6 +120,21 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Null(SteppedGame.Live("Construct"));
     }
 
+    [Theory]
+    [InlineData("대장간", "2× 30 1, 2× 40 1, 2× 50 150", "3× 40 1, 3× 50 1, 3× 50 300")]
+    [InlineData("훈련소", "3× 3,000 300", "3× 200,000 1,500")]
+    [InlineData("농장", "", "")]
+    public void The_question_before_a_new_grade_tells_what_the_work_takes_and_gives(string key, string now, string then)
+    {
+        Build(key, 10);
+        Build("왕궁", 11);
+        Visit(key);
+        Tap("Upgrade");
+        Assert.Equal([now, then], BuildingArchitectureItem.Upgrade.Works.Select(works =>
+            string.Join(", ", works.Where(work => work.Object.Active).Select(work =>
+                string.Join(' ', TextsOf(work.Object))))));
+    }
+
     [Fact]
     public void The_time_beside_a_price_is_the_time_that_then_runs()
     {
@@ -250,11 +265,14 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Tap("Fiefdom/List");
         ScreenCheck.AssertSound(Doors.Get<BuildingPopup>("Construction").Object);
 
-        Build("대장간", 20);
-        BuildingArchitectureItem.Upgrade.SetUpgrade("대장간");
         Doors.Open("BuildingUpgrade");
-        SteppedGame.Pass(20);
-        ScreenCheck.AssertSound(BuildingArchitectureItem.Upgrade.Object);
+        foreach (string key in keys)
+        {
+            Build(key, 20);
+            BuildingArchitectureItem.Upgrade.SetUpgrade(key);
+            SteppedGame.Pass(20);
+            ScreenCheck.AssertSound(BuildingArchitectureItem.Upgrade.Object);
+        }
     }
 
     [Fact]

@@ -107,6 +107,17 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
 
     public string PictureAt(int grade) => Row.List("이미지").String(grade, "")!;
 
+    /// <summary>What a shop or the training hall takes and gives at a grade, and how often a day.</summary>
+    public (Cost Price, Cost Yield, long Limit)[] WorkAt(int grade)
+    {
+        ListReader grades = Row.List("기능"), products = grades.List(grade);
+        DictionaryReader training = grades.Dictionary(grade);
+        return training.ContainsKey("비용")
+            ? [(Cost.Of(training.List("비용")), Cost.Of(training.List("보상")), training.Long("훈련횟수"))]
+            : [.. Enumerable.Range(0, products.Count).Select(products.Dictionary).Select(product =>
+                (Cost.Of(product.List("비용")), Cost.Of(product.List("구입")), product.Long("구입횟수")))];
+    }
+
     /// <summary>What the building gives the hero at a level, one line for each effect.</summary>
     public string EffectsAt(int level)
     {

@@ -5,14 +5,17 @@ using Engine;
 namespace Brix.UI;
 
 /// <summary>
-/// Asks before the step that leads a building into its next grade: how it will look, and what that takes of goods
-/// and time.
+/// Asks before the step that leads a building into its next grade: how it will look and work, and what that takes of
+/// goods and time.
 /// </summary>
 public sealed class BuildingUpgrade : Component
 {
     /// <summary>The pictures of this grade and of the next, and their names.</summary>
     public required SpriteSerialize[] UpgradeIcons { get; init; }
     public required Label[] NameTxts { get; init; }
+
+    /// <summary>The lines below them, for the work of this grade and of the next.</summary>
+    public required BuildingWork[][] Works { get; init; }
 
     public required Button UpgradeBtn { get; init; }
     public required ItemFixed Itemfixed { get; init; }
@@ -40,6 +43,8 @@ public sealed class BuildingUpgrade : Component
         {
             UpgradeIcons[i].Sprite = estate.PictureAt(estate.Grade + i);
             NameTxts[i].Text = estate.NameAt(estate.Grade + i);
+            (Cost, Cost, long)[] work = estate.WorkAt(estate.Grade + i);
+            for (int line = 0; line < Works[i].Length; line++) Works[i][line].Show(work.ElementAtOrDefault(line));
         }
     }
 
