@@ -447,6 +447,10 @@ public sealed class DoorsTests : IDisposable
         Doors.Close("One");
         Pass(9 * 60);
         Assert.False(Doors.IsOpen("Two"));
+        // He reads on, and moves the pointer.
+        Input.Feed(new(InputKind.PointerMove, Position: new(200, 200)));
+        Pass(4 * 60);
+        Assert.False(Doors.IsOpen("Two"));
         Pass(2 * 60);
         Assert.True(Doors.IsOpen("Two"));
     }

@@ -68,7 +68,8 @@ public sealed class Arrivals : Component
     /// that. It only waits while he writes or doesn't see the game, for a tutorial has the fight stand for him.
     /// </param>
     /// <param name="quiet">
-    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting.
+    /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting. It also waits
+    /// until the player leans back.
     /// </param>
     /// <param name="earned">
     /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before
@@ -119,7 +120,7 @@ public sealed class Arrivals : Component
     private bool IsDue(in Arrival arrival, bool calm)
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting;
-        return calm && uneventful >= arrival.Quiet
+        return calm && (arrival.Quiet == 0 || Rest >= LeansBack && uneventful >= arrival.Quiet)
             && (arrival.Since is not { } since || IsAttended && Clock.RealTime - unmoved > since);
     }
 
