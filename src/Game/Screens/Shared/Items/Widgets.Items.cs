@@ -127,7 +127,7 @@ public static partial class Widgets
     {
         const float Height = 28;
         return Bar(BarColor.Sky, 0, Height).With<GoalBar>(_ => { }).Size(width, Height)
-            .Holding(Small("").Heavy().Halo().Center().Unbroken().Cover());
+            .Holding(Small("", Look.Color.TextMain).Heavy().Halo().Center().Unbroken().Cover());
     }
 
     internal static SceneObject ArtifactsPopup()
