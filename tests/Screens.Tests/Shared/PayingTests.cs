@@ -124,8 +124,9 @@ public class PayingTests : WidgetTest
         Play.Tap("Watch");
         Assert.Equal(1, paid);
 
+        Sprite? mark = advert.icon!.Sprite;
         Play.Set("기록/마스크", 2u);
-        Assert.Equal("Icon/Icon_Adremove", SpriteAtlasLoader.FindSpriteKey(advert.icon!.Sprite));
+        Assert.Same(mark, advert.icon.Sprite);
         Play.Tap("Watch");
         Assert.Equal(2, paid);
     }

@@ -136,7 +136,8 @@ public sealed class WatchAds : Component
     {
         if (icon is null) return;
         icon.Object.Active = !free && IsOffered;
-        if (Options.광고제거) icon.Sprite = SpriteAtlasLoader.GetSprite("Icon/Icon_Adremove");
+        // Where there never were any, the mark says something else.
+        if (Options.광고제거 && PlatformServices.Adverts is not null) icon.Sprite = SpriteAtlasLoader.GetSprite("Icon/Icon_Adremove");
     }
 
     private void UpdateReady()
