@@ -28,7 +28,10 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         DataUpdateEvent.Remove(Count, "User", "장착");
         Assert.Equal(("B", "C", ""), (Player.Character!.Costume, Player.Character.Helmet, Play.Differences()));
 
-        Tap("Profile", "Hat");
+        // The news of a hat leads there.
+        ProfileDoor.ShowHats();
+        Settle();
+        Assert.NotNull(SteppedGame.Live("Hats/1"));
         SteppedGame.PressKey(Key.Escape);
         Assert.Null(SteppedGame.Live("Hats/1"));
         Settle();

@@ -45,16 +45,15 @@ public sealed partial class DungeonPlay : Component
     private static Game Game => Game.Instance!;
 
     /// <summary>The player's record of this kind.</summary>
-    private DictionaryReader Play => Player.User.List("던전").Dictionary((int)Dungeon);
+    private DictionaryReader Play => PlayOf(Dungeon);
 
-    private DictionaryReader Row => Stages.Chapter(BlackboardNet.Map.Dungeon, (int)Dungeon);
-    private DictionaryReader Goal => ((ListReader)Data.List("String/던전목표", [])).Dictionary((int)Dungeon);
-    private int EndLevel => BlackboardNet.DungeonEndLevel(Row.List("보상"));
+    private DictionaryReader Row => RowOf(Dungeon);
+    private DictionaryReader Goal => GoalOf(Dungeon);
 
     /// <summary>The field on which the player goes on in a kind of dungeon.</summary>
     public static string FieldOf(Kind kind)
     {
-        DictionaryReader play = Player.User.List("던전").Dictionary((int)kind);
+        DictionaryReader play = PlayOf(kind);
         int level = kind switch
         {
             Kind.Eradication => play.Int("LV"),
@@ -62,6 +61,19 @@ public sealed partial class DungeonPlay : Component
             _ => 0,
         };
         return BlackboardNet.IDToHex(BlackboardNet.DungeonID((int)kind, level));
+    }
+
+    /// <summary>What is said of the highest level of a kind, once the player has reached that; before it none.</summary>
+    public static string? TopText(Kind kind)
+    {
+        int end = BlackboardNet.DungeonEndLevel(RowOf(kind).List("보상"));
+        bool isTop = kind switch
+        {
+            Kind.Eradication => PlayOf(kind).Int("LV") >= end / ScoresPerLevel,
+            Kind.Infinity => PlayOf(kind).Int("최고") >= end,
+            _ => false,
+        };
+        return isTop ? GoalOf(kind).String("끝", "") : null;
     }
 
     /// <summary>Counts the clear, and decides whether it earns the next level.</summary>
@@ -76,11 +88,10 @@ public sealed partial class DungeonPlay : Component
             case Kind.Infinity:
                 int best = Play.Int("최고");
                 Progress[Current] = (long)best;
-                if (best < EndLevel) Earn(best + 2);
+                if (TopText(Dungeon) is null) Earn(best + 2);
                 break;
             case Kind.Eradication:
-                int level = Play.Int("LV");
-                if (!IsUnfinished && level < EndLevel / ScoresPerLevel) Earn(level + 1);
+                if (!IsUnfinished && TopText(Dungeon) is null) Earn(Play.Int("LV") + 1);
                 break;
         }
     }
@@ -115,9 +126,15 @@ public sealed partial class DungeonPlay : Component
         DungeonInfo.Text = Data.String("String/키워드/던전목표", "");
         bestTitle.Text = Goal.String("최고", "")!;
         title.Text = Goal.String("현재", "")!;
-        bool isTop = Dungeon == Kind.Infinity && Play.Int("최고") >= EndLevel;
-        explane.Text = Goal.String(isTop ? "끝" : "설명", "")!;
+        explane.Text = TopText(Dungeon) ?? Goal.String("설명", "")!;
     }
+
+    private static DictionaryReader PlayOf(Kind kind) => Player.User.List("던전").Dictionary((int)kind);
+
+    private static DictionaryReader RowOf(Kind kind) => Stages.Chapter(BlackboardNet.Map.Dungeon, (int)kind);
+
+    private static DictionaryReader GoalOf(Kind kind) =>
+        ((ListReader)Data.List("String/던전목표", [])).Dictionary((int)kind);
 
     private void Close() => Object.Get<BrixObject>()!.Release();
 

@@ -71,6 +71,19 @@ public sealed class DungeonScreenTests : AdventureTest
     }
 
     [Fact]
+    public void A_dungeon_promises_no_level_above_its_highest()
+    {
+        Play.Set("던전/0/LV", 8L);
+        Play.Open("Dungeons");
+        Assert.Contains("다음 레벨이 열려요", SteppedGame.Words);
+        Play.Set("던전/0/LV", 9L);
+        Play.Tap("Dungeons/1");
+        Play.Tap("Dungeons/0");
+        Assert.DoesNotContain("다음 레벨이 열려요", SteppedGame.Words);
+        Assert.Contains("가장 높은 레벨이에요", SteppedGame.Words);
+    }
+
+    [Fact]
     public void Runs_of_one_dungeon_end_in_one_popup_with_their_sum_before_another_is_entered()
     {
         List<long> paid = [];

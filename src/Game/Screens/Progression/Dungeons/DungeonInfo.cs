@@ -80,7 +80,7 @@ public sealed class DungeonInfo : Component
         if (focus is null) return;
         foreach (SceneObject tab in dungeons) UpdateDungeonTitle(tab, NameOf(tab));
         title.Text = NameOf(focus);
-        explanation.Text = Row.String("설명", "")!;
+        explanation.Text = DungeonPlay.TopText((Kind)FocusKind) ?? Row.String("설명", "")!;
 
         Watch(EnabledInHierarchy ? KeyName : "");
         long keys = Player.User.Long(KeyName), best = dungeonPlay.Long("보상", -1);

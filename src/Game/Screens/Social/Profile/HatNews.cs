@@ -27,6 +27,6 @@ internal sealed class HatNews : Component
         if (fresh == 0 || Q5.Field.Instance is not { FieldMap: BlackboardNet.Map.Stage }) return;
         AlramPopup.Show(
             Words.Of("알람/모자"), PromotionInfo.Hat($"{BlackboardNet.MaskToAlphabet(fresh)[0]}"),
-            () => Doors.Open(Q5.ProfileDoor.Key));
+            Q5.ProfileDoor.ShowHats);
     }
 }

@@ -9,6 +9,14 @@ namespace Brix.Q5;
 internal sealed partial class ProfileDoor
 {
     private const float ShelfHeight = 4 * FactHeight + 24;
+    private const string HatButton = "Hat";
+
+    /// <summary>Opens the player's own profile at his hats.</summary>
+    public static void ShowHats()
+    {
+        Doors.Open(Key);
+        Window.Object.GetAllBelow<Button>().First(button => button.Object.Name == HatButton).Click();
+    }
 
     /// <param name="choices">The blueprint of each shelf's choices.</param>
     private static SceneObject Wardrobe(
@@ -58,7 +66,7 @@ internal sealed partial class ProfileDoor
         SceneObject line = Line(12);
         line.Holding(
             Opener("얼굴", "face_hero", 0).Named("Face"),
-            Opener("모자", "hat_gat", 1).Named("Hat"),
+            Opener("모자", "hat_gat", 1).Named(HatButton),
             Opener("옷", "costume_feast", 2).Named("Costume"));
         foreach (SceneObject shelf in shelves) shelf.Add(new Unfolded { Fold = () => Open(null) });
         window.onSelf.Bind(() => Open(null));
