@@ -3,7 +3,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// The banner that tells of a new quest, dungeon or building level, one after the other, and leads there.
+/// The banner that tells of a new quest, dungeon, building level or hat, one after the other, and leads there.
 /// </summary>
 public sealed partial class AlramPopup : Component
 {
