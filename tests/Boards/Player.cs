@@ -15,7 +15,6 @@ namespace Boards;
 public sealed class Player : IDisposable
 {
     private readonly SeededRandom finger, reserve;
-    private readonly Tile[] dropTiles;
     private readonly bool setOffBoosters;
     private bool swapping;
 
@@ -24,7 +23,6 @@ public sealed class Player : IDisposable
     /// </summary>
     public Player(DictionaryObject level, Tile[] dropTiles, int seed, bool setOffBoosters)
     {
-        this.dropTiles = dropTiles;
         this.setOffBoosters = setOffBoosters;
         finger = new(seed);
         reserve = new(~seed);

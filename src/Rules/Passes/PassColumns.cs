@@ -4,7 +4,6 @@ namespace Brix.Server;
 internal static class PassColumns
 {
     public const int Free = 0;
-    public const int Golden = 1;
 
     public static readonly string[] Names = ["일반패스", "골든패스"];
 

@@ -18,9 +18,6 @@ public sealed class Arrivals : Component
     private float untouched, unmoved, uneventful;
     private bool wasCovered;
 
-    /// <summary>Whether nothing waits, and nothing that came by itself is open.</summary>
-    public static bool IsEmpty => instance is not { } queue || queue.waiting.Count == 0 && queue.present is null;
-
     /// <summary>
     /// Whether the player is there to read something: he sees the window, and has just moved something in it. Else he
     /// may be at his work beside it.

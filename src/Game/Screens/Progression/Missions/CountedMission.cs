@@ -24,8 +24,6 @@ public abstract class CountedMission : Component
     public string[] updatekey { get; private set; } = [];
     public bool isupdate { get; private set; }
 
-    public RectTransform Rt => Object.Rect!;
-
     public bool Claimable { get; private set; }
 
     /// <summary>Raised when the row has refreshed itself.</summary>

@@ -30,9 +30,6 @@ public sealed class ChattingList : Component
     /// <summary>Stands in the place of a list without lines.</summary>
     public SceneObject? Empty { get; set; }
 
-    /// <summary>The oldest first.</summary>
-    public IReadOnlyList<ChattingItem> Items => items;
-
     public int Count => reserveAdd.Count + items.Count - reserveRemove.Count;
 
     /// <summary>Takes other kinds of lines from now on, and writes the list anew if that changes anything.</summary>

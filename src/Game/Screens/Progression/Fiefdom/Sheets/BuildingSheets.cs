@@ -81,8 +81,7 @@ internal static class BuildingSheets
             Btn = pieces.Button,
             BtnTxt = pieces.Caption,
             CostIcon = pieces.CostIcon,
-            RemainTime = pieces.Time,
-            TimerTxt = pieces.Time.label,
+            TimerTxt = pieces.Time,
             Costs = pieces.Costs,
             InfoRemainTxt = pieces.Duration,
             InfoCostTxt = pieces.Cost,
@@ -106,8 +105,7 @@ internal static class BuildingSheets
             Btn = pieces.Button,
             BtnTxt = pieces.Caption,
             CostIcon = pieces.CostIcon,
-            RemainTime = pieces.Time,
-            TimerTxt = pieces.Time.label,
+            TimerTxt = pieces.Time,
             Costs = pieces.Costs,
             TimeRequiredTxt = pieces.Duration,
             CostTxt = pieces.Cost,
@@ -139,7 +137,7 @@ internal static class BuildingSheets
                         Number("").Get(out Label count)).Aligned(.5f, .5f),
                     Number("", Look.Color.Info).Center().Hidden()
                         .CountingDown(() => popup().UserRemain, () => popup().UpdateFiefdom(null))
-                            .Get(out Countdown time)).Height(56),
+                            .Get(out Label time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
                     .Named("Work").Pausing()
                     .Excusing(() => popup().Job is { IsUsedUp: false } job ? Cost.Shortage(job.Cost) : usedUp)
@@ -200,6 +198,6 @@ internal static class BuildingSheets
 
     /// <summary>What a building's work over time is shown in.</summary>
     private readonly record struct TimedPieces(
-        Button Button, Label Caption, Image CostIcon, Countdown Time, CostWatch Costs,
+        Button Button, Label Caption, Image CostIcon, Label Time, CostWatch Costs,
         Label Duration, Label Cost, Label Count, SceneObject Left);
 }

@@ -12,7 +12,6 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
     public required Button Btn { get; init; }
     public required Label BtnTxt { get; init; }
     public required Label TimerTxt { get; init; }
-    public required Countdown RemainTime { get; init; }
     public required Image CostIcon { get; init; }
     public required CostWatch Costs { get; init; }
 
