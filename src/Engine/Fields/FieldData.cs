@@ -5,7 +5,7 @@ using Brix;
 namespace Engine;
 
 /// <summary>A diorama as its file describes it. Places are in field units; see <see cref="ToWorld"/>.</summary>
-public sealed record FieldData(string Name, string Title)
+public sealed record FieldData(string Name)
 {
     /// <summary>Half the root of two: the field stands on its corner.</summary>
     private const float Turned = .70710678f;
@@ -42,8 +42,8 @@ public sealed record FieldData(string Name, string Title)
     public static Vector3 ToWorld(float x, float z, float y = 0) => new((x - z) * Turned, y, -(x + z) * Turned);
 }
 
-/// <summary>One picture with what a field knows of it; height and the shadow's radius in field units.</summary>
-public sealed record FieldPicture(string Key, float Height, float Shadow)
+/// <summary>One picture with what a field knows of it; the shadow's radius in field units.</summary>
+public sealed record FieldPicture(string Key, float Shadow)
 {
     public Sprite Sprite => field ??= Content.Sprite(Key);
 }
@@ -82,5 +82,5 @@ public sealed record FieldPlate(Vector2 At, Vector2 Size, float Slope)
         new(new(Middle.X / PictureSpace.PixelsPerUnit, 0, Middle.Y / PictureSpace.PixelsPerDepth), 2, 0);
 }
 
-/// <summary>Room for a building, with its pictures by grade.</summary>
-public sealed record FieldLot(string Name, Vector3 At, float Size, ImmutableArray<FieldPicture> Pictures);
+/// <summary>Room for a building.</summary>
+public sealed record FieldLot(string Name, Vector3 At, float Size);

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>All clips of one kind of figure.</summary>
-public sealed record Skeleton(string Name, IReadOnlyList<string> Order, IReadOnlyDictionary<string, Clip> Clips);
+public sealed record Skeleton(IReadOnlyList<string> Order, IReadOnlyDictionary<string, Clip> Clips);
 
 /// <summary>One movement, in seconds. It is written for figures that look to the right.</summary>
 public sealed record Clip(

@@ -44,7 +44,7 @@ public sealed record PartPictures(string Picture, Vector2 Pivot, bool Line, IRea
 }
 
 /// <summary>A piece to wear: it clears all parts of its slot, then brings its own.</summary>
-public sealed record GearData(string Name, string Title, string Slot, IReadOnlyDictionary<string, GearPart> Parts);
+public sealed record GearData(string Name, string Slot, IReadOnlyDictionary<string, GearPart> Parts);
 
 /// <summary>What a piece brings for one part; some pieces sit elsewhere than the part they replace.</summary>
 public sealed record GearPart(PartPictures Pictures, Vector2? At);

@@ -31,7 +31,7 @@ public static class FigureLibrary
     {
         if (!skeletons.TryGetValue(name, out Skeleton? skeleton))
             skeletons[name] = skeleton = Content.Catalogue.Read("look/clips/" + name, FigureReader.Skeleton)
-                ?? new(name, [], new Dictionary<string, Clip>());
+                ?? new([], new Dictionary<string, Clip>());
         return skeleton;
     }
 

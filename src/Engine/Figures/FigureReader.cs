@@ -27,13 +27,13 @@ internal static class FigureReader
     }
 
     public static IEnumerable<GearData> Gear(JsonElement json) =>
-        json.EnumerateObject().Select(g => new GearData(g.Name, g.Value.Text("title"), g.Value.Text("slot"),
+        json.EnumerateObject().Select(g => new GearData(g.Name, g.Value.Text("slot"),
             g.Value.GetProperty("parts").EnumerateObject().ToDictionary(p => p.Name,
                 p => new GearPart(Pictures(p.Value)!,
                     p.Value.TryGetProperty("at", out JsonElement at) ? at.Point() : null))));
 
     public static Skeleton Skeleton(JsonElement json) =>
-        new(json.Text("skeleton"), [.. json.Items("order").Select(o => o.GetString()!)],
+        new([.. json.Items("order").Select(o => o.GetString()!)],
             json.GetProperty("clips").EnumerateObject().ToDictionary(c => c.Name, c => Clip(c.Name, c.Value)));
 
     private static FigurePart Part(JsonElement json, string[] names) =>
