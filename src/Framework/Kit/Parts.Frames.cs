@@ -91,19 +91,6 @@ public static partial class Parts
         return tag;
     }
 
-    /// <summary>A red dot on the part's upper right corner; with a count, how many are new.</summary>
-    public static SceneObject Badged(this SceneObject part, int count = 0)
-    {
-        SceneObject badge = count > 0
-            ? Beside("badge_count", "Badge", 0, new(14, 0, 14, 2),
-                Text($"{count}", TextKind.Small).Heavy().Center().Unbroken())
-                .Height(48).Pin(1, 0, 12, -12).Fitted(height: false)
-            : PlainBadge();
-        foreach (Image image in badge.GetAllBelow<Image>()) image.Hit = false;
-        badge.Add<DotPop>();
-        return part.Holding(badge);
-    }
-
     private static SceneObject Tag(string frame, string text, Color color) =>
         Beside(frame, "Tag", 0, new(14, 0, 14, 2), Text(text, TextKind.Small, color).Heavy().Center().Unbroken())
             .Height(46);

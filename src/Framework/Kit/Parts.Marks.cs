@@ -5,12 +5,15 @@ namespace Brix.Kit;
 public static partial class Parts
 {
     /// <summary>
-    /// A red dot that stands on the upper right corner of whatever it is put under, at the place (0, 0).
+    /// A red dot that stands on the upper right corner of whatever it is put under, at the place (0, 0). It grows and
+    /// shrinks around its middle.
     /// </summary>
     public static SceneObject Dot()
     {
-        SceneObject picture = PlainBadge();
-        picture.Get<Image>()!.Hit = false;
+        const float Size = 36, Outside = 10, Middle = Outside - Size / 2;
+        SceneObject picture = Framed("badge", "Badge").Size(Size).Pin(1, 0).With<Image>(i => i.Hit = false);
+        picture.Rect!.Pivot = new(.5f);
+        picture.Rect.AnchoredPosition = new(Middle);
         picture.Add<OwnColor>();
         picture.Add<DotPop>();
         return New("Dot").Size(0).Pin(1, 0).Holding(picture);
@@ -52,14 +55,4 @@ public static partial class Parts
         Line(Look.Space.Tight,
             Icon("lock", 36, Look.Color.TextSoft),
             Small(condition).GrowX()).Named("Locked");
-
-    /// <summary>It grows and shrinks around its middle.</summary>
-    private static SceneObject PlainBadge()
-    {
-        const float Size = 36, Outside = 10, Middle = Outside - Size / 2;
-        SceneObject badge = Framed("badge", "Badge").Size(Size).Pin(1, 0);
-        badge.Rect!.Pivot = new(.5f);
-        badge.Rect.AnchoredPosition = new(Middle);
-        return badge;
-    }
 }

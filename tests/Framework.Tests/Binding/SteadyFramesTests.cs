@@ -17,7 +17,7 @@ public sealed class SteadyFramesTests : ServicesTest
             Parts.Row(
                 Parts.Body("").Saying("String/화면/버튼/예"),
                 Parts.Body("").Showing("User/골드", DataSerialize.DataFlag.CastNumberUnit),
-                Parts.Number("").Counting("User/골드").Badged(),
+                Parts.Number("").Counting("User/골드").Holding(Parts.Dot()),
                 Parts.Primary("").Showing("Lv.{0}", new DataSerialize.DataString("User/LV")).Repeating(_ => { }))
                 .Under(list);
         }

@@ -106,7 +106,7 @@ public sealed class MotionTests : ServicesTest
     [Fact]
     public void A_red_dot_pops_up_once()
     {
-        SceneObject part = Parts.Secondary("").Badged().Under(Surface), dot = part.Find("Badge")!;
+        SceneObject part = Parts.Secondary("").Holding(Parts.Dot()).Under(Surface), dot = part.Find("Dot/Badge")!;
         Assert.Equal(Vector3.Zero, dot.Transform.LocalScale);
         Wait(.25f);
         Assert.Equal(Vector3.One, dot.Transform.LocalScale);
@@ -121,7 +121,7 @@ public sealed class MotionTests : ServicesTest
     [Fact]
     public void A_red_dot_that_was_seen_is_small_and_grey()
     {
-        SceneObject dot = Parts.Secondary("").Badged().Under(Surface).Find("Badge")!;
+        SceneObject dot = Parts.Dot().Under(Surface).Find("Badge")!;
         DotPop pop = dot.Get<DotPop>()!;
         Image picture = dot.Get<Image>()!;
         pop.Come(DotState.Quiet, pops: false);

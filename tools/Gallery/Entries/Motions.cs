@@ -24,13 +24,13 @@ public sealed class Motions : IEntry
             Bar(BarColor.Gold, .2f).Get(out BarFill bar),
             Line(Look.Space.Gap,
                 Primary("받기", () => Earn(bar)).GrowX(),
-                Secondary("새 소식", () => dot.Active = !dot.Active).Badged().GrowX().Get(out SceneObject news)),
+                Secondary("새 소식", () => dot.Active = !dot.Active).Holding(Dot()).GrowX().Get(out SceneObject news)),
             Tabs(Tab("무기"), Tab("방패"), Tab("망토")),
             Line(Look.Space.Gap,
                 Secondary("창", () => popup.Popup = true).GrowX(),
                 Secondary("시트", () => sheet.Popup = !sheet.Popup).GrowX()))
         .Width(900).Pin(.5f, 0, 0, 80).Fitted(width: false).Under(canvas);
-        dot = news.Find("Badge")!;
+        dot = news.Find("Dot/Badge")!;
 
         Sheet(Tabs(Tab("성장"), Tab("강화"), Tab("스킬")), Row(Heading("공격력").GrowX(), Secondary("+1")))
             .At(Look.Layout("halfSheet")).Rising().Get(out sheet).Under(canvas);

@@ -90,7 +90,7 @@ public sealed class Sheet : IEntry
         Secondary("장착").Width(190),
         Held(Secondary("눌림").Width(160)),
         Off(Secondary("최대").Width(170)),
-        Layers(Layers().At(0, 34, 26, 26).Badged(), Layers().At(0, 34, 68, 26).Badged(3)).Size(80, 96),
+        Layers(Layers().At(0, 34, 26, 26).Holding(Dot())).Size(80, 96),
     ];
 
     private static SceneObject[] Controls() =>

@@ -12,7 +12,7 @@ public sealed class States : IEntry
 
     public void Build(SceneObject canvas) =>
         Sheet(
-            SubTabs(SubTab("전체"), SubTab("무기"), SubTab("방패"), SubTab("망토").Badged()),
+            SubTabs(SubTab("전체"), SubTab("무기"), SubTab("방패"), SubTab("망토").Holding(Dot())),
             Items(6, 158,
                 Cell(3, "weapon_iron", level: "Lv.12"),
                 Cell(5, "artifact_compass", level: "+7", count: "3"),
@@ -42,7 +42,7 @@ public sealed class States : IEntry
                 Tag("S", Look.Grades[5].Color),
                 SignButton("reset"),
                 Close(),
-                SignButton("settings").Badged(12)),
+                SignButton("settings").Holding(Dot())),
             Line(16, Tooltip("모험에서 얻는 골드가 늘어나요. 영지의 대장간을 올리면 더 커져요.").GrowX(), Bubble("여기는 내가 맡을게!\n먼저 가요.")))
         .Cover().Under(canvas);
 
