@@ -12,11 +12,7 @@ internal sealed partial class ProfileDoor
     private const string HatButton = "Hat";
 
     /// <summary>Opens the player's own profile at his hats.</summary>
-    public static void ShowHats()
-    {
-        Doors.Open(Key);
-        Window.Object.GetAllBelow<Button>().First(button => button.Object.Name == HatButton).Click();
-    }
+    public static void ShowHats() => (Doors.Lead(Key, HatButton) as Button)?.Click();
 
     /// <param name="choices">The blueprint of each shelf's choices.</param>
     private static SceneObject Wardrobe(
