@@ -89,7 +89,9 @@ public sealed class FriendTests : SocialTest
         Tap("Back");
         Assert.Equal(["별사탕", "C", -1L], Chattings.Whisperers.List(other.ID, true));
 
-        Tap(face, "AddFriend", "Profile/Close");
+        Tap(face, "AddFriend", "Profile/Close", face);
+        Assert.False(Profile.FriendButton.Interactable);
+        Tap("Profile/Close");
         Assert.Equal([Account.User], other.Heard.Dictionary("FriendRequests", true).Keys);
         other.Send("FriendAccept", new ListObject());
         other.TakePlace(4);

@@ -5,6 +5,9 @@ namespace Brix.Q5;
 // What can be done about another player.
 public sealed partial class UserWindow
 {
+    /// <summary>Whom the player has asked for friendship since the game was opened.</summary>
+    private readonly HashSet<string> invited = [];
+
     public required Button FriendButton { get; init; }
     public required Button WhisperBtn { get; init; }
     public required ToggleInteractable BlockingToggle { get; init; }
@@ -17,6 +20,8 @@ public sealed partial class UserWindow
         if (!Chattings.ReachesHost()) return;
         ChatServer.Instance!.Send("FriendRequest", userID, Chattings.UserInfo);
         Toast.Show(Words.Of("설명/친구요청전송"));
+        invited.Add(userID);
+        FriendButton.Interactable = false;
     }
 
     public void OnWhisper()
@@ -34,7 +39,8 @@ public sealed partial class UserWindow
         }
         Chattings.Instance.SetBlock(userID, on ? Entry : null);
         if (on) Chattings.Instance.Unfriend(userID);
-        FriendButton.Interactable = WhisperBtn.Interactable = !on;
+        FriendButton.Interactable = !on && !invited.Contains(userID);
+        WhisperBtn.Interactable = !on;
     }
 
     private void SetChattings()
@@ -42,7 +48,7 @@ public sealed partial class UserWindow
         if (!IsAnother) return;
         bool friend = Chattings.Friends.ContainsKey(userID), blocked = !friend && Chattings.Block.ContainsKey(userID);
         BlockingToggle.SetQuietly(blocked);
-        FriendButton.Interactable = !friend && !blocked;
+        FriendButton.Interactable = !friend && !blocked && !invited.Contains(userID);
         WhisperBtn.Interactable = !blocked;
     }
 
