@@ -29,7 +29,9 @@ public sealed class ChatTests : SocialTest
         Assert.True(Chattings.IsJoined);
         Assert.Equal(talk, Lines);
 
+        string newest = ChatLine;
         Restart();
+        Assert.Equal(newest, ChatLine);
         Tap("Chat");
         Assert.Equal(talk, Lines);
     }

@@ -89,6 +89,8 @@ public sealed partial class Chattings : Component
     protected override void OnCreated()
     {
         Instance = this;
+        // Before the first lines, which may be there already.
+        EmptyTicker();
         ChatServer.Instance?.BindOnUpdate(OnChatList);
         ChatServer.BindRecv("Error", OnError);
         ChatServer.BindRecv(nameof(WhisperConfirm), OnNewWhisper);
@@ -102,7 +104,6 @@ public sealed partial class Chattings : Component
         ChatServer.Instance?.OnClose += onDisconnected.Raise;
         ChatServer.Instance?.OnMove += ForgetChannel;
         Setup.Instance?.onChangeLanaguage += ReadNames;
-        EmptyTicker();
         ReadNames();
     }
 
