@@ -102,6 +102,22 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_rests_before_he_has_chosen_his_hero()
+    {
+        Device player = server.NewDevice();
+        foreach (long away in (long[])[0, 300])
+        {
+            player.Login();
+            server.Clock.Pass(300);
+            player.Login();
+            Assert.Equal(away, player.UserDocument.Dictionary("오프라인", true).Long("시간"));
+            if (away > 0) return;
+            player.Call("SelectCharacter", "A");
+            player.Send();
+        }
+    }
+
+    [Fact]
     public void The_time_without_a_connection_is_time_away_and_counts_once()
     {
         Device player = NewPlayer("달토끼야");

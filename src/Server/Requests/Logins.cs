@@ -177,8 +177,9 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
     private void PayTimeAway(Account account, Session last, long now)
     {
         DictionaryObject user = account.Documents.User, offline = user.Dictionary("오프라인", true);
-        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall,
-            seconds = Math.Max(0, now - since);
+        long since = user.Long("PauseTime") is > 0 and var paused ? paused : last.LastCall;
+        // Before he has chosen his hero there is nobody who could rest.
+        long seconds = user.String("CreatureID", "") == "" ? 0 : Math.Max(0, now - since);
         DictionaryReader limits = Data.Root.Dictionary("Manager", true).Dictionary("오프라인", true);
         // A moment isn't worth it that the player doesn't see what the older one brought.
         if (seconds >= limits.Long("최소클리어시간") && offline.Long("시간") is > 0 and var before
