@@ -63,7 +63,7 @@ public sealed partial class DungeonPlay : Component
         return BlackboardNet.IDToHex(BlackboardNet.DungeonID((int)kind, level));
     }
 
-    /// <summary>What is said of the highest level of a kind, once the player has reached that; before it none.</summary>
+    /// <summary>What is said of the highest level of a kind, once the player has reached it; before, none.</summary>
     public static string? TopText(Kind kind)
     {
         int end = BlackboardNet.DungeonEndLevel(RowOf(kind).List("보상"));

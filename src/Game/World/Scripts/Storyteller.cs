@@ -77,7 +77,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         scenario.onEnd.Raise(moment);
     }
 
-    /// <summary>Keeps the scene with which a stage ends, as soon as it is won: the game may be closed before it.</summary>
+    /// <summary>Keeps a won stage's last scene, for the game may be closed before it.</summary>
     public void Expect(string field) => Due(field, Ending);
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class WatchAds : Component
     /// <summary>Shown while there is no advert.</summary>
     public SceneObject? notReady { get; set; }
 
-    /// <summary>Whether the button can be pressed. A mark before the time to wait would read as a part of that.</summary>
+    /// <summary>Whether the button can be pressed. Before a waiting time the mark would read as part of it.</summary>
     public bool IsOffered
     {
         get;
@@ -137,7 +137,8 @@ public sealed class WatchAds : Component
         if (icon is null) return;
         icon.Object.Active = !free && IsOffered;
         // Where there never were any, the mark says something else.
-        if (Options.광고제거 && PlatformServices.Adverts is not null) icon.Sprite = SpriteAtlasLoader.GetSprite("Icon/Icon_Adremove");
+        if (Options.광고제거 && PlatformServices.Adverts is not null)
+            icon.Sprite = SpriteAtlasLoader.GetSprite("Icon/Icon_Adremove");
     }
 
     private void UpdateReady()

@@ -6,7 +6,7 @@ using static Brix.Widgets;
 
 namespace Brix.UI;
 
-/// <summary>The grade upgrade as it looks: the building and its work now and then, costs and time, and two answers.</summary>
+/// <summary>The grade upgrade as it looks: the building now and then, costs and time, and two answers.</summary>
 internal sealed class BuildingUpgradeDoor() : Door(Id, DoorKind.Popup)
 {
     public const string Id = "BuildingUpgrade";
