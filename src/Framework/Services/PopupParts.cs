@@ -45,9 +45,13 @@ public static class PopupParts
         };
         gift.onInteractable.Bind(usable =>
         {
-            if (!usable && gift.HasFocus) EventSystem.Current!.Focus = EventSystem.Current.Answer;
+            if (EventSystem.Current is not { Answer: { } answer } events) return;
+            if (!usable && gift.HasFocus) events.Focus = answer;
+            else if (usable && answer.HasFocus && WindowOf(answer) == WindowOf(gift)) events.Focus = gift;
         });
         return part;
+
+        static PopupWindow? WindowOf(Selectable control) => control.Object.GetUp<PopupWindow>();
     }
 
     /// <summary>Lets a popup or a sheet come next, or go, without a sound.</summary>

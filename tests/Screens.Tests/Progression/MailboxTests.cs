@@ -29,7 +29,7 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
 
         Play.Restart();
         Open();
-        Collect("All");
+        Collect(Key.Enter);
         Assert.Equal(gems + 611, Player.User.Long("보석"));
         Assert.Equal("", Play.Differences());
         Play.Tap("Mailbox/Close");
@@ -138,6 +138,17 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
     private void Collect(string button)
     {
         Play.Tap(button);
+        LeaveReward();
+    }
+
+    private static void Collect(Key key)
+    {
+        SteppedGame.PressKey(key);
+        LeaveReward();
+    }
+
+    private static void LeaveReward()
+    {
         SteppedGame.Pass(20);
         if (SteppedGame.Live("Mailbox/Close") is null) SteppedGame.PressKey(Key.Escape);
     }

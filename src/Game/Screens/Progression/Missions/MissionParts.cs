@@ -66,7 +66,8 @@ internal static class MissionParts
     public static SceneObject ListWithAll(SceneObject template, out Button all) =>
         Column(Look.Space.Gap,
             Scroll(RowGap, template).With<StartsAtTop>(_ => { }),
-            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing("미션/받을것없음").Get(out all)).Grow();
+            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing("미션/받을것없음").TakenByEnter()
+                .Get(out all)).Grow();
 
     /// <summary>The pieces of a row whose mission counts some number of the player's.</summary>
     public readonly record struct Counted(Goal Goal, ItemFixed Reward, Button Collect, SceneObject Done);
