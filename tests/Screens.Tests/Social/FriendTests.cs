@@ -104,6 +104,13 @@ public sealed class FriendTests : SocialTest
         Assert.Empty(Listed);
         Assert.Empty(other.Heard.Dictionary("Friends", true));
 
+        // The friendship is over, and the block is lifted: he may be asked again.
+        Tap("Block", "Profile/Close");
+        Profile.ShowAnother("별사탕", other.ID);
+        Settle();
+        Assert.True(Profile.FriendButton.Interactable);
+        Tap("Block");
+
         Restart();
         other.Join();
         other.Say("왜 그래");

@@ -9,6 +9,9 @@ public sealed partial class Chattings
 
     private const int LastMessage = 0, LastRead = 1;
 
+    /// <summary>Who has been asked for friendship since the game was opened, and hasn't answered.</summary>
+    private readonly HashSet<string> asked = [];
+
     /// <summary>Raised with the blocked players when they have changed.</summary>
     public event Action<DictionaryObject>? onUpdateBlock;
 
@@ -25,6 +28,14 @@ public sealed partial class Chattings
     public static DictionaryObject List(string name) => Data.Root.Dictionary(Key, true).Dictionary(name, true);
 
     public static bool IsUnread(ListReader marks) => marks.Long(LastRead) < marks.Long(LastMessage);
+
+    public bool HasAsked(string id) => asked.Contains(id);
+
+    public void AskFriend(string id)
+    {
+        ChatServer.Instance!.Send("FriendRequest", id, UserInfo);
+        asked.Add(id);
+    }
 
     /// <param name="info">None removes the friend.</param>
     public void SetFriend(string id, ListObject? info)
@@ -53,6 +64,8 @@ public sealed partial class Chattings
     public void SetBlock(string id, ListObject? info)
     {
         Store(nameof(Block), id, info);
+        // The host takes the request back.
+        asked.Remove(id);
         if (info is not null) ForgetPlayer(id);
         onUpdateBlock?.Invoke(Block);
     }
@@ -95,6 +108,9 @@ public sealed partial class Chattings
         foreach (string other in silent) Whisperers[other] = WhisperConfirm[other] = null;
         Upload((nameof(Whisperers), [id, .. silent]), (nameof(WhisperConfirm), silent));
     }
+
+    /// <summary>Should the friendship end, he may be asked again.</summary>
+    private void OnFriends(DictionaryObject _) => asked.ExceptWith(Friends.Keys);
 
     private static void Store(string list, string id, ListObject? entry)
     {

@@ -94,6 +94,7 @@ public sealed partial class Chattings : Component
         ChatServer.Instance?.BindOnUpdate(OnChatList);
         ChatServer.BindRecv("Error", OnError);
         ChatServer.BindRecv(nameof(WhisperConfirm), OnNewWhisper);
+        ChatServer.BindRecv(nameof(Friends), OnFriends);
         Talkbox.onUpdateTalkbox += OnTalkbox;
     }
 
@@ -112,6 +113,7 @@ public sealed partial class Chattings : Component
         ChatServer.Instance?.UnbindUpdate(OnChatList);
         ChatServer.UnbindRecv("Error", OnError);
         ChatServer.UnbindRecv(nameof(WhisperConfirm), OnNewWhisper);
+        ChatServer.UnbindRecv(nameof(Friends), OnFriends);
         Talkbox.onUpdateTalkbox -= OnTalkbox;
         ChatServer.Instance?.OnConnect -= onConnected.Raise;
         ChatServer.Instance?.OnClose -= onDisconnected.Raise;

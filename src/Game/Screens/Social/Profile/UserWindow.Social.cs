@@ -5,9 +5,6 @@ namespace Brix.Q5;
 // What can be done about another player.
 public sealed partial class UserWindow
 {
-    /// <summary>Whom the player has asked for friendship since the game was opened.</summary>
-    private readonly HashSet<string> invited = [];
-
     public required Button FriendButton { get; init; }
     public required Button WhisperBtn { get; init; }
     public required ToggleInteractable BlockingToggle { get; init; }
@@ -18,9 +15,8 @@ public sealed partial class UserWindow
     public void OnAddFriend()
     {
         if (!Chattings.ReachesHost()) return;
-        ChatServer.Instance!.Send("FriendRequest", userID, Chattings.UserInfo);
+        Chattings.Instance.AskFriend(userID);
         Toast.Show(Words.Of("설명/친구요청전송"));
-        invited.Add(userID);
         FriendButton.Interactable = false;
     }
 
@@ -39,8 +35,7 @@ public sealed partial class UserWindow
         }
         Chattings.Instance.SetBlock(userID, on ? Entry : null);
         if (on) Chattings.Instance.Unfriend(userID);
-        FriendButton.Interactable = !on && !invited.Contains(userID);
-        WhisperBtn.Interactable = !on;
+        FriendButton.Interactable = WhisperBtn.Interactable = !on;
     }
 
     private void SetChattings()
@@ -48,7 +43,7 @@ public sealed partial class UserWindow
         if (!IsAnother) return;
         bool friend = Chattings.Friends.ContainsKey(userID), blocked = !friend && Chattings.Block.ContainsKey(userID);
         BlockingToggle.SetQuietly(blocked);
-        FriendButton.Interactable = !friend && !blocked && !invited.Contains(userID);
+        FriendButton.Interactable = !friend && !blocked && !Chattings.Instance.HasAsked(userID);
         WhisperBtn.Interactable = !blocked;
     }
 
