@@ -51,7 +51,12 @@ public sealed class SkillBarTests : HeroPageTest
         Tap("Preset", "Choice/2");
         Assert.Equal([2], dropped);
         Assert.Equal(["근접공격", "돌진"], Selected);
-        foreach (Action fold in (Action[])[() => Tap("Choice/2"), () => PressKey(Key.Escape), () => Tap("Preset")])
+        Action[] folds =
+        [
+            () => Tap("Choice/2"), () => PressKey(Key.Escape), () => Tap("Preset"),
+            () => Drag(new(540, 1300), new(540, 1300)),
+        ];
+        foreach (Action fold in folds)
         {
             Pass(30);
             Play.DoubleClick("Preset");

@@ -27,8 +27,9 @@ internal sealed class SkillBarFixture : Fixture
         bar.onClickDisable.Bind(() => EditPreset(bar.SkillPreset));
         auto.Changed.Bind(on => bar.Auto = on);
         CanvasGroup autoLook = auto.Object.Add<CanvasGroup>();
-        // Going back folds the choice.
+        // Going back folds the choice, and so does turning to something else.
         BackKey back = square.Object.Add<BackKey>(key => key.Enabled = false);
+        choice.Add(new PressBeside { Opener = square.Object, Leave = () => Unfold(false) });
         square.Clicked.Bind(() =>
         {
             if (HeroSkills.OwnsAny) Unfold(!choice.Active);
