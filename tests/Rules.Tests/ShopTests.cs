@@ -122,16 +122,18 @@ public class ShopTests
         Assert.Equal(13300, Left(player));
         Buy(player, "special_summon", "t1", PocketMoney.Store);
         Assert.Equal(2300, Left(player));
-        player.Now += 5 * week;
-        Assert.Equal(30000, Left(player));
+        player.Now += 6 * week;
+        Assert.Equal(60000, Left(player));
 
-        // What was paid for is handed over, however little is left.
         Buy(player, "gem_70000", "t2", PocketMoney.Store);
+        Assert.Equal(5000, Left(player));
+        // What was paid for is handed over, however little is left.
+        Buy(player, "gem_38000", "t5", PocketMoney.Store);
         Assert.Equal(0, Left(player));
-        player.Now -= 5 * week;
+        player.Now -= 6 * week;
         Assert.Equal(0, Left(player));
         Buy(player, "gem_1000", "t3", PocketMoney.Store);
-        player.Now += 5 * week;
+        player.Now += 6 * week;
         Assert.Equal(0, Left(player));
         player.Now += week;
         Buy(player, "gem_1000", "t4");

@@ -95,9 +95,9 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Theory]
-    [InlineData("0000000A")]
-    [InlineData("00000609")]
-    public void An_auto_run_pays_what_its_dialog_listed_also_after_a_restart(string openStage)
+    [InlineData("0000000A", "0000000B")]
+    [InlineData("00000609", "00000609")]
+    public void An_auto_run_pays_what_its_dialog_listed_also_after_a_restart(string openStage, string openAfter)
     {
         Play.Set("스테이지/현재", openStage);
         Play.Set("스테이지/오픈", openStage);
@@ -118,6 +118,7 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Run");
         SteppedGame.Until(() => IsLive("FastForward/Jewel"), "the time skip");
 
+        Play.Set("스테이지/오픈", openAfter);
         Play.Restart();
         Play.Tap("Quests");
         Play.Skip(120);

@@ -33,8 +33,8 @@ public sealed partial class QuestInfo
         dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
 
         DictionaryObject field = row.FieldAt(level);
-        DictionaryObject last = QuestItem.LastStage;
         // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
+        DictionaryObject last = SureStage;
         double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
         long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);
         dialog.Items =
@@ -47,6 +47,14 @@ public sealed partial class QuestInfo
         dialog.onCorfirm.Add(runs =>
             Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
     }
+
+    /// <summary>
+    /// An auto-run is paid by the stage last cleared when it ends: after a boss, who pays triple, that may be the next.
+    /// </summary>
+    private static DictionaryObject SureStage =>
+        FieldTable.GetField(Stages.Furthest) is var next && next.Long("골드") < QuestItem.LastStage.Long("골드")
+            ? next
+            : QuestItem.LastStage;
 
     private static long PartnerExp(DictionaryObject field) => CaclPartnerExp(Q5.Partner.Table, field);
 
