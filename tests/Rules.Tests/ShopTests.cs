@@ -119,14 +119,14 @@ public class ShopTests
         player.Now += week - 9 * 3600 - 1; // the last second of Sunday in Korea
         Assert.Equal(3300, Left(player));
         player.Now++;
-        Assert.Equal(13300, Left(player));
+        Assert.Equal(14300, Left(player));
         Buy(player, "special_summon", "t1", PocketMoney.Store);
-        Assert.Equal(2300, Left(player));
+        Assert.Equal(3300, Left(player));
         player.Now += 6 * week;
-        Assert.Equal(60000, Left(player));
+        Assert.Equal(66000, Left(player));
 
         Buy(player, "gem_70000", "t2", PocketMoney.Store);
-        Assert.Equal(5000, Left(player));
+        Assert.Equal(11000, Left(player));
         // What was paid for is handed over, however little is left.
         Buy(player, "gem_38000", "t5", PocketMoney.Store);
         Assert.Equal(0, Left(player));
@@ -137,7 +137,7 @@ public class ShopTests
         Assert.Equal(0, Left(player));
         player.Now += week;
         Buy(player, "gem_1000", "t4");
-        Assert.Equal(10000, Left(player));
+        Assert.Equal(11000, Left(player));
 
         static long Left(Player player) =>
             PocketMoney.Left(player.UserDocument, player.Table("Manager"), player.Now + 9 * 3600);
