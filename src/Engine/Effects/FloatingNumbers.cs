@@ -39,6 +39,11 @@ public sealed class FloatingNumbers : Renderer
 
     private readonly Number[] numbers = [.. Enumerable.Range(0, Most).Select(_ => new Number())];
 
+    /// <summary>
+    /// Where the picture ends at either side, on the world's x axis. A number stays inside however the camera moves.
+    /// </summary>
+    public (float Left, float Right) Sides { get; set; } = (float.NegativeInfinity, float.PositiveInfinity);
+
     /// <summary>Shows a number with its middle on the place.</summary>
     public void Show(string text, Vector3 at, TextStyle style)
     {
@@ -92,7 +97,7 @@ public sealed class FloatingNumbers : Renderer
             float fade = MathF.Min(1, (Life - number.Age) / FadeTime);
             Vector2 middle = number.Text.Size / 2;
             list.Matrix = Matrix4x4.CreateScale(size, size, 1) * Matrix4x4.CreateTranslation(0, Risen(number), 0)
-                * PictureSpace.ToWorld * Matrix4x4.CreateTranslation(number.At);
+                * PictureSpace.ToWorld * Matrix4x4.CreateTranslation(Inside(number, size));
             list.Text(number.Text, new(-middle.X, middle.Y), Color.White.WithAlpha(fade));
         }
     }
@@ -100,6 +105,13 @@ public sealed class FloatingNumbers : Renderer
     protected override void OnFrame(float delta)
     {
         foreach (Number number in numbers) number.Age += delta;
+    }
+
+    private Vector3 Inside(Number number, float size)
+    {
+        float half = (number.Text.Size.X + Gap.X) / 2 * size * PictureSpace.Pixel.X;
+        float left = Sides.Left + half, right = Sides.Right - half;
+        return number.At with { X = left > right ? number.At.X : Math.Clamp(number.At.X, left, right) };
     }
 
     private Number Oldest()

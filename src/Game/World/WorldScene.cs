@@ -30,7 +30,7 @@ internal static class WorldScene
         var theatre = new Theatre(free, uncovered);
 
         new SceneObject("Area").Add(new FieldArea { size = Manager.Instance.FieldSize });
-        LifeSigns.Compose(uncovered, listCovers + TalkBubble.ListAll);
+        LifeSigns.Compose(free, uncovered, listCovers + TalkBubble.ListAll);
         Player.OnInitialized();
         Field field = new SceneObject("Field").Add(new Field { dropItem = Loot.BagAddress });
         var battle = new SceneObject("Game");

@@ -58,6 +58,22 @@ public sealed class FloatingNumbersTests : SceneTest
         Assert.All(letters, corner => Assert.InRange(PictureSpace.Seen(corner.Position).X, -edge, edge + 30));
     }
 
+    [Fact]
+    public void A_number_stays_in_the_picture_when_the_camera_moves_on()
+    {
+        new SceneObject("Camera").Add<FieldCamera>();
+        FloatingNumbers numbers = new SceneObject("Numbers").Add<FloatingNumbers>();
+        numbers.ShowBeside("888,888A", Vector3.Zero, new(Font.Find("NanumSquareRoundB"), 46), []);
+        foreach ((float left, float right) in ((float, float)[])[(-9, .5f), (1, 11)])
+        {
+            numbers.Sides = (left, right);
+            Frames(2);
+            Vertex[] letters = [.. ((Recording)Graphics.Device).Batches.SelectMany(batch => batch.Vertices)];
+            Assert.NotEmpty(letters);
+            Assert.All(letters, corner => Assert.InRange(corner.Position.X, left, right));
+        }
+    }
+
     /// <summary>The middle half in height: a glyph's picture has a wide margin.</summary>
     private static Brix.Rect Inside(Vertex[] corners)
     {

@@ -312,6 +312,11 @@ public class InputFieldTests : InterfaceTest
 
         Press(Key.Escape);
         Assert.True(back);
+
+        field.IsAwaited = true;
+        EventSystem.Current!.Focus = field;
+        Press(Key.Escape);
+        Assert.Equal((false, true), (back, field.HasFocus));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed partial class InputField
                 return true;
             case InputKind.KeyUp when e.Key is Key.Escape or Key.Back && edit.Shown.Length > 0:
                 // The first press of the back key ends typing, the next one closes what the field stands in.
-                EventSystem.Current!.Focus = null;
+                if (!IsAwaited) EventSystem.Current!.Focus = null;
                 Input.TakeBack();
                 return true;
             case InputKind.KeyDown: return OnKeyDown(e);

@@ -17,6 +17,7 @@ internal sealed class NicknameView
             Column(0, Body("", Look.Color.TextSoft).Titled("이름안내")).Padded(new(12, 0)),
             Field("", _ => Send(), BlackboardNet.NicknameLimit).Get(out field).Named("Name"),
             Primary("", Send).Titled("이름정하기").Named("Send").Height(104)).Titled("이름짓기").Named("Nickname");
+        field.IsAwaited = true;
         field.Placeholder!.Titled("이름칸");
         // A stray click, such as the second of a double one, leaves the keyboard in the field.
         Part = Dim(popup).Hidden();

@@ -26,6 +26,9 @@ public sealed class HitNumbers : Component
     /// <summary>What has healed a team since the last picture, and over whom that will be told.</summary>
     private (IComparable Life, Team Team, Vector3 Bar)? healed;
 
+    /// <summary>The part of the window that the fight is seen in, in its pixels.</summary>
+    public Func<Rect>? Free { get; set; }
+
     /// <summary>Lists what stands over the fight, in pixels of the window.</summary>
     public Action<List<Rect>>? ListCovers { get; set; }
 
@@ -54,7 +57,13 @@ public sealed class HitNumbers : Component
 
     protected override void OnDisabled() => SkillInteraction.Applied -= OnHit;
 
-    protected override void OnLateFrame(float delta) => TellHealing();
+    protected override void OnLateFrame(float delta)
+    {
+        TellHealing();
+        if (Free is null || Cache.MainCamera is not { } camera) return;
+        Rect free = Free();
+        numbers.Sides = (camera.ScreenToWorld(new(free.X, 0, 0)).X, camera.ScreenToWorld(new(free.XMax, 0, 0)).X);
+    }
 
     private static TextStyle Style(LookNumber look) => Letters.Style(TextKind.Number) with
     {

@@ -14,9 +14,11 @@ public static class LifeSigns
     private const int NumberOrder = 200;
 
     /// <summary>Before anybody enters the field.</summary>
+    /// <param name="free">The part of the window that the fight is seen in, in its pixels.</param>
     /// <param name="uncovered">The part of the window in which nothing hangs over the fight, in its pixels.</param>
     /// <param name="listCovers">Lists what stands over the fight, in pixels of the window.</param>
-    public static void Compose(Func<Rect>? uncovered = null, Action<List<Rect>>? listCovers = null)
+    public static void Compose(
+        Func<Rect>? free = null, Func<Rect>? uncovered = null, Action<List<Rect>>? listCovers = null)
     {
         SceneObject signs = new("LifeSigns");
         SceneObject.Blueprint("Bar", BuildBar, signs);
@@ -25,7 +27,7 @@ public static class LifeSigns
         SceneObject numbers = new("Numbers", signs) { Layer = BlackboardQ5.Layer.Field };
         numbers.Add(new FloatingNumbers { SortingOrder = NumberOrder });
         numbers.Add<Numeric>();
-        numbers.Add(new HitNumbers { ListCovers = listCovers });
+        numbers.Add(new HitNumbers { Free = free, ListCovers = listCovers });
     }
 
     private static void BuildBar(SceneObject root)

@@ -95,7 +95,7 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Theory]
-    [InlineData("0000000A", "0000000B")]
+    [InlineData("00000100", "00000101")]
     [InlineData("00000609", "00000609")]
     public void An_auto_run_pays_what_its_dialog_listed_also_after_a_restart(string openStage, string openAfter)
     {
@@ -110,6 +110,7 @@ public sealed class QuestTests : AdventureTest
         Assert.Contains("2:00", dialog);
         Assert.Contains(Words.Of("키워드/수행"), dialog);
         Dictionary<string, string> promised = Cells(nameof(Sweep));
+        Assert.Equal("10% x2", promised[QuestInfo.Field!.List("ItemID", false).String(0, "")!]);
         Play.Tap("Sweep/Confirm");
         SteppedGame.Pass(20);
         Assert.Equal((0, false, false), (Player.User.Long(Scroll), IsLive("Perform"), IsLive("Refill")));

@@ -34,15 +34,20 @@ public sealed partial class QuestInfo
 
         DictionaryObject field = row.FieldAt(level);
         // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
-        DictionaryObject last = SureStage;
-        double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
-        long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);
+        DictionaryObject last = QuestItem.LastStage, sure = SureStage;
+        double share = sure.Long("골드") * Tables.Of("Manager").Double("반복보상");
+        Dictionary<string, object> paid = new()
+        {
+            ["골드"] = Round(MulBargaining(Player.User, Tables.Of("Player")) * share),
+            ["경험치"] = QuestItem.Share(sure.Long("경험치")),
+        };
         dialog.Items =
         [
             .. AddStageRewards(field, last)
-                .SelectMany(pair => (object[])[pair.Name, pair.Name == "골드" ? gold : pair.Value]),
+                .SelectMany(pair => (object[])[pair.Name, paid.GetValueOrDefault(pair.Name, pair.Value)]),
             "동료경험치", Round(MulPartnerExp(Player.User, Tables.Of("Player")) * PartnerExp(field)),
             "보물상자", ChestChance(last, out _),
+            .. field.List("ItemID", false) ?? [],
         ];
         dialog.onCorfirm.Add(runs =>
             Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
