@@ -3,30 +3,31 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A computer that goes to sleep doesn't say so: its clock has simply leapt from one frame to the next. That time is
-/// told afterwards as a pause, so that it pays as time away.
+/// A computer that goes to sleep doesn't say so: its clock has simply leapt, often in the midst of a frame. That time is
+/// told afterwards as a pause, so that it pays as time away. It comes before any other call of the new time.
 /// </summary>
 internal sealed class SleepWatch : Component
 {
     /// <summary>Seconds that no slow frame comes near.</summary>
     public const long Shortest = 60;
 
-    private readonly Action look;
-    private long lastFrame;
+    private long awake;
 
-    public SleepWatch() => look = Look;
-
-    protected override void OnLateFrame(float delta)
+    protected override void OnEnabled()
     {
-        lastFrame = Web.Timer.Epoch;
-        // Posted work comes first in a frame, before the battle makes a call at the new time.
-        SceneLoop.Current.Post(look);
+        awake = Web.Timer.Epoch;
+        ApiGateway.Instance!.onCalling.Add(Look);
     }
+
+    protected override void OnDisabled() => ApiGateway.Instance?.onCalling.Remove(Look);
+
+    protected override void OnLateFrame(float delta) => Look();
 
     private void Look()
     {
-        if (!Alive || !Enabled || Web.Timer.Epoch - lastFrame < Shortest) return;
-        if (ApiGateway.Instance is not { WebServer.IsClosed: false } gateway) return;
-        gateway.SendPause(lastFrame);
+        long before = awake;
+        awake = Web.Timer.Epoch;
+        if (awake - before >= Shortest && ApiGateway.Instance is { WebServer.IsClosed: false } gateway)
+            gateway.SendPause(before);
     }
 }

@@ -113,8 +113,11 @@ public sealed partial class ApiGateway
         ?? throw new InvalidOperationException(
             "Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
 
-    private void EnqueueUntried(string method, string? json, Action<Web.Result>? webResult) =>
+    private void EnqueueUntried(string method, string? json, Action<Web.Result>? webResult)
+    {
+        onCalling.Raise();
         packets.Enqueue(method, json, Web.Timer.Epoch, Socket.Seeds.Next(int.MaxValue), webResult);
+    }
 
     /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
     private void Run(
@@ -123,6 +126,7 @@ public sealed partial class ApiGateway
         _ = Server;
         if (!funcs.TryGetValue(method, out Rule? rule))
             throw new KeyNotFoundException($"There is no rule \"{method}\".");
+        if (epoch is null) onCalling.Raise();
         object? value = socekt.Run(rule, json, epoch ?? Web.Timer.Epoch);
         var result = new MethodResult(value, socekt.Changes, method);
         packets.Enqueue(method, json, socekt.Epoch, socekt.Seed, webResult);

@@ -41,6 +41,9 @@ public sealed partial class ApiGateway : Component
     /// <summary>A pause that is over is about to be told, with the time at which it began.</summary>
     public SceneEvent<long> onPause { get; } = new();
 
+    /// <summary>Raised before each call of the present time.</summary>
+    public SceneEvent onCalling { get; } = new();
+
     public WebServer? WebServer { get; private set; }
 
     public bool Initialized => WebServer is not null;

@@ -85,6 +85,20 @@ public sealed class TimeAwayTests : AdventureTest
     }
 
     [Fact]
+    public void A_sleep_in_the_midst_of_a_frame_pays_whatever_the_game_calls_right_after_it()
+    {
+        Engine.Scenes.Find("/Application")!.Get<SleepWatch>()!.Enabled = true;
+        Action<float> sleep = _ => Play.Server.Clock.Pass(3600);
+        sleep += _ => ApiGateway.Instance!.EnqueueObject("LetterboxRefresh");
+        Engine.SceneLoop.Current.FrameHook += sleep;
+        SteppedGame.Pass(1);
+        Engine.SceneLoop.Current.FrameHook -= sleep;
+        SteppedGame.Pass(2);
+        Assert.InRange(OfflineReward.Away.Long("시간"), 3600, 3660);
+        Assert.Equal("", Play.Differences());
+    }
+
+    [Fact]
     public void No_night_is_lost_to_a_player_who_touches_nothing_between_two()
     {
         const long longest = 8 * 3600;
