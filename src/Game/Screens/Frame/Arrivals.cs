@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, Reads = 8, LeansBack = 5, Looks = 20, Works = 120, Leaves = 600;
+    private const float Calm = 2, Reads = 8, LeansBack = 5, Acts = 15, Looks = 20, Works = 120, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -58,6 +58,8 @@ public sealed class Arrivals : Component
     /// <summary>Seconds for which he has neither pressed nor moved anything.</summary>
     private float Rest => MathF.Min(untouched, unmoved);
 
+    private bool HasTime => untouched >= Acts && unmoved >= LeansBack;
+
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
     /// <param name="expected">
@@ -66,7 +68,7 @@ public sealed class Arrivals : Component
     /// </param>
     /// <param name="quiet">
     /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting. It also waits
-    /// until the player leans back.
+    /// until the player has pressed nothing for a while, and leans back.
     /// </param>
     /// <param name="earned">
     /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before
@@ -117,7 +119,7 @@ public sealed class Arrivals : Component
     private bool IsDue(in Arrival arrival, bool calm)
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting;
-        return calm && (arrival.Quiet == 0 || Rest >= LeansBack && uneventful >= arrival.Quiet)
+        return calm && (arrival.Quiet == 0 || HasTime && uneventful >= arrival.Quiet)
             && (arrival.Since is not { } since || IsAttended && Clock.RealTime - unmoved > since);
     }
 

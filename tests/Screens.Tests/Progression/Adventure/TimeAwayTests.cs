@@ -11,6 +11,7 @@ public sealed class TimeAwayTests : AdventureTest
     {
         Engine.Screen.Resize(1280, 720);
         Play.PaysTimeAway = true;
+        Play.Set("골드", 0L);
         Play.Restart(() => Play.Server.Clock.Pass(10 * 3600));
         Play.Set("오프라인/광고보기", 2L);
         SteppedGame.Until(() => IsLive("Offline/Collect"), "the popup");
@@ -35,12 +36,18 @@ public sealed class TimeAwayTests : AdventureTest
         Play.Skip(24 * 3600);
         Assert.True(IsLive("Offline/Watch"));
         Play.PaysTimeAway = true;
+        Assert.Equal("0", Gold());
         Play.Tap("Offline/Collect");
+        SteppedGame.Pass(120);
+        Assert.NotEqual("0", Gold());
 
         ApiGateway.Instance!.SendObject("LetterboxRefresh");
         Play.Restart(() => Play.Server.Clock.Pass(60));
         SteppedGame.Pass(30);
         Assert.False(Doors.IsOpen("Offline"));
+
+        static string Gold() =>
+            Engine.Scenes.Find("/TopBar")!.GetAllBelow<CountUp>().First().Object.Get<Engine.Label>()!.Text;
 
         static float Foot()
         {

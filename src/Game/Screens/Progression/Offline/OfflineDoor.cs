@@ -44,6 +44,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                 Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX()
                     .Get(out Button collect)).Evenly());
 
+        popup.Add<CountsLater>();
         Reward reward = popup.Add(new Reward { methodDictionary = DataReference.Parse("String/오프라인보상창"), item = item });
         OfflineReward offline = popup.Add(new OfflineReward
         {
