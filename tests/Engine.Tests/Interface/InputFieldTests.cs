@@ -316,7 +316,7 @@ public class InputFieldTests : InterfaceTest
         field.IsAwaited = true;
         EventSystem.Current!.Focus = field;
         Press(Key.Escape);
-        Assert.Equal((false, true), (back, field.HasFocus));
+        Assert.Equal((true, true), (back, field.HasFocus));
     }
 
     [Fact]

@@ -13,9 +13,9 @@ public sealed partial class InputField
                 Edit(() => edit.Insert(text));
                 if (sendWhenComposed) Send();
                 return true;
-            case InputKind.KeyUp when e.Key is Key.Escape or Key.Back && edit.Shown.Length > 0:
+            case InputKind.KeyUp when e.Key is Key.Escape or Key.Back && edit.Shown.Length > 0 && !IsAwaited:
                 // The first press of the back key ends typing, the next one closes what the field stands in.
-                if (!IsAwaited) EventSystem.Current!.Focus = null;
+                EventSystem.Current!.Focus = null;
                 Input.TakeBack();
                 return true;
             case InputKind.KeyDown: return OnKeyDown(e);

@@ -31,7 +31,7 @@ public sealed partial class InputField : Selectable, IDrag
     /// <summary>Whether Enter begins a new line instead of sending.</summary>
     public bool Lines { get => edit.Lines; set => edit.Lines = value; }
 
-    /// <summary>Whether its window waits for nothing but the text, so that the back key leaves it the keyboard.</summary>
+    /// <summary>Whether its window waits for nothing but the text: the back key then leaves it the keyboard.</summary>
     public bool IsAwaited { get; set; }
 
     public string Text

@@ -3,8 +3,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// A computer that goes to sleep doesn't say so: its clock has simply leapt, often in the midst of a frame. That time is
-/// told afterwards as a pause, so that it pays as time away. It comes before any other call of the new time.
+/// A computer that goes to sleep doesn't say so: its clock has simply leapt, maybe in the midst of a frame. That time
+/// is told afterwards as a pause, so that it pays as time away. It comes before any other call of the new time.
 /// </summary>
 internal sealed class SleepWatch : Component
 {

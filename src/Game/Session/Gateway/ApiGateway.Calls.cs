@@ -65,6 +65,7 @@ public sealed partial class ApiGateway
     /// <summary>Has only the server run a rule, when this device can't know whether it may.</summary>
     public void SendUntried(string method, string? json, Action<Web.Result>? webResult)
     {
+        onCalling.Raise();
         EnqueueUntried(method, json, webResult);
         SendQueue();
     }
@@ -113,11 +114,8 @@ public sealed partial class ApiGateway
         ?? throw new InvalidOperationException(
             "Nobody is logged in: ask ApiGateway.Initialized before anything is sent.");
 
-    private void EnqueueUntried(string method, string? json, Action<Web.Result>? webResult)
-    {
-        onCalling.Raise();
+    private void EnqueueUntried(string method, string? json, Action<Web.Result>? webResult) =>
         packets.Enqueue(method, json, Web.Timer.Epoch, Socket.Seeds.Next(int.MaxValue), webResult);
-    }
 
     /// <param name="webResult">Rides on whatever batch the call leaves with.</param>
     private void Run(
