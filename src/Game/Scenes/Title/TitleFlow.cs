@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brix.Kit;
 using Brix.Q5;
+using Brix.UI;
 using Engine;
 
 namespace Brix;
@@ -188,7 +189,11 @@ internal sealed class TitleFlow
     /// <summary>Whoever was called away at the title was away until now.</summary>
     private void ComeBack()
     {
-        if (Web.Timer.AccessTime >= SleepWatch.Shortest) ApiGateway.Instance!.SendPause(Web.Timer.Begin);
+        if (Web.Timer.AccessTime >= SleepWatch.Shortest)
+        {
+            OfflineReward.ClaimBefore(Web.Timer.Begin);
+            ApiGateway.Instance!.SendPause(Web.Timer.Begin);
+        }
         Enter();
     }
 

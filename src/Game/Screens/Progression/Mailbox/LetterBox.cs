@@ -36,7 +36,7 @@ public sealed class LetterBox : Component
     public void SetDate(ListObject list)
     {
         string[] ids = [.. list.OfType<string>().Where(id => !HasExpired(id))];
-        AllBtn.Interactable = list.Count > 0;
+        AllBtn.Interactable = ids.Length > 0;
         DesTxt.Object.Active = ids.Length > 0;
         Empty.Active = ids.Length == 0;
         Letters.Show<LetterItem>(ids.Length, (row, index) => row.SetDate(ids[index]));

@@ -17,24 +17,14 @@ internal sealed class OfflineFixture : Fixture
         protected override void OnEnabled()
         {
             DataUpdateEvent.Add(Offer, timeAway);
-            ApiGateway.Instance?.onPause.Add(ClaimBefore);
+            ApiGateway.Instance?.onPause.Add(OfflineReward.ClaimBefore);
             Offer(null);
         }
 
         protected override void OnDisabled()
         {
             DataUpdateEvent.Remove(Offer, timeAway);
-            ApiGateway.Instance?.onPause.Remove(ClaimBefore);
-        }
-
-        // Both together may be more than is paid at once. For a moment that isn't worth it: it would go unseen.
-        private static void ClaimBefore(long pause)
-        {
-            long seconds = Web.Timer.Epoch - pause;
-            DictionaryReader limits = OfflineReward.Limits;
-            if (OfflineReward.Pays && seconds >= limits.Long("최소클리어시간")
-                && OfflineReward.Away.Long("시간") + seconds > limits.Long("최대보상시간"))
-                ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
+            ApiGateway.Instance?.onPause.Remove(OfflineReward.ClaimBefore);
         }
 
         private static void Offer(object? update)

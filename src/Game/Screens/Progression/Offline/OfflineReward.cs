@@ -38,6 +38,17 @@ public sealed class OfflineReward : Component
     private Reward Reward => Object.Get<Reward>()!;
     private long Waiting => _UserAdsTime == 0 ? 0 : _UserAdsTime + _AdInterval - Web.Timer.Epoch;
 
+    /// <summary>
+    /// Claims what is left when a new pause is more than is paid at once together with it. For a moment that isn't worth
+    /// it: the gains would go unseen.
+    /// </summary>
+    internal static void ClaimBefore(long pause)
+    {
+        long seconds = Web.Timer.Epoch - pause;
+        if (Pays && seconds >= Limits.Long("최소클리어시간") && Away.Long("시간") + seconds > Limits.Long("최대보상시간"))
+            ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
+    }
+
     public bool IsGetAd() => _AdCount > 0 && Waiting <= 0;
 
     public void OnAdsReward() => Press.Send("OfflineAds", onResult: result =>
