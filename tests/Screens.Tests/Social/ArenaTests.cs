@@ -302,6 +302,14 @@ public sealed class ArenaTests
         Pass(20);
         Assert.Equal(before, Challengers.Select(row => row.UserID));
 
+        // Nor do other tabs draw new ones.
+        foreach (string tab in (string[])["Ranks", "Challengers", "Dungeons", "Arena"])
+        {
+            play.Tap(tab);
+            Pass(20);
+        }
+        Assert.Equal(before, Challengers.Select(row => row.UserID));
+
         // The last of all isn't in the list.
         play.Set("아레나/승점", 12L);
         play.Tap("Ranks");

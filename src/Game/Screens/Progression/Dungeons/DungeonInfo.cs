@@ -30,6 +30,9 @@ public sealed class DungeonInfo : Component
     /// <summary>The rewards of the best run, and their template.</summary>
     public required SceneObject rewards { get; init; }
     public required Item item { get; init; }
+
+    /// <summary>Says that they are the best run's, where not every run pays the same.</summary>
+    public required SceneObject byRecord { get; init; }
     public required Image key { get; init; }
     public required Label price { get; init; }
 
@@ -205,6 +208,7 @@ public sealed class DungeonInfo : Component
         foreach (Item cell in items ?? []) cell.Object.Active = false;
         rewards.Active = best >= 0;
         if (best < 0) return;
+        byRecord.Active = new ListObject(Row.List("보상")).OfType<ListObject>().Any();
 
         bestRewards = BlackboardNet.DungeonRewards(Row.List("보상"), best, out _);
         items = item.InstantiateSceneObjects(bestRewards.Count / 2, array: items);

@@ -69,7 +69,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                 Line(Look.Space.Edge,
                     Line(12, PooledCell().Get(out Item reward)),
                     Column(4,
-                        Body(Words.Of("모험/최고보상")),
+                        Body(Words.Of("모험/최고보상")).Get(out SceneObject byRecord),
                         Small(Words.Of("모험/소탕안내"))).GrowX()).Get(out SceneObject rewards),
                 Well(
                     Body(Words.Of("모험/기록없음"), Look.Color.TextOff).Center().GrowX()).Get(out SceneObject unplayed))
@@ -90,6 +90,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
             explanation = about.Object.Add(new TextMargins { textMesh = about }),
             rewards = rewards,
             item = reward,
+            byRecord = byRecord,
             key = key,
             price = price,
             adkey = refills,

@@ -9,7 +9,11 @@ public sealed class ArenaBattle : Component
 {
     private const int Challengers = 5, ResultPopup = 1;
 
+    /// <summary>Seconds for which the challengers stay while the player looks at other pages.</summary>
+    private const int Stay = 600;
+
     private BattleItem[] BattleItems = [];
+    private long found;
     private ListObject? datalist;
 
     /// <summary>The next field is the one after a duel.</summary>
@@ -33,7 +37,11 @@ public sealed class ArenaBattle : Component
     /// <summary>The player has gone on to another screen during the duel.</summary>
     private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" };
 
-    public void OnBattleResetBtn() => rankerdata.UpdateChallengers(ShowChallengers);
+    public void OnBattleResetBtn() => rankerdata.UpdateChallengers(() =>
+    {
+        found = Web.Timer.Epoch;
+        ShowChallengers();
+    });
 
     /// <summary>
     /// After a duel the arena is where the player comes back to. He may have left another of its tabs in front.
@@ -51,6 +59,7 @@ public sealed class ArenaBattle : Component
     {
         datalist = r.Return as ListObject;
         hasFought = true;
+        found = 0;
     }
 
     protected override void OnCreated()
@@ -64,7 +73,8 @@ public sealed class ArenaBattle : Component
     protected override void OnEnabled()
     {
         ShowResult();
-        OnBattleResetBtn();
+        if (Web.Timer.Epoch - found < Stay) ShowChallengers();
+        else OnBattleResetBtn();
         DataUpdateEvent.Add(FollowTickets, "User", "입장권");
     }
 
