@@ -18,6 +18,9 @@ internal sealed partial class StageFlow(
     /// <summary>Seconds after which somebody who has closed a screen isn't on his way to the next.</summary>
     private const float Glance = 1;
 
+    /// <summary>Seconds for which a fight may still begin anew.</summary>
+    private const float Early = 15;
+
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
 
     private readonly LevelClear levelClear = signs.LevelClear;
@@ -125,12 +128,12 @@ internal sealed partial class StageFlow(
 
         Fight();
         bool bossHasCome = false;
-        double busy = Clock.Time;
+        double begun = Clock.Time, busy = begun;
         while (Now == Phase.Fight)
         {
-            // A stage begins anew with its scene. No fight with a boss is lost for that.
+            // A stage begins anew with its scene. No long fight is lost for that, and none with a boss.
             bossHasCome |= battlefield.HasBoss;
-            string? missed = bossHasCome ? null : story.CatchUp;
+            string? missed = bossHasCome || Clock.Time - begun > Early ? null : story.CatchUp;
             if (missed is null) busy = Clock.Time;
             if (missed is null || Clock.Time - busy < Glance)
             {
