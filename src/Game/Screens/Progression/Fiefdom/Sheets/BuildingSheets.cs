@@ -73,7 +73,7 @@ internal static class BuildingSheets
         cell.Icon = Content.Sprite("look/icons/menu_puzzle");
         cell.SetText($"+{BlackboardNet.BoardParts(Tables.Of("Match3"))}");
         SceneObject work =
-            Timed(() => farm, moves, () => farm.OnClickBtn(), "영지/다음단계", out TimedPieces pieces);
+            Timed(() => farm, moves, () => farm.OnClickBtn(), Harvested, out TimedPieces pieces);
         farm = sheet.Add(new FiefdomFarmPopup
         {
             Key = key,
@@ -91,13 +91,15 @@ internal static class BuildingSheets
         farm.onJob.Bind(job => pieces.Left.Active = !job.IsPending);
         farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
         return work;
+
+        string Harvested() => Estate.Of(key).IsHighest ? "영지/다가꿈" : "영지/다음단계";
     }
 
     private static SceneObject Hall(string key, SceneObject sheet, BuildingArchitectureItem step)
     {
         ResearchFiefdomPopup hall = null!;
         SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
-        SceneObject work = Timed(() => hall, reward, () => hall.OnTrainingBtn(), Tomorrow, out TimedPieces pieces);
+        SceneObject work = Timed(() => hall, reward, () => hall.OnTrainingBtn(), () => Tomorrow, out TimedPieces pieces);
         hall = sheet.Add(new ResearchFiefdomPopup
         {
             Key = key,
@@ -119,7 +121,7 @@ internal static class BuildingSheets
 
     /// <param name="usedUp">The text that says why nothing more can be started.</param>
     private static SceneObject Timed(
-        Func<TimedFiefdomPopup> popup, SceneObject yield, Action click, string usedUp, out TimedPieces pieces)
+        Func<TimedFiefdomPopup> popup, SceneObject yield, Action click, Func<string> usedUp, out TimedPieces pieces)
     {
         SceneObject work = Row(
             yield,
@@ -140,7 +142,7 @@ internal static class BuildingSheets
                             .Get(out Label time)).Height(56),
                 Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
                     .Named("Work").Pausing()
-                    .Excusing(() => popup().Job is { IsUsedUp: false } job ? Cost.Shortage(job.Cost) : usedUp)
+                    .Excusing(() => popup().Job is { IsUsedUp: false } job ? Cost.Shortage(job.Cost) : usedUp())
                         .Get(out Button button))
                 .Width(320));
 
