@@ -39,8 +39,8 @@ public sealed class OfflineReward : Component
     private long Waiting => _UserAdsTime == 0 ? 0 : _UserAdsTime + _AdInterval - Web.Timer.Epoch;
 
     /// <summary>
-    /// Claims what is left when a new pause is more than is paid at once together with it. For a moment that isn't worth
-    /// it: the gains would go unseen.
+    /// Claims what is left when a new pause is more than is paid at once together with it. For a moment that isn't
+    /// worth it: the gains would go unseen.
     /// </summary>
     internal static void ClaimBefore(long pause)
     {

@@ -99,7 +99,8 @@ internal static class BuildingSheets
     {
         ResearchFiefdomPopup hall = null!;
         SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
-        SceneObject work = Timed(() => hall, reward, () => hall.OnTrainingBtn(), () => Tomorrow, out TimedPieces pieces);
+        SceneObject work =
+            Timed(() => hall, reward, () => hall.OnTrainingBtn(), () => Tomorrow, out TimedPieces pieces);
         hall = sheet.Add(new ResearchFiefdomPopup
         {
             Key = key,
