@@ -25,20 +25,21 @@ public sealed class RoadTests
     }
 
     [Theory]
-    [InlineData(0, 1), InlineData(10, 12)]
-    public void Whoever_is_called_away_at_the_title_is_paid_for_it_and_for_the_time_before(int closed, int called)
+    [InlineData(0, 60, 60), InlineData(600, 720, 720), InlineData(600, 3, 603)]
+    public void Whoever_is_called_away_at_the_title_is_paid_for_it_and_for_the_time_before(
+        int closed, int called, int waiting)
     {
         using var play = new Playthrough();
         play.Tap("Guest");
         BeginAs(play, "달토끼", "B");
         long gold = Player.User.Long("골드");
-        play.Restart(() => play.Server.Clock.Pass(closed * 3600));
+        play.Restart(() => play.Server.Clock.Pass(closed * 60));
         play.Tap("Close");
-        play.Server.Clock.Pass(called * 3600);
+        play.Server.Clock.Pass(called * 60);
         play.Tap("Start");
         Assert.Contains("달토끼", InGame());
-        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), called * 3600, called * 3600 + 100);
-        Assert.Equal(closed > 0, Player.User.Long("골드") > gold);
+        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), waiting * 60, waiting * 60 + 100);
+        Assert.Equal(waiting < closed + called, Player.User.Long("골드") > gold);
         Assert.Empty(play.Faults);
     }
 

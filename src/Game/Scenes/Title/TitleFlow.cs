@@ -12,6 +12,8 @@ namespace Brix;
 /// </summary>
 internal sealed class TitleFlow
 {
+    private const long Hour = 3600;
+
     private readonly TitlePicture picture = new();
     private readonly TitleView view;
     private readonly LoginView accounts = new();
@@ -191,7 +193,8 @@ internal sealed class TitleFlow
     {
         if (Web.Timer.AccessTime >= SleepWatch.Shortest)
         {
-            OfflineReward.ClaimBefore(Web.Timer.Begin);
+            // For less it isn't worth it that he doesn't see what the time before has brought.
+            if (Web.Timer.AccessTime >= Hour) OfflineReward.ClaimBefore(Web.Timer.Begin);
             ApiGateway.Instance!.SendPause(Web.Timer.Begin);
         }
         Enter();

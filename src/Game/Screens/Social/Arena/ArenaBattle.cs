@@ -13,7 +13,7 @@ public sealed class ArenaBattle : Component
     private const int Stay = 600;
 
     private BattleItem[] BattleItems = [];
-    private long found;
+    private long foundAt;
     private ListObject? datalist;
 
     /// <summary>The next field is the one after a duel.</summary>
@@ -39,7 +39,7 @@ public sealed class ArenaBattle : Component
 
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(() =>
     {
-        found = Web.Timer.Epoch;
+        foundAt = Web.Timer.Epoch;
         ShowChallengers();
     });
 
@@ -59,7 +59,7 @@ public sealed class ArenaBattle : Component
     {
         datalist = r.Return as ListObject;
         hasFought = true;
-        found = 0;
+        foundAt = 0;
     }
 
     protected override void OnCreated()
@@ -73,7 +73,7 @@ public sealed class ArenaBattle : Component
     protected override void OnEnabled()
     {
         ShowResult();
-        if (Web.Timer.Epoch - found < Stay) ShowChallengers();
+        if (Web.Timer.Epoch - foundAt < Stay) ShowChallengers();
         else OnBattleResetBtn();
         DataUpdateEvent.Add(FollowTickets, "User", "입장권");
     }

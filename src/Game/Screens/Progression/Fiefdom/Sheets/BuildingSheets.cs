@@ -92,7 +92,7 @@ internal static class BuildingSheets
         farm.Btn.Object.Dotted(Estate.PathOf(Estate.Farm, "강화횟수"), Estate.PathOf(Estate.Farm, Estate.FarmEnd));
         return work;
 
-        string Harvested() => Estate.Of(key).IsHighest ? "영지/다가꿈" : "영지/다음단계";
+        string Harvested() => Estate.Of(key).IsOfHighestGrade ? "영지/다가꿈" : "영지/다음단계";
     }
 
     private static SceneObject Hall(string key, SceneObject sheet, BuildingArchitectureItem step)
