@@ -28,7 +28,7 @@ public sealed class CodexPageTests : HeroPageTest
         Tap("00000000/Up");
         Play.Restart();
         OpenPage("Codex");
-        Assert.Equal("첫걸음 Lv.11 | 공격력 +11.0% | 4등급 | Lv.12 | 3등급 | Lv.12 | 최대", Collection("00000000"));
+        Assert.Equal("첫걸음 Lv.11 | 공격력 +11.0% | 4등급 | Lv.12 | 3등급 | Lv.12 | MAX", Collection("00000000"));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class GrowthPageTests : HeroPageTest
         double speed = Stat("이동속도");
         Assert.Equal("이동 속도 | Lv.15 / 20 | +15.00% | +5", Row<GrowthLevel>("Growth", "이동속도"));
         Tap("이동속도/Up");
-        Assert.Equal("이동 속도 | Lv.20 / 20 | +20.00% | 최대", Row<GrowthLevel>("Growth", "이동속도"));
+        Assert.Equal("이동 속도 | Lv.20 / 20 | +20.00% | MAX", Row<GrowthLevel>("Growth", "이동속도"));
         Assert.Equal(speed / 1.15 * 1.2, Stat("이동속도"), 3);
 
         Tap("이동속도/Reset");
@@ -41,7 +41,7 @@ public sealed class GrowthPageTests : HeroPageTest
         OpenPage("Growth");
         Play.Set("LV", 500L);
         Assert.False(IsLive("LevelUp"));
-        Assert.Contains("최대 | 남은 포인트", Read(Doors.ScreenOf("Growth")!));
+        Assert.Contains("MAX | 남은 포인트", Read(Doors.ScreenOf("Growth")!));
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.Contains("한 번에 10단계", Row<Enhancement>("Enhance", "회복력"));
         Assert.DoesNotContain("한 번에", Row<Enhancement>("Enhance", "생명력"));
         Tap("생명력/Up", "x1");
-        Assert.EndsWith("최대", Row<Enhancement>("Enhance", "생명력"));
+        Assert.EndsWith("MAX", Row<Enhancement>("Enhance", "생명력"));
         Play.Tap("회복력/Up", frames: 90);
         int held = Player.User.Dictionary("강화레벨").Int("회복력");
         Assert.InRange(held, 8, 60);

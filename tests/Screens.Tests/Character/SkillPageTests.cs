@@ -90,7 +90,7 @@ public sealed class SkillPageTests : HeroPageTest
             Assert.Equal((stars, full),
                 (string.Concat(shown.Select(star => Array.IndexOf(grades, star.Sprite))), ready));
         }
-        Assert.EndsWith("더 올릴 수 없어요. | 최대", Read(Info.Object));
+        Assert.EndsWith("더 올릴 수 없어요. | MAX", Read(Info.Object));
     }
 
     [Theory]
