@@ -98,6 +98,7 @@ internal sealed class StandInPanel
             if (!window.Popup) return;
             if (given.Lacks?.Invoke() == true)
             {
+                Toast.Refuse(Say("빈칸"));
                 EventSystem.Current?.Focus = focus;
                 return;
             }
