@@ -98,6 +98,13 @@ public sealed class MissionTests : ClaimTest
         Assert.Equal("0/10", RowOf<MissionItem>("RepeatMissions", "attack").MissionTxt.Text);
         Play.Set("소환경험치/망토", 60L);
         Assert.Equal(4, Claim("All", "소환석"));
+
+        // In a wide window the popup covers the top bar, where the jewels are counted.
+        Engine.Screen.Resize(1280, 720);
+        Play.Set("강화레벨/공격력", 30L);
+        Play.Tap("attack/Collect");
+        SteppedGame.Pass(5);
+        Assert.Contains("보석 +10", SteppedGame.Words);
     }
 
     [Fact]
