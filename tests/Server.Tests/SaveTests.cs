@@ -375,18 +375,20 @@ public sealed class SaveTests
         device.Send();
         Assert.Equal(3300, LeftAfter(-days * Day + 60));
         Assert.NotEqual(0, LeftAfter(days * Day));
-        device.Call("InApp", new DictionaryObject
-        {
-            ["ID"] = "gem_70000",
-            ["transactionID"] = "t1",
-            ["Receipt"] = StoreReceipt.Sign("gem_70000", "t1"),
-            ["Store"] = PocketMoney.Store,
-        });
+        // All that can be saved up.
+        foreach (string row in (string[])["gem_70000", "gem_12000"])
+            device.Call("InApp", new DictionaryObject
+            {
+                ["ID"] = row,
+                ["transactionID"] = row,
+                ["Receipt"] = StoreReceipt.Sign(row, row),
+                ["Store"] = PocketMoney.Store,
+            });
         device.Send();
         Assert.Equal(0, LeftAfter(-days * Day + 60));
         Assert.Equal(0, LeftAfter(days * Day));
         Assert.Equal(0, LeftAfter(-days * Day + 60));
-        Assert.Equal(10000, LeftAfter(7 * Day));
+        Assert.Equal(11000, LeftAfter(7 * Day));
 
         long LeftAfter(long seconds)
         {
