@@ -42,7 +42,7 @@ public sealed class FloatingNumbers : Renderer
     /// <summary>
     /// Where the picture ends at either side, on the world's x axis. A number stays inside however the camera moves.
     /// </summary>
-    public (float Left, float Right) Sides { get; set; } = (float.NegativeInfinity, float.PositiveInfinity);
+    public Func<(float Left, float Right)>? Sides { get; set; }
 
     /// <summary>Shows a number with its middle on the place.</summary>
     public void Show(string text, Vector3 at, TextStyle style)
@@ -109,9 +109,12 @@ public sealed class FloatingNumbers : Renderer
 
     private Vector3 Inside(Number number, float size)
     {
+        if (Sides is null) return number.At;
         float half = (number.Text.Size.X + Gap.X) / 2 * size * PictureSpace.Pixel.X;
-        float left = Sides.Left + half, right = Sides.Right - half;
-        return number.At with { X = left > right ? number.At.X : Math.Clamp(number.At.X, left, right) };
+        (float left, float right) = Sides();
+        return left + half > right - half
+            ? number.At
+            : number.At with { X = Math.Clamp(number.At.X, left + half, right - half) };
     }
 
     private Number Oldest()

@@ -9,8 +9,8 @@ namespace Brix;
 /// </summary>
 public static partial class SceneServices
 {
-    /// <summary>Above all that screens show.</summary>
-    private const int Order = 1000;
+    /// <summary>Above all that screens show, and above every question that anybody asks.</summary>
+    private const int Order = 1000, SignOrder = 3000;
 
     /// <summary>
     /// Adds the services to the scene being composed. The busy signs are made with the first scene and stay.
@@ -24,9 +24,8 @@ public static partial class SceneServices
         SceneObject input = new("EventSystem");
         input.Add<EventSystem>();
         input.Add<PhysicalDragThreshold>();
-        Parts.Surface(
-            "Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part), Toasts(), Touches())
-            .Under(null);
+        Parts.Surface("Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part)).Under(null);
+        Parts.Surface("Signs", SignOrder, Toasts(), Touches()).Under(null);
         if (!LoadingIcon.Instance.Alive()) Parts.Surface("Busy", Order + 1, Busy(), Watch()).Under(null);
     }
 

@@ -66,7 +66,7 @@ public sealed class FloatingNumbersTests : SceneTest
         numbers.ShowBeside("888,888A", Vector3.Zero, new(Font.Find("NanumSquareRoundB"), 46), []);
         foreach ((float left, float right) in ((float, float)[])[(-9, .5f), (1, 11)])
         {
-            numbers.Sides = (left, right);
+            numbers.Sides = () => (left, right);
             Frames(2);
             Vertex[] letters = [.. ((Recording)Graphics.Device).Batches.SelectMany(batch => batch.Vertices)];
             Assert.NotEmpty(letters);

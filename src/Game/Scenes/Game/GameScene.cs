@@ -16,6 +16,7 @@ public static class GameScene
         // The world lives before the screens are composed: they find hero, field and battle ready.
         Scenes.LoadAlone(WorldScene.Name, SceneServices.Compose);
         Toast.Instance!.ListCovers = MainScreen.ListSigns;
+        Toast.Instance.ListCovers += BossStage.ListName;
         WorldScene.Compose(MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers, () => Arrivals.MayTell);
         Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);

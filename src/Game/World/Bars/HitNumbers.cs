@@ -35,6 +35,7 @@ public sealed class HitNumbers : Component
     protected override void OnCreated()
     {
         numbers = Object.Get<FloatingNumbers>()!;
+        numbers.Sides = Sides;
         numeric = Object.Get<Numeric>()!;
         LookDamage look = Look.Damage;
         TextStyle hit = Style(look.Hit), crit = Style(look.Crit), hurt = Style(look.Hurt);
@@ -57,12 +58,13 @@ public sealed class HitNumbers : Component
 
     protected override void OnDisabled() => SkillInteraction.Applied -= OnHit;
 
-    protected override void OnLateFrame(float delta)
+    protected override void OnLateFrame(float delta) => TellHealing();
+
+    private (float Left, float Right) Sides()
     {
-        TellHealing();
-        if (Free is null || Cache.MainCamera is not { } camera) return;
+        if (Free is null || Cache.MainCamera is not { } camera) return (float.NegativeInfinity, float.PositiveInfinity);
         Rect free = Free();
-        numbers.Sides = (camera.ScreenToWorld(new(free.X, 0, 0)).X, camera.ScreenToWorld(new(free.XMax, 0, 0)).X);
+        return (camera.ScreenToWorld(new(free.X, 0, 0)).X, camera.ScreenToWorld(new(free.XMax, 0, 0)).X);
     }
 
     private static TextStyle Style(LookNumber look) => Letters.Style(TextKind.Number) with

@@ -14,6 +14,8 @@ internal sealed class BossStage : Component
     private const float Zoom = 1.9f, WalkSeconds = 1.2f, CastSpeed = .5f, NameTime = 400;
     private static readonly Vector3 NameAt = new(0, 0, -2.2f);
 
+    private static BossStage? shown;
+
     private BossScene scene = null!;
     private FieldCamera view = null!;
     private SceneObject sign = null!;
@@ -75,8 +77,15 @@ internal sealed class BossStage : Component
         scene.Object.Active = false;
     }
 
+    /// <summary>Adds the place of the name that is shown, in pixels of the window.</summary>
+    public static void ListName(List<Rect> places)
+    {
+        if (shown is not null) places.Add(MainScreen.InWindow(shown.sign));
+    }
+
     protected override void OnEnabled()
     {
+        shown = this;
         Transform.Position = view.Middle = scene.Arrival;
         name.Text = DataReference.Parse($"Monsters/{scene.bossName}/이름").Get(scene.bossName);
         CanvasGroup group = sign.Get<CanvasGroup>()!;
@@ -90,6 +99,7 @@ internal sealed class BossStage : Component
 
     protected override void OnDisabled()
     {
+        shown = null;
         CameraEvent.RemoveEvent(PlaceName);
         if (Cache.MainCamera is { } camera) (camera.Clear, camera.Background) = behind;
     }
