@@ -200,6 +200,18 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal("", Play.Differences());
     }
 
+    [Theory]
+    [InlineData(1, 5, "이 단계에서는 농사를 다 지었어요.")]
+    [InlineData(11, 10, "이 단계에서는 농사를 다 지었어요.")]
+    [InlineData(30, 15, "더 지을 농사가 없어요.")]
+    public void A_farm_with_all_harvests_in_says_whether_a_higher_one_brings_more(int level, long harvests, string says)
+    {
+        Build("농장", level);
+        Play.Set("영지/농장/강화횟수", harvests);
+        Visit("농장");
+        Assert.Equal(says, Excuse("Work"));
+    }
+
     [Fact]
     public void A_shop_sells_up_to_its_limits_and_while_the_material_lasts()
     {

@@ -60,6 +60,15 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.True(Scenario.Instance.EnableTimeline);
     }
 
+    [Theory]
+    [InlineData("0", true), InlineData("1", false), InlineData("2", true), InlineData("3", true)]
+    public void Only_a_dungeon_that_pays_by_record_says_so(string kind, bool says)
+    {
+        Play.Open("Dungeons");
+        Play.Tap("Dungeons/" + kind);
+        Assert.Equal(says, SteppedGame.Words.Contains("최고 기록 기준 보상이에요."));
+    }
+
     [Fact]
     public void A_dungeon_that_was_never_cleared_has_no_rewards_and_no_sweep()
     {

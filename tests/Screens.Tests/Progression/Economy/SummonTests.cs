@@ -158,6 +158,24 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
+    public void A_run_draws_nothing_more_while_the_screen_closes()
+    {
+        Begin(stones: 1000, jewels: 0);
+        Play.Tap("Continue");
+        for (int pause = 26; pause < 41; pause += 3)
+        {
+            Play.Tap("Summon/0");
+            GamePlay.Until(() => Cells.Length > 0 && Cells.All(cell => cell.HasArrived), "the draw");
+            GamePlay.Pass(pause);
+            long left = Has("소환석");
+            Play.Tap("Summon/Close");
+            GamePlay.Pass(60);
+            Assert.Equal((pause, left), (pause, Has("소환석")));
+            Play.Open("Summon");
+        }
+    }
+
+    [Fact]
     public void Who_presses_the_place_of_a_tab_pays_nothing()
     {
         Vector2[] tabs =

@@ -208,7 +208,7 @@ public sealed class DungeonInfo : Component
         foreach (Item cell in items ?? []) cell.Object.Active = false;
         rewards.Active = best >= 0;
         if (best < 0) return;
-        byRecord.Active = new ListObject(Row.List("보상")).OfType<ListObject>().Any();
+        byRecord.Active = BlackboardNet.DungeonEndLevel(Row.List("보상")) >= 0;
 
         bestRewards = BlackboardNet.DungeonRewards(Row.List("보상"), best, out _);
         items = item.InstantiateSceneObjects(bestRewards.Count / 2, array: items);

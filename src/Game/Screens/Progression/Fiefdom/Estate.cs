@@ -39,7 +39,7 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     public bool IsHighest =>
         Effects.Keys.LastOrDefault() is not { } last || !(Effects.IList(last, null)?.Count > Level + 1);
 
-    public bool IsOfHighestGrade => Grade + 1 >= Row.List("기능").Count;
+    public bool IsOfHighestGrade => Grade + 1 >= Row.List("이름").Count;
 
     /// <summary>
     /// What the step from this level takes of each of the table's goods, also of those that it doesn't need.

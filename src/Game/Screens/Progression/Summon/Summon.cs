@@ -148,7 +148,8 @@ public sealed class Summon : Component
 
             // Who began with stones shall not go on with jewels unasked.
             bool stonesRanOut = Stones(part) < stonesAtStart && Stones(part) < cells.Length;
-            if (stonesRanOut || !Continue || !button.Interactable) break;
+            bool isLeft = Object.GetUp<PopupWindow>() is { Popup: false };
+            if (stonesRanOut || isLeft || !Continue || !button.Interactable) break;
         }
 
         End();

@@ -6,7 +6,7 @@ namespace Brix;
 /// <summary>
 /// Where the stand-ins of the platform's services meet the player: a panel that says what it stands for and offers the
 /// answers that the real service could give.
-/// Panels lie above everything, the busy sign too, and come one after the other.
+/// Panels lie above all but short messages, the busy sign too, and come one after the other.
 /// </summary>
 internal sealed class StandInPanel
 {
