@@ -279,6 +279,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
             Assert.Equal(told[^1] == "성공!", Entry("유물", 1).Int(1) > level);
         }
         Assert.Equal(["성공!", "실패"], told.Distinct().Order());
+        Play.Tap("Detail/Next");
+        Assert.Equal("소환으로 얻을 수 있어요.", Excuse("LevelUp"));
 
         Play.Set("인벤토리/유물", new ListObject { new ListObject { 1L, 14L } });
         Play.Tap("LevelUpAll");

@@ -69,7 +69,9 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
             Portrait(Turn, about, out InventoryItem cell, out Label name),
             Line(Look.Space.Gap,
                 Primary(Words.Of("화면/버튼/강화"), () => panel.SendLevelUp()).Named("LevelUp").GrowX()
-                    .Excusing(() => highest.Active ? "장비/최고레벨" : "유물/강화조건").Get(out Button up),
+                    .Excusing(() =>
+                        missing.Active ? "장비/미보유" : highest.Active ? "장비/최고레벨" : "유물/강화조건")
+                    .Get(out Button up),
                 Secondary(Words.Of("유물/판매"), () => panel.SendSell()).Named("Sell").Width(SellWidth)
                     .Excusing("유물/판매조건").Get(out Button sell)));
         panel = part.Add(new Artifacts { item = cell, itemName = name, itemProperties = effect, itemRole = chance });
