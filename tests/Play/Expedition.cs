@@ -36,6 +36,9 @@ internal sealed class Expedition : IDisposable
     /// <summary>All fields that were opened.</summary>
     public List<string> Visited { get; } = [];
 
+    /// <summary>Somebody sits before the game, and moves something now and then.</summary>
+    public static bool IsAttended { get; set; }
+
     public static Field Field => Field.Instance!;
     public static Brix.Game Battle => Brix.Game.Instance!;
     public static StagePlay Hud => StagePlay.Instance!;
@@ -58,7 +61,7 @@ internal sealed class Expedition : IDisposable
 
     public static void Pass(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += Frame) SceneLoop.Current.Advance(Frame);
+        for (double passed = 0; passed < seconds; passed += Frame) Step();
     }
 
     public static void Until(Func<bool> reached, string what, double seconds = 200)
@@ -66,7 +69,7 @@ internal sealed class Expedition : IDisposable
         for (double passed = 0; !reached(); passed += Frame)
         {
             if (passed > seconds) throw new TimeoutException($"Waited in vain for {what}: {Now} of {Field.FieldID}.");
-            SceneLoop.Current.Advance(Frame);
+            Step();
         }
     }
 
@@ -120,7 +123,18 @@ internal sealed class Expedition : IDisposable
         Listen();
     }
 
-    public void Dispose() => Play.Dispose();
+    public void Dispose()
+    {
+        IsAttended = false;
+        Play.Dispose();
+    }
+
+    private static void Step()
+    {
+        const double between = 10;
+        if (IsAttended && Clock.RealTime % between < Frame) SteppedGame.Glance();
+        SceneLoop.Current.Advance(Frame);
+    }
 
     private void Listen()
     {

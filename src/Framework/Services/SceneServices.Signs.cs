@@ -6,7 +6,7 @@ namespace Brix;
 
 public static partial class SceneServices
 {
-    private const float ToastTop = 480, ToastWidth = 920, ToastRise = 24, ToastGap = 12, LetterTime = 75;
+    private const float ToastTop = 480, ToastWidth = 900, ToastRise = 24, ToastGap = 12, LetterTime = 75;
 
     private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
 
@@ -31,12 +31,36 @@ public static partial class SceneServices
             float above = room.YMax - at.Y;
             // Above a tall sheet there is the top bar alone, and what it tells is worth reading just now.
             bool onHead = above < Look.Layout("tallSheet").Y + 1;
-            if (above > 1) return new(at.X - room.Center.X, onHead ? above : FreeTop(toast, at.X, above));
+            if (above > 1)
+            {
+                float top = onHead ? above : FreeTop(toast, at.X, above);
+                return new(BesideClose(toast, frame, at.X, top) - room.Center.X, top);
+            }
         }
         bool beside = frame is not null || Input.Position.X < fit.Column(window).X * fit.Scale(window);
         Rect side = beside ? fit.Scene(window) : fit.Column(window);
         float middle = side.Center.X - room.Width / 2;
         return new(middle, FreeTop(toast, room.Center.X + middle, room.Height));
+    }
+
+    /// <summary>A long one makes room for the window's close button.</summary>
+    private static float BesideClose(SceneObject toast, SceneObject frame, float middle, float top)
+    {
+        if ((frame.Find("Head") ?? frame).Find("Close") is not { } close) return middle;
+        toast.GetUp<Canvas>()!.SettleLayout();
+        Vector2 size = toast.Rect!.Rect.Size;
+        Rect place = OnLayer(toast.Parent!, HitTest.AreaOf(close));
+        float upper = toast.Parent!.Rect!.Rect.YMax - top;
+        return upper > place.Y && upper - size.Y < place.YMax
+            ? MathF.Min(middle, place.X - ToastGap - size.X / 2)
+            : middle;
+    }
+
+    private static Rect OnLayer(SceneObject layer, Rect area)
+    {
+        Vector2 low = HitTest.ToElement(layer, area.Position) ?? default,
+            high = HitTest.ToElement(layer, area.Position + area.Size) ?? default;
+        return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
     /// <summary>
@@ -55,11 +79,10 @@ public static partial class SceneServices
         (float Top, float Foot)[] taken =
         [
             .. from cover in covers
-               let low = HitTest.ToElement(layer, cover.Position) ?? default
-               let high = HitTest.ToElement(layer, cover.Position + cover.Size) ?? default
-               where high.Y - low.Y > 1 && low.X < middle + width / 2 && high.X > middle - width / 2
+               let place = OnLayer(layer, cover)
+               where place.Height > 1 && place.X < middle + width / 2 && place.XMax > middle - width / 2
                let edge = layer.Rect!.Rect.YMax
-               select (edge - high.Y - ToastGap, edge - low.Y + ToastGap),
+               select (edge - place.YMax - ToastGap, edge - place.Y + ToastGap),
         ];
         float usual = MathF.Min(ToastTop, above - height - ToastGap);
         // Right above or below one of them, unless the usual place is free.

@@ -100,6 +100,23 @@ public sealed class SignTests : ServicesTest
         Assert.True(toast[0].Y > below[1].Y);
     }
 
+    [Theory]
+    [InlineData(570, false), InlineData(152, true)]
+    public void A_long_toast_leaves_a_sheets_close_button_free(float top, bool headed)
+    {
+        Screen.Resize(540, 960);
+        SceneObject frame = Parts.Sheet(headed ? Parts.Head("") : null).Cover(new(0, top, 0, 0)),
+            sheet = frame.Rising().Under(Surface);
+        sheet.Active = true;
+        Input.Feed(new(InputKind.PointerMove, Position: new(270, 40)));
+        Wait(1);
+        Toast.Show("The next level costs jewels too. Click again to pay.");
+        Wait(.3f);
+        Rect toast = HitTest.AreaOf(Toast.Instance!.Object), close = HitTest.AreaOf((frame.Find("Head") ?? frame).Find("Close")!);
+        Assert.True(toast.YMax > close.Y && toast.Y < close.YMax, "They stand side by side.");
+        Assert.True(toast.X >= 0 && toast.XMax < close.X, $"{toast} {close}");
+    }
+
     [Fact]
     public void A_toast_leaves_the_top_bar_free_above_a_tall_sheet()
     {

@@ -46,7 +46,7 @@ public static class HitTest
             : default;
 
     /// <summary>Where an element is seen in the window.</summary>
-    internal static Rect AreaOf(SceneObject element)
+    public static Rect AreaOf(SceneObject element)
     {
         if (element.GetUp<Canvas>() is not { } canvas || element.Rect is not { } rect) return default;
         Rect own = rect.Rect;

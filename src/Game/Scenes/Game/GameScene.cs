@@ -17,7 +17,9 @@ public static class GameScene
         Scenes.LoadAlone(WorldScene.Name, SceneServices.Compose);
         Toast.Instance!.ListCovers = MainScreen.ListSigns;
         Toast.Instance.ListCovers += BossStage.ListName;
-        WorldScene.Compose(MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers, () => Arrivals.MayTell);
+        WorldScene.Compose(
+            MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers,
+            isWatched: () => Arrivals.MayTell, isAttended: () => Arrivals.IsAttended);
         Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);
         WorldScene.Flow!.Begin();

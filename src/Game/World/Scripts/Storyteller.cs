@@ -10,7 +10,8 @@ namespace Brix;
 /// back to them, and needn't win again.
 /// </summary>
 /// <param name="isWatched">Whether the player has eyes for a scene.</param>
-internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
+/// <param name="isAttended">Whether he is surely there: the story ends only once.</param>
+internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<bool> isAttended)
 {
     public const string Opening = "시작", Ending = "클리어";
     private const int RestSeconds = 900;
@@ -19,7 +20,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     private string? missedStage;
 
     /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
-    public string? CatchUp => missedStage is not null && isWatched() ? missedStage : null;
+    public string? CatchUp => missedStage is not null && IsSeen(missedStage) ? missedStage : null;
 
     /// <summary>
     /// The stage from which the player was led to the story's end, or "". He may close the game before he is back.
@@ -67,7 +68,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
         if (isStage && Due(field, moment) is { } scene)
         {
             bool isOfLast = IsOfLast(scene);
-            if ((!isOfLast || field == Stages.Last) && isWatched())
+            if ((!isOfLast || field == Stages.Last) && IsSeen(scene))
             {
                 Play(scene);
                 return;
@@ -85,9 +86,12 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched)
     /// missed holds up no further stage.
     /// </summary>
     public bool IsEndingHidden(string field) =>
-        !isWatched() && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
+        !IsSeen(field) && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
 
     private static string Key(string field, string part) => $"{field}/{part}";
+
+    /// <param name="scene">The scene, or its stage.</param>
+    private bool IsSeen(string scene) => isWatched() && (!IsOfLast(scene) || isAttended());
 
     private static bool IsOfLast(string scene) => scene.StartsWith(Stages.Last, StringComparison.Ordinal);
 

@@ -26,15 +26,15 @@ public sealed partial class QuestInfo
         QuestItem row = quest!;
         int level = row.QuestInfo.Int(QuestItem.Reached) - 1;
         dialog.Title = $"{Numbers.Level(level)} <color=#FF8000>{row.table!.String("이름", "")}</color>";
-        dialog.Explane = Words.Of("설명/퀘스트수행");
+        DictionaryObject field = row.FieldAt(level), last = QuestItem.LastStage, sure = SureStage;
+        dialog.Explane = Words.Of("설명/퀘스트수행")
+            + (sure.Long("골드") < last.Long("골드") ? "\n" + Words.Of("설명/보스뒤수행") : "");
         dialog.ButtonText = Words.Of("키워드/수행");
         dialog.ButtonIcon = scroll.Sprite;
         dialog.EndNumber = (int)Math.Min(MostRuns, Tickets);
         dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
 
-        DictionaryObject field = row.FieldAt(level);
         // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
-        DictionaryObject last = QuestItem.LastStage, sure = SureStage;
         double share = sure.Long("골드") * Tables.Of("Manager").Double("반복보상");
         Dictionary<string, object> paid = new()
         {
