@@ -41,7 +41,7 @@ public sealed class GrowthPageTests : HeroPageTest
         OpenPage("Growth");
         Play.Set("LV", 500L);
         Assert.False(IsLive("LevelUp"));
-        Assert.Contains("MAX | 남은 포인트", Read(Doors.ScreenOf("Growth")!));
+        Assert.Matches(@"^Lv\.\d+ \| MAX ", Read(Doors.ScreenOf("Growth")!));
     }
 
     [Fact]

@@ -26,12 +26,13 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
         Assert.False(IsLive("Offline/Watch"));
         Assert.Equal("Collect", Engine.EventSystem.Current!.Focus!.Object.Name);
+        Assert.Equal("한 시간에 한 번 더 받을 수 있어요.", Excuse("Offline/Watch"));
         Play.Skip(3600);
         Play.Tap("Offline/Watch");
         SteppedGame.Pass(2);
         Assert.Equal(foot, Foot(), 1f);
         Play.Skip(3600);
-        Assert.False(IsLive("Offline/Watch"));
+        Assert.Equal("오늘은 이미 받았어요. 내일 또 만나요.", Excuse("Offline/Watch"));
         Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;
         Play.Skip(24 * 3600);
         Assert.True(IsLive("Offline/Watch"));

@@ -60,6 +60,8 @@ public sealed class GrowthLevels : Component
         if (!EnabledInHierarchy) return;
         if (HeroLevel >= levelupTable.Count)
         {
+            expProgress.Value = 1;
+            expLabel.Text = "";
             onMaxLevel.Raise();
             return;
         }

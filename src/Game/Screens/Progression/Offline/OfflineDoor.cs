@@ -58,7 +58,8 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         reward.onTitle.Bind(_ => Audio.Play("reward"));
         gains.Shaped(wide =>
             gains.AsHighAsContent(most: (wide ? MostRowsWhenWide : MostRows) * (CellSize + Look.Space.Gap)));
-        watch.Object.Advertised("오프라인", offline.OnAdsReward);
+        watch.Object.Advertised("오프라인", offline.OnAdsReward)
+            .Excusing(() => OfflineReward.Away.Long("광고보기") > 0 ? "모험/더받기쉼" : "소환/광고끝");
         watch.onInteractable.Bind(ready =>
         {
             more.Active = ready;
