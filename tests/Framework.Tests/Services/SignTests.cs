@@ -112,7 +112,8 @@ public sealed class SignTests : ServicesTest
         Wait(1);
         Toast.Show("The next level costs jewels too. Click again to pay.");
         Wait(.3f);
-        Rect toast = HitTest.AreaOf(Toast.Instance!.Object), close = HitTest.AreaOf((frame.Find("Head") ?? frame).Find("Close")!);
+        Rect toast = HitTest.AreaOf(Toast.Instance!.Object),
+            close = HitTest.AreaOf((frame.Find("Head") ?? frame).Find("Close")!);
         Assert.True(toast.YMax > close.Y && toast.Y < close.YMax, "They stand side by side.");
         Assert.True(toast.X >= 0 && toast.XMax < close.X, $"{toast} {close}");
     }

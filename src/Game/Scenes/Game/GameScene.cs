@@ -19,7 +19,7 @@ public static class GameScene
         Toast.Instance.ListCovers += BossStage.ListName;
         WorldScene.Compose(
             MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers,
-            isWatched: () => Arrivals.MayTell, isAttended: () => Arrivals.IsAttended);
+            () => Arrivals.MayTell, Arrivals.HasMovedSince);
         Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);
         WorldScene.Flow!.Begin();

@@ -36,6 +36,10 @@ public sealed class Arrivals : Component
         && !queue.waiting.Exists(arrival => arrival.Expected)
         && (!MainScreen.IsWide || queue.Rest >= LeansBack);
 
+    /// <param name="moment">In <see cref="Clock.RealTime"/>.</param>
+    public static bool HasMovedSince(double moment) =>
+        instance is not { } queue || Clock.RealTime - queue.unmoved > moment;
+
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
         || WorldScene.Flow?.Now == StageFlow.Phase.Result
@@ -120,7 +124,7 @@ public sealed class Arrivals : Component
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting;
         return calm && (arrival.Quiet == 0 || HasTime && uneventful >= arrival.Quiet)
-            && (arrival.Since is not { } since || IsAttended && Clock.RealTime - unmoved > since);
+            && (arrival.Since is not { } since || IsAttended && HasMovedSince(since));
     }
 
     /// <param name="Since">For somebody who is there: for whoever moves something after this moment.</param>

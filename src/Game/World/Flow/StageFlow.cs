@@ -140,7 +140,7 @@ internal sealed partial class StageFlow(
                 yield return null;
                 continue;
             }
-            string from = missed == id ? Storyteller.LedFrom : id;
+            string from = missed == id || Storyteller.LedFrom != "" ? Storyteller.LedFrom : id;
             Enter(missed);
             Storyteller.LedFrom = from;
         }

@@ -10,17 +10,21 @@ namespace Brix;
 /// back to them, and needn't win again.
 /// </summary>
 /// <param name="isWatched">Whether the player has eyes for a scene.</param>
-/// <param name="isAttended">Whether he is surely there: the story ends only once.</param>
-internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<bool> isAttended)
+/// <param name="hasMovedSince">Whether he has touched anything since a moment: the story ends only once.</param>
+internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool> hasMovedSince)
 {
     public const string Opening = "시작", Ending = "클리어";
-    private const int RestSeconds = 900;
+    private const int RestSeconds = 900, Looks = 20, ComesBack = 10;
 
     /// <summary>Decided once for each visit, for it is asked every frame.</summary>
     private string? missedStage;
 
+    /// <summary>Whoever has touched something from then on is there for this field.</summary>
+    private double present;
+
     /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
-    public string? CatchUp => missedStage is not null && IsSeen(missedStage) ? missedStage : null;
+    public string? CatchUp =>
+        missedStage is not null && IsSeen(missedStage, Clock.RealTime - ComesBack) ? missedStage : null;
 
     /// <summary>
     /// The stage from which the player was led to the story's end, or "". He may close the game before he is back.
@@ -51,7 +55,11 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// </summary>
     public void Tell(string field, string moment)
     {
-        if (moment == Opening) scenario.Prepare(field);
+        if (moment == Opening)
+        {
+            scenario.Prepare(field);
+            present = Clock.RealTime - Looks;
+        }
         missedStage = null;
         bool isStage = BlackboardNet.FieldMap(BlackboardNet.HexToID(field, 0)) == BlackboardNet.Map.Stage;
         string own = Key(field, moment);
@@ -68,7 +76,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         if (isStage && Due(field, moment) is { } scene)
         {
             bool isOfLast = IsOfLast(scene);
-            if ((!isOfLast || field == Stages.Last) && IsSeen(scene))
+            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, present))
             {
                 Play(scene);
                 return;
@@ -86,12 +94,12 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// missed holds up no further stage.
     /// </summary>
     public bool IsEndingHidden(string field) =>
-        !IsSeen(field) && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
+        !IsSeen(field, present) && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
 
     private static string Key(string field, string part) => $"{field}/{part}";
 
     /// <param name="scene">The scene, or its stage.</param>
-    private bool IsSeen(string scene) => isWatched() && (!IsOfLast(scene) || isAttended());
+    private bool IsSeen(string scene, double since) => isWatched() && (!IsOfLast(scene) || hasMovedSince(since));
 
     private static bool IsOfLast(string scene) => scene.StartsWith(Stages.Last, StringComparison.Ordinal);
 

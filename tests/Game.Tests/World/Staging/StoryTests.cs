@@ -246,12 +246,12 @@ public sealed class StoryTests
     [InlineData(720, 1280), InlineData(1280, 720)]
     public void The_first_scene_is_told_anew_if_the_game_was_closed_in_it_but_not_after_it(int width, int height)
     {
-        Screen.Resize(width, height);
         using var trip = new Expedition(prepare: user =>
             user["스테이지"] = new DictionaryObject { ["현재"] = Stages.First, ["오픈"] = Stages.First });
         for (int start = 0; start < 2; start++)
         {
             if (start > 0) trip.Restart();
+            Screen.Resize(width, height);
             bool heard = false;
             Talkbox.onUpdateTalkbox += bubble => heard |= bubble.Text == Lines(Stages.First).First();
             Expedition.Until(() => heard, "the first line", seconds: 20);
@@ -294,6 +294,21 @@ public sealed class StoryTests
         Expedition.IsAttended = true;
         for (int visit = 0; visit < 2; visit++) Assert.Equal(Last, trip.Next());
         Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
+    }
+
+    [Fact]
+    public void Whoever_has_touched_something_in_the_last_fight_hears_the_end_of_the_story_at_its_win()
+    {
+        using Expedition trip = FromTheStart(out List<string> heard);
+        trip.Play.Set("스테이지/오픈", Last);
+        Expedition.IsAttended = false;
+        Expedition.Pass(30);
+        trip.Enter(Last);
+        Expedition.Freeze();
+        SteppedGame.Glance();
+        Expedition.Pass(30);
+        Expedition.Kill(Expedition.Field.Monsters);
+        Expedition.Until(() => heard.Contains(Lines(Last).First()), "the scene", seconds: 15);
     }
 
     /// <summary>The last stage is won while a window is open, and begins again.</summary>
