@@ -348,6 +348,22 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void A_result_waits_while_the_player_is_about_to_write()
+    {
+        Add("One", DoorKind.Popup);
+        Screen.Resize(1280, 720);
+        play.Open("Chat");
+        Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), expected: true);
+        Pass(120);
+        Assert.False(Doors.IsOpen("One"));
+        Type("안녕하세요");
+        PressKey(Key.Enter);
+        Pass(30);
+        Assert.False(Doors.IsOpen("One"));
+        Until(() => Doors.IsOpen("One"), "the result", frames: 25 * 60);
+    }
+
+    [Fact]
     public void What_opens_by_itself_waits_until_the_player_does_nothing_else()
     {
         Add("One", DoorKind.Popup);

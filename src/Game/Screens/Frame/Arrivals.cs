@@ -55,6 +55,8 @@ public sealed class Arrivals : Component
     private static bool IsWriting =>
         Input.Composition != "" || EventSystem.Current?.Focus is InputField { Text.Length: > 0 };
 
+    private static bool IsAboutToWrite => IsAttended && EventSystem.Current?.Focus is InputField;
+
     private static bool IsPlayerBusy =>
         IsAtBoard || IsWriting || MainScreen.IsCovered
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
@@ -122,7 +124,7 @@ public sealed class Arrivals : Component
 
     private bool IsDue(in Arrival arrival, bool calm)
     {
-        if (arrival.Expected) return !Screen.Unseen && !IsWriting;
+        if (arrival.Expected) return !Screen.Unseen && !IsWriting && !IsAboutToWrite;
         return calm && (arrival.Quiet == 0 || HasTime && uneventful >= arrival.Quiet)
             && (arrival.Since is not { } since || IsAttended && HasMovedSince(since));
     }
