@@ -22,10 +22,10 @@ internal static class WorldScene
     /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
     /// <param name="listCovers">Lists all that does.</param>
     /// <param name="isWatched">Whether the player would see a scene of the story now.</param>
-    /// <param name="hasMovedSince">Whether he has touched anything since a moment.</param>
+    /// <param name="seesEnd">Whether he would see the story's end now, and was there since a moment.</param>
     public static void Compose(
         Func<Rect> free, Func<Rect> uncovered, Action<List<Rect>> listCovers, Func<bool> isWatched,
-        Func<double, bool> hasMovedSince)
+        Func<double, bool> seesEnd)
     {
         BattleSeam.Connect();
         Loot.Register();
@@ -39,7 +39,7 @@ internal static class WorldScene
         Game game = battle.Add<Game>();
         StagePlay play = battle.Add<StagePlay>(p => p.Enabled = false);
         var signs = new FieldSigns(free);
-        Flow = new(field, game, play, signs, Scenario.Instance!, new(Scenario.Instance!, isWatched, hasMovedSince));
+        Flow = new(field, game, play, signs, Scenario.Instance!, new(Scenario.Instance!, isWatched, seesEnd));
         theatre.Follow(Flow, play);
 
         play.onTitle.Bind(text => signs.ShowTitle(text, play.OnEndTitle));

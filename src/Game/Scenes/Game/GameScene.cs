@@ -19,7 +19,7 @@ public static class GameScene
         Toast.Instance.ListCovers += BossStage.ListName;
         WorldScene.Compose(
             MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers,
-            () => Arrivals.MayTell, Arrivals.HasMovedSince);
+            () => Arrivals.MayTell, Arrivals.MayTellOnce);
         Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);
         WorldScene.Flow!.Begin();

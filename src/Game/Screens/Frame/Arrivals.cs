@@ -32,13 +32,12 @@ public sealed class Arrivals : Component
     /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back.
     /// The result of a duel comes first.
     /// </summary>
-    public static bool MayTell => instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
-        && !queue.waiting.Exists(arrival => arrival.Expected)
-        && (!MainScreen.IsWide || queue.Rest >= LeansBack);
+    public static bool MayTell => IsAudience(LeansBack);
 
-    /// <param name="moment">In <see cref="Clock.RealTime"/>.</param>
-    public static bool HasMovedSince(double moment) =>
-        instance is not { } queue || Clock.RealTime - queue.unmoved > moment;
+    /// <summary>
+    /// Whether he would see what is told only once: he has touched something since a moment, and is calm now.
+    /// </summary>
+    public static bool MayTellOnce(double since) => HasMovedSince(since) && IsAudience(Calm);
 
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
@@ -60,6 +59,15 @@ public sealed class Arrivals : Component
     private static bool IsPlayerBusy =>
         IsAtBoard || IsWriting || MainScreen.IsCovered
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
+
+    private static bool HasMovedSince(double moment) =>
+        instance is not { } queue || Clock.RealTime - queue.unmoved > moment;
+
+    /// <param name="rest">Seconds for which he has rested beside the column of a wide window.</param>
+    private static bool IsAudience(float rest) =>
+        instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
+        && !queue.waiting.Exists(arrival => arrival.Expected)
+        && (!MainScreen.IsWide || queue.Rest >= rest);
 
     /// <summary>Seconds for which he has neither pressed nor moved anything.</summary>
     private float Rest => MathF.Min(untouched, unmoved);

@@ -10,8 +10,8 @@ namespace Brix;
 /// back to them, and needn't win again.
 /// </summary>
 /// <param name="isWatched">Whether the player has eyes for a scene.</param>
-/// <param name="hasMovedSince">Whether he has touched anything since a moment: the story ends only once.</param>
-internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool> hasMovedSince)
+/// <param name="seesEnd">Whether he has, and was surely there since a moment: the story ends only once.</param>
+internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool> seesEnd)
 {
     public const string Opening = "시작", Ending = "클리어";
     private const int RestSeconds = 900, Looks = 20, ComesBack = 10;
@@ -99,7 +99,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     private static string Key(string field, string part) => $"{field}/{part}";
 
     /// <param name="scene">The scene, or its stage.</param>
-    private bool IsSeen(string scene, double since) => isWatched() && (!IsOfLast(scene) || hasMovedSince(since));
+    private bool IsSeen(string scene, double since) => IsOfLast(scene) ? seesEnd(since) : isWatched();
 
     private static bool IsOfLast(string scene) => scene.StartsWith(Stages.Last, StringComparison.Ordinal);
 

@@ -296,10 +296,13 @@ public sealed class StoryTests
         Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
     }
 
-    [Fact]
-    public void Whoever_has_touched_something_in_the_last_fight_hears_the_end_of_the_story_at_its_win()
+    [Theory]
+    [InlineData(720, 1280), InlineData(1280, 720)]
+    public void Whoever_has_touched_something_in_the_last_fight_hears_the_end_of_the_story_at_its_win(
+        int width, int height)
     {
         using Expedition trip = FromTheStart(out List<string> heard);
+        Screen.Resize(width, height);
         trip.Play.Set("스테이지/오픈", Last);
         Expedition.IsAttended = false;
         Expedition.Pass(30);
