@@ -195,9 +195,12 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
             Doors.ClosePopups();
             Pass(20);
             Play.Open("Invitation");
-            Assert.False(Doors.Get<GameInvites>("Invitation").Okbtn.Interactable);
-            Doors.ClosePopups();
+            Button invite = Doors.Get<GameInvites>("Invitation").Okbtn;
+            Assert.False(invite.Interactable);
             Play.Skip(86400);
+            Pass(20);
+            Assert.True(invite.Interactable);
+            Doors.ClosePopups();
         }
     }
 

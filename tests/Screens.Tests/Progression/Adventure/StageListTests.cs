@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Server;
 using Engine;
 
 namespace Game.Tests.Screens.Progression.Adventure;
@@ -53,5 +54,23 @@ public sealed class StageListTests : AdventureTest
         SteppedGame.Pass(2);
         Assert.False(IsLive("Challenge"));
         Assert.True(IsLive("00000113/Revisit"));
+    }
+
+    [Fact]
+    public void The_open_stage_stays_in_sight_while_the_party_climbs()
+    {
+        Engine.Screen.Resize(1280, 720);
+        Play.Set("스테이지/현재", "00000102");
+        Play.Set("스테이지/오픈", "00000102");
+        Play.Open("Stages");
+        SteppedGame.Pass(20);
+        Input.Feed(new(InputKind.PointerMove, Position: new(300, 400)));
+        for (int stage = 0x103; stage < 0x110; stage++)
+        {
+            Play.Set("스테이지/오픈", BlackboardNet.IDToHex(stage));
+            SteppedGame.Pass(20);
+        }
+        StageItem open = Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>().Single(row => row.Object.Name == "0000010F");
+        Assert.True(HitTest.IsOnTop(open.Object));
     }
 }

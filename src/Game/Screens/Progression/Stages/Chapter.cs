@@ -51,8 +51,7 @@ public sealed class Chapter : Component
         UpdatedStages(null);
 
         ScrollRectPosition list = stageItem.Object.GetUp<ScrollRectPosition>(inactive: true)!;
-        StageItem? current = Array.Find(stages!, row => row.Object.Active && row.Object.Name == currentStage);
-        list.SetTopPosition((current ?? stages![0]).Object.Rect!);
+        list.SetTopPosition((RowOf(currentStage) ?? stages![0]).Object.Rect!);
     }
 
     public void UpdatedStages(object? update)
@@ -106,9 +105,26 @@ public sealed class Chapter : Component
     {
         bool follows = chapterIndex == furthest;
         furthest = Furthest;
-        if (follows && furthest != chapterIndex) ShowLastStage();
-        else UpdatedStages(update);
+        if (follows && furthest != chapterIndex)
+        {
+            ShowLastStage();
+            return;
+        }
+        ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
+        bool wasInSight = IsInSight(list, Stages.Before(Stages.Open));
+        UpdatedStages(update);
+        if (wasInSight && RowOf(Stages.Open) is { } open) list.Reveal(open.Object.Rect!);
     }
+
+    /// <summary>Under the pointer the list stays as it is.</summary>
+    private bool IsInSight(ScrollView list, string stage)
+    {
+        Rect seen = HitTest.AreaOf(list.Object);
+        return !seen.Contains(Input.Position) && RowOf(stage) is { } row && seen.Contains(HitTest.MiddleOf(row.Object));
+    }
+
+    private StageItem? RowOf(string stage) =>
+        Array.Find(stages!, row => row.Object.Active && row.Object.Name == stage);
 
     private void Show() => SetChapter(chapterIndex, currentStage);
 

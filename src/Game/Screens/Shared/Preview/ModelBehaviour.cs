@@ -100,18 +100,24 @@ public sealed class ModelBehaviour : Component
 
     protected override void OnEnabled()
     {
-        if (!started || Model is not null) return;
-        if (flags.HasFlag(Flags.LoadPlayer)) SetCharacter(Player.User.List("장착"));
+        if (!started) return;
+        // He may change his clothes beside it.
+        if (flags.HasFlag(Flags.LoadPlayer)) DataUpdateEvent.Add(ShowPlayer, "User", "장착");
+        if (Model is not null) return;
+        if (flags.HasFlag(Flags.LoadPlayer)) ShowPlayer(null);
         else if (flags.HasFlag(Flags.LoadPartnerA)) ShowFollower(0);
         else if (flags.HasFlag(Flags.LoadPartnerB)) ShowFollower(1);
     }
 
     protected override void OnDisabled()
     {
+        DataUpdateEvent.Remove(ShowPlayer, "User", "장착");
         Model = null;
         onSpawned.ClearAdded();
         if (!flags.HasFlag(Flags.ManualRelease)) Release();
     }
+
+    private void ShowPlayer(object? update) => SetCharacter(Player.User.List("장착"));
 
     private void ShowFollower(int slot)
     {

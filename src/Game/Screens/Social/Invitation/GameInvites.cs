@@ -31,11 +31,17 @@ public sealed class GameInvites : Component
 
     public void OnRewarded() => Press.Send("GameInivtes", onResult: _ => Close());
 
+    /// <summary>Offers the day's gift, unless it was taken.</summary>
+    public void Offer()
+    {
+        Okbtn.Interactable = true;
+        if (Player.HasMask(BlackboardNet.UserMask.게임초대보상)) Close();
+    }
+
     protected override void OnStarted()
     {
         _IsInvites = false;
-        Okbtn.Interactable = true;
-        if (Player.HasMask(BlackboardNet.UserMask.게임초대보상)) Close();
+        Offer();
     }
 
     /// <summary>A sheet that never reports back ends when the player is back.</summary>

@@ -29,6 +29,11 @@ internal sealed class InvitationDoor() : Door("Invitation", DoorKind.Popup)
         });
         gift.Show(Data.Root.Dictionary("Manager", true).List("친구초대보상", true));
         invites.onTaken.Bind(() => caption.Text = Words.Of("초대/받음"));
+        popup.Add<DayChange>().onNewDay.Bind(() =>
+        {
+            caption.Text = Words.Of("초대/복사");
+            invites.Offer();
+        });
         invite.Clicked.Bind(invites.OnInviteClick);
         invite.Clicked.Bind(() => Toast.Show(Words.Of("초대/복사됨")));
         return popup;
