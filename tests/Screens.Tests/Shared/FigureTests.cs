@@ -18,6 +18,10 @@ public class FigureTests : WidgetTest
         Assert.Null(nobody.Model);
         Assert.Equal((Player.Figure("A"), "A"), (preview.Model!.Puppet.Data.Name, preview.Helmet));
 
+        Play.Set("장착", List("""[null,null,null,"A","A","B"]"""));
+        GamePlay.Pass(2);
+        Assert.Equal("B", preview.Helmet);
+
         object? hat = Worn("투구"), clothes = Worn("코스튬");
         preview.Helmet = "C";
         preview.Costume = "D";
