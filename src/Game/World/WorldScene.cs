@@ -22,10 +22,10 @@ internal static class WorldScene
     /// <param name="uncovered">The part of that in which nothing hangs over the fight.</param>
     /// <param name="listCovers">Lists all that does.</param>
     /// <param name="isWatched">Whether the player would see a scene of the story now.</param>
-    /// <param name="seesEnd">Whether he would see the story's end now, and was there since a moment.</param>
+    /// <param name="seesEnd">See <see cref="Arrivals.MayTellOnce"/>.</param>
     public static void Compose(
         Func<Rect> free, Func<Rect> uncovered, Action<List<Rect>> listCovers, Func<bool> isWatched,
-        Func<double, bool> seesEnd)
+        Func<double, bool, bool> seesEnd)
     {
         BattleSeam.Connect();
         Loot.Register();

@@ -347,14 +347,15 @@ public sealed class DoorsTests : IDisposable
         Assert.True(Doors.IsOpen("One"));
     }
 
-    [Fact]
-    public void A_result_waits_while_the_player_is_about_to_write()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_result_waits_while_the_player_is_about_to_write(bool expected)
     {
         Add("One", DoorKind.Popup);
         Screen.Resize(1280, 720);
         play.Open("Chat");
-        Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), expected: true);
-        Pass(120);
+        Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), expected, earned: !expected);
+        Pass(180);
         Assert.False(Doors.IsOpen("One"));
         Type("안녕하세요");
         PressKey(Key.Enter);

@@ -37,7 +37,8 @@ public sealed class Arrivals : Component
     /// <summary>
     /// Whether he would see what is told only once: he has touched something since a moment, and is calm now.
     /// </summary>
-    public static bool MayTellOnce(double since) => HasMovedSince(since) && IsAudience(Calm);
+    /// <param name="isLed">He was calm, and was led to the place where it is told.</param>
+    public static bool MayTellOnce(double since, bool isLed) => HasMovedSince(since) && IsAudience(isLed ? 0 : Calm);
 
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
@@ -115,7 +116,7 @@ public sealed class Arrivals : Component
         bool covered = waiting.Count > 0 && (IsAtBoard || MainScreen.IsCovered), hasClosed = wasCovered && !covered;
         wasCovered = covered;
         if (present is not null || waiting.Count == 0 || MustWait) return;
-        bool free = !IsPlayerBusy;
+        bool free = !IsPlayerBusy && !IsAboutToWrite;
         // Nor while the pointer is on its way to something.
         bool calm = free && Rest >= Calm;
         hasClosed &= free && untouched >= 0;

@@ -121,6 +121,7 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Change(id));
         // Nothing has been paid yet, so whoever asked for another field meanwhile gets that one.
         next = game.TakeEntry();
+        if (next is not null) Storyteller.LedFrom = "";
         Postpone(id);
         if (next is not null || !Open()) yield break;
         yield return new Wait.Nested(Opening());
@@ -142,6 +143,7 @@ internal sealed partial class StageFlow(
             }
             string from = missed == id || Storyteller.LedFrom != "" ? Storyteller.LedFrom : id;
             Enter(missed);
+            story.Lead();
             Storyteller.LedFrom = from;
         }
 

@@ -10,8 +10,8 @@ namespace Brix;
 /// back to them, and needn't win again.
 /// </summary>
 /// <param name="isWatched">Whether the player has eyes for a scene.</param>
-/// <param name="seesEnd">Whether he has, and was surely there since a moment: the story ends only once.</param>
-internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool> seesEnd)
+/// <param name="seesEnd">See <see cref="Arrivals.MayTellOnce"/>: the story ends only once.</param>
+internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool, bool> seesEnd)
 {
     public const string Opening = "시작", Ending = "클리어";
     private const int RestSeconds = 900, Looks = 20, ComesBack = 10;
@@ -21,6 +21,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
 
     /// <summary>Whoever has touched something from then on is there for this field.</summary>
     private double present;
+
+    private bool isLed;
 
     /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
     public string? CatchUp =>
@@ -55,6 +57,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// </summary>
     public void Tell(string field, string moment)
     {
+        bool wasLed = isLed;
+        isLed = false;
         if (moment == Opening)
         {
             scenario.Prepare(field);
@@ -76,7 +80,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         if (isStage && Due(field, moment) is { } scene)
         {
             bool isOfLast = IsOfLast(scene);
-            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, present))
+            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, present, wasLed))
             {
                 Play(scene);
                 return;
@@ -85,6 +89,9 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         }
         scenario.onEnd.Raise(moment);
     }
+
+    /// <summary>The stage is begun anew for <see cref="CatchUp"/>.</summary>
+    public void Lead() => isLed = true;
 
     /// <summary>Keeps a won stage's last scene, for the game may be closed before it.</summary>
     public void Expect(string field) => Due(field, Ending);
@@ -99,7 +106,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     private static string Key(string field, string part) => $"{field}/{part}";
 
     /// <param name="scene">The scene, or its stage.</param>
-    private bool IsSeen(string scene, double since) => IsOfLast(scene) ? seesEnd(since) : isWatched();
+    private bool IsSeen(string scene, double since, bool wasLed = false) =>
+        IsOfLast(scene) ? seesEnd(since, wasLed) : isWatched();
 
     private static bool IsOfLast(string scene) => scene.StartsWith(Stages.Last, StringComparison.Ordinal);
 

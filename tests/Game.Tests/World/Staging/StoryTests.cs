@@ -307,9 +307,14 @@ public sealed class StoryTests
         Expedition.IsAttended = false;
         Expedition.Pass(30);
         trip.Enter(Last);
-        Expedition.Freeze();
+        Expedition.Until(() => Expedition.Field.HasBoss, "the boss");
         SteppedGame.Glance();
-        Expedition.Pass(30);
+        for (int second = 0; second < 30; second++)
+        {
+            Expedition.Freeze();
+            Expedition.Pass(1);
+        }
+        Assert.DoesNotContain(Lines(Last).First(), heard);
         Expedition.Kill(Expedition.Field.Monsters);
         Expedition.Until(() => heard.Contains(Lines(Last).First()), "the scene", seconds: 15);
     }

@@ -70,7 +70,7 @@ public sealed class StageListTests : AdventureTest
             Play.Set("스테이지/오픈", BlackboardNet.IDToHex(stage));
             SteppedGame.Pass(20);
         }
-        StageItem open = Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>().Single(row => row.Object.Name == "0000010F");
-        Assert.True(HitTest.IsOnTop(open.Object));
+        StageItem[] rows = [.. Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>()];
+        Assert.True(HitTest.IsOnTop(rows.Single(row => row.Object.Name == "0000010F").Object));
     }
 }

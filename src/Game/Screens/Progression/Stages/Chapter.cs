@@ -111,12 +111,12 @@ public sealed class Chapter : Component
             return;
         }
         ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        bool wasInSight = IsInSight(list, Stages.Before(Stages.Open));
+        bool keepsUp = !Arrivals.IsAttended || IsInSight(list, Stages.Before(Stages.Open));
         UpdatedStages(update);
-        if (wasInSight && RowOf(Stages.Open) is { } open) list.Reveal(open.Object.Rect!);
+        if (keepsUp && RowOf(Stages.Open) is { } open) list.Reveal(open.Object.Rect!);
     }
 
-    /// <summary>Under the pointer the list stays as it is.</summary>
+    /// <summary>Under the player's hand the list stays as it is.</summary>
     private bool IsInSight(ScrollView list, string stage)
     {
         Rect seen = HitTest.AreaOf(list.Object);
