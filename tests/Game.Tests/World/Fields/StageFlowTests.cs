@@ -325,7 +325,7 @@ public sealed class StageFlowTests
             Assert.Single(["돌파", "퀘스트돌파", "던전돌파"], name => SteppedGame.Live(name) is not null);
             trip.Play.Tap("StageChip");
             Assert.False(Doors.IsOpen("Stages"));
-            Assert.Contains("먼저 스테이지로", SteppedGame.Words);
+            Assert.Contains("마치거나 포기하면", SteppedGame.Words);
             // So fast that the wins must wait for the server's clock.
             Brix.IdleGame.Timer.TimeScale = 8;
             Battle.EntryField(Doll);

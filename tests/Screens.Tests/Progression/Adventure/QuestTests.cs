@@ -170,8 +170,9 @@ public sealed class QuestTests : AdventureTest
             Doors.ClosePopups();
         }
 
-        // Once: another that he chooses then stays.
+        // Once: another that he chooses then stays, also if a party came back beside it.
         Play.Tap("List/0");
+        Play.Set("퀘스트레벨/2", new ListObject { 0L, 1L, Web.Timer.Epoch - 1 });
         Doors.Close("Quests");
         SteppedGame.Pass(30);
         Play.Tap("Quests");

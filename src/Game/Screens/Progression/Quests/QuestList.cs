@@ -54,7 +54,10 @@ public sealed class QuestList : Component
     protected override void OnDisabled()
     {
         DataUpdateEvent.Remove(ChooseFirst, Stages.OpenPath);
-        if (!BehaviourManager.ApplicationQuit && info.Alive) info.Object.Active = false;
+        if (BehaviourManager.ApplicationQuit) return;
+        // He has seen who came back meanwhile, and finds his own choice again.
+        for (int i = 0; i < rows.Length; i++) IsNewReturn(i);
+        if (info.Alive) info.Object.Active = false;
     }
 
     protected override void OnDestroyed()
@@ -81,14 +84,20 @@ public sealed class QuestList : Component
     /// </summary>
     public void ChooseReturned()
     {
-        ListReader quests = Player.User.List("퀘스트레벨");
         for (int i = 0; i < rows.Length; i++)
         {
-            long end = quests.List(i).Long(QuestItem.RunEnd);
-            if (end <= 0 || end == shownReturns[i] || end > Web.Timer.Epoch) continue;
-            shownReturns[i] = end;
+            if (!IsNewReturn(i)) continue;
             Choose(rows[i]);
             return;
         }
+    }
+
+    /// <summary>Asked again, it isn't new any more.</summary>
+    private bool IsNewReturn(int quest)
+    {
+        long end = Player.User.List("퀘스트레벨").List(quest).Long(QuestItem.RunEnd);
+        if (end <= 0 || end == shownReturns[quest] || end > Web.Timer.Epoch) return false;
+        shownReturns[quest] = end;
+        return true;
     }
 }
