@@ -160,6 +160,16 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
     }
 
     [Fact]
+    public void His_own_profile_follows_the_stages_that_are_won_behind_it()
+    {
+        Play.Set("스테이지/오픈", "00000304");
+        Play.Open("Profile");
+        Play.Set("스테이지/오픈", "00000305");
+        SteppedGame.Pass(2);
+        Assert.Contains("4-6", Profile.StageText.Text);
+    }
+
+    [Fact]
     public void Stats_read_as_whole_numbers_or_as_gains() => Assert.Equal(
         ["-", "-", "-", "+12.50%", "1,234,567", "-2"],
         new IComparable?[] { null, 0L, -.5, .125, 1234567L, -2.5 }.Select(UserWindow.StatText));

@@ -32,8 +32,12 @@ public sealed partial class UserWindow
     /// <summary>A row for each of the currencies, then one for each of the stats.</summary>
     public ItemFixed[] PItems { get; set; } = [];
 
-    /// <summary>The player's own goods go on coming in while he reads.</summary>
-    private PathWatch Goods => field ??= new(ShowAmounts);
+    /// <summary>The player's own party goes on fighting while he reads.</summary>
+    private PathWatch Gains => field ??= new(() =>
+    {
+        ShowProgress();
+        ShowAmounts();
+    });
 
     /// <summary>Counted from 0; −1 is none.</summary>
     private int Position => Math.Max(-1, User.Int("랭킹", -1));
@@ -47,10 +51,7 @@ public sealed partial class UserWindow
     {
         if (user is null) return;
         ShowRanking();
-        LevelText.Text = Numbers.Level(User.Long("LV"));
-        int open = Stages.FurthestOf(User.Dictionary("스테이지").String("오픈", ""));
-        StageText.Text = Words.Fill(
-            StageFormat.Get(""), BlackboardNet.ChapterIndex(open) + 1, BlackboardNet.FieldIndex(open) + 1);
+        ShowProgress();
         ShowItem(WeaponItem, EquipIndex.무기, 0);
         ShowItem(ShiledItem, EquipIndex.방패, 0);
         ShowItem(CloakItem, EquipIndex.망토, -1);
@@ -60,6 +61,14 @@ public sealed partial class UserWindow
         ShowStats();
         SetChattings();
         Show = true;
+    }
+
+    private void ShowProgress()
+    {
+        LevelText.Text = Numbers.Level(User.Long("LV"));
+        int open = Stages.FurthestOf(User.Dictionary("스테이지").String("오픈", ""));
+        StageText.Text = Words.Fill(
+            StageFormat.Get(""), BlackboardNet.ChapterIndex(open) + 1, BlackboardNet.FieldIndex(open) + 1);
     }
 
     private void ShowRanking()

@@ -117,7 +117,7 @@ public sealed partial class UserWindow : Component
     private void Forget()
     {
         CheckCostumeSend();
-        Goods.Clear();
+        Gains.Clear();
         userID = "";
         user = null;
         asked++;
@@ -131,7 +131,7 @@ public sealed partial class UserWindow : Component
         onSelf.Raise();
         IsAnother = false;
         WardrobeUpdate();
-        Goods.AddBelow("User", currencies);
+        Gains.AddBelow("User", [.. currencies, "LV", "스테이지/오픈"]);
     }
 
     private void OnAnotherUser(DictionaryObject? found, string nickname)
