@@ -56,7 +56,7 @@ public sealed class QuestList : Component
         DataUpdateEvent.Remove(ChooseFirst, Stages.OpenPath);
         if (BehaviourManager.ApplicationQuit) return;
         // He has seen who came back meanwhile, and finds his own choice again.
-        for (int i = 0; i < rows.Length; i++) IsNewReturn(i);
+        for (int i = 0; i < rows.Length; i++) TakeReturn(i);
         if (info.Alive) info.Object.Active = false;
     }
 
@@ -86,14 +86,14 @@ public sealed class QuestList : Component
     {
         for (int i = 0; i < rows.Length; i++)
         {
-            if (!IsNewReturn(i)) continue;
+            if (!TakeReturn(i)) continue;
             Choose(rows[i]);
             return;
         }
     }
 
-    /// <summary>Asked again, it isn't new any more.</summary>
-    private bool IsNewReturn(int quest)
+    /// <summary>Whether a party is back of which the player didn't know.</summary>
+    private bool TakeReturn(int quest)
     {
         long end = Player.User.List("퀘스트레벨").List(quest).Long(QuestItem.RunEnd);
         if (end <= 0 || end == shownReturns[quest] || end > Web.Timer.Epoch) return false;
