@@ -42,7 +42,7 @@ public sealed class FloatingNumbers : Renderer
     /// <summary>
     /// Where the picture ends at either side, on the world's x axis. A number stays inside however the camera moves.
     /// </summary>
-    public Func<(float Left, float Right)>? Sides { get; set; }
+    public Func<(float Left, float Right)?>? Sides { get; set; }
 
     /// <summary>Shows a number with its middle on the place.</summary>
     public void Show(string text, Vector3 at, TextStyle style)
@@ -90,6 +90,8 @@ public sealed class FloatingNumbers : Renderer
 
     public override void Draw(DrawList list)
     {
+        if (Array.TrueForAll(numbers, static number => number.Age >= Life)) return;
+        (float Left, float Right)? sides = Sides?.Invoke();
         foreach (Number number in numbers)
         {
             if (number.Age >= Life) continue;
@@ -97,7 +99,7 @@ public sealed class FloatingNumbers : Renderer
             float fade = MathF.Min(1, (Life - number.Age) / FadeTime);
             Vector2 middle = number.Text.Size / 2;
             list.Matrix = Matrix4x4.CreateScale(size, size, 1) * Matrix4x4.CreateTranslation(0, Risen(number), 0)
-                * PictureSpace.ToWorld * Matrix4x4.CreateTranslation(Inside(number, size));
+                * PictureSpace.ToWorld * Matrix4x4.CreateTranslation(Inside(number, size, sides));
             list.Text(number.Text, new(-middle.X, middle.Y), Color.White.WithAlpha(fade));
         }
     }
@@ -107,11 +109,10 @@ public sealed class FloatingNumbers : Renderer
         foreach (Number number in numbers) number.Age += delta;
     }
 
-    private Vector3 Inside(Number number, float size)
+    private static Vector3 Inside(Number number, float size, (float Left, float Right)? sides)
     {
-        if (Sides is null) return number.At;
+        if (sides is not (var left, var right)) return number.At;
         float half = (number.Text.Size.X + Gap.X) / 2 * size * PictureSpace.Pixel.X;
-        (float left, float right) = Sides();
         return left + half > right - half
             ? number.At
             : number.At with { X = Math.Clamp(number.At.X, left + half, right - half) };

@@ -60,9 +60,9 @@ public sealed class HitNumbers : Component
 
     protected override void OnLateFrame(float delta) => TellHealing();
 
-    private (float Left, float Right) Sides()
+    private (float Left, float Right)? Sides()
     {
-        if (Free is null || Cache.MainCamera is not { } camera) return (float.NegativeInfinity, float.PositiveInfinity);
+        if (Free is null || Cache.MainCamera is not { } camera) return null;
         Rect free = Free();
         return (camera.ScreenToWorld(new(free.X, 0, 0)).X, camera.ScreenToWorld(new(free.XMax, 0, 0)).X);
     }
