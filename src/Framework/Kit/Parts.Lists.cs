@@ -29,6 +29,16 @@ public static partial class Parts
         return list;
     }
 
+    /// <summary>
+    /// Lets the dots on its rows' corners be seen whole: the list reaches beyond its place, where its rows end as before.
+    /// </summary>
+    public static SceneObject RoomForDots(this SceneObject list)
+    {
+        const float Room = 10;
+        list.Get<ScrollView>()!.Content!.Object.Padded(new(0, Room, Room, 0));
+        return Layers(list.Cover(new(0, 0, -Room, 0))).Grow();
+    }
+
     /// <summary>What a list says while it has no rows.</summary>
     public static SceneObject EmptyNote(string text) => Body(text, Look.Color.TextOff).Center();
 

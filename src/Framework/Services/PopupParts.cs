@@ -33,7 +33,8 @@ public static class PopupParts
     }
 
     /// <summary>
-    /// Enter presses this button of a popup for as long as it can be used, and only then the popup's answer: for gifts.
+    /// Enter presses this button of a popup for as long as it can be used, and only then the popup's answer: for gifts,
+    /// and for what the popup was opened for, if that costs nothing.
     /// </summary>
     public static SceneObject TakenByEnter(this SceneObject part)
     {

@@ -327,6 +327,15 @@ public sealed class DoorsTests : IDisposable
         }
         Assert.False(Doors.IsOpen("Roulette"));
         Assert.Equal(2, Player.User.Dictionary("룰렛").Long("남은횟수"));
+
+        play.Set("보물상자", 1L);
+        play.Open("Chest");
+        PressKey(Key.Enter);
+        Until(() => !NotifyRewardBox.CanOpen, "the chest");
+        Assert.True(Doors.IsOpen("Chest"));
+        PressKey(Key.Enter);
+        Pass(60);
+        Assert.False(Doors.IsOpen("Chest"));
     }
 
     [Fact]

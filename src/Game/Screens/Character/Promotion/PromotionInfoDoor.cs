@@ -23,7 +23,8 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
                     Display("").Get(out Label name),
                     Body("", Look.Color.Good).Get(out Label gains))).Aligned(.5f, .5f),
             SidePresets(SkillPresetType.Promotion, 148).Get(out SkillPlay skills),
-            Primary(Words.Of("화면/버튼/입장")).Named("Enter").Height(112).Get(out Button enter));
+            Primary(Words.Of("화면/버튼/입장")).Named("Enter").Height(112).TakenByEnter()
+                .Get(out Button enter));
 
         PromotionInfo info = popup.Add(new PromotionInfo
         {

@@ -22,13 +22,11 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
             Scroll(0,
                 Cells(2, TileHeight, Look.Space.Gap,
                     SceneObject.Template(() => Tile(choice, tile => screen.Focus = tile)).Get(out SceneObject tile)))
-                .Get(out ScrollView tiles),
+                .RoomForDots(),
             NothingOpen("dungeon_key", Words.Of("모험/던전잠김")).Height(PaneHeight).Get(out SceneObject nothing),
             Pane(page, tile).Hidden());
         page.Get(out screen);
 
-        // Room for the dots on the tiles' corners.
-        tiles.Content!.Object.Padded(new(0, 10, 10, 0));
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
         return page;

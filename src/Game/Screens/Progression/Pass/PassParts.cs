@@ -36,7 +36,8 @@ internal static class PassParts
     public static SceneObject Buttons(out Button all, out Button buy, out Product product)
     {
         SceneObject line = Line(Look.Space.Gap,
-            Secondary(Words.Of("화면/버튼/모두받기")).Named("All").Height(112).GrowX(2).Excusing("미션/받을것없음").Get(out all),
+            Secondary(Words.Of("화면/버튼/모두받기")).Named("All").Height(112).GrowX(2)
+                .Excusing("미션/받을것없음").TakenByEnter().Get(out all),
             Primary(null,
                 Heading(Words.Of("패스/사기"), Look.Color.TextOnGold).Unbroken(),
                 Heading("", Look.Color.TextOnGold).Unbroken().Get(out Label price))

@@ -23,12 +23,10 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         page.Holding(
             Scroll(12,
                 SceneObject.Template(() => QuestRow(choice, quest => list.SelectQuest(quest))).Get(out QuestItem row))
-                .Named("List").Get(out ScrollView rows),
+                .Named("List").RoomForDots(),
             NothingOpen("quest_scroll", Words.Of("모험/퀘스트잠김")).Height(DetailHeight).Get(out SceneObject nothing),
             Detail().Hidden().Get(out QuestInfo info));
 
-        // Room for the dot on the first row's corner.
-        rows.Content!.Object.Padded(new(0, 10, 10, 0));
         list = page.Add(new QuestList { item = row, info = info });
         info.onEnableEntry.Bind(_ => nothing.Active = false);
         return page;
