@@ -17,7 +17,7 @@ public sealed class MissionTests : ClaimTest
         Record(Merges, -2, ago: Day);
         Play.Set("미션/일일/포인트", 0L);
         Play.Tap("Missions");
-        Assert.Equal("장비 10회 소환 5/10 20 20 가기", Read(RowOf<DayMission>(Daily, Summons)));
+        Assert.Equal("10회 소환 5/10 20 20 가기", Read(RowOf<DayMission>(Daily, Summons)));
         Assert.Equal("장비 5회 합성 0/5 20 20 가기", Read(RowOf<DayMission>(Daily, Merges)));
         Assert.Equal("스테이지 50회 클리어 50/50 지난 기록 20 20 받기", Read(RowOf<DayMission>(Daily, Stages)));
 
