@@ -44,7 +44,11 @@ public sealed partial class PartnerCharacter : IDisposable
             Log.Warn($"There is no partner \"{name}\": slot {slot} stays as it is.");
             return false;
         }
-        GetCreature(slot)?.Release();
+        if (GetCreature(slot) is { } former)
+        {
+            Talkbox.Hush(former);
+            former.Release();
+        }
         fieldNames[slot] = fieldName;
         positions[slot] = position;
         rotations[slot] = rotation;

@@ -78,6 +78,12 @@ public sealed class Talkbox : BrixObject
 
     public static bool Talking(string name) => list.Exists(bubble => bubble.Object.Name == name);
 
+    /// <summary>Takes a creature's lines away with it.</summary>
+    public static void Hush(CreatureBehaviour creature) => ForAll(bubble =>
+    {
+        if (bubble.Target == creature) bubble.Release();
+    });
+
     /// <summary>The newest first.</summary>
     public static void ReleaseAll() => ForAll(bubble => bubble.Release());
 

@@ -50,6 +50,17 @@ public sealed class TalkTests : StagedTest
     }
 
     [Fact]
+    public void A_partner_who_makes_way_for_another_takes_his_line_along()
+    {
+        Give("""{"동료정보": {"D": [0]}, "동료선택": ["C"]}""");
+        Talkbox.Say(Brix.Q5.Partner.Character!.GetCreature(0)!, "하나");
+        Talkbox.Say(Hero, "둘");
+        Give("""{"동료선택": ["D"]}""");
+        Brix.Q5.Partner.Character.ChangedPartner(0);
+        Assert.Equal(["A: 둘"], Said);
+    }
+
+    [Fact]
     public void Bubbles_stay_in_their_room_and_those_that_are_seen_cover_no_other()
     {
         Vector3 head = Cache.MainCamera!.WorldToScreen(Hero.Position + Vector3.UnitY * Hero.Data.height);
