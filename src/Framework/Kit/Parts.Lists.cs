@@ -29,14 +29,12 @@ public static partial class Parts
         return list;
     }
 
-    /// <summary>
-    /// Lets the dots on its rows' corners be seen whole: the list reaches beyond its place, where its rows end as before.
-    /// </summary>
+    /// <summary>Lets the dots on a list's corners be seen whole, and its rows still end where others do.</summary>
     public static SceneObject RoomForDots(this SceneObject list)
     {
         const float Room = 10;
         list.Get<ScrollView>()!.Content!.Object.Padded(new(0, Room, Room, 0));
-        return Layers(list.Cover(new(0, 0, -Room, 0))).Grow();
+        return Column(0, list).Padded(new(0, 0, -Room, 0));
     }
 
     /// <summary>What a list says while it has no rows.</summary>

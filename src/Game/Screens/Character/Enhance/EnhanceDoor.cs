@@ -50,7 +50,7 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "í™”ë©
                 Well(Locked().GrowX().Get(out Label condition)).Hidden().Get(out SceneObject locked))
                 .Size(ButtonWidth, 112).Padded(new(Look.Space.Gap, 0, 0, 0)),
             Well(Body("", Look.Color.TextSoft).GrowX().Get(out Label about))
-                .AlongBottom(Look.Space.Gap, AboutHeight, Look.Space.Gap).Hidden()
+                .AlongBottom(Look.Space.Gap, AboutHeight, Look.Space.RowPad).Hidden()
                 .Get(out SceneObject explanation)).Height(RowHeight);
 
         Enhancement row = part.Add(new Enhancement

@@ -22,7 +22,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
             Scroll(0,
                 Cells(2, TileHeight, Look.Space.Gap,
                     SceneObject.Template(() => Tile(choice, tile => screen.Focus = tile)).Get(out SceneObject tile)))
-                .RoomForDots(),
+                .RoomForDots().Grow(),
             NothingOpen("dungeon_key", Words.Of("모험/던전잠김")).Height(PaneHeight).Get(out SceneObject nothing),
             Pane(page, tile).Hidden());
         page.Get(out screen);

@@ -23,7 +23,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         page.Holding(
             Scroll(12,
                 SceneObject.Template(() => QuestRow(choice, quest => list.SelectQuest(quest))).Get(out QuestItem row))
-                .Named("List").RoomForDots(),
+                .Named("List").RoomForDots().Grow(),
             NothingOpen("quest_scroll", Words.Of("모험/퀘스트잠김")).Height(DetailHeight).Get(out SceneObject nothing),
             Detail().Hidden().Get(out QuestInfo info));
 

@@ -59,7 +59,7 @@ internal sealed partial class ProfileDoor
     /// <summary>A button opens its shelf, and shuts it again.</summary>
     private static SceneObject ShelfButtons(UserWindow window, SceneObject facts, SceneObject[] shelves)
     {
-        SceneObject line = Line(12);
+        SceneObject line = Line(Look.Space.Tight);
         line.Holding(
             Opener("얼굴", "face_hero", 0).Named("Face"),
             Opener("모자", "hat_gat", 1).Named(HatButton),

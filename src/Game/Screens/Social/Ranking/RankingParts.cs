@@ -26,7 +26,8 @@ internal static class RankingParts
                 Line(Look.Space.Tight,
                     Step(2, "steel", 116, podium - 170, out ModelBehaviour second),
                     Step(1, "gold", 140, podium - 148, out ModelBehaviour first),
-                    Step(3, "wood", 104, podium - 170, out ModelBehaviour third)).Aligned(.5f, 1).Cover()),
+                    Step(3, "wood", 104, podium - 170, out ModelBehaviour third))
+                    .Aligned(.5f, 1).Cover(new(0, 0, 0, 12))),
             Rows(RowHeight, 12, () => OtherRow(mode, chosen)).Get(out RowList rows),
             Ranked(RowOn(), mode, Look.Color.Gold).Named("Own").Get(out Ranker ownRow));
         holder.Add(new Rankers

@@ -12,7 +12,7 @@ namespace Brix.UI;
 /// </summary>
 internal sealed class ArchitectureParts
 {
-    private const float ListButtonWidth = 280, SheetButtonWidth = 340;
+    private const float ListButtonWidth = 280, SheetButtonWidth = 336;
 
     private readonly bool inList;
 

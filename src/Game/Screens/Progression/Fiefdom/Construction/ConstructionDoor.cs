@@ -17,19 +17,14 @@ internal sealed class ConstructionDoor() : Door(Id, DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Word("건설목록"),
-            Rows(out BuildingArchitectureItem row).AsHighAsContent(ListHeight));
+            Rows(out BuildingArchitectureItem row).AsHighAsContent(ListHeight).RoomForDots());
         popup.Add(new BuildingPopup { Template = row });
         return popup;
     }
 
     /// <summary>The list by itself, for whoever has a <see cref="BuildingPopup"/> fill it.</summary>
-    public static SceneObject Rows(out BuildingArchitectureItem row)
-    {
-        SceneObject rows = Scroll(12, SceneObject.Template(BuildingRow).Get(out row)).Get(out ScrollView list);
-        // Room for the dots on the rows' corners.
-        list.Content!.Object.Padded(new(0, 10, 10, 0));
-        return rows;
-    }
+    public static SceneObject Rows(out BuildingArchitectureItem row) =>
+        Scroll(12, SceneObject.Template(BuildingRow).Get(out row));
 
     private static SceneObject BuildingRow()
     {

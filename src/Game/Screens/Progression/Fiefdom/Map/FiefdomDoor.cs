@@ -37,8 +37,8 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                     .AlongBottom(ListAbove + BuildingSheets.FootHeight + Look.Space.Gap, PlateHeight)
                     .Get(out Label hint)).Get(out SceneObject foot),
             Column(Look.Space.Gap,
-                Title(Word("건설목록")).Height(Look.Space.Touch),
-                ConstructionDoor.Rows(out BuildingArchitectureItem row).Grow())
+                Head(Word("건설목록")),
+                ConstructionDoor.Rows(out BuildingArchitectureItem row).RoomForDots().Grow())
                 .Named("Column").Padded(new(Look.Space.Edge)).Hidden().Get(out SceneObject column),
             Layers().Named("Sheets").Get(out SceneObject sheets));
 
