@@ -42,7 +42,10 @@ public static class PopupParts
         gift.NeedsSeenFocus = false;
         gift.onEnabled += shown =>
         {
-            if (shown && gift.Interactable) EventSystem.Current?.Focus = gift;
+            if (EventSystem.Current is not { } events) return;
+            if (shown) events.Gifts.Add(gift);
+            else events.Gifts.Remove(gift);
+            if (shown && gift.Interactable) events.Focus = gift;
         };
         gift.onInteractable.Bind(usable =>
         {

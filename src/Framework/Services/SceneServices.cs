@@ -9,8 +9,11 @@ namespace Brix;
 /// </summary>
 public static partial class SceneServices
 {
-    /// <summary>Above all that screens show, and above every question that anybody asks.</summary>
-    private const int Order = 1000, AnswerOrder = 3000;
+    /// <summary>Above all that screens show.</summary>
+    private const int Order = 1000;
+
+    /// <summary>Above every question that anybody asks.</summary>
+    private const int MessageOrder = 3000;
 
     /// <summary>
     /// Adds the services to the scene being composed. The busy signs are made with the first scene and stay.
@@ -25,7 +28,7 @@ public static partial class SceneServices
         input.Add<EventSystem>();
         input.Add<PhysicalDragThreshold>();
         Parts.Surface("Services", Order, Fade("Fade"), Layer("Dialogs", new DialogView().Part)).Under(null);
-        Parts.Surface("Answers", AnswerOrder, Toasts(), Touches()).Under(null);
+        Parts.Surface("Messages", MessageOrder, Toasts(), Touches()).Under(null);
         if (!LoadingIcon.Instance.Alive()) Parts.Surface("Busy", Order + 1, Busy(), Watch()).Under(null);
     }
 

@@ -288,9 +288,9 @@ public sealed class DoorsTests : IDisposable
     [Fact]
     public void Enter_answers_a_window_also_after_a_press_beside_it()
     {
-        play.Open("Mailbox");
+        play.Open("Ranking");
         play.Open("Buffs");
-        foreach (string window in (string[])["Buffs", "Mailbox"])
+        foreach (string window in (string[])["Buffs", "Ranking"])
         {
             Assert.True(Doors.IsOpen(window));
             Drag(new(540, 60), new(540, 60));
@@ -300,7 +300,7 @@ public sealed class DoorsTests : IDisposable
         }
         PressKey(Key.Enter);
         Pass(30);
-        Assert.False(Doors.IsOpen("Mailbox") || Doors.IsOpen("Buffs"));
+        Assert.False(Doors.IsOpen("Ranking") || Doors.IsOpen("Buffs"));
     }
 
     [Fact]
@@ -328,8 +328,19 @@ public sealed class DoorsTests : IDisposable
         Assert.False(Doors.IsOpen("Roulette"));
         Assert.Equal(2, Player.User.Dictionary("룰렛").Long("남은횟수"));
 
+        // The letter's goods come in a window of their own.
+        play.Open("Mailbox");
+        foreach (string left in (string[])["Reward", "Mailbox", ""])
+        {
+            PressKey(Key.Enter);
+            Pass(60);
+            Assert.Equal((left == "Reward", left != ""), (Doors.IsOpen("Reward"), Doors.IsOpen("Mailbox")));
+        }
+
+        // A switch and a press beside everything change nothing in what the window is for.
         play.Set("보물상자", 1L);
         play.Open("Chest");
+        play.Tap("Chest/Five");
         PressKey(Key.Enter);
         Until(() => !NotifyRewardBox.CanOpen, "the chest");
         Assert.True(Doors.IsOpen("Chest"));

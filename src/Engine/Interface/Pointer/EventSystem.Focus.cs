@@ -13,8 +13,10 @@ public sealed partial class EventSystem
 
     private static readonly List<Selectable> Reachable = [];
 
-    /// <summary>The last press hit no control, and nothing has got the focus since.</summary>
-    private bool isBeside;
+    /// <summary>
+    /// A text that was left, or what pays: Enter after it would close its window, so it presses nothing.
+    /// </summary>
+    private Selectable? silent;
 
     /// <summary>The control that the keyboard acts on.</summary>
     public Selectable? Focus
@@ -25,21 +27,37 @@ public sealed partial class EventSystem
             Selectable? before = field.OrNull();
             if (before == value) return;
             field = value;
-            isBeside = false;
+            silent = value is null ? before as InputField : null;
             before?.Focused(false);
             value?.Focused(true);
         }
     }
 
-    /// <summary>
-    /// What Enter presses after a press beside all controls: the answer of the window that is open before the player.
-    /// </summary>
+    /// <summary>What Enter presses when no other control is meant, in the window that is open before the player.</summary>
     public Selectable? Answer { get => field.OrNull(); set; }
+
+    /// <summary>The controls that are in sight which Enter presses before the answer, as long as they can be used.</summary>
+    public List<Selectable> Gifts { get; } = [];
 
     /// <summary>Whether the focus is to be seen: once the keyboard has moved it, until a pointer is used.</summary>
     public bool ShowFocus { get; private set; }
 
-    private Selectable? Meant => isBeside ? Answer : Focus;
+    /// <summary>
+    /// The control that has the focus, or the button that was clicked last. After a click on anything else, and once that
+    /// button is off or gone, it is what the window is for.
+    /// </summary>
+    private Selectable? Meant
+    {
+        get
+        {
+            if (silent.OrNull() is { EnabledInHierarchy: true }) return null;
+            if (Focus is { } focus && (focus.NeedsSeenFocus || focus.Usable && (ShowFocus || focus is not Toggle)))
+                return focus;
+            return Answer is { Usable: true } answer && IsOpen(answer)
+                ? Gifts.FindLast(gift => gift.Usable && IsOpen(gift)) ?? answer
+                : null;
+        }
+    }
 
     private void Type(in InputEvent e)
     {

@@ -88,10 +88,9 @@ public sealed partial class EventSystem : Component
         pointer.PressedAt = Clock.RealTime;
         pointer.Meant = pointer.Taker;
         Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
-        // Enter after what was typed would close the window and lose it.
-        bool leavesText = Focus is InputField;
+        silent = null;
         Focus = control is { Usable: true, Focusable: true } ? control : null;
-        isBeside = control is null && !leavesText;
+        if (control is { ByHand: true }) silent = control;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
         Send<IPointerDown>(pointer.Pressed, h => h.OnPointerDown(pointer));

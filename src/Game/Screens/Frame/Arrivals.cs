@@ -10,7 +10,10 @@ namespace Brix;
 /// </summary>
 public sealed class Arrivals : Component
 {
-    private const float Calm = 2, Reads = 8, LeansBack = 5, Acts = 15, Looks = 20, Works = 120, Leaves = 600;
+    /// <summary>Seconds for which somebody who moves nothing may still look at the game.</summary>
+    public const float Looks = 20;
+
+    private const float Calm = 2, Reads = 8, LeansBack = 5, Acts = 15, Works = 120, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -38,7 +41,8 @@ public sealed class Arrivals : Component
     /// Whether he would see what is told only once: he has touched something since a moment, and is calm now.
     /// </summary>
     /// <param name="isLed">He was calm, and was led to the place where it is told.</param>
-    public static bool MayTellOnce(double since, bool isLed) => HasMovedSince(since) && IsAudience(isLed ? 0 : Calm);
+    public static bool MayTellOnce(double since, bool isLed) =>
+        IsAudience(isLed ? 0 : Calm) && instance!.HasMovedSince(since);
 
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
@@ -61,9 +65,6 @@ public sealed class Arrivals : Component
         IsAtBoard || IsWriting || MainScreen.IsCovered
         || DialogWindow.Instance is { Object.ActiveInHierarchy: true } || StandInPanel.IsOpen || Q5.Tutorial.IsOpen;
 
-    private static bool HasMovedSince(double moment) =>
-        instance is not { } queue || Clock.RealTime - queue.unmoved > moment;
-
     /// <param name="rest">Seconds for which he has rested beside the column of a wide window.</param>
     private static bool IsAudience(float rest) =>
         instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
@@ -72,6 +73,8 @@ public sealed class Arrivals : Component
 
     /// <summary>Seconds for which he has neither pressed nor moved anything.</summary>
     private float Rest => MathF.Min(untouched, unmoved);
+
+    private bool HasMovedSince(double moment) => Clock.RealTime - unmoved > moment;
 
     private bool HasTime => untouched >= Acts && unmoved >= LeansBack;
 

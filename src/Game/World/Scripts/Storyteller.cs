@@ -14,13 +14,13 @@ namespace Brix;
 internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool, bool> seesEnd)
 {
     public const string Opening = "시작", Ending = "클리어";
-    private const int RestSeconds = 900, Looks = 20, ComesBack = 10;
+    private const int RestSeconds = 900, ComesBack = 10;
 
     /// <summary>Decided once for each visit, for it is asked every frame.</summary>
     private string? missedStage;
 
     /// <summary>Whoever has touched something from then on is there for this field.</summary>
-    private double present;
+    private double fieldBegan;
 
     private bool isLed;
 
@@ -62,7 +62,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         if (moment == Opening)
         {
             scenario.Prepare(field);
-            present = Clock.RealTime - Looks;
+            fieldBegan = Clock.RealTime - Arrivals.Looks;
         }
         missedStage = null;
         bool isStage = BlackboardNet.FieldMap(BlackboardNet.HexToID(field, 0)) == BlackboardNet.Map.Stage;
@@ -80,7 +80,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         if (isStage && Due(field, moment) is { } scene)
         {
             bool isOfLast = IsOfLast(scene);
-            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, present, wasLed))
+            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, fieldBegan, wasLed))
             {
                 Play(scene);
                 return;
@@ -101,7 +101,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// missed holds up no further stage.
     /// </summary>
     public bool IsEndingHidden(string field) =>
-        !IsSeen(field, present) && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
+        !IsSeen(field, fieldBegan) && Due(field, Ending)?.StartsWith(field, StringComparison.Ordinal) == true;
 
     private static string Key(string field, string part) => $"{field}/{part}";
 

@@ -63,11 +63,13 @@ public sealed class QuestTests : AdventureTest
         SteppedGame.Pass(15);
         Assert.Equal("Character", Doors.Sheet?.Name);
         if (opened is not null) Play.Open(opened);
+        Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch - 1 });
 
         Brix.Game.Instance!.EntryStage();
         SteppedGame.Until(() => Doors.Refusal("Adventure") is null, "the stage");
         SteppedGame.Pass(120);
         Assert.True(Doors.IsOpen(shown), Doors.Sheet?.Name);
+        if (shown == "Quests") Assert.Equal("1", QuestInfo.QuestItem!.Object.Name);
         if (opened != "Board") return;
         Play.Tap("Board/Close");
         SteppedGame.Pass(15);

@@ -15,6 +15,7 @@ public sealed class SleepMode : Component
     private int ChapterIndex = -1, StageIndex = -1, minute = -1, frameRateBefore;
     private double stirred;
     private Camera? camera;
+    private InputField? writing;
     private Routine? sliding;
 
     public required Label TimeText { get; init; }
@@ -35,6 +36,7 @@ public sealed class SleepMode : Component
     protected override void OnEnabled()
     {
         // The key that wakes the game is no letter, and sends no line.
+        writing = EventSystem.Current?.Focus as InputField;
         EventSystem.Current?.Focus = null;
         camera = Cache.MainCamera;
         Switch(awake: false);
@@ -58,6 +60,7 @@ public sealed class SleepMode : Component
     protected override void OnDisabled()
     {
         Switch(awake: true);
+        if (writing.OrNull() is { } field) EventSystem.Current?.Focus = field;
         if (!BehaviourManager.ApplicationQuit) Setup.Instance?.Music?.Source.Play();
         FramePerSeconds.Instance?.TargetFrameRate = frameRateBefore;
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Refresh);

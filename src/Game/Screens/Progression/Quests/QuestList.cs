@@ -15,6 +15,7 @@ public sealed class QuestList : Component
     private long[] shownReturns = [];
     private QuestItem? selectItem;
     private ToggleGroup toggleGroup = null!;
+    private bool isFighting;
 
     public static QuestList? Instance { get; private set; }
 
@@ -41,13 +42,17 @@ public sealed class QuestList : Component
         rows = item.InstantiateSceneObjects(quests.Length, [.. quests.Select(quest => quest.String("Index", "")!)]);
         shownReturns = new long[rows.Length];
         toggleGroup = item.Object.GetUp<ToggleGroup>(inactive: true)!;
+        info.onEntryQuest.Bind(_ => isFighting = true);
     }
 
     protected override void OnEnabled()
     {
         DataUpdateEvent.Add(ChooseFirst, Stages.OpenPath);
         ChooseFirst(null);
-        ChooseReturned();
+        // He comes back from a quest that he chose.
+        if (isFighting) TakeReturns();
+        else ChooseReturned();
+        isFighting = false;
         if (selectItem is not null) info.Quest = selectItem;
     }
 
@@ -56,7 +61,7 @@ public sealed class QuestList : Component
         DataUpdateEvent.Remove(ChooseFirst, Stages.OpenPath);
         if (BehaviourManager.ApplicationQuit) return;
         // He has seen who came back meanwhile, and finds his own choice again.
-        for (int i = 0; i < rows.Length; i++) TakeReturn(i);
+        TakeReturns();
         if (info.Alive) info.Object.Active = false;
     }
 
@@ -90,6 +95,11 @@ public sealed class QuestList : Component
             Choose(rows[i]);
             return;
         }
+    }
+
+    private void TakeReturns()
+    {
+        for (int i = 0; i < rows.Length; i++) TakeReturn(i);
     }
 
     /// <summary>Whether a party is back of which the player didn't know.</summary>

@@ -111,17 +111,15 @@ public sealed class Chapter : Component
             return;
         }
         ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        bool keepsUp = !Arrivals.IsAttended || IsInSight(list, Stages.Before(Stages.Open));
+        bool keepsUp = Arrivals.IsDeserted || IsInSight(list, Stages.Before(Stages.Open)) && !IsUnderHand(list);
         UpdatedStages(update);
         if (keepsUp && RowOf(Stages.Open) is { } open) list.Reveal(open.Object.Rect!);
     }
 
-    /// <summary>Under the player's hand the list stays as it is.</summary>
-    private bool IsInSight(ScrollView list, string stage)
-    {
-        Rect seen = HitTest.AreaOf(list.Object);
-        return !seen.Contains(Input.Position) && RowOf(stage) is { } row && seen.Contains(HitTest.MiddleOf(row.Object));
-    }
+    private static bool IsUnderHand(ScrollView list) => HitTest.AreaOf(list.Object).Contains(Input.Position);
+
+    private bool IsInSight(ScrollView list, string stage) =>
+        RowOf(stage) is { } row && HitTest.AreaOf(list.Object).Contains(HitTest.MiddleOf(row.Object));
 
     private StageItem? RowOf(string stage) =>
         Array.Find(stages!, row => row.Object.Active && row.Object.Name == stage);
