@@ -14,7 +14,7 @@ public sealed partial class EventSystem
     private static readonly List<Selectable> Reachable = [];
 
     /// <summary>
-    /// A text that was left, or what pays: Enter after it would close its window, so it presses nothing.
+    /// A text that was left, or a click on what pays: Enter after it would close its window, so it presses nothing.
     /// </summary>
     private Selectable? silent;
 

@@ -90,7 +90,7 @@ public sealed partial class EventSystem : Component
         Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
         silent = null;
         Focus = control is { Usable: true, Focusable: true } ? control : null;
-        if (control is { ByHand: true }) silent = control;
+        if (control is { ByHand: true } or { NeedsSeenFocus: true }) silent = control;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
         Send<IPointerDown>(pointer.Pressed, h => h.OnPointerDown(pointer));
