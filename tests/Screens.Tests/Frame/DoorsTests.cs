@@ -488,7 +488,12 @@ public sealed class DoorsTests : IDisposable
         Input.Feed(new(InputKind.PointerMove, Position: new(200, 200)));
         Pass(4 * 60);
         Assert.False(Doors.IsOpen("Two"));
+        // He writes in another program, and comes back.
+        Screen.Focused = false;
         Pass(2 * 60);
+        Assert.False(Doors.IsOpen("Two"));
+        Screen.Focused = true;
+        Pass(5);
         Assert.True(Doors.IsOpen("Two"));
     }
 

@@ -80,9 +80,12 @@ public sealed class ArenaTests
             bool open = day % 2 == 0;
             if (!open) Doors.Close("Adventure");
             Pass(16);
+            int found = 0;
+            Doors.Get<ArenaBattle>("Arena").onListed.Add(_ => found++);
             play.Skip(Day);
             if (!open) Visit(play);
             Pass(20);
+            Assert.True(found > 0);
             ArenaResult result = Popup<ArenaResult>()!;
             Assert.Equal((day < 7 ? "어제의 순위" : "지난 시즌 순위", $"{place + 1}위"),
                 (result.TitleTxt.Text, result.RankTxt.Text));

@@ -76,7 +76,8 @@ public sealed class Arrivals : Component
 
     private bool HasMovedSince(double moment) => Clock.RealTime - unmoved > moment;
 
-    private bool HasTime => untouched >= Acts && unmoved >= LeansBack;
+    /// <summary>Who writes in another program may still move his pointer over the game.</summary>
+    private bool HasTime => Screen.Focused && untouched >= Acts && unmoved >= LeansBack;
 
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
@@ -86,7 +87,7 @@ public sealed class Arrivals : Component
     /// </param>
     /// <param name="quiet">
     /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting. It also waits
-    /// until the player has pressed nothing for a while, and leans back.
+    /// until the player has pressed nothing for a while, leans back, and works in no other program.
     /// </param>
     /// <param name="earned">
     /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before

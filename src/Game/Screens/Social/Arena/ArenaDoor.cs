@@ -49,9 +49,12 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
             TickTxt = tickets,
         });
         arena.onRanked.Bind(showPlace);
-        page.Add<DayChange>().onNewDay.Bind(arena.SettleDay);
-        SceneObject challengers = Challengers(rankers, results).Cover();
-        arena.onSeason.Bind(challengers.Get<ArenaBattle>()!.OnBattleResetBtn);
+        SceneObject challengers = Challengers(rankers, results).Cover().Get(out ArenaBattle battle);
+        arena.onSeason.Bind(battle.OnBattleResetBtn);
+        SceneEvent newDay = page.Add<DayChange>().onNewDay;
+        newDay.Bind(arena.SettleDay);
+        // Their points are another day's.
+        newDay.Bind(battle.OnBattleResetBtn);
         SceneObject rewards = Rewards().Cover().Hidden();
         page.Holding(
             standing,
