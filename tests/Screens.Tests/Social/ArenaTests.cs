@@ -195,7 +195,8 @@ public sealed class ArenaTests
         if (asks) play.Open("Arena");
         else Doors.Close(screen);
         Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result", seconds: 1);
-        Assert.True(Doors.IsOpen("Arena"));
+        // Beside the column of a wide window he keeps his page.
+        Assert.Equal(width < height, Doors.IsOpen("Arena"));
     }
 
     [Fact]
@@ -227,11 +228,10 @@ public sealed class ArenaTests
         while (Expedition.Field.FieldMap != BlackboardNet.Map.Stage) Press();
         for (int i = 0; i < 5; i++) Press();
         Assert.Equal((true, null), (Doors.IsOpen("Character"), Popup<ArenaRewardResult>()));
+        // He reads for a moment.
+        Expedition.Pass(10);
+        Assert.Null(Popup<ArenaRewardResult>());
         Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result");
-        Assert.True(Doors.IsOpen("Arena"));
-        Expedition.Pass(1);
-        play.Tap("Confirm");
-        Expedition.Pass(1);
         Assert.True(Doors.IsOpen("Character"));
 
         void Press()

@@ -106,8 +106,14 @@ public sealed class ChatTests : SocialTest
         Settle();
         Tap("Chat");
         Assert.Null(SteppedGame.Live("FilterChat"));
+        Tap("Blocks");
         SteppedGame.PressKey(Key.Escape);
         Assert.False(Doors.IsOpen("Chat"));
+
+        // The line on the main screen leads to where it was said.
+        Settle();
+        Tap("Chat");
+        Assert.True(Doors.IsOpen("Channel"));
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed class Arrivals : Component
     /// </param>
     /// <param name="earned">
     /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before
-    /// he turns to something else.
+    /// he turns to something else. Who has gone on beside the fight is left in peace until he has time.
     /// </param>
     /// <param name="attended">It doesn't come before an empty chair, but once something has moved from now on.</param>
     public static void Add(
@@ -125,7 +125,7 @@ public sealed class Arrivals : Component
         bool calm = free && Rest >= Calm;
         hasClosed &= free && untouched >= 0;
         int next = 0;
-        while (next < waiting.Count && !IsDue(waiting[next], calm || waiting[next].Earned && hasClosed)) next++;
+        while (next < waiting.Count && !IsDue(waiting[next], calm, hasClosed)) next++;
         if (next == waiting.Count) return;
 
         Arrival arrival = waiting[next];
@@ -135,9 +135,10 @@ public sealed class Arrivals : Component
         arrival.Open();
     }
 
-    private bool IsDue(in Arrival arrival, bool calm)
+    private bool IsDue(in Arrival arrival, bool calm, bool hasClosed)
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting && !IsAboutToWrite;
+        if (arrival.Earned) return hasClosed || calm && (!Doors.IsColumnInUse || HasTime);
         return calm && (arrival.Quiet == 0 || HasTime && uneventful >= arrival.Quiet)
             && (arrival.Since is not { } since || IsAttended && HasMovedSince(since));
     }

@@ -14,6 +14,9 @@ public sealed partial class Doors
     // It made way for a fight, and the player has opened no other tab since, nor used the one in its place.
     private Room? left;
 
+    // The player has turned to another sheet since, or uses the one in its place.
+    private bool isTakenOver;
+
     // The sheet was opened only so that the column isn't empty.
     private bool fills;
 
@@ -22,7 +25,7 @@ public sealed partial class Doors
         foreach (Room room in rooms.Values)
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
-        if (left is not null && (Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position)) left = null;
+        if ((Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position)) TakeOver();
         if (MainScreen.IsWide && Sheet is null)
         {
             // Enter pressed twice still belongs to what led into the fight.
@@ -37,6 +40,12 @@ public sealed partial class Doors
             sheet?.Screen?.Active = false;
             sheet = null;
         }
+    }
+
+    private void TakeOver()
+    {
+        isTakenOver |= left is not null;
+        left = null;
     }
 
     private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }

@@ -23,6 +23,11 @@ public sealed partial class Doors : Component
     public required SceneObject SheetLayer { get; init; }
     public required SceneObject PopupLayer { get; init; }
 
+    /// <summary>
+    /// Whether the player has used the column of a wide window for something else since he left it for a fight.
+    /// </summary>
+    public static bool IsColumnInUse => MainScreen.IsWide && instance is { isTakenOver: true };
+
     private static Doors Instance =>
         instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
 
@@ -50,7 +55,7 @@ public sealed partial class Doors : Component
             return false;
         }
         Instance.Show(room);
-        if (room.Outermost == Instance.lastTab) Instance.left = null;
+        if (room.Outermost == Instance.lastTab) Instance.TakeOver();
         return true;
     }
 
@@ -70,7 +75,11 @@ public sealed partial class Doors : Component
     /// <summary>Closes a tab's sheet for a fight. <see cref="Return"/> leads back to it.</summary>
     public static void Leave(string name)
     {
-        if (Instance.RoomOf(name) is { IsOpen: true } room) Instance.left = room.Outermost;
+        if (Instance.RoomOf(name) is { IsOpen: true } room)
+        {
+            Instance.left = room.Outermost;
+            Instance.isTakenOver = false;
+        }
         Close(name);
     }
 

@@ -84,7 +84,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 Step("First", -10, out Button first),
                 Step("Prev", -1, out Button prev),
                 Well(Number("").Center().GrowX().Get(out Label level)).Size(LevelWidth, Look.Space.Touch),
-                Step("Next", 1, out Button next),
+                Step("Next", 1, out Button next)
+                    .Holding(Small("MAX", Look.Color.GoldText).Heavy().Center().Cover().Get(out SceneObject highest)),
                 Step("Last", 10, out Button last),
                 Space(),
                 Extra("동료경험치", out ItemFixed partner),
@@ -124,6 +125,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         run.onFinish.Bind(info.UpdatedLevel);
         run.onFinish.Bind(() => QuestList.Instance!.ChooseReturned());
         info.next.Object.Excusing("모험/다음레벨");
+        info.next.Object.Get<ButtonInteractable>()!.onEnabled += goesOn => highest.Active = !goesOn;
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));
         info.onEntryQuest.Bind(AdventureDoor.Enter);

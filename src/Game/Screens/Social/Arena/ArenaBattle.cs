@@ -19,9 +19,6 @@ public sealed class ArenaBattle : Component
     /// <summary>The next field is the one after a duel.</summary>
     private bool hasFought;
 
-    /// <summary>The column of a wide window showed this, and shows it again after the result.</summary>
-    private string? interrupted;
-
     /// <summary>The template of the rows, and the first of them; its button is called "도전".</summary>
     public required Ranker ranker { get; init; }
 
@@ -85,8 +82,7 @@ public sealed class ArenaBattle : Component
     private void Return()
     {
         if (datalist is null || Doors.Refusal("Arena") is not null) return;
-        interrupted = IsElsewhere ? Doors.Sheet!.Name : null;
-        Doors.Open("Arena");
+        if (!IsElsewhere) Doors.Open("Arena");
         ShowResult();
     }
 
@@ -96,13 +92,6 @@ public sealed class ArenaBattle : Component
         ArenaRewardResult result = Spawn.Arriving<ArenaRewardResult>(ResultPopup);
         result.SetData(datalist);
         datalist = null;
-        if (interrupted is { } sheet) result.Object.Get<PopupWindow>()!.onHidden.Add(() => GoOn(sheet));
-        interrupted = null;
-    }
-
-    private static void GoOn(string sheet)
-    {
-        if (Doors.IsOpen("Arena")) Doors.Open(sheet);
     }
 
     /// <summary>They are some of those near the player, so their order is no position.</summary>
