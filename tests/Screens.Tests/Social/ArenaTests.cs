@@ -180,6 +180,7 @@ public sealed class ArenaTests
     [InlineData(720, 1280, "Fiefdom", false)]
     [InlineData(1280, 720, "Fiefdom", false)]
     [InlineData(720, 1280, "Mailbox", false)]
+    [InlineData(1280, 720, "Mailbox", false)]
     public void Who_goes_on_to_another_screen_during_a_duel_sees_the_result_when_he_asks_or_leaves_it(
         int width, int height, string screen, bool asks)
     {
@@ -196,7 +197,7 @@ public sealed class ArenaTests
         else Doors.Close(screen);
         Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result", seconds: 1);
         // Beside the column of a wide window he keeps his page.
-        Assert.Equal(width < height, Doors.IsOpen("Arena"));
+        Assert.Equal(width < height || screen == "Mailbox", Doors.IsOpen("Arena"));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed partial class EventSystem
             Selectable? before = field.OrNull();
             if (before == value) return;
             field = value;
-            silent = value is null ? before as InputField : null;
+            silent = value is null || value is Toggle && !ShowFocus ? before as InputField : null;
             before?.Focused(false);
             value?.Focused(true);
         }

@@ -117,7 +117,9 @@ public sealed class Arrivals : Component
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)
             || HideCanvas.Instance is { Hidden: true } || Q5.Field.Instance is { HasBoss: true };
         uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
-        bool covered = waiting.Count > 0 && (IsAtBoard || MainScreen.IsCovered), hasClosed = wasCovered && !covered;
+        bool covered = waiting.Count > 0
+            && (IsAtBoard || MainScreen.HidesFight || MainScreen.IsCovered && !Doors.IsColumnInUse);
+        bool hasClosed = wasCovered && !covered;
         wasCovered = covered;
         if (present is not null || waiting.Count == 0 || MustWait) return;
         bool free = !IsPlayerBusy && !IsAboutToWrite;

@@ -24,7 +24,8 @@ public sealed partial class Doors : Component
     public required SceneObject PopupLayer { get; init; }
 
     /// <summary>
-    /// Whether the player has used the column of a wide window for something else since he left it for a fight.
+    /// Whether the player has used the column of a wide window for something else since he last left it for a fight,
+    /// however long ago that was.
     /// </summary>
     public static bool IsColumnInUse => MainScreen.IsWide && instance is { isTakenOver: true };
 

@@ -183,6 +183,21 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Fact]
+    public void A_party_that_is_back_long_after_a_fight_of_the_players_own_is_chosen()
+    {
+        Play.Open("Quests");
+        Play.Tap("List/1");
+        Play.Tap("Enter");
+        SteppedGame.Until(() => Doors.Refusal("Adventure") is not null, "the quest");
+        Brix.Game.Instance!.EntryStage();
+        SteppedGame.Until(() => Doors.Refusal("Adventure") is null, "the stage");
+        Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch + 60 });
+        Play.Skip(90);
+        Play.Open("Quests");
+        Assert.Equal("0", QuestInfo.QuestItem!.Object.Name);
+    }
+
+    [Fact]
     public void A_row_hints_at_what_its_next_levels_unlock_and_is_locked_until_its_stage()
     {
         Play.Set("스테이지/오픈", "0000000A");

@@ -38,7 +38,7 @@ internal sealed class PromotionInfoDoor() : Door(Key, DoorKind.Popup)
         info.onEntered.Bind(() =>
         {
             Doors.Close(Key);
-            Doors.Close("Character");
+            Doors.Leave("Character");
         });
         return popup;
     }

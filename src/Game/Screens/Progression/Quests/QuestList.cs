@@ -43,6 +43,8 @@ public sealed class QuestList : Component
         shownReturns = new long[rows.Length];
         toggleGroup = item.Object.GetUp<ToggleGroup>(inactive: true)!;
         info.onEntryQuest.Bind(_ => isFighting = true);
+        // After the column of a wide window is back.
+        WorldScene.Flow!.onOpened.Bind(() => isFighting &= Doors.Refusal("Adventure") is not null);
     }
 
     protected override void OnEnabled()
@@ -52,7 +54,6 @@ public sealed class QuestList : Component
         // He comes back from a quest that he chose.
         if (isFighting) TakeReturns();
         else ChooseReturned();
-        isFighting = false;
         if (selectItem is not null) info.Quest = selectItem;
     }
 

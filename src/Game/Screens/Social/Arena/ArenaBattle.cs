@@ -32,7 +32,7 @@ public sealed class ArenaBattle : Component
     public SceneEvent<int> onListed { get; } = new();
 
     /// <summary>The player has gone on to another screen during the duel.</summary>
-    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" };
+    private static bool IsElsewhere => Doors.Sheet is { Name: not "Adventure" } || Doors.IsColumnInUse;
 
     public void OnBattleResetBtn() => rankerdata.UpdateChallengers(() =>
     {
@@ -70,7 +70,7 @@ public sealed class ArenaBattle : Component
     protected override void OnEnabled()
     {
         ShowResult();
-        if (Web.Timer.Epoch - foundAt < Stay) ShowChallengers();
+        if (Web.Timer.Epoch - foundAt < Stay && !Web.Timer.IsLocalAnotherDay(foundAt)) ShowChallengers();
         else OnBattleResetBtn();
         DataUpdateEvent.Add(FollowTickets, "User", "입장권");
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The arena's results come with its page, one after the other.</summary>
+/// <summary>The arena's results come with its page, one after the other, but over no other window.</summary>
 internal static class ResultPopups
 {
     /// <summary>
@@ -12,7 +12,8 @@ internal static class ResultPopups
     {
         SceneObject popup = spawn.SpawnObject(entry);
         popup.Get<PopupWindow>()!.onHidden.Add(popup.Destroy);
-        Arrivals.Add(Open, () => popup is { Alive: true, Active: true }, expected: true);
+        bool isFree = MainScreen.Instance is not { HasPopup: true };
+        Arrivals.Add(Open, () => popup is { Alive: true, Active: true }, expected: isFree, earned: true);
         return popup.Get<T>()!;
 
         void Open()
