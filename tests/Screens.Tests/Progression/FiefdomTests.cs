@@ -116,7 +116,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal("", Play.Differences());
 
         Play.Set("영지/대장간/LV", 30L);
-        Assert.Equal(("MAX", false), (Sheet.Architecture.DisableTxt.Text, Lit("대장간/LV")));
+        Assert.Equal((true, false), (Sheet.Architecture.HighestObj.Active, Lit("대장간/LV")));
         Assert.Null(SteppedGame.Live("Construct"));
     }
 

@@ -160,6 +160,17 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
     }
 
     [Fact]
+    public void The_longest_Korean_name_is_whole_in_the_ranking()
+    {
+        Play.Set("Nickname", "가나다라마바사아자차카타");
+        Play.Set("LV", 500L);
+        Play.Open("Ranking");
+        Label name = RowOf<Brix.UI.Ranker>("Ranking", "Own").nickname;
+        Assert.Equal(Player.User.String("Nickname", ""), name.Text);
+        Assert.InRange(name.FullWidth, 1, name.Object.Parent!.Rect!.Rect.Width);
+    }
+
+    [Fact]
     public void His_own_profile_follows_the_stages_that_are_won_behind_it()
     {
         Play.Set("스테이지/오픈", "00000304");

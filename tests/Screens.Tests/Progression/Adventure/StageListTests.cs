@@ -57,6 +57,17 @@ public sealed class StageListTests : AdventureTest
     }
 
     [Fact]
+    public void The_last_stage_has_room_for_all_that_it_pays()
+    {
+        Play.Set("스테이지/현재", Stages.Last);
+        Play.Set("스테이지/오픈", Stages.Last);
+        Play.Open("Stages");
+        Assert.Equal(MiddleOf("00000712/Revisit"), MiddleOf("00000713/Challenge"), .5f);
+
+        static float MiddleOf(string button) => HitTest.MiddleOf(SteppedGame.Live(button)!.Object).X;
+    }
+
+    [Fact]
     public void The_open_stage_stays_in_sight_while_the_party_climbs()
     {
         Engine.Screen.Resize(1280, 720);

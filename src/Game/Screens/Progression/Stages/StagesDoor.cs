@@ -10,7 +10,7 @@ namespace Brix;
 /// </summary>
 internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order: 0, title: "화면/탭/스테이지")
 {
-    private const float StripHeight = 300, RowHeight = 208, DropSize = 68, Sign = 96, ButtonWidth = 216;
+    private const float StripHeight = 300, RowHeight = 208, DropSize = 64, Sign = 96, ButtonWidth = 216;
     private const float BarWidth = 300, BarPlace = 104;
 
     /// <summary>Five whole rows stand in a wide column.</summary>

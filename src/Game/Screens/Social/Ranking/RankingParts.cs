@@ -71,7 +71,7 @@ internal static class RankingParts
             Face(size: 92).Get(out UserIcon face),
             Name(out Label name),
             Body("", Look.Color.TextSoft).Unbroken().Get(out Label level),
-            Number("").Right().Width(140).Get(out Label score));
+            Number("").Right().Width(mode == RankType.Arena ? 140 : 108).Get(out Label score));
         Ranker ranker = row.Ranking(face, name, level);
         ranker.ranking = place;
         if (mode == RankType.Arena) ranker.point = score;

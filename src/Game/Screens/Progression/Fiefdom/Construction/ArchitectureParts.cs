@@ -49,8 +49,9 @@ internal sealed class ArchitectureParts
                 Next("마치기", "Finish", () => Item!.OnUpdateLvBtn()),
                 Icon("check", 44, Look.Color.Good),
                 Body(Word("다지었음"), Look.Color.Good).Unbroken()).Get(out SceneObject finish),
+            State(StatParts.Topped().Hidden(false)).Get(out SceneObject highest),
             Well(
-                Icon("lock", 36, Look.Color.TextOff).Get(out SceneObject padlock),
+                Icon("lock", 36, Look.Color.TextOff),
                 Body("", Look.Color.TextSoft).Heavy().Get(out Label reason)).Aligned(.5f, .5f).Hidden()
                 .Get(out SceneObject disabled));
 
@@ -71,7 +72,7 @@ internal sealed class ArchitectureParts
             TimerObj = timer,
             FinishObj = finish,
             DisableObj = disabled,
-            LockObj = padlock,
+            HighestObj = highest,
             ConstructionBtn = construct,
             CostFixed = cost,
             DurationTxt = duration,

@@ -40,8 +40,8 @@ public sealed class BuildingArchitectureItem : Component
     /// <summary>Marks it among the rows of a list.</summary>
     public SceneObject? Rim { get; set; }
 
-    /// <summary>The lock before the words of an unmet condition.</summary>
-    public required SceneObject LockObj { get; init; }
+    /// <summary>Says that there is no next step.</summary>
+    public required SceneObject HighestObj { get; init; }
 
     public required Button ConstructionBtn { get; init; }
     public required Button AccelerationBtn { get; init; }
@@ -151,9 +151,9 @@ public sealed class BuildingArchitectureItem : Component
         FinishObj.Active = !highest && RTime > 0 && !IsTimer;
         UpgradeObj.Active = gradeStep;
         CostObj.Active = idle && !blocked && !gradeStep;
-        DisableObj.Active = highest || blocked;
-        DisableObj.Get<Image>()!.Enabled = LockObj.Active = !highest;
-        DisableTxt.Text = highest ? "MAX" : estate.Condition?.ToDisplay() ?? "";
+        HighestObj.Active = highest;
+        DisableObj.Active = blocked;
+        DisableTxt.Text = estate.Condition?.ToDisplay() ?? "";
 
         if (EnabledInHierarchy) WatchCondition();
         if (!gradeStep) return;
