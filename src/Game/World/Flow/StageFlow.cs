@@ -18,7 +18,7 @@ internal sealed partial class StageFlow(
     /// <summary>Seconds after which somebody who has closed a screen isn't on his way to the next.</summary>
     private const float Glance = 1;
 
-    /// <summary>Seconds for which a fight may still begin anew.</summary>
+    /// <summary>Seconds for which a fight may still begin anew; the last one may until its boss comes.</summary>
     private const float Early = 15;
 
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
@@ -134,7 +134,8 @@ internal sealed partial class StageFlow(
         {
             // A stage begins anew with its scene. No long fight is lost for that, and none with a boss.
             bossHasCome |= battlefield.HasBoss;
-            string? missed = bossHasCome || Clock.Time - begun > Early ? null : story.CatchUp;
+            bool isTooLate = bossHasCome || id != Stages.Last && Clock.Time - begun > Early;
+            string? missed = isTooLate ? null : story.CatchUp;
             if (missed is null) busy = Clock.Time;
             if (missed is null || Clock.Time - busy < Glance)
             {

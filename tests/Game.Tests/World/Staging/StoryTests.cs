@@ -168,6 +168,24 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void The_last_fight_begins_anew_for_its_scene_until_the_boss_comes()
+    {
+        using Expedition trip = FromTheStart(out List<string> heard);
+        trip.Play.Set("스테이지/오픈", Last);
+        trip.Play.Open("Mailbox");
+        trip.Enter(Last);
+        Expedition.UntilWave();
+        for (int second = 0; second < 20; second++)
+        {
+            Expedition.Freeze();
+            Expedition.Pass(1);
+        }
+        Doors.Close("Mailbox");
+        Expedition.Until(() => heard.Contains(Lines(Last).First()), "the scene", seconds: 5);
+        Assert.Equal(Phase.Opening, Expedition.Now);
+    }
+
+    [Fact]
     public void No_fight_with_a_boss_begins_anew_for_a_scene()
     {
         using Expedition trip = FromTheStart(out _);
