@@ -50,6 +50,8 @@ internal sealed class Nod : Component
             .. canvas.GetAllBelow<Selectable>().SkipWhile(control => control != pointedAt).Skip(1)
                 .Concat(Canvas.InDrawOrder().SkipWhile(other => other != own).Skip(1)
                     .SelectMany(above => above.Object.GetAllBelow<Selectable>()))
+                // Whoever presses the sign would press what stands beside its target.
+                .Concat(Beside(pointedAt))
                 .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
         ];
         return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3]).MinBy(Covered);
@@ -60,6 +62,11 @@ internal sealed class Nod : Component
             return taken.Sum(part => Area(part.Intersect(sign)));
         }
     }
+
+    private static IEnumerable<Selectable> Beside(Selectable? control) =>
+        control?.Object.Parent is { } line && line.Get<HorizontalLayout>() is not null
+            ? line.GetAllBelow<Selectable>().TakeWhile(other => other != control).Where(other => other.Object != line)
+            : [];
 
     private static bool Holds(Rect all, Rect part) =>
         part.X >= all.X && part.Y >= all.Y && part.XMax <= all.XMax && part.YMax <= all.YMax;

@@ -286,6 +286,19 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_led_to_a_control_sees_all_of_its_row()
+    {
+        Screen.Resize(540, 960);
+        play.Open("Growth");
+        ScrollView list = Live("공격력/Up")!.Object.GetUp<ScrollView>()!;
+        list.VerticalPosition = 0;
+        Pass(5);
+        SceneObject row = Doors.Lead("Growth", "공격력/Up")!.Object.Parent!;
+        Pass(5);
+        Assert.InRange(HitTest.AreaOf(row).YMax, 0, HitTest.AreaOf(list.Object).YMax + 1);
+    }
+
+    [Fact]
     public void Enter_answers_a_window_also_after_a_press_beside_it()
     {
         play.Open("Ranking");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Brix;
@@ -16,12 +17,23 @@ public static class Controls
             control.Object.Name == names[^1] && StandsIn(control.Object, names));
     }
 
-    /// <summary>Scrolls the lists around a control or a row just so far that it is seen.</summary>
+    /// <summary>
+    /// Scrolls the lists around a control or a row just so far that it is seen, and all around it that has room.
+    /// </summary>
     public static T Revealed<T>(this T part) where T : Component
     {
         part.Object.GetUp<Canvas>()?.SettleLayout();
         for (SceneObject? around = part.Object; around is not null; around = around.Parent)
-            around.Get<ScrollView>()?.Reveal(part.Object.Rect!);
+            if (around.Get<ScrollView>() is { Content: { } content, Viewport: { } seen } list)
+                list.Reveal(RowOf(part.Object, content.Object, seen.Rect.Size).Rect!);
+        return part;
+    }
+
+    private static SceneObject RowOf(SceneObject part, SceneObject list, Vector2 room)
+    {
+        while (part.Parent is { } around && around != list && around.Rect is { Rect.Size: var size }
+            && size.X <= room.X && size.Y <= room.Y)
+            part = around;
         return part;
     }
 
