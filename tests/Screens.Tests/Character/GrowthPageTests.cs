@@ -77,7 +77,10 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.Equal($"공격력 | Lv.4 / 500 | {Stat("공격력_기본") - attack} | 다음 +4 | 12", Row<Enhancement>("Enhance", "공격력"));
 
         Assert.Equal("", Play.Differences());
+        Assert.Contains("꾹 누르면", SteppedGame.Words);
         Play.Set("골드", 3_000_000_000L);
+        // As the prices are written.
+        Assert.Contains("3,000,000,000", SteppedGame.Words);
         Assert.False(IsLive("회복력/Up"));
         Assert.Contains("| 다음 +1 |", Row<Enhancement>("Enhance", "회복력"));
         Play.Set("LV", 8L);

@@ -16,10 +16,14 @@ internal sealed class EnhanceDoor() : PageDoor("Enhance", "Character", 1, "화�
     {
         SceneObject page = Column(Look.Space.Gap,
             Line(Look.Space.Gap,
-                Body(Words.Of("성장/길게누르기"), Look.Color.TextSoft).GrowX(),
+                Body(Words.Of("성장/길게누르기"), Look.Color.TextSoft).GrowX().Get(out SceneObject hint),
+                Line(Look.Space.Tight,
+                    Icon("gold", 48),
+                    Heading("", Look.Color.GoldText).Unbroken().Get(out Label gold)).GrowX().Get(out SceneObject purse),
                 Ratios(ratio => Enhancements.Instance!.Ratio = ratio)).Padded(new(Look.Space.Tight, 0, 0, 0)),
             Scroll(12, SceneObject.Template(EnhancementRow).Get(out Enhancement first)));
 
+        page.Add(new FullPurse { Hint = hint, Purse = purse, Amount = gold });
         page.Add(new Enhancements
         {
             enhancement = first,
