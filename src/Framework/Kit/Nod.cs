@@ -8,7 +8,7 @@ namespace Brix.Kit;
 /// more room, or where it covers no words and no other control covers it. Below comes late, for in a list the next row
 /// would cover it, and last the room that the part has beside its own words.
 /// </summary>
-internal sealed class Nod : Component
+public sealed class Nod : Component
 {
     private const float Radius = 36, Swing = 16, Seconds = .8f;
 
@@ -20,6 +20,9 @@ internal sealed class Nod : Component
 
     private Place place;
     private float time = 1;
+
+    /// <summary>The control that it points at, where that isn't around it.</summary>
+    public Selectable? Target { get; set; }
 
     protected override void OnLateFrame(float delta)
     {
@@ -51,7 +54,7 @@ internal sealed class Nod : Component
                 .Concat(Canvas.InDrawOrder().SkipWhile(other => other != own).Skip(1)
                     .SelectMany(above => above.Object.GetAllBelow<Selectable>()))
                 // Whoever presses the sign would press what stands beside its target.
-                .Concat(Beside(pointedAt))
+                .Concat(Beside(Target.OrNull() ?? pointedAt))
                 .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
         ];
         return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3]).MinBy(Covered);

@@ -80,21 +80,6 @@ public class PartsTests : KitTest
     }
 
     [Fact]
-    public void ACursorsSignCoversNoControlBesideItsTarget()
-    {
-        Line(8,
-            Secondary("되돌리기").Size(120, 112),
-            Secondary("강화").Size(360, 112).Get(out Button button)).Pin(.5f, .5f).Fitted().Under(Surface);
-        Frames();
-        Body("다음").Unbroken().Fitted().Pin(.5f, .5f, Middle(button.Object).X - Middle(Surface).X, -100).Under(Surface);
-        Frames();
-        SceneObject cursor = Cursor();
-        button.Object.Holding(cursor);
-        Frames(2);
-        Assert.InRange(Middle(cursor.Find("Sign")!).X, Middle(button.Object).X - 180, float.MaxValue);
-    }
-
-    [Fact]
     public void ASwitchCanBePressedOnItsNameToo()
     {
         Chip(Body("자동 돌파").Get(out Label name), Switch().Get(out Toggle toggle))

@@ -121,6 +121,20 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
+    public void In_a_list_the_cursors_sign_covers_no_control_beside_its_own()
+    {
+        using var play = new GamePlay(Who.New);
+        play.Set("포인트", 3L);
+        play.Set("성장레벨/공격력", 1L);
+        play.Set("미션진행", 7L);
+        play.Tap("Guide");
+        Until(() => Pointed is not null, "the cursor", 60);
+        Hand.Wait(1);
+        System.Numerics.Vector2 sign = HitTest.MiddleOf(Bar.CursorGo.Object.Find("Sign")!);
+        Assert.False(HitTest.AreaOf(Live("공격력/Reset")!.Object).Contains(sign));
+    }
+
+    [Fact]
     public void While_a_house_is_being_built_the_cursor_waits_with_the_player()
     {
         using var play = new GamePlay(Who.New);

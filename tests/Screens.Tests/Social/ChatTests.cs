@@ -113,7 +113,7 @@ public sealed class ChatTests : SocialTest
         // The line on the main screen leads to where it was said.
         Settle();
         Tap("Chat");
-        Assert.True(Doors.IsOpen("Channel"));
+        Assert.True(Doors.IsOpen("Whispers"));
     }
 
     [Fact]

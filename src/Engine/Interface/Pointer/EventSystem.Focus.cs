@@ -33,18 +33,20 @@ public sealed partial class EventSystem
         }
     }
 
-    /// <summary>What Enter presses when no other control is meant, in the window that is open before the player.</summary>
+    /// <summary>
+    /// What Enter presses when no other control is meant, in the window that is open before the player.
+    /// </summary>
     public Selectable? Answer { get => field.OrNull(); set; }
 
-    /// <summary>The controls that are in sight which Enter presses before the answer, as long as they can be used.</summary>
+    /// <summary>The controls in sight that Enter presses before the answer, as long as they can be used.</summary>
     public List<Selectable> Gifts { get; } = [];
 
     /// <summary>Whether the focus is to be seen: once the keyboard has moved it, until a pointer is used.</summary>
     public bool ShowFocus { get; private set; }
 
     /// <summary>
-    /// The control that has the focus, or the button that was clicked last. After a click on anything else, and once that
-    /// button is off or gone, it is what the window is for.
+    /// The control that has the focus, or the button that was clicked last. After a click on anything else, and once
+    /// that button is off or gone, it is what the window is for.
     /// </summary>
     private Selectable? Meant
     {

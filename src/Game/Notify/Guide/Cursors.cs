@@ -26,7 +26,9 @@ internal static class Cursors
         part.SetParent(target.Object, keepWorld: false);
         part.Cover().Transform.LocalScale = Vector3.One;
         // Where its sign lies over a neighbour, a press on it is one on the control.
-        part.Find("Sign")!.Get<Image>()!.Hit = toParent is null;
+        SceneObject sign = part.Find("Sign")!;
+        sign.Get<Image>()!.Hit = toParent is null;
+        sign.Get<Nod>()!.Target = target.Object.Get<Selectable>();
         // Behind the control's own dot.
         part.ToBack();
         if (toParent is not null) part.Pin(.5f, .5f).SetParent(toParent.Object, keepWorld: true);

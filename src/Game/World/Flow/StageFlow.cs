@@ -27,6 +27,9 @@ internal sealed partial class StageFlow(
     private readonly UI.VS versus = signs.Versus;
     private bool awaited;
 
+    /// <summary>This fight has begun anew for a scene.</summary>
+    private bool isLed;
+
     /// <summary>The field after this one, once it is known.</summary>
     private string? next;
 
@@ -128,13 +131,14 @@ internal sealed partial class StageFlow(
         if (next is not null) yield break;
 
         Fight();
-        bool bossHasCome = false;
+        bool bossHasCome = false, wasLed = isLed;
+        isLed = false;
         double begun = Clock.Time, busy = begun;
         while (Now == Phase.Fight)
         {
-            // A stage begins anew with its scene. No long fight is lost for that, and none with a boss.
+            // A stage begins anew with its scene. No fight with a boss is lost for that, and a long one only once.
             bossHasCome |= battlefield.HasBoss;
-            bool isTooLate = bossHasCome || id != Stages.Last && Clock.Time - begun > Early;
+            bool isTooLate = bossHasCome || (id != Stages.Last || wasLed) && Clock.Time - begun > Early;
             string? missed = isTooLate ? null : story.CatchUp;
             if (missed is null) busy = Clock.Time;
             if (missed is null || Clock.Time - busy < Glance)
@@ -145,6 +149,7 @@ internal sealed partial class StageFlow(
             string from = missed == id || Storyteller.LedFrom != "" ? Storyteller.LedFrom : id;
             Enter(missed);
             story.Lead();
+            isLed = true;
             Storyteller.LedFrom = from;
         }
 

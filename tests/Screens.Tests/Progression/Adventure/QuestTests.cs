@@ -182,19 +182,21 @@ public sealed class QuestTests : AdventureTest
         Assert.Null(SteppedGame.Live("Run"));
     }
 
-    [Fact]
-    public void A_party_that_is_back_long_after_a_fight_of_the_players_own_is_chosen()
+    [Theory]
+    [InlineData(-1, "1"), InlineData(60, "0")]
+    public void A_party_is_chosen_if_it_came_back_after_the_players_own_fight_but_not_in_it(int back, string chosen)
     {
         Play.Open("Quests");
         Play.Tap("List/1");
         Play.Tap("Enter");
         SteppedGame.Until(() => Doors.Refusal("Adventure") is not null, "the quest");
+        Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch + back });
         Brix.Game.Instance!.EntryStage();
         SteppedGame.Until(() => Doors.Refusal("Adventure") is null, "the stage");
-        Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch + 60 });
+        SteppedGame.Pass(60);
         Play.Skip(90);
         Play.Open("Quests");
-        Assert.Equal("0", QuestInfo.QuestItem!.Object.Name);
+        Assert.Equal(chosen, QuestInfo.QuestItem!.Object.Name);
     }
 
     [Fact]

@@ -43,17 +43,15 @@ public sealed class QuestList : Component
         shownReturns = new long[rows.Length];
         toggleGroup = item.Object.GetUp<ToggleGroup>(inactive: true)!;
         info.onEntryQuest.Bind(_ => isFighting = true);
-        // After the column of a wide window is back.
-        WorldScene.Flow!.onOpened.Bind(() => isFighting &= Doors.Refusal("Adventure") is not null);
+        WorldScene.Flow!.onOpened.Add(EndFight);
     }
 
     protected override void OnEnabled()
     {
         DataUpdateEvent.Add(ChooseFirst, Stages.OpenPath);
         ChooseFirst(null);
-        // He comes back from a quest that he chose.
-        if (isFighting) TakeReturns();
-        else ChooseReturned();
+        // The column of a wide window comes back before the fight counts as over.
+        if (!isFighting) ChooseReturned();
         if (selectItem is not null) info.Quest = selectItem;
     }
 
@@ -68,6 +66,7 @@ public sealed class QuestList : Component
 
     protected override void OnDestroyed()
     {
+        WorldScene.Flow?.onOpened.Remove(EndFight);
         if (Instance == this) Instance = null;
     }
 
@@ -96,6 +95,14 @@ public sealed class QuestList : Component
             Choose(rows[i]);
             return;
         }
+    }
+
+    /// <summary>The quest that he has fought himself stays chosen, whoever came home meanwhile.</summary>
+    private void EndFight()
+    {
+        if (!isFighting || Doors.Refusal("Adventure") is not null) return;
+        isFighting = false;
+        TakeReturns();
     }
 
     private void TakeReturns()

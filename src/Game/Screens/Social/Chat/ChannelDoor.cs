@@ -5,8 +5,10 @@ using static Brix.Kit.Parts;
 namespace Brix.Q5;
 
 /// <summary>The page on which everybody talks, the figures of the field too.</summary>
-internal sealed class ChannelDoor() : PageDoor("Channel", ChatDoor.Key, 0, "채팅/전체")
+internal sealed class ChannelDoor() : PageDoor(Key, ChatDoor.Key, 0, "채팅/전체")
 {
+    public const string Key = "Channel";
+
     /// <summary>The party talks all day, and is listed only for who asks for it.</summary>
     private static int Kinds => Chattings.Bit(Chattings.Type.Chat)
         | (Chattings.Shows(Chattings.Type.Dialog) ? Chattings.Bit(Chattings.Type.Dialog) : 0);

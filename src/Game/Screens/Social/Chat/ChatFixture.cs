@@ -30,6 +30,7 @@ internal sealed class ChatFixture : Fixture
 
         void Show(Chattings.Ticker line)
         {
+            main.ChatPage = line.IsWhisper ? WhispersDoor.Key : ChannelDoor.Key;
             name.Text = PlayerWords.OneLine(line.Name);
             name.Color = line.NameColor;
             words.Text = PlayerWords.OneLine(line.Text);

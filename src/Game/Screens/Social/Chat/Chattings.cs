@@ -28,7 +28,7 @@ public sealed partial class Chattings : Component
     public enum Element { Type, 이름, 아이콘, 텍스트, 시간, 모델, 랭킹, UserID, 서버 }
 
     /// <summary>What the chat line shows. Name and words come apart, for neither may be read as tags.</summary>
-    public readonly record struct Ticker(string Name, Color NameColor, string Text);
+    public readonly record struct Ticker(string Name, Color NameColor, string Text, bool IsWhisper = false);
 
     public static Chattings Instance { get; private set; } = null!;
 
@@ -194,7 +194,7 @@ public sealed partial class Chattings : Component
         if (frame.Dictionary("Whisper", true).Values.LastOrDefault() is not ListObject record) return;
         string sender = record.String((int)Element.UserID, "");
         if (Shows(Type.Whisper) && sender != Account.User && !Block.ContainsKey(sender))
-            ShowInTicker(Masked(record), whisperColor);
+            ShowInTicker(Masked(record), whisperColor, isWhisper: true);
     }
 
     private void EmptyTicker()
@@ -204,12 +204,12 @@ public sealed partial class Chattings : Component
         SetRankGrade(-1);
     }
 
-    private void ShowInTicker(ListObject record, Color nameColor)
+    private void ShowInTicker(ListObject record, Color nameColor, bool isWhisper = false)
     {
         speaker = record.String((int)Element.UserID, null);
         string name = record.String((int)Element.이름, "");
         name = name[..Math.Min(name.Length, LongestTickerName)];
-        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, "")));
+        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, ""), isWhisper));
         SetRankGrade(record.Int((int)Element.랭킹, -1));
     }
 
