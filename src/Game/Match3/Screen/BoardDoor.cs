@@ -1,4 +1,5 @@
 using Brix.Kit;
+using Brix.Server;
 using Engine;
 using static Brix.Kit.Parts;
 
@@ -98,6 +99,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             .Named(gem.Key)
             .With<Passage>(_ => { })
             .With(new GoalChip { Gem = gem, Good = good, Icon = icon.Rect!, Text = text })
+            .Clickable(() => Toast.Show(Words.Of("설명/보석판_보상", BlackboardNet.BoardParts(Tables.Of("Match3")))))
             .Shaped(Arrange);
 
         // A wide chip reads as one line: the gem, what it gives, how much so far.

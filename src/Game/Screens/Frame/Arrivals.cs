@@ -46,7 +46,7 @@ public sealed class Arrivals : Component
 
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
-        || WorldScene.Flow?.Now == StageFlow.Phase.Result
+        || WorldScene.Flow?.Now is StageFlow.Phase.Result or StageFlow.Phase.Change
         || Q5.Field.Instance is not { FieldMap: BlackboardNet.Map.Stage };
 
     /// <summary>However long he thinks about a move.</summary>

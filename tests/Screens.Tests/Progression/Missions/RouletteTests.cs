@@ -69,6 +69,7 @@ public sealed class RouletteTests : ClaimTest
         Play.DoubleClick(button);
         SteppedGame.Pass(30);
         Assert.Equal((RoulettePopup.eRoulette.Play, false), (Popup._eRoulette, Doors.IsOpen("Reward")));
+        Assert.False(Popup.Watchads.icon!.Object.ActiveInHierarchy);
         end();
         CloseReward();
         string won = UnderPin.Object.Name;

@@ -202,5 +202,7 @@ public sealed class RoulettePopup : Component
     private void Say(string text)
     {
         foreach (Label label in StopsText) label.Text = text;
+        // Stopping takes no advert.
+        Watchads.IsOffered = text == Start;
     }
 }

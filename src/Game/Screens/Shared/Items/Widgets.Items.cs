@@ -92,7 +92,7 @@ public static partial class Widgets
         bool listed = chosen is not null || group is not null;
         // Below the cell of a list stands the bar of its copies.
         SceneObject square = Cell(1, size: size).Get(out ItemCell cell)
-            .Holding(Stars(size / 7).Pin(.5f, 1, 0, listed ? size / 24 : size / 16).Get(out StarLevel stars));
+            .Holding(Stars(size / 7).Pin(.5f, 1, 0, listed ? size / 32 : size / 16).Get(out StarLevel stars));
         // On the bare frame the empty stars would look like holes in it.
         stars.Backing = Tag("").Cover(new(-4, -2)).Hidden().With<Image>(i => i.Hit = false).Under(stars.Object);
         stars.Backing.ToBack();
