@@ -511,7 +511,8 @@ public sealed class DoorsTests : IDisposable
         Until(() => Doors.IsOpen("One") || Doors.IsOpen("Two"), "what comes next", frames: 180);
         Assert.Equal("One", OpenOf("One", "Two"));
         Doors.Close("One");
-        Pass(9 * 60);
+        // Whoever has moved nothing since his last press may have turned away.
+        Pass(18 * 60);
         Assert.False(Doors.IsOpen("Two"));
         // He reads on, and moves the pointer.
         Input.Feed(new(InputKind.PointerMove, Position: new(200, 200)));

@@ -13,7 +13,7 @@ public sealed class Arrivals : Component
     /// <summary>Seconds for which somebody who moves nothing may still look at the game.</summary>
     public const float Looks = 20;
 
-    private const float Calm = 2, Reads = 8, LeansBack = 5, Acts = 15, Works = 120, Leaves = 600;
+    private const float Calm = 2, Reads = 8, LeansBack = 5, Lingers = 2, Acts = 15, Works = 120, Leaves = 600;
 
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
@@ -79,6 +79,9 @@ public sealed class Arrivals : Component
     /// <summary>Who writes in another program may still move his pointer over the game.</summary>
     private bool HasTime => Screen.Focused && untouched >= Acts && unmoved >= LeansBack;
 
+    /// <summary>Who has moved nothing since his last press may have turned away with it.</summary>
+    private bool LooksOn => HasTime && untouched - unmoved >= Lingers;
+
     /// <param name="open">Shows it, when its turn has come.</param>
     /// <param name="isOpen">Asked from then on, until it has gone.</param>
     /// <param name="expected">
@@ -141,7 +144,7 @@ public sealed class Arrivals : Component
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting && !IsAboutToWrite;
         if (arrival.Earned) return hasClosed || calm && (!Doors.IsColumnInUse || HasTime);
-        return calm && (arrival.Quiet == 0 || HasTime && uneventful >= arrival.Quiet)
+        return calm && (arrival.Quiet == 0 || LooksOn && uneventful >= arrival.Quiet)
             && (arrival.Since is not { } since || IsAttended && HasMovedSince(since));
     }
 
