@@ -57,6 +57,14 @@ public sealed class StageListTests : AdventureTest
     }
 
     [Fact]
+    public void The_players_face_stands_on_the_stage_where_he_is()
+    {
+        Play.Open("Stages");
+        Assert.Equal([Brix.Q5.Field.Instance!.FieldID], Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>()
+            .Where(stage => stage.Here.Active).Select(stage => stage.Object.Name));
+    }
+
+    [Fact]
     public void The_last_stage_has_room_for_all_that_it_pays()
     {
         Play.Set("스테이지/현재", Stages.Last);

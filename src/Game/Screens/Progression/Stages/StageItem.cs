@@ -12,6 +12,9 @@ public sealed class StageItem : Component
     private ItemFixed[]? items;
 
     public required Label title { get; init; }
+
+    /// <summary>The player's face, on the stage where he is now.</summary>
+    public required SceneObject Here { get; init; }
     public required ItemFixed gold { get; init; }
     public required ItemFixed exp { get; init; }
     public required ItemFixed partner { get; init; }
@@ -59,7 +62,10 @@ public sealed class StageItem : Component
         Object.Name = id;
         Object.Active = true;
         Serialize();
+        ShowHere();
     }
+
+    public void ShowHere() => Here.Active = Object.Name == Q5.Field.Instance?.FieldID;
 
     public void Serialize()
     {

@@ -53,7 +53,11 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
         return page;
 
-        void ShowPlace() => place.Field = Place.OfChapter(chapter.chapterIndex);
+        void ShowPlace()
+        {
+            place.Field = Place.OfChapter(chapter.chapterIndex);
+            foreach (StageItem stage in page.GetAllBelow<StageItem>()) stage.ShowHere();
+        }
     }
 
     private static SceneObject StageRow(Action<StageItem> enter)
@@ -67,7 +71,9 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                     Icon("lock", 48, Look.Color.TextOff).Get(out SceneObject padlock))
                 .Padded(default).Aligned(.5f, .5f).Size(Sign),
                 Column(Look.Space.Tight,
-                    Heading("").Unbroken().Get(out Label title),
+                    Line(Look.Space.Tight,
+                        Heading("").Unbroken().Get(out Label title),
+                        Icon("face_hero", 44).With<PlayerFace>(_ => { }).Hidden().Get(out SceneObject here)),
                     Line(Look.Space.Gap,
                         Paid("골드", out ItemFixed gold),
                         Paid("경험치", out ItemFixed exp),
@@ -85,6 +91,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
         StageItem item = row.Add(new StageItem
         {
             title = title,
+            Here = here,
             gold = gold,
             exp = exp,
             partner = partner,
