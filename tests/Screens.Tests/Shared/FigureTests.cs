@@ -74,7 +74,7 @@ public class FigureTests : WidgetTest
         long last = Brix.Q5.Partner.MaxLv * (Brix.Q5.Partner.MaxGrade + 1);
         (ListObject? Info, int Grade, string? Up, bool Reset)[] cases =
         [
-            (null, 0, "먼저 '함께하기'를 눌러 주세요.", false),
+            (null, 0, "동료가 되면 키울 수 있어요.", false),
             ([1L, 0L, 0L, 0L], 0, "동료의 레벨을 올리거나 각성하면 포인트가 생겨요.", false),
             ([1L, 9L, 0L, (long)max], 0, "지금 각성 단계에서는 여기까지예요.", true),
             ([last, 0L, 0L, 1L], 3, "포인트를 모두 썼어요. 되돌리면 다시 나눌 수 있어요.", true),

@@ -272,9 +272,9 @@ public sealed class ChatTests : SocialTest
         Settle();
         Assert.Equal("별사탕 이 **", ChatLine);
 
-        other.Say("안녕");
-        Tap("Chat", "Whispers", $"{other.ID}/Whisper");
+        Tap("Chat");
         Assert.Equal(["이 **"], Lines);
+        other.Say("안녕");
         Write("왜?");
         Tap("Channel", "Filters", "FilterWhisper");
         other.Whisper("그냥");

@@ -46,8 +46,10 @@ public sealed class Arrivals : Component
 
     private static bool MustWait =>
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
-        || WorldScene.Flow?.Now is StageFlow.Phase.Result or StageFlow.Phase.Change
-        || Q5.Field.Instance is not { FieldMap: BlackboardNet.Map.Stage };
+        || IsBetweenFights || !IsOnStage;
+
+    private static bool IsBetweenFights => WorldScene.Flow?.Now is StageFlow.Phase.Result or StageFlow.Phase.Change;
+    private static bool IsOnStage => Q5.Field.Instance is { FieldMap: BlackboardNet.Map.Stage };
 
     /// <summary>However long he thinks about a move.</summary>
     private static bool IsAtBoard => Doors.IsOpen(Match3.BoardDoor.Id);
@@ -90,7 +92,8 @@ public sealed class Arrivals : Component
     /// </param>
     /// <param name="quiet">
     /// Seconds for which there was no boss, no scene and no other arrival before it, shown or waiting. It also waits
-    /// until the player has pressed nothing for a while, leans back, and works in no other program.
+    /// until the player has pressed nothing for a while, has moved something since, leans back, and works in no other
+    /// program.
     /// </param>
     /// <param name="earned">
     /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before
@@ -123,7 +126,8 @@ public sealed class Arrivals : Component
         bool covered = waiting.Count > 0
             && (IsAtBoard || MainScreen.HidesFight || MainScreen.IsCovered && !Doors.IsColumnInUse);
         bool hasClosed = wasCovered && !covered;
-        wasCovered = covered;
+        // Whoever closes a screen between two fights has still just closed it when the next begins.
+        wasCovered = covered || hasClosed && IsBetweenFights && IsOnStage && !Input.Pressed;
         if (present is not null || waiting.Count == 0 || MustWait) return;
         bool free = !IsPlayerBusy && !IsAboutToWrite;
         // Nor while the pointer is on its way to something.

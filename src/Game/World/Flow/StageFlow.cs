@@ -18,7 +18,9 @@ internal sealed partial class StageFlow(
     /// <summary>Seconds after which somebody who has closed a screen isn't on his way to the next.</summary>
     private const float Glance = 1;
 
-    /// <summary>Seconds for which a fight may still begin anew; the last one may until its boss comes.</summary>
+    /// <summary>
+    /// Seconds for which a fight may still begin anew; the last stage's first one may until its boss comes.
+    /// </summary>
     private const float Early = 15;
 
     private static readonly Wait versusShown = new Wait.Seconds(2), afterFault = new Wait.Seconds(1);
@@ -26,9 +28,6 @@ internal sealed partial class StageFlow(
     private readonly LevelClear levelClear = signs.LevelClear;
     private readonly UI.VS versus = signs.Versus;
     private bool awaited;
-
-    /// <summary>This fight has begun anew for a scene.</summary>
-    private bool isLed;
 
     /// <summary>The field after this one, once it is known.</summary>
     private string? next;
@@ -121,24 +120,25 @@ internal sealed partial class StageFlow(
     /// <summary>One field from the curtain to the choice of the next.</summary>
     private IEnumerator<Wait?> Visit(string id)
     {
+        bool isAnew = story.IsLed && id == Destination;
         yield return new Wait.Nested(Change(id));
         // Nothing has been paid yet, so whoever asked for another field meanwhile gets that one.
         next = game.TakeEntry();
-        if (next is not null) Storyteller.LedFrom = "";
+        if (next is not null) (Storyteller.LedFrom, story.IsLed) = ("", false);
         Postpone(id);
         if (next is not null || !Open()) yield break;
         yield return new Wait.Nested(Opening());
         if (next is not null) yield break;
 
         Fight();
-        bool bossHasCome = false, wasLed = isLed;
-        isLed = false;
+        story.IsLed = false;
+        bool bossHasCome = false;
         double begun = Clock.Time, busy = begun;
         while (Now == Phase.Fight)
         {
             // A stage begins anew with its scene. No fight with a boss is lost for that, and a long one only once.
             bossHasCome |= battlefield.HasBoss;
-            bool isTooLate = bossHasCome || (id != Stages.Last || wasLed) && Clock.Time - begun > Early;
+            bool isTooLate = bossHasCome || (id != Stages.Last || isAnew) && Clock.Time - begun > Early;
             string? missed = isTooLate ? null : story.CatchUp;
             if (missed is null) busy = Clock.Time;
             if (missed is null || Clock.Time - busy < Glance)
@@ -148,8 +148,7 @@ internal sealed partial class StageFlow(
             }
             string from = missed == id || Storyteller.LedFrom != "" ? Storyteller.LedFrom : id;
             Enter(missed);
-            story.Lead();
-            isLed = true;
+            story.IsLed = true;
             Storyteller.LedFrom = from;
         }
 

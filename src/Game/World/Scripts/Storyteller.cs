@@ -22,11 +22,12 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// <summary>Whoever has touched something from then on is there for this field.</summary>
     private double fieldBegan;
 
-    private bool isLed;
-
     /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
     public string? CatchUp =>
         missedStage is not null && IsSeen(missedStage, Clock.RealTime - ComesBack) ? missedStage : null;
+
+    /// <summary>The next fight is begun, perhaps anew, for <see cref="CatchUp"/>.</summary>
+    public bool IsLed { get; set; }
 
     /// <summary>
     /// The stage from which the player was led to the story's end, or "". He may close the game before he is back.
@@ -57,8 +58,6 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// </summary>
     public void Tell(string field, string moment)
     {
-        bool wasLed = isLed;
-        isLed = false;
         if (moment == Opening)
         {
             scenario.Prepare(field);
@@ -80,7 +79,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         if (isStage && Due(field, moment) is { } scene)
         {
             bool isOfLast = IsOfLast(scene);
-            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, fieldBegan, wasLed))
+            if ((!isOfLast || field == Stages.Last) && IsSeen(scene, fieldBegan))
             {
                 Play(scene);
                 return;
@@ -89,9 +88,6 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
         }
         scenario.onEnd.Raise(moment);
     }
-
-    /// <summary>The stage is begun anew for <see cref="CatchUp"/>.</summary>
-    public void Lead() => isLed = true;
 
     /// <summary>Keeps a won stage's last scene, for the game may be closed before it.</summary>
     public void Expect(string field) => Due(field, Ending);
@@ -106,8 +102,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     private static string Key(string field, string part) => $"{field}/{part}";
 
     /// <param name="scene">The scene, or its stage.</param>
-    private bool IsSeen(string scene, double since, bool wasLed = false) =>
-        IsOfLast(scene) ? seesEnd(since, wasLed) : isWatched();
+    private bool IsSeen(string scene, double since) => IsOfLast(scene) ? seesEnd(since, IsLed) : isWatched();
 
     private static bool IsOfLast(string scene) => scene.StartsWith(Stages.Last, StringComparison.Ordinal);
 

@@ -174,15 +174,24 @@ public sealed class StoryTests
         trip.Play.Set("스테이지/오픈", Last);
         trip.Play.Open("Mailbox");
         trip.Enter(Last);
-        Expedition.UntilWave();
-        for (int second = 0; second < 20; second++)
-        {
-            Expedition.Freeze();
-            Expedition.Pass(1);
-        }
-        Doors.Close("Mailbox");
+        CloseLate();
         Expedition.Until(() => heard.Contains(Lines(Last).First()), "the scene", seconds: 5);
         Assert.Equal(Phase.Opening, Expedition.Now);
+    }
+
+    [Fact]
+    public void The_last_fight_begins_anew_only_once_if_its_scene_is_hidden_again()
+    {
+        using Expedition trip = FromTheStart(out _);
+        trip.Play.Set("스테이지/오픈", Last);
+        trip.Play.Open("Mailbox");
+        trip.Enter(Last);
+        CloseLate();
+        Expedition.Until(() => Expedition.Now == Phase.Change, "the fight to begin anew", seconds: 5);
+        trip.Play.Open("Mailbox");
+        CloseLate();
+        Expedition.Pass(10);
+        Assert.Equal(Phase.Fight, Expedition.Now);
     }
 
     [Fact]
@@ -345,6 +354,18 @@ public sealed class StoryTests
         trip.Enter(Last);
         Assert.Equal(Last, trip.Next());
         Expedition.UntilWave();
+    }
+
+    /// <summary>Closes the window over a fight when that has gone on for a while.</summary>
+    private static void CloseLate()
+    {
+        Expedition.UntilWave();
+        for (int second = 0; second < 20; second++)
+        {
+            Expedition.Freeze();
+            Expedition.Pass(1);
+        }
+        Doors.Close("Mailbox");
     }
 
     /// <summary>A party that wins every fight, and all that is said on its way.</summary>

@@ -59,9 +59,17 @@ public sealed class StageListTests : AdventureTest
     [Fact]
     public void The_players_face_stands_on_the_stage_where_he_is()
     {
+        const string Other = "00000608";
         Play.Open("Stages");
-        Assert.Equal([Brix.Q5.Field.Instance!.FieldID], Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>()
-            .Where(stage => stage.Here.Active).Select(stage => stage.Object.Name));
+        Assert.Equal([Brix.Q5.Field.Instance!.FieldID], Faces());
+        Brix.Game.Instance!.EntryField(Other);
+        SteppedGame.Until(() => Faces() is [Other], "his face on another stage");
+
+        static string[] Faces() =>
+            [
+                .. Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>()
+                    .Where(stage => stage.Here.Active).Select(stage => stage.Object.Name),
+            ];
     }
 
     [Fact]

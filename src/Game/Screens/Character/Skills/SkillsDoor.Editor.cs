@@ -44,7 +44,8 @@ internal sealed partial class SkillsDoor
         button.disableObject = vacant;
         button.onInteractable.Bind(filled => icon.Active = name.Active = remove.Active = filled);
         button.Interactable = false;
-        part.WhenLocked(() => Toast.Show(condition.Enabled ? Unlocking(condition) : Words.Of("설명/스킬_장착")));
+        part.WhenLocked(() =>
+            Toast.Show(condition.Enabled ? Unlocking(condition) : part.GetUp<SkillEquip>()!.explanation.Text));
         return part.Requiring(HeroSkills.SlotConditions, Unlock, condition);
 
         void Unlock(bool open)

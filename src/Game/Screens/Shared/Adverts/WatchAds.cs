@@ -23,7 +23,9 @@ public sealed class WatchAds : Component
     /// <summary>Shown while there is no advert.</summary>
     public SceneObject? notReady { get; set; }
 
-    /// <summary>Whether the button can be pressed. Before a waiting time the mark would read as part of it.</summary>
+    /// <summary>
+    /// Whether the button brings it now. Before a waiting time, or another word, the mark would read as part of that.
+    /// </summary>
     public bool IsOffered
     {
         get;

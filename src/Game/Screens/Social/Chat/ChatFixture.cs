@@ -30,7 +30,9 @@ internal sealed class ChatFixture : Fixture
 
         void Show(Chattings.Ticker line)
         {
-            main.ChatPage = line.IsWhisper ? WhispersDoor.Key : ChannelDoor.Key;
+            main.OpenChat = line.Whisper is { } whisper
+                ? () => WhispersDoor.Answer(whisper)
+                : () => Doors.Open(ChannelDoor.Key);
             name.Text = PlayerWords.OneLine(line.Name);
             name.Color = line.NameColor;
             words.Text = PlayerWords.OneLine(line.Text);

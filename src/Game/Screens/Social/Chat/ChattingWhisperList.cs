@@ -1,4 +1,5 @@
 using Engine;
+using Element = Brix.Q5.Chattings.Element;
 
 namespace Brix.Q5;
 
@@ -33,13 +34,20 @@ public sealed class ChattingWhisperList : IUser
     /// <summary>
     /// Chooses the partner. An open conversation closes, and begins with him when it is opened again.
     /// </summary>
-    public void Set(IUser user)
+    public void Set(IUser user) => Set(user.UserID, user.Nickname, user.IconName, user.Ranking);
+
+    /// <summary>The same with whoever has whispered.</summary>
+    public void Set(ListObject whisper) => Set(
+        whisper.String((int)Element.UserID, ""), PlayerWords.OneLine(whisper.String((int)Element.이름, "")),
+        whisper.String((int)Element.아이콘, ""), whisper.Long((int)Element.랭킹, -1));
+
+    private void Set(string userID, string name, string face, long ranking)
     {
-        if (user.UserID != another) onPartnerChanged.Raise();
-        another = user.UserID;
-        icon = user.IconName;
-        nickname = user.Nickname;
-        rank = user.Ranking;
+        if (userID != another) onPartnerChanged.Raise();
+        another = userID;
+        icon = face;
+        nickname = name;
+        rank = ranking;
         NickNameText.Text = nickname;
         Chattings.Instance.MarkRead(another);
         if (EnabledInHierarchy) Object.Active = false;

@@ -28,7 +28,8 @@ public sealed partial class Chattings : Component
     public enum Element { Type, 이름, 아이콘, 텍스트, 시간, 모델, 랭킹, UserID, 서버 }
 
     /// <summary>What the chat line shows. Name and words come apart, for neither may be read as tags.</summary>
-    public readonly record struct Ticker(string Name, Color NameColor, string Text, bool IsWhisper = false);
+    /// <param name="Whisper">The record, if it was said to the player alone.</param>
+    public readonly record struct Ticker(string Name, Color NameColor, string Text, ListObject? Whisper = null);
 
     public static Chattings Instance { get; private set; } = null!;
 
@@ -194,7 +195,7 @@ public sealed partial class Chattings : Component
         if (frame.Dictionary("Whisper", true).Values.LastOrDefault() is not ListObject record) return;
         string sender = record.String((int)Element.UserID, "");
         if (Shows(Type.Whisper) && sender != Account.User && !Block.ContainsKey(sender))
-            ShowInTicker(Masked(record), whisperColor, isWhisper: true);
+            ShowInTicker(Masked(record), whisperColor);
     }
 
     private void EmptyTicker()
@@ -204,12 +205,13 @@ public sealed partial class Chattings : Component
         SetRankGrade(-1);
     }
 
-    private void ShowInTicker(ListObject record, Color nameColor, bool isWhisper = false)
+    private void ShowInTicker(ListObject record, Color nameColor)
     {
         speaker = record.String((int)Element.UserID, null);
         string name = record.String((int)Element.이름, "");
         name = name[..Math.Min(name.Length, LongestTickerName)];
-        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, ""), isWhisper));
+        ListObject? whisper = record.Int((int)Element.Type) == (int)Type.Whisper ? record : null;
+        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, ""), whisper));
         SetRankGrade(record.Int((int)Element.랭킹, -1));
     }
 

@@ -9,10 +9,14 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
 {
     public const string Key = "Whispers";
 
-    public static void Converse(IUser partner)
+    public static void Converse(IUser partner) => Converse(conversation => conversation.Set(partner));
+
+    public static void Answer(ListObject whisper) => Converse(conversation => conversation.Set(whisper));
+
+    private static void Converse(Action<ChattingWhisperList> choose)
     {
         ChattingWhisperList conversation = Doors.Get<ChattingWhisperList>(Key);
-        conversation.Set(partner);
+        choose(conversation);
         conversation.Object.Active = true;
         Doors.ClosePopups();
         Doors.Open(Key);
