@@ -45,7 +45,7 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
         SceneObject row = Row(
             Well(Icon(icon)).Padded(default).Aligned(.5f, .5f).Size(RowHeight - 2 * Look.Space.RowPad),
             Column(4,
-                Heading($"{Words.Of("능력치표시/" + name)} {bonus.Colored(Look.Color.GoldText)}"),
+                Heading($"{Words.Of("모험/버프이름/" + name)} {bonus.Colored(Look.Color.GoldText)}"),
                 Body("", Look.Color.TextSoft).Get(out Label duration)).GrowX(),
             Line(0,
                 Secondary(Words.Of("모험/켜기")).Named("Watch").Dotted(Guided).Width(ActionWidth).Get(out Button watch))
