@@ -138,6 +138,7 @@ public sealed class SkillPageTests : HeroPageTest
         Assert.Equal(Words.Of("설명/스킬_장착"), editor.explanation.Text);
         Tap("Editor/Slots/1", "Owned/돌진");
         Assert.Equal(["화염구", "회복", "돌진"], Checked());
+        SteppedGame.Until(() => Bar.skills[1].Skill == "돌진", "the bar beside an editor that stays open", frames: 360);
 
         // The dock and the editor agree.
         void AssertSlotsShow(params string[] pictures)

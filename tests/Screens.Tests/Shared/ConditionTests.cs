@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.Kit;
 using Engine;
@@ -114,20 +115,32 @@ public class ConditionTests : WidgetTest
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
 
-        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight, with no scene between.
+        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight, with no scene between,
+        // but never goes from under the hand.
         Play.Set("영지/왕궁/LV", 15L);
         GamePlay.Pass(10 * 60);
         Doors.Close("Fiefdom");
         Doors.Open("Mailbox");
         GamePlay.Pass(10 * 60);
         Doors.Close("Mailbox");
+        MoveTo(default);
         ReadOn();
         HideCanvas.Instance!.Hide();
         GamePlay.Pass(60);
         HideCanvas.Instance.Show();
         ReadOn();
+        MoveTo(HitTest.MiddleOf(banner.Find("Frame")!));
+        GamePlay.Pass(3 * 60);
+        Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
+        MoveTo(default);
         GamePlay.Pass(2 * 60);
         Assert.Equal("", Read(banner));
+
+        static void MoveTo(Vector2 place)
+        {
+            Input.Feed(new(InputKind.PointerMove, Position: place));
+            GamePlay.Pass(1);
+        }
 
         void ReadOn()
         {

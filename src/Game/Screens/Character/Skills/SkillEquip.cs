@@ -3,14 +3,19 @@ using Engine;
 
 namespace Brix;
 
-/// <summary>The editor of the presets. It changes a copy of all five, and stores that when it closes.</summary>
+/// <summary>
+/// The editor of the presets. It changes a copy of all five, and stores that when it closes or is left open.
+/// </summary>
 public sealed class SkillEquip : Component
 {
+    private static readonly Wait leftOpen = new Wait.Seconds(5);
+
     private SceneObject[]? slotItems;
     private SceneObject[] skills = [];
     private string[][] skillGroups = [];
     private int selectGroup = -1;
     private bool updateSlot;
+    private Routine? storing;
 
     /// <summary>
     /// Holds the slots "0" to "4": each a button with its conditions and the children "아이콘" and "이름".
@@ -63,18 +68,11 @@ public sealed class SkillEquip : Component
             onFull.Raise();
             return;
         }
-        updateSlot = true;
-        SetSkill(slot, preset[slot] = row.Name);
-        UpdateSkillsCheck(selectGroup);
+        Change(slot, row.Name);
         onFilled.Raise(slotItems![slot]);
     }
 
-    public void DeleteSlot(int slot)
-    {
-        updateSlot = true;
-        SetSkill(slot, skillGroups[selectGroup][slot] = "");
-        UpdateSkillsCheck(selectGroup);
-    }
+    public void DeleteSlot(int slot) => Change(slot, "");
 
     public void SkillActives()
     {
@@ -146,6 +144,21 @@ public sealed class SkillEquip : Component
     {
         int slot = Array.IndexOf(skillGroups[selectGroup], "");
         return slot >= 0 && slotItems![slot].Get<ConditionsBehaviour>()!.Conditions.Result ? slot : -1;
+    }
+
+    private void Change(int slot, string skill)
+    {
+        updateSlot = true;
+        SetSkill(slot, skillGroups[selectGroup][slot] = skill);
+        UpdateSkillsCheck(selectGroup);
+        Stop(storing);
+        storing = Run(StoreLater());
+    }
+
+    private IEnumerator<Wait?> StoreLater()
+    {
+        yield return leftOpen;
+        Store();
     }
 
     private void Store()

@@ -13,7 +13,7 @@ public static partial class Widgets
             Chip(
                 Icon("bell", 88).Get(out Image picture),
                 Body("").Heavy().With<LayoutItem>(i => i.MaxWidth = 340).Get(out Label text),
-                Primary("").Saying(Buttons + "바로가기").Named("Go").Height(80).Get(out Button go),
+                Primary("").Saying(Buttons + "바로가기").Named("Go").Height(80).Get(out ButtonInteractable go),
                 Close().Get(out Button close))
                 .Named("Frame").Padded(new(Look.Space.Edge, 0, Look.Space.Gap, 0)).Height(112).Raised()
                 .Get(out SceneObject frame)).Aligned(.5f, .5f).Named("Alarm");
@@ -29,8 +29,15 @@ public static partial class Widgets
                 if (alarm.Alive && alarm.Shown == followed) Next();
             });
         });
-        part.Add(new News { Alarm = alarm, Ended = Next, Frame = frame.Add<CanvasGroup>() });
+        part.Add(new News { Alarm = alarm, Ended = GoOn, Frame = frame.Add<CanvasGroup>() });
         return part;
+
+        // A press that was meant for the one before it comes too late.
+        void GoOn()
+        {
+            Next();
+            go.Pause();
+        }
 
         void Next()
         {
@@ -59,7 +66,8 @@ public static partial class Widgets
             // In a quest or a duel it would lead nowhere.
             Frame.Hit = Doors.Refusal("Adventure") is null;
             Frame.Alpha = Frame.Hit ? 1 : 0;
-            if (!Frame.Hit) return;
+            // Nor does it go under the hand that is about to press it.
+            if (!Frame.Hit || HitTest.AreaOf(Frame.Object).Contains(Input.Position)) return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
             shown = Alarm.Shown;
             if (time < Stays) return;
