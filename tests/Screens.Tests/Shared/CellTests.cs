@@ -39,6 +39,12 @@ public class CellTests : WidgetTest
         part.Active = false;
         GamePlay.Pass(2);
         Assert.Null(Tip);
+
+        part.Active = true;
+        Play.Tap("보석");
+        Engine.Screen.Resize(1280, 720);
+        GamePlay.Pass(2);
+        Assert.Null(Tip);
     }
 
     [Fact]

@@ -5,14 +5,15 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Says what an item is, until the next press anywhere or the back key: above its cell, or below one that has no room
-/// above it.
+/// Says what an item is, until the next press anywhere, the back key or another size of the window: above its cell, or
+/// below one that has no room above it.
 /// </summary>
 public sealed partial class ItemTooltip : Component
 {
     public const string Address = "Assets/UI/Prefab/ItemTooltip";
 
     private const float TailHeight = 18;
+    private readonly (int, int) size = (Screen.Width, Screen.Height);
     private SceneObject? originParent;
 
     /// <summary>Drawn with its tail on the left.</summary>
@@ -78,6 +79,7 @@ public sealed partial class ItemTooltip : Component
     {
         bool back = Input.BackReleased;
         if (back) Input.TakeBack();
-        if (back || Input.Down || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
+        if (back || Input.Down || size != (Screen.Width, Screen.Height)
+            || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
     }
 }
