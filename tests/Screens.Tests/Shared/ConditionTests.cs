@@ -100,15 +100,18 @@ public class ConditionTests : WidgetTest
 
         int led = 0;
         AlramPopup.Show("어서 와요", SpriteAtlasLoader.GetSprite("골드"), () => led++);
-        Play.Tap("Alarm/Go");
+        AlramPopup.Show("Next", null, () => led++);
+        Play.DoubleClick("Alarm/Go");
         GamePlay.Pass(2);
-        Assert.Equal((1, ""), (led, Read(banner)));
+        Assert.Equal((1, "Next"), (led, banner.GetBelow<Label>()?.Text));
+        Play.Tap("Alarm/Close");
 
         Play.Set("영지/왕궁/LV", 13L);
         Setup.Instance!.CurrentISO = "en";
         SteppedGame.Until(() => Read(banner).Contains("Brick Castle"), "the banner in English", frames: 60);
 
         // Its button takes it away once, though the door would too, and with it all other news of that door.
+        GamePlay.Pass(30);
         Play.Set("영지/왕궁/LV", 14L);
         AlramPopup.Show("Next", null, null);
         Play.Tap("Alarm/Go");

@@ -15,7 +15,7 @@ public sealed class FriendTests : SocialTest
         other.Whisper("쉿");
         Settle();
         Assert.True(ChatHasDot);
-        Tap("Chat", "Whispers");
+        Play.Open("Whispers");
         Assert.Equal("--x", OwnDots);
 
         Tap($"{other.ID}/Whisper");
@@ -53,7 +53,7 @@ public sealed class FriendTests : SocialTest
         ChatGuest other = Guest("별사탕");
         other.Whisper("친구 하자");
         other.Send("FriendRequest");
-        Tap("Chat", "Friends");
+        Play.Open("Friends");
         Assert.Equal("-xx", OwnDots);
         Tap("Decline");
         Assert.Empty(Listed);

@@ -146,7 +146,7 @@ public sealed partial class MainScreen
             Icon("next", 40, Look.Color.TextOff));
         ChatLine.Add<ClipArea>();
         ChatLine.Add<MayBeCut>();
-        line.Clickable(() => OpenChat()).With<FocusRim>(rim => rim.IsBare = true);
+        line.Clickable().With<FocusRim>(rim => rim.IsBare = true);
         return Known("Chat", line, null, null, []);
     }
 

@@ -37,9 +37,6 @@ public sealed partial class MainScreen : Component
     /// <summary>Inside the control that opens the chat, between its two signs.</summary>
     public SceneObject ChatLine { get; } = Layers().Named("ChatLine");
 
-    /// <summary>Leads to where the chat line's words were said.</summary>
-    public Action OpenChat { get; set; } = static () => { };
-
     /// <summary>For one more side button.</summary>
     public SceneObject Offer { get; } = Column(0).Named("Offer");
 

@@ -8,7 +8,7 @@ namespace Brix;
 /// </summary>
 public sealed class SkillEquip : Component
 {
-    private static readonly Wait leftOpen = new Wait.Seconds(5);
+    private static readonly Wait leftOpen = new Wait.RealSeconds(5);
 
     private SceneObject[]? slotItems;
     private SceneObject[] skills = [];

@@ -16,11 +16,17 @@ internal sealed class ChatFixture : Fixture
             Body("", Look.Color.TextOff).Unbroken().Saying("String/채팅/인사").Get(out SceneObject invitation))
             .Under(main.ChatLine);
 
+        (string ID, ListObject Info)? whisperer = null;
+        main.Control(ChatDoor.Key).Get<Button>()!.Clicked.Bind(() =>
+        {
+            if (whisperer is var (id, info)) WhispersDoor.Converse(id, info);
+            else Doors.Open(ChannelDoor.Key);
+        });
         Chattings hub = new() { grade = badge };
         hub.onUpdateChat.Bind(Show);
         hub.onConnected.Bind(hub.ReConnecting);
         hub.onRefused.Bind(() => Toast.Refuse(Words.Of("채팅/거절됨")));
-        hub.onShowWisper.Bind(WhispersDoor.Converse);
+        hub.onShowWisper.Bind(user => WhispersDoor.Converse(user.UserID, user.List));
         main.Keep(nameof(Chattings)).Add(hub);
         main.Control(ChatDoor.Key).Add(new NotifyChattings
         {
@@ -30,9 +36,7 @@ internal sealed class ChatFixture : Fixture
 
         void Show(Chattings.Ticker line)
         {
-            main.OpenChat = line.Whisper is { } whisper
-                ? () => WhispersDoor.Answer(whisper)
-                : () => Doors.Open(ChannelDoor.Key);
+            whisperer = line.Whisperer;
             name.Text = PlayerWords.OneLine(line.Name);
             name.Color = line.NameColor;
             words.Text = PlayerWords.OneLine(line.Text);

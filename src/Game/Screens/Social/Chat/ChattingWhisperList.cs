@@ -1,5 +1,4 @@
 using Engine;
-using Element = Brix.Q5.Chattings.Element;
 
 namespace Brix.Q5;
 
@@ -34,20 +33,14 @@ public sealed class ChattingWhisperList : IUser
     /// <summary>
     /// Chooses the partner. An open conversation closes, and begins with him when it is opened again.
     /// </summary>
-    public void Set(IUser user) => Set(user.UserID, user.Nickname, user.IconName, user.Ranking);
-
-    /// <summary>The same with whoever has whispered.</summary>
-    public void Set(ListObject whisper) => Set(
-        whisper.String((int)Element.UserID, ""), PlayerWords.OneLine(whisper.String((int)Element.이름, "")),
-        whisper.String((int)Element.아이콘, ""), whisper.Long((int)Element.랭킹, -1));
-
-    private void Set(string userID, string name, string face, long ranking)
+    /// <param name="info">As the chat stores him in its lists.</param>
+    public void Set(string userID, ListReader info)
     {
         if (userID != another) onPartnerChanged.Raise();
         another = userID;
-        icon = face;
-        nickname = name;
-        rank = ranking;
+        nickname = PlayerWords.OneLine(info.String(0, ""));
+        icon = info.String(1, "")!;
+        rank = info.Long(2);
         NickNameText.Text = nickname;
         Chattings.Instance.MarkRead(another);
         if (EnabledInHierarchy) Object.Active = false;

@@ -28,8 +28,9 @@ public sealed partial class Chattings : Component
     public enum Element { Type, 이름, 아이콘, 텍스트, 시간, 모델, 랭킹, UserID, 서버 }
 
     /// <summary>What the chat line shows. Name and words come apart, for neither may be read as tags.</summary>
-    /// <param name="Whisper">The record, if it was said to the player alone.</param>
-    public readonly record struct Ticker(string Name, Color NameColor, string Text, ListObject? Whisper = null);
+    /// <param name="Whisperer">Who has said it to the player alone, and how the lists store him.</param>
+    public readonly record struct Ticker(
+        string Name, Color NameColor, string Text, (string ID, ListObject Info)? Whisperer = null);
 
     public static Chattings Instance { get; private set; } = null!;
 
@@ -210,8 +211,10 @@ public sealed partial class Chattings : Component
         speaker = record.String((int)Element.UserID, null);
         string name = record.String((int)Element.이름, "");
         name = name[..Math.Min(name.Length, LongestTickerName)];
-        ListObject? whisper = record.Int((int)Element.Type) == (int)Type.Whisper ? record : null;
-        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, ""), whisper));
+        (string, ListObject)? whisperer = record.Int((int)Element.Type) == (int)Type.Whisper
+            ? (speaker!, [record[(int)Element.이름], record[(int)Element.아이콘], record[(int)Element.랭킹]])
+            : null;
+        onUpdateChat.Raise(new(name, nameColor, record.String((int)Element.텍스트, ""), whisperer));
         SetRankGrade(record.Int((int)Element.랭킹, -1));
     }
 

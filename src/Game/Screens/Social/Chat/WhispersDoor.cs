@@ -9,14 +9,11 @@ internal sealed class WhispersDoor() : PageDoor(Key, ChatDoor.Key, 1, "화면/�
 {
     public const string Key = "Whispers";
 
-    public static void Converse(IUser partner) => Converse(conversation => conversation.Set(partner));
-
-    public static void Answer(ListObject whisper) => Converse(conversation => conversation.Set(whisper));
-
-    private static void Converse(Action<ChattingWhisperList> choose)
+    /// <param name="info">As the chat stores him in its lists.</param>
+    public static void Converse(string partner, ListObject info)
     {
         ChattingWhisperList conversation = Doors.Get<ChattingWhisperList>(Key);
-        choose(conversation);
+        conversation.Set(partner, info);
         conversation.Object.Active = true;
         Doors.ClosePopups();
         Doors.Open(Key);
