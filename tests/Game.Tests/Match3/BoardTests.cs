@@ -324,7 +324,7 @@ public sealed class BoardTests
         Move(.5f, .5f, 1.5f, .5f);
         Controller.LockDrag = false;
         Assert.Empty(swaps);
-        Move(.5f, .5f, 3.5f, .5f);
+        Move(.5f, .9f, 3.5f, 1.3f);
         Move(-.1f, 6.5f, 1.5f, 6.5f);
         Assert.Equal([(new(0, 0), new(1, 0)), (new(0, 6), new(1, 6))], swaps);
 

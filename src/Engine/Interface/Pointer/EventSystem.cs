@@ -79,6 +79,8 @@ public sealed partial class EventSystem : Component
         ShowFocus = false;
         if (IsTooSoon(pointer))
         {
+            // Whoever presses on hasn't read what he would pay for.
+            if (pointer.Taker?.Get<Selectable>() is { Focusable: false }) pointer.TakerCame = Clock.RealTime;
             // It may still become a drag, for that moves.
             pointer.Pressed = over;
             Input.TakePress();

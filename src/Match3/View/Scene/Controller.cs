@@ -136,10 +136,12 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
     {
         if (CheckRaycast(pointer)) return false;
         Vector2Int begin = Pressed, way = BoardCamera.ToCell(pointer.Position) - begin;
-        if (way == Vector2Int.Zero
-            || Vector2.DistanceSquared(BoardCamera.ToBoard(pointer.Position), down) < ShortestDrag)
-            return false;
+        Vector2 drawn = BoardCamera.ToBoard(pointer.Position) - down;
+        if (way == Vector2Int.Zero || drawn.LengthSquared() < ShortestDrag) return false;
         down = noPress;
+        // A quick flick may first be seen when it has left its row: what is clearly the longer way is meant.
+        if (way.X != 0 && MathF.Abs(drawn.X) > 2 * MathF.Abs(drawn.Y)) way = new(way.X, 0);
+        else if (way.Y != 0 && MathF.Abs(drawn.Y) > 2 * MathF.Abs(drawn.X)) way = new(0, way.Y);
         if (way.X != 0 && way.Y != 0 || !MayAct) return true;
 
         Vector2Int target = begin + new Vector2Int(Math.Sign(way.X), Math.Sign(way.Y));

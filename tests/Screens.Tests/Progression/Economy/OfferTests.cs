@@ -106,16 +106,19 @@ public sealed class OfferTests : EconomyTest
         price.X += 40;
         GamePlay.Drag(price, price);
         Assert.True(StandInPanel.IsOpen);
-        PressOn("구매");
+        // He has asked for the question himself: one press after a pause is the answer.
+        PressOn("구매", pause: 20);
         Assert.Equal((true, letters), (StandInPanel.IsOpen, Play.StoredLetters.Count));
-        Answer("구매");
+        GamePlay.Pass(60);
+        GamePlay.Drag(price, price);
+        GamePlay.Until(() => !StandInPanel.IsOpen, "the purchase");
         Assert.Equal(letters + 1, Play.StoredLetters.Count);
 
-        static void PressOn(string button)
+        static void PressOn(string button, int pause = 90)
         {
             for (int i = 0; i < 3; i++)
             {
-                GamePlay.Pass(90);
+                GamePlay.Pass(pause);
                 Assert.Equal(button, HitTest.At(Input.Position)!.GetUp<Button>()!.Object.Name);
                 GamePlay.Drag(Input.Position, Input.Position);
             }

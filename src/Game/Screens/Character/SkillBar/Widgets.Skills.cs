@@ -17,14 +17,7 @@ public static partial class Widgets
             SkillSlots(slotSize, out SkillActive[] slots).Aligned(.5f, .5f)).Named("SkillBar");
         SkillPlay bar = part.Choosing(presets, slots);
         bar.presetType = type;
-        bar.onClickDisable.Bind(() => EditPreset(bar.SkillPreset));
-        foreach (SkillActive slot in slots)
-        {
-            slot.Object.Clickable(() =>
-            {
-                if (slot.Skill.Length == 0) bar.OnClickDisable();
-            });
-        }
+        foreach (SkillActive slot in slots) slot.Object.Clickable(() => EditPreset(bar.SkillPreset));
         return part;
     }
 

@@ -22,7 +22,7 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
                 Entry("Notices", "menu_notice", "공지"),
                 Entry("Settings", "menu_settings", "설정"),
                 menu.HasCommunity ? Tile("menu_chat", "커뮤니티", menu.OnCommunityBtn).Named("Community") : null,
-                Tile(Switch().Named("Camera").Get(out Toggle camera), "가까이")));
+                Tile(Switch().Named("Camera").Get(out Toggle camera), "가까이").SwitchedAnywhere()));
 
         menu.cameraToggle = camera;
         return popup;

@@ -193,7 +193,8 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
     private static SceneObject Offers(
         Func<UserWindow> window, out Button friend, out Button whisper, out ToggleInteractable block) =>
         Line(12,
-            Secondary(Words.Of("프로필/친구요청"), () => window().OnAddFriend()).Named("AddFriend").GrowX().Get(out friend),
+            Secondary(Words.Of("프로필/친구요청"), () => window().OnAddFriend()).Named("AddFriend").GrowX()
+                .Excusing(() => window().NoRequest).Get(out friend),
             Secondary(Words.Of("프로필/귓속말"), () => window().OnWhisper()).Named("Whisper").GrowX().Get(out whisper),
             Row(
                 Body(Words.Of("프로필/차단"), Look.Color.TextSoft).Unbroken(),

@@ -9,6 +9,10 @@ public sealed partial class UserWindow
     public required Button WhisperBtn { get; init; }
     public required ToggleInteractable BlockingToggle { get; init; }
 
+    /// <summary>The text that says why he can't be asked to be a friend.</summary>
+    internal string NoRequest => Chattings.Friends.ContainsKey(userID) ? "프로필/이미친구"
+        : Chattings.Block.ContainsKey(userID) ? "프로필/차단중" : "설명/친구요청전송";
+
     /// <summary>The shown player as the chat stores him in its lists.</summary>
     private ListObject Entry => [User.String("Nickname", ""), UserIcon.IconName(User), (long)Position];
 

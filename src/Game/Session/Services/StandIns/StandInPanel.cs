@@ -44,7 +44,7 @@ internal sealed class StandInPanel
 
     /// <summary>An answer that the real service could give.</summary>
     /// <param name="IsTrial">Nobody would choose it: it is there to see what the game makes of it.</param>
-    /// <param name="IsByHand">See <see cref="Selectable.ByHand"/>.</param>
+    /// <param name="IsByHand">No key gives it.</param>
     /// <param name="Lacks">Whether something is still to be written: then a press leads back to the field.</param>
     public readonly record struct Answer(
         string Text, Action Given, bool IsTrial = false, bool IsByHand = false, Func<bool>? Lacks = null);
@@ -90,7 +90,7 @@ internal sealed class StandInPanel
     private SceneObject Button(Answer given, bool isGood)
     {
         SceneObject button = isGood ? Parts.Primary(given.Text, Give) : Parts.Secondary(given.Text, Give);
-        button.Get<Button>()!.ByHand = given.IsByHand;
+        button.Get<Button>()!.Focusable = !given.IsByHand;
         return button.Named(given.Text).Height(104).Grow();
 
         void Give()
