@@ -188,6 +188,18 @@ public sealed class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The file's first sector tells no more which commit was its last, and the second copy is older.</summary>
+    [Fact]
+    public void A_log_outlives_the_first_page_of_its_store()
+    {
+        string folder = KilledFolder();
+        Rename(folder, ("4", "spare.db*"), ("5", "game.db*"));
+        using (FileStream disk = File.OpenWrite(Path.Combine(folder, "game.db")))
+            disk.Write([.. Enumerable.Repeat((byte)0x99, 512)]);
+        Assert.Equal("5", NameIn(folder, _ => Assert.Fail("The log has that page too.")));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void An_account_of_the_first_version_has_all_it_had()
     {
