@@ -267,6 +267,24 @@ public sealed class SaveTests
         Directory.Delete(path, recursive: true);
     }
 
+    /// <summary>Nor does a wrong time of the last login reach the documents.</summary>
+    [Theory]
+    [InlineData("session = '{'")]
+    [InlineData("session = json_set(session, '$.last', 1)")]
+    [InlineData("scratch = '{'")]
+    public void An_account_is_not_lost_with_its_session(string damage)
+    {
+        string path = KilledFolder();
+        NameIn(path, _ => Assert.Fail("It is whole."));
+        using (SqliteConnection copy = StoreFile.Open(Path.Combine(path, "game.db")))
+            StoreFile.Run(copy, $"UPDATE accounts SET {damage}, sum = 1");
+        File.Delete(Path.Combine(path, "spare.db"));
+        Assert.Equal("별토끼야", NameIn(path, told => Assert.StartsWith(HostWords.KeptAside, told)));
+        using (SqliteConnection mended = StoreFile.Open(Path.Combine(path, "game.db")))
+            Assert.Equal(DBNull.Value, StoreFile.Ask(mended, "SELECT session FROM accounts"));
+        Directory.Delete(path, recursive: true);
+    }
+
     [Fact]
     public void A_start_with_the_clock_ahead_stops_nothing()
     {
