@@ -188,6 +188,18 @@ public sealed class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The file's first sector tells no more which commit was its last, and the second copy is older.</summary>
+    [Fact]
+    public void A_log_outlives_the_first_page_of_its_store()
+    {
+        string folder = KilledFolder();
+        Rename(folder, ("4", "spare.db*"), ("5", "game.db*"));
+        using (FileStream disk = File.OpenWrite(Path.Combine(folder, "game.db")))
+            disk.Write([.. Enumerable.Repeat((byte)0x99, 512)]);
+        Assert.Equal("5", NameIn(folder, _ => Assert.Fail("The log has that page too.")));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void An_account_of_the_first_version_has_all_it_had()
     {
@@ -252,6 +264,24 @@ public sealed class SaveTests
         if (lost is not null) File.Delete(Path.Combine(path, lost));
         Assert.Equal(expected, NameIn(path, told => Assert.StartsWith(HostWords.KeptAside, told)));
         Assert.Equal(expected, NameIn(path, _ => Assert.Fail("It was mended.")));
+        Directory.Delete(path, recursive: true);
+    }
+
+    /// <summary>Nor does a wrong time of the last login reach the documents.</summary>
+    [Theory]
+    [InlineData("session = '{'")]
+    [InlineData("session = json_set(session, '$.last', 1)")]
+    [InlineData("scratch = '{'")]
+    public void An_account_is_not_lost_with_its_session(string damage)
+    {
+        string path = KilledFolder();
+        NameIn(path, _ => Assert.Fail("It is whole."));
+        using (SqliteConnection copy = StoreFile.Open(Path.Combine(path, "game.db")))
+            StoreFile.Run(copy, $"UPDATE accounts SET {damage}, sum = 1");
+        File.Delete(Path.Combine(path, "spare.db"));
+        Assert.Equal("별토끼야", NameIn(path, told => Assert.StartsWith(HostWords.KeptAside, told)));
+        using (SqliteConnection mended = StoreFile.Open(Path.Combine(path, "game.db")))
+            Assert.Equal(DBNull.Value, StoreFile.Ask(mended, "SELECT session FROM accounts"));
         Directory.Delete(path, recursive: true);
     }
 

@@ -16,27 +16,26 @@ internal static class Rescue
         {
             using SqliteTransaction copying = target.BeginTransaction();
             using SqliteCommand insert = Insert(target, table, columns.Length);
-            Copy(better, table, row => row.IsWhole, insert);
+            Copy(better, table, row => row, insert);
             if (!better.IsWhole)
             {
-                Copy(other, table, row => row.IsWhole, insert);
+                Copy(other, table, row => row, insert);
                 // An account with a wrong letter in it is better than none.
-                Copy(better, table, row => row.Loads, insert);
-                Copy(other, table, row => row.Loads, insert);
+                Copy(better, table, row => row.Remains, insert);
+                Copy(other, table, row => row.Remains, insert);
             }
             copying.Commit();
         }
     }
 
     /// <summary>A damaged page ends the reading, so the rows behind it are read from the other end.</summary>
-    private static void Copy(StoreCopy source, string table, Predicate<StoredRow> isGood, SqliteCommand insert)
+    private static void Copy(StoreCopy source, string table, Func<StoredRow, StoredRow> take, SqliteCommand insert)
     {
-        foreach (StoredRow row in source.Rows(table).Concat(source.Rows(table, backwards: true)))
+        foreach (StoredRow row in source.Rows(table).Concat(source.Rows(table, backwards: true)).Select(take))
         {
-            if (!isGood(row)) continue;
-            object?[] values = row.IsWhole ? row.Values : row.WithoutChecksum;
+            if (!row.IsWhole) continue;
             for (int i = 0; i < insert.Parameters.Count; i++)
-                insert.Parameters[i].Value = values.ElementAtOrDefault(i) ?? DBNull.Value;
+                insert.Parameters[i].Value = row.Values.ElementAtOrDefault(i) ?? DBNull.Value;
             insert.ExecuteNonQuery();
         }
     }

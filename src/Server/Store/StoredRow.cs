@@ -9,8 +9,16 @@ internal readonly record struct StoredRow(string Table, string[] Columns, object
         ? sum == Checksum.Of([.. Values[..^1].Select(text => text as string)])
         : Loads;
 
+    /// <summary>
+    /// What to take of a damaged row where no copy has it whole. An account can do without its last session, and wrong
+    /// times in there would change its documents at the next login.
+    /// </summary>
+    public StoredRow Remains => Table == "accounts" && Values is [var id, var user, var letterbox, ..]
+        ? this with { Values = [id, user, letterbox, user is null ? null : "{}"] }
+        : this;
+
     /// <summary>Whether the server can go on with it.</summary>
-    public bool Loads
+    private bool Loads
     {
         get
         {
@@ -22,9 +30,6 @@ internal readonly record struct StoredRow(string Table, string[] Columns, object
         }
     }
 
-    /// <summary>The same values for a new file, where they must not be taken for damaged again.</summary>
-    public object?[] WithoutChecksum => Table == "accounts" ? Values[..^1] : Values;
-
     private bool TryLoad()
     {
         switch (Table, Values)
@@ -32,8 +37,8 @@ internal readonly record struct StoredRow(string Table, string[] Columns, object
             case ("keys", ["rsa", string key]): return ServerKeys.Works(key);
             case ("lines", [_, _, string text]): return Json.ToJsonObject(text, TextOrigin.Chat) is ListObject;
             case ("social", [_, string lists]): return Json.ToJsonObject(lists, TextOrigin.Chat) is DictionaryObject;
-            case ("accounts", [string id, var user, var letterbox, var scratch, var session, ..]):
-                if (session is string agreed) Session.Read(agreed, []);
+            case ("accounts", [string id, var user, var letterbox, var scratch, .. var others]):
+                if (others is [string session, ..]) Session.Read(session, []);
                 return Documents.Read(user, letterbox, scratch) is { } documents
                     ? documents.User.String("ID", id) == id
                     : (user, letterbox, scratch) is (null, null, null);

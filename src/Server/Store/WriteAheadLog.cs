@@ -10,6 +10,9 @@ internal static class WriteAheadLog
 {
     private const int Header = 32, FrameHeader = 24, PageSizeAt = 8, LastCommitAt = 60, FirstPage = 1;
 
+    /// <summary>"SQLi", with which each first page begins.</summary>
+    private const int Mark = 0x53514C69;
+
     /// <summary>Puts the log aside if its first commit doesn't follow the store's last one.</summary>
     public static void LeaveForeign(string file, string date)
     {
@@ -31,7 +34,9 @@ internal static class WriteAheadLog
         return null;
     }
 
-    private static int? LastCommit(string file, long firstPage) => Number(file, firstPage + LastCommitAt);
+    /// <summary>None where the page is damaged, which tells nothing against a log that has it whole.</summary>
+    private static int? LastCommit(string file, long firstPage) =>
+        Number(file, firstPage) == Mark ? Number(file, firstPage + LastCommitAt) : null;
 
     private static int? Number(string file, long position)
     {
