@@ -259,7 +259,7 @@ internal sealed partial class StageFlow(
 
     private IEnumerator<Wait?> Tell(string field, string moment)
     {
-        yield return Await(() => story.Tell(field, moment));
+        yield return Await(() => story.Tell(field, moment, leaves: game.IsFieldAsked));
         // One scene may follow another.
         while (scenario.Running) yield return null;
     }

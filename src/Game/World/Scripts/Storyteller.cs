@@ -56,7 +56,8 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// <summary>
     /// Plays what comes at this moment of a field. <see cref="Scenario.onEnd"/> follows, also when there is nothing.
     /// </summary>
-    public void Tell(string field, string moment)
+    /// <param name="leaves">The player has asked for another field: an earlier stage's scene doesn't hold him up.</param>
+    public void Tell(string field, string moment, bool leaves = false)
     {
         if (moment == Opening)
         {
@@ -76,7 +77,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
             scenario.Do(moment);
             return;
         }
-        if (isStage && Due(field, moment) is { } scene)
+        if (isStage && Due(field, moment) is { } scene && !(leaves && scene != own && !IsOfLast(scene)))
         {
             bool isOfLast = IsOfLast(scene);
             if ((!isOfLast || field == Stages.Last) && IsSeen(scene, fieldBegan))

@@ -127,13 +127,17 @@ public sealed class StoryTests
     [Fact]
     public void An_unseen_scene_holds_up_neither_a_later_stage_nor_a_player_who_picks_one()
     {
-        using Expedition trip = FromTheStart(out _);
+        using Expedition trip = FromTheStart(out List<string> heard);
         trip.Play.Set("스테이지/오픈", "00000013");
         trip.Play.Open("Mailbox");
         trip.Enter("00000013");
         LeavesSoon(pick: "00000100");
         Assert.Equal("00000101", trip.Next());
         LeavesSoon(pick: null);
+        Doors.Close("Mailbox");
+        LeavesSoon(pick: "00000100");
+        Assert.Empty(heard.Intersect(Lines("00000013")));
+        trip.Play.Open("Mailbox");
         trip.Enter("00000013");
         LeavesSoon(pick: null);
 
