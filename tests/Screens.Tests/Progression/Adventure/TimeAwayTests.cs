@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Brix;
 using Brix.UI;
@@ -20,10 +21,11 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Contains("골드", Cells("Offline"));
 
         float foot = Foot();
+        long stones = Stones();
         Play.Tap("Offline/Watch");
         SteppedGame.Pass(2);
         Assert.Equal(foot, Foot(), 1f);
-        Assert.Equal(2, Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Count(cell => cell.Object.Name == "골드"));
+        Assert.Equal(stones * 9 / 8, Stones());
         Assert.False(IsLive("Offline/Watch"));
         Assert.Equal("Collect", Engine.EventSystem.Current!.Focus!.Object.Name);
         Assert.Equal("한 시간에 한 번 더 받을 수 있어요.", Excuse("Offline/Watch"));
@@ -49,6 +51,10 @@ public sealed class TimeAwayTests : AdventureTest
 
         static string Gold() =>
             Engine.Scenes.Find("/TopBar")!.GetAllBelow<CountUp>().First().Object.Get<Engine.Label>()!.Text;
+
+        static long Stones() => long.Parse(
+            Doors.ScreenOf("Offline")!.GetAllBelow<Item>().Single(cell => cell.Object.Name == "장비_강화석").text!.Text,
+            NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
         static float Foot()
         {

@@ -33,6 +33,17 @@ public static class Gains
         return copy;
     }
 
+    /// <summary>Adds a further call to the sum of several.</summary>
+    /// <param name="origin">The <see cref="Completed"/> values before them.</param>
+    public static void Join(MethodResult call, DictionaryObject origin, DictionaryObject result)
+    {
+        DictionaryObject update = call.Update.Dictionary("User", true);
+        DictionaryObject before = Completed(call.Origin.Dictionary("User", true), update);
+        LeaveOutOthers(origin, result, before);
+        before.AddInChildren(origin);
+        update.UpdateInChildren(result);
+    }
+
     /// <summary>
     /// Moves the earlier amounts of a sum by what has come or gone since its last call, so that it counts only its own.
     /// </summary>

@@ -71,8 +71,13 @@ public sealed partial class Reward : Component
         Skip();
     }
 
-    /// <summary>Lists the gains of a further result behind those that are shown.</summary>
-    public void Add(MethodResult result) => List(new(result, ""));
+    /// <summary>Adds the gains of a further result to those that are shown.</summary>
+    public void Add(MethodResult more)
+    {
+        Gains.Join(more, result.origin!, result.result!);
+        Items.ReleaseAll();
+        List(result);
+    }
 
     public void Skip()
     {

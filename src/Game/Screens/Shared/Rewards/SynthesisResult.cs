@@ -46,14 +46,7 @@ public sealed class SynthesisResult : Component
         foreach (SynthesisResult collector in SynthesisResults.ToArray()) collector.ShowAndClear(method);
     }
 
-    public void OnMethodResult(MethodResult call)
-    {
-        DictionaryObject update = call.Update.Dictionary("User", true);
-        DictionaryObject before = Gains.Completed(call.Origin.Dictionary("User", true), update);
-        Gains.LeaveOutOthers(origin, result, before);
-        before.AddInChildren(origin);
-        update.UpdateInChildren(result);
-    }
+    public void OnMethodResult(MethodResult call) => Gains.Join(call, origin, result);
 
     /// <summary>Shows all that was gathered under the title of one of its rules.</summary>
     public void ShowAndClear(string method)
