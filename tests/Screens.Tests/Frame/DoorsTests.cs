@@ -609,8 +609,15 @@ public sealed class DoorsTests : IDisposable
         Pass(600);
         Assert.True(popup.Alive);
         if (scrolled) Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
-        Pass(180);
-        Assert.Equal(scrolled, popup.Alive);
+        if (scrolled)
+        {
+            Pass(180);
+            Assert.True(popup.Alive);
+            return;
+        }
+        Until(() => !popup.Alive, "its end", 180);
+        PressKey(Key.Escape);
+        Assert.False(DialogWindow.Instance is { Object.Active: true });
     }
 
     [Fact]

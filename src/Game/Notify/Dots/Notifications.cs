@@ -56,6 +56,8 @@ public sealed partial class Notifications : InitializeAsset
     public BrixObject Sticker(RectTransform? target, Vector2 offset, AssetReference sticker = default) =>
         (sticker.HasKey && Loadables.Has(sticker.Key!) ? StickerPool.Get(sticker) : stickerPool).Spawn(target, offset);
 
+    internal static bool IsOn(string path) => Instance?.Find(path.ToCachedKeys()) is { IsOnAnyChild: true };
+
     internal Notification? Find(string[]? keys) => Root.Get(-1, keys?.Length ?? 0, always: false, keys ?? []);
 
     internal static void Reset()

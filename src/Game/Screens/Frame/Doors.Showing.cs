@@ -65,7 +65,7 @@ public sealed partial class Doors
         // Pages are chosen first, so that the one shown before doesn't come to life once more.
         for (Room page = room; page.Host is { } host; page = host) Turn(host, page);
         Room outermost = room.Outermost, innermost = room;
-        while ((innermost.Page ?? FirstPage(innermost)) is { } page)
+        while (NextPage(innermost) is { } page)
         {
             Turn(innermost, page);
             innermost = page;
@@ -83,8 +83,17 @@ public sealed partial class Doors
         SceneLoop.Current.StartNow();
     }
 
-    private Room? FirstPage(Room host) =>
-        PagesOf(host.Door.Name).FirstOrDefault() is { } first ? rooms[first.Name] : null;
+    /// <summary>A popup opens at the page with a dot, which has led to it; a sheet where the player left it.</summary>
+    private Room? NextPage(Room host)
+    {
+        PageDoor[] pages = [.. PagesOf(host.Door.Name)];
+        if (pages.Length == 0) return null;
+        Room last = host.Page ?? rooms[pages[0].Name];
+        if (host.Door.Kind != DoorKind.Popup || host.IsOpen || HasDot(last.Door)) return last;
+        return Array.Find(pages, HasDot) is { } page ? rooms[page.Name] : last;
+
+        static bool HasDot(Door page) => page.Dots.Any(Notifications.IsOn);
+    }
 
     private void Turn(Room host, Room page)
     {

@@ -34,6 +34,8 @@ internal sealed class Passing : Component
         else if (Input.Events.Count > 0) left = Stays;
         if (left <= 0 || (left -= Clock.UnscaledDelta) > 0) return;
         Leave();
+        // Escape that was meant for it shall not ask about the game's end.
+        EventSystem.Current?.OpenUnasked();
         if (!isRead) Missed();
     }
 

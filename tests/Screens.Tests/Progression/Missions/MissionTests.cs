@@ -65,6 +65,24 @@ public sealed class MissionTests : ClaimTest
         Assert.Equal((Merges, true, 1f), (Order<DayMission>(Daily)[0], list.Overflows(1), list.VerticalPosition));
     }
 
+    [Fact]
+    public void Whoever_comes_for_a_dot_finds_its_page()
+    {
+        Play.Open("Achievements");
+        foreach (string dot in (string[])["Repeat", "Achieve"])
+        {
+            Doors.Close("Missions");
+            Notifications.Instance!.Root.Clear();
+            Notifications.Instance.AddNotification("Mission", dot);
+            Play.Open("Missions");
+            Assert.True(Doors.IsOpen(dot == "Repeat" ? "RepeatMissions" : "Achievements"));
+        }
+        Doors.Close("Missions");
+        Notifications.Instance!.Root.Clear();
+        Play.Open("Missions");
+        Assert.True(Doors.IsOpen("Achievements"));
+    }
+
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1280, 720)]

@@ -22,7 +22,10 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
 
     /// <param name="Moves">The key of the player's document that moves the pass on.</param>
     private sealed record PassKind(
-        string Name, string Key, string Product, string Moves, UserMask Mask, string Field, (string, string) Cast);
+        string Name, string Key, string Product, string Moves, UserMask Mask, string Field, (string, string) Cast)
+    {
+        public string Dot => "Pass/Due/" + Key;
+    }
 
     public override string[] Dots => ["Pass"];
 
@@ -31,6 +34,8 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
 
     public override SceneObject Build()
     {
+        int due = Array.FindIndex(kinds, IsDue);
+        if (due >= 0 && (chosen == kinds.Length || !IsDue(kinds[chosen]))) chosen = due;
         PassSubPopup[] passes = [.. kinds.Select(Page)];
         SceneObject[] tabs = [.. kinds.Zip(passes, PassTab), DayPassPage.Tab(out Label remain)];
         SceneObject popup = Popup(Words.Of("화면/메뉴/패스"),
@@ -80,8 +85,10 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
         }
     }
 
+    private static bool IsDue(PassKind kind) => Notifications.IsOn(kind.Dot);
+
     private static SceneObject PassTab(PassKind kind, PassSubPopup pass) =>
-        Tab(Words.Of($"패스/{kind.Key}/탭")).Named(kind.Name).Dotted($"Pass/Due/{kind.Key}").Holding(pass.Reddot);
+        Tab(Words.Of($"패스/{kind.Key}/탭")).Named(kind.Name).Dotted(kind.Dot).Holding(pass.Reddot);
 
     private static PassSubPopup Page(PassKind kind)
     {
