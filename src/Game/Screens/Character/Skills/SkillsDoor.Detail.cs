@@ -82,7 +82,7 @@ internal sealed partial class SkillsDoor
         (string, int) untold = default;
         info.onPriceAdded.Bind(() => untold = Reached());
         info.onPriceAdded.Bind(up.EndRun);
-        up.Object.Repeating(_ =>
+        up.Clicked.Bind(() =>
         {
             if (untold != Reached())
             {
