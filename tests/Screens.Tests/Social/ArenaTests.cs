@@ -100,6 +100,21 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void Midnight_pays_for_the_place_that_the_server_is_about_to_tell()
+    {
+        using GamePlay play = new(Who.Tester);
+        play.Transport.Expect(play.Transport.Held);
+        play.Open("Arena");
+        long before = Record.Long("랭킹");
+        play.Skip(Day);
+        play.Transport.Deliver();
+        Until(() => Record.Long("랭킹") != before, "the new place");
+        Pass(20);
+        Assert.Equal($"{Record.Long("랭킹") + 1}위", Popup<ArenaResult>()!.RankTxt.Text);
+        AssertAgreed(play);
+    }
+
+    [Fact]
     public void A_season_whose_start_is_lost_shows_its_result_once_after_the_resend()
     {
         using GamePlay play = new(Who.Tester, user => user["아레나"] = new DictionaryObject());

@@ -53,6 +53,7 @@ public sealed class ArenaPopup : Component
         long settled = Record.Long("시간"), now = Web.Timer.LocalEpoch;
         if (settled == 0) Press.Enqueue("ArenaSeasonStart", now, _ => RankingUpdate());
         else if (!BlackboardNet.IsAnotherDay(now, settled)) RankingUpdate();
+        else if (Rankers.IsUnderWay) Run(SettleOnceRanked());
         else Reward(seasonEnded: ArenaWeek.Number(settled) < ArenaWeek.Number(now), now);
         ApiGateway.Instance!.SendQueue();
     }
@@ -84,6 +85,13 @@ public sealed class ArenaPopup : Component
             onRanked.Raise();
         });
         ArenaTick(null);
+    }
+
+    /// <summary>The answer may bring another place, and the server pays by that already.</summary>
+    private IEnumerator<Wait?> SettleOnceRanked()
+    {
+        while (Rankers.IsUnderWay) yield return null;
+        SettleDay();
     }
 
     private void Reward(bool seasonEnded, long now) =>

@@ -10,6 +10,8 @@ namespace Brix.UI;
 /// </summary>
 public sealed partial class Rankers : Component
 {
+    private const string Request = "Rangkers";
+
     private readonly List<DictionaryObject> list = new(200);
 
     /// <summary>The list that last asked for a ranking, while it shows.</summary>
@@ -30,6 +32,9 @@ public sealed partial class Rankers : Component
     public Ranker? myRanker { get; set; }
     public ModelBehaviour[] models { get; set; } = [];
     public RankType Mode => mode;
+
+    /// <summary>Whether any list still waits for a ranking, and with it for the player's own place.</summary>
+    public static bool IsUnderWay => WebServer.Instance!.Packets.Any(packet => packet.Method == Request);
 
     private static ApiGateway Gateway => ApiGateway.Instance!;
 
@@ -57,7 +62,7 @@ public sealed partial class Rankers : Component
             ["Count"] = rank,
             ["Info"] = Player.User.Long("최고점수") > 0 ? BlackboardNet.UserToRankerInfo(Player.User) : null,
         };
-        Ask("Rangkers", Json.Serialize(request), reply =>
+        Ask(Request, Json.Serialize(request), reply =>
         {
             Initialize(ListToDictionary(reply.List("Rankers", true)));
             onFinish?.Invoke();
