@@ -340,4 +340,15 @@ public sealed class BoardTests
         Assert.Equal((true, false, 30), (play.Audit.Gone >= 7, input.focusIcon.Active, Owned(Moves)));
         Assert.Empty(play.Troubles);
     }
+
+    [Fact]
+    public void A_gem_goes_the_longer_way_though_its_drag_leaves_the_row_first()
+    {
+        using var play = new BoardPlay("123456- 5612345 3454123 1441561 5612345 3456223 1234562");
+        List<(Vector2Int, Vector2Int)> swaps = [];
+        Controller.Instance!.onSwapBegin.Add(swap => swaps.Add((swap.a, swap.b)));
+        Drag(At(.2f, .95f), At(1.6f, 1.2f), frames: 5);
+        Pass(60);
+        Assert.Equal([(new(0, 0), new(1, 0))], swaps);
+    }
 }

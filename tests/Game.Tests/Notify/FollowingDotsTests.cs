@@ -79,8 +79,17 @@ public sealed class FollowingDotsTests
         using var play = new GamePlay(Who.New);
         ChatGuest friend = new(play.Server, "별사탕"), stranger = new(play.Server, "주전자");
         Follow(() => friend.Send("FriendRequest"), "Chat/Friend", "Friends", "Accept");
-        Follow(() => friend.Whisper("고마워"), "Chat/Whisper", "Friends", $"{friend.ID}/Whisper");
-        Follow(() => stranger.Whisper("안녕"), "Chat/Whisper", "Whispers", $"{stranger.ID}/Whisper");
+        foreach (ChatGuest other in (ChatGuest[])[friend, stranger])
+        {
+            // The chat line leads to the conversation itself.
+            other.Whisper("안녕");
+            Hand.Wait(1);
+            Assert.Contains("Chat/Whisper", Hand.Lit);
+            Hand.Touch(SteppedGame.Live("Chat")!.Object);
+            Hand.Wait(.75);
+            Assert.DoesNotContain("Chat/Whisper", Hand.Lit);
+            Hand.GoHome();
+        }
         Assert.Empty(play.Troubles);
 
         static void Follow(Action news, string path, string tab, string press)

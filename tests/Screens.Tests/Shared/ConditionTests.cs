@@ -94,6 +94,7 @@ public class ConditionTests : WidgetTest
         {
             told.Add(text.Text);
             Play.Tap("Alarm/Close");
+            GamePlay.Pass(30);
         }
         Assert.Equal(["새 던전: 수정 동굴 Lv.0", "새 퀘스트: 버섯 광산"], told[..2].Order());
         Assert.Equal(["벽돌 성 <color=#FFFFFF>2단계</color> 완성!", "벽돌 성 <color=#FFFFFF>Lv.12</color> 완성!"], told[2..]);

@@ -113,11 +113,12 @@ public class RewardTests : WidgetTest
     [Fact]
     public void A_sum_leaves_out_what_was_won_or_spent_between_its_calls()
     {
-        DictionaryObject origin = Parse("""{"골드":100,"보석":50}"""), result = Parse("""{"골드":110,"보석":52}""");
-        Gains.LeaveOutOthers(origin, result, Parse("""{"골드":500,"보석":2}"""));
+        DictionaryObject origin = Parse("""{"골드":100,"보석":50,"인벤토리":{"무기":[[5,0]]}}"""),
+            result = Parse("""{"골드":110,"보석":52,"인벤토리":{"무기":[[8,0]]}}""");
+        Gains.LeaveOutOthers(origin, result, Parse("""{"골드":500,"보석":2,"인벤토리":{"무기":[[20,0]]}}"""));
         Assert.Equal(
-            [new("골드", (NumberUnit)30), new("보석", (NumberUnit)3)],
-            Gains.Between(origin, Parse("""{"골드":520,"보석":3}""")));
+            [new("골드", (NumberUnit)30), new("보석", (NumberUnit)3), new("00000000", (NumberUnit)7)],
+            Gains.Between(origin, Parse("""{"골드":520,"보석":3,"인벤토리":{"무기":[[24,0]]}}""")));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed partial class EventSystem
     private double unaskedAt = double.NegativeInfinity;
     private SceneObject? filler;
 
-    /// <summary>Says that something opens now which the player hasn't asked for.</summary>
+    /// <summary>Says that something opens or goes now without the player's doing.</summary>
     public void OpenUnasked() => unaskedAt = Clock.RealTime;
 
     /// <summary>

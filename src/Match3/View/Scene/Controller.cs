@@ -137,11 +137,11 @@ public sealed class Controller : Component, IPointerDown, IPointerUp
         if (CheckRaycast(pointer)) return false;
         Vector2Int begin = Pressed, way = BoardCamera.ToCell(pointer.Position) - begin;
         Vector2 drawn = BoardCamera.ToBoard(pointer.Position) - down;
+        // Whoever begins near an edge soon crosses it: what is clearly the longer way is meant.
+        if (MathF.Abs(drawn.X) > 2 * MathF.Abs(drawn.Y)) way = new(way.X, 0);
+        else if (MathF.Abs(drawn.Y) > 2 * MathF.Abs(drawn.X)) way = new(0, way.Y);
         if (way == Vector2Int.Zero || drawn.LengthSquared() < ShortestDrag) return false;
         down = noPress;
-        // A quick flick may first be seen when it has left its row: what is clearly the longer way is meant.
-        if (way.X != 0 && MathF.Abs(drawn.X) > 2 * MathF.Abs(drawn.Y)) way = new(way.X, 0);
-        else if (way.Y != 0 && MathF.Abs(drawn.Y) > 2 * MathF.Abs(drawn.X)) way = new(0, way.Y);
         if (way.X != 0 && way.Y != 0 || !MayAct) return true;
 
         Vector2Int target = begin + new Vector2Int(Math.Sign(way.X), Math.Sign(way.Y));

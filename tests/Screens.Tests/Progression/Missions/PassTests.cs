@@ -38,7 +38,7 @@ public sealed class PassTests : ClaimTest
             if (restarts) Play.Restart();
             else Play.Tap("Pass/Close");
             Play.Open("Pass");
-            if (restarts) Play.Tap("Level");
+            Play.Tap("Level");
             Assert.Equal("ABCD", string.Concat(Popup.Subpopup[1].GetDataMask("골든패스", "레벨")));
             Assert.Equal((false, "25"), (IsLive("All"), Leftmost(Popup.Subpopup[1].PassData)));
         }
@@ -60,6 +60,8 @@ public sealed class PassTests : ClaimTest
         Assert.Equal((15, false), (Claim("DayPass/All", "소환석"), IsLive("Buy")));
 
         Play.Tap("Pass/Close");
+        Notifications.Instance!.Root.Clear();
+        Notifications.Instance.AddNotification("Pass", "Day");
         Play.Open("Pass");
         Assert.NotNull(Doors.Get<DayPass>("Pass"));
 

@@ -10,6 +10,8 @@ namespace Brix;
 /// <summary>The calendar pass as it looks: the last tab of the passes, and its page.</summary>
 internal static class DayPassPage
 {
+    public const string Dot = "Pass/Day";
+
     private const string ProductID = "pass_day";
     private const float LineHeight = 34;
 
@@ -17,7 +19,7 @@ internal static class DayPassPage
     {
         SceneObject tab = Parts.Tab(Words.Of("패스/일일/탭")).Named("Calendar").Get(out Label name);
         name.Object.AlongTop(4, LineHeight + 6);
-        return tab.Holding(Small("").Center().Unbroken().AlongBottom(4, LineHeight).Get(out remain)).Dotted("Pass/Day");
+        return tab.Holding(Small("").Center().Unbroken().AlongBottom(4, LineHeight).Get(out remain)).Dotted(Dot);
     }
 
     /// <summary>Holds a new page each time it shows, for another pass may have begun since.</summary>

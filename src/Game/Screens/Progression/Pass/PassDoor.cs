@@ -34,8 +34,9 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
 
     public override SceneObject Build()
     {
-        int due = Array.FindIndex(kinds, IsDue);
-        if (due >= 0 && (chosen == kinds.Length || !IsDue(kinds[chosen]))) chosen = due;
+        string[] dots = [.. kinds.Select(kind => kind.Dot), DayPassPage.Dot];
+        if (!Notifications.IsOn(dots[chosen]) && Array.FindIndex(dots, Notifications.IsOn) is >= 0 and var due)
+            chosen = due;
         PassSubPopup[] passes = [.. kinds.Select(Page)];
         SceneObject[] tabs = [.. kinds.Zip(passes, PassTab), DayPassPage.Tab(out Label remain)];
         SceneObject popup = Popup(Words.Of("화면/메뉴/패스"),
@@ -84,8 +85,6 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
             calendar.Active = index == passes.Length;
         }
     }
-
-    private static bool IsDue(PassKind kind) => Notifications.IsOn(kind.Dot);
 
     private static SceneObject PassTab(PassKind kind, PassSubPopup pass) =>
         Tab(Words.Of($"패스/{kind.Key}/탭")).Named(kind.Name).Dotted(kind.Dot).Holding(pass.Reddot);

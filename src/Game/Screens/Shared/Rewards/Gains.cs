@@ -37,10 +37,9 @@ public static class Gains
     /// <param name="origin">The <see cref="Completed"/> values before them.</param>
     public static void Join(MethodResult call, DictionaryObject origin, DictionaryObject result)
     {
-        DictionaryObject update = call.Update.Dictionary("User", true);
-        DictionaryObject before = Completed(call.Origin.Dictionary("User", true), update);
-        LeaveOutOthers(origin, result, before);
-        before.AddInChildren(origin);
+        DictionaryObject found = call.Origin.Dictionary("User", true), update = call.Update.Dictionary("User", true);
+        LeaveOutOthers(origin, result, found);
+        Completed(found, update).AddInChildren(origin);
         update.UpdateInChildren(result);
     }
 
@@ -55,7 +54,19 @@ public static class Gains
             if (found is uint || !IsGoods(key, found) || result.Numeric(key, null) is not { } left) continue;
             origin[key] = INumerics.Add(origin.Numeric(key, 0L), INumerics.Subtract((IComparable)found!, left));
         }
+        foreach ((string part, object? items) in now.Dictionary(Inventory, false) ?? [])
+        {
+            for (int i = 0; i < (items as ListObject)?.Count; i++)
+            {
+                if (Item(now, part, i) is [long found, ..] && Item(result, part, i) is [long left, ..]
+                    && Item(origin, part, i) is { } first)
+                    first[Copies] = first.Long(Copies) + found - left;
+            }
+        }
     }
+
+    private static ListObject? Item(DictionaryObject user, string part, int index) =>
+        user.Dictionary(Inventory, false)?.List(part, false)?.ElementAtOrDefault(index) as ListObject;
 
     private static IEnumerable<Gain> Of(KeyValuePair<string, object?> entry, DictionaryObject origin) => entry switch
     {

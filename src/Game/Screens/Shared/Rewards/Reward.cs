@@ -74,6 +74,11 @@ public sealed partial class Reward : Component
     /// <summary>Adds the gains of a further result to those that are shown.</summary>
     public void Add(MethodResult more)
     {
+        if (!Busy)
+        {
+            Show(more, "");
+            return;
+        }
         Gains.Join(more, result.origin!, result.result!);
         Items.ReleaseAll();
         List(result);

@@ -195,7 +195,8 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
         Line(12,
             Secondary(Words.Of("프로필/친구요청"), () => window().OnAddFriend()).Named("AddFriend").GrowX()
                 .Excusing(() => window().NoRequest).Get(out friend),
-            Secondary(Words.Of("프로필/귓속말"), () => window().OnWhisper()).Named("Whisper").GrowX().Get(out whisper),
+            Secondary(Words.Of("프로필/귓속말"), () => window().OnWhisper()).Named("Whisper").GrowX()
+                .Excusing("프로필/차단중").Get(out whisper),
             Row(
                 Body(Words.Of("프로필/차단"), Look.Color.TextSoft).Unbroken(),
                 Switch(changed: on => window().OnBlocking(on)).Named("Block").Get(out block)).Height(96));
