@@ -50,6 +50,18 @@ public sealed class ChestTests : EconomyTest
     }
 
     [Fact]
+    public void No_chest_is_opened_below_a_level_that_has_had_its_time()
+    {
+        Play.Set("보물상자_경험치", 60L);
+        Begin(chests: 5);
+        Play.Tap("Chest/LevelUp");
+        Play.Skip(60);
+        Play.Tap("Open");
+        Assert.Equal((1, 5), (Has("보물상자_LV"), Has("보물상자")));
+        GamePlay.Until(() => Has("보물상자") == 0, "the chests");
+    }
+
+    [Fact]
     public void A_level_is_begun_waited_for_or_skipped_and_confirmed()
     {
         Play.Set("보물상자_경험치", 59L);
