@@ -149,11 +149,14 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
     }
 
     [Fact]
-    public void His_own_row_of_the_ranking_leads_to_his_own_profile()
+    public void His_own_row_of_the_ranking_has_his_face_in_any_clothes_and_leads_to_his_own_profile()
     {
+        Play.Set("장착", new ListObject { "00000000", "", "", "C", "", "" });
         Play.Open("Ranking");
         Doors.Get<Brix.UI.Rankers>("Ranking").Initialize(Brix.UI.Rankers.ListToDictionary(
             [new ListObject { Account.User, 1L, Brix.Server.BlackboardNet.UserToRankerInfo(Player.User) }]));
+        string[] faces = [.. Doors.ScreenOf("Ranking")!.GetAllBelow<Brix.UI.Ranker>().Select(row => row.IconName)];
+        Assert.Equal([Player.User.String("CreatureID", "")!], faces.Distinct());
         Tap(Account.User);
         Assert.Equal(Player.User.String("Nickname", ""), Profile.NickNameText.Text);
         Assert.Equal((true, false), (IsLive("Hat"), IsLive("AddFriend")));

@@ -73,13 +73,10 @@ public sealed partial class UserWindow
 
     private void ShowRanking()
     {
-        string face = UserIcon.IconName(User);
-        // The row stands for the player in a whisper, so it gets his face also when he never chose one.
-        ListObject info = BlackboardNet.UserToRankerInfo(User);
-        info[^1] = new ListObject { "", "", "", "", face };
         Ranker.Object.Active = true;
-        Ranker.SetRangking(userID, Position, 0, Position == -1 ? UnrankedFormat.Get("") : $"{Position + 1L}", info);
-        Rank.SetIcon(face);
+        Ranker.SetRangking(userID, Position, 0, Position == -1 ? UnrankedFormat.Get("") : $"{Position + 1L}",
+            Ranker.InfoOf(User));
+        Rank.SetIcon(UserIcon.IconName(User));
         // The row's badge follows the ranking that was last looked at, which may be the arena's.
         Rank.SetGradeIcon(Position);
         SetNickName();

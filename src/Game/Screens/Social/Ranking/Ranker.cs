@@ -43,6 +43,14 @@ public sealed class Ranker : IUser
     /// <summary>The face of that name. Other players may name one that there is not.</summary>
     public static Sprite? GetIcon(string name) => FaceOf(name) ?? FaceOf(OtherPlayer.Face(name));
 
+    /// <summary>What a row tells of a player whose document is here: his own face also when he never chose one.</summary>
+    internal static ListObject InfoOf(DictionaryReader user)
+    {
+        ListObject info = BlackboardNet.UserToRankerInfo(user);
+        info[InfoEquipment] = new ListObject { "", "", "", "", UserIcon.IconName(user) };
+        return info;
+    }
+
     /// <param name="userID">Empty for the player's own row.</param>
     /// <param name="ranking">The position as it is written.</param>
     public void SetRangking(string userID, int rank, long score, string ranking, ListReader info)

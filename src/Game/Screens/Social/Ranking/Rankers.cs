@@ -120,7 +120,8 @@ public sealed partial class Rankers : Component
         DictionaryReader entry = list[place];
         string text = Words.Fill(rankingForamt.Value as string ?? "", place + 1);
         row.Object.Name = entry.String("ID", "")!;
-        row.SetRangking(row.Object.Name, place, entry.Long("Score"), text, entry.List("Info"));
+        ListReader info = row.Object.Name == Account.User ? Ranker.InfoOf(Player.User) : entry.List("Info");
+        row.SetRangking(row.Object.Name, place, entry.Long("Score"), text, info);
     }
 
     private void ShowOwnRow(DictionaryReader rankers)
@@ -131,6 +132,6 @@ public sealed partial class Rankers : Component
         long score = mode == RankType.Arena
             ? Player.User.Dictionary("아레나").Long("승점")
             : rankers.Dictionary(Account.User).Long("Score");
-        myRanker?.SetRangking("", place, score, text, BlackboardNet.UserToRankerInfo(Player.User));
+        myRanker?.SetRangking("", place, score, text, Ranker.InfoOf(Player.User));
     }
 }
