@@ -46,7 +46,7 @@ internal static class InventoryParts
         grid.Spread = true;
         // A narrower place would squeeze a cell that is drawn smaller already.
         grid.Cell = new(CellSize + MathF.Max(0, more), InventoryHeight + more);
-        float beside = roomy ? Beside : RoomForRims + MathF.Min(0, more) / 2;
+        float beside = roomy ? Beside : RoomForRims;
         grid.Margins = new(beside, RoomForRims, beside, 0);
         foreach (InventoryItem cell in list.items)
         {

@@ -43,7 +43,7 @@ public sealed class Ranker : IUser
     /// <summary>The face of that name. Other players may name one that there is not.</summary>
     public static Sprite? GetIcon(string name) => FaceOf(name) ?? FaceOf(OtherPlayer.Face(name));
 
-    /// <summary>What a row tells of a player whose document is here: his own face also when he never chose one.</summary>
+    /// <summary>What a row tells of a player whose document is here: his face also when he never chose one.</summary>
     internal static ListObject InfoOf(DictionaryReader user)
     {
         ListObject info = BlackboardNet.UserToRankerInfo(user);
