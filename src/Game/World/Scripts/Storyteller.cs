@@ -56,7 +56,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
     /// <summary>
     /// Plays what comes at this moment of a field. <see cref="Scenario.onEnd"/> follows, also when there is nothing.
     /// </summary>
-    /// <param name="leaves">The player has asked for another field: an earlier stage's scene doesn't hold him up.</param>
+    /// <param name="leaves">The player has asked for another field: no earlier stage's scene holds him up.</param>
     public void Tell(string field, string moment, bool leaves = false)
     {
         if (moment == Opening)
