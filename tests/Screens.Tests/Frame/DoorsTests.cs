@@ -608,9 +608,9 @@ public sealed class DoorsTests : IDisposable
         Screen.Minimised = false;
         Pass(600);
         Assert.True(popup.Alive);
-        if (scrolled) Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
         if (scrolled)
         {
+            Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
             Pass(180);
             Assert.True(popup.Alive);
             return;

@@ -77,7 +77,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
             scenario.Do(moment);
             return;
         }
-        if (isStage && Due(field, moment) is { } scene && !(leaves && scene != own && !IsOfLast(scene)))
+        if (isStage && Due(field, moment) is { } scene && (!leaves || scene == own || IsOfLast(scene)))
         {
             bool isOfLast = IsOfLast(scene);
             if ((!isOfLast || field == Stages.Last) && IsSeen(scene, fieldBegan))
