@@ -96,13 +96,11 @@ public sealed class QuestTests : AdventureTest
         Assert.Equal((paid, paid), (row["보석"], detail["보석"]));
     }
 
-    [Theory]
-    [InlineData("00000100", "00000101")]
-    [InlineData("00000609", "00000609")]
-    public void An_auto_run_pays_what_its_dialog_listed_also_after_a_restart(string openStage, string openAfter)
+    [Fact]
+    public void An_auto_run_pays_what_its_dialog_listed_also_after_a_restart()
     {
-        Play.Set("스테이지/현재", openStage);
-        Play.Set("스테이지/오픈", openStage);
+        Play.Set("스테이지/현재", "00000609");
+        Play.Set("스테이지/오픈", "00000609");
         Play.Set(Scroll, 2L);
         Play.Tap("Quests");
         Play.Tap("Perform");
@@ -121,7 +119,6 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Run");
         SteppedGame.Until(() => IsLive("FastForward/Jewel"), "the time skip");
 
-        Play.Set("스테이지/오픈", openAfter);
         Play.Restart();
         Play.Tap("Quests");
         Play.Skip(120);

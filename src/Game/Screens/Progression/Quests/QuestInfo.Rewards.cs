@@ -26,25 +26,20 @@ public sealed partial class QuestInfo
         QuestItem row = quest!;
         int level = row.QuestInfo.Int(QuestItem.Reached) - 1;
         dialog.Title = $"{Numbers.Level(level)} <color=#FF8000>{row.table!.String("이름", "")}</color>";
-        DictionaryObject field = row.FieldAt(level), last = QuestItem.LastStage, sure = SureStage;
-        dialog.Explane = Words.Of("설명/퀘스트수행")
-            + (sure.Long("골드") < last.Long("골드") ? "\n" + Words.Of("설명/보스뒤수행") : "");
+        DictionaryObject field = row.FieldAt(level), last = QuestItem.LastStage;
+        dialog.Explane = Words.Of("설명/퀘스트수행");
         dialog.ButtonText = Words.Of("키워드/수행");
         dialog.ButtonIcon = scroll.Sprite;
         dialog.EndNumber = (int)Math.Min(MostRuns, Tickets);
         dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
 
         // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
-        double share = sure.Long("골드") * Tables.Of("Manager").Double("반복보상");
-        Dictionary<string, object> paid = new()
-        {
-            ["골드"] = Round(MulBargaining(Player.User, Tables.Of("Player")) * share),
-            ["경험치"] = QuestItem.Share(sure.Long("경험치")),
-        };
+        double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
+        long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);
         dialog.Items =
         [
             .. AddStageRewards(field, last)
-                .SelectMany(pair => (object[])[pair.Name, paid.GetValueOrDefault(pair.Name, pair.Value)]),
+                .SelectMany(pair => (object[])[pair.Name, pair.Name == "골드" ? gold : pair.Value]),
             "동료경험치", Round(MulPartnerExp(Player.User, Tables.Of("Player")) * PartnerExp(field)),
             "보물상자", ChestChance(last, out _),
             .. field.List("ItemID", false) ?? [],
@@ -52,14 +47,6 @@ public sealed partial class QuestInfo
         dialog.onCorfirm.Add(runs =>
             Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
     }
-
-    /// <summary>
-    /// An auto-run is paid by the stage last cleared when it ends: after a boss, who pays triple, that may be the next.
-    /// </summary>
-    private static DictionaryObject SureStage =>
-        FieldTable.GetField(Stages.Furthest) is var next && next.Long("골드") < QuestItem.LastStage.Long("골드")
-            ? next
-            : QuestItem.LastStage;
 
     private static long PartnerExp(DictionaryObject field) => CaclPartnerExp(Q5.Partner.Table, field);
 
