@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Server;
 
 namespace Game.Tests.World;
 
@@ -33,6 +34,17 @@ public sealed class FieldTableTests : PartyTest
         SpeakEnglish();
 
         Assert.DoesNotContain("초원", FieldTable.GetField("00000105").String("이름", ""));
+    }
+
+    [Theory]
+    [InlineData("골드"), InlineData("경험치"), InlineData("장비_강화석")]
+    public void No_stage_pays_less_than_the_one_before(string good)
+    {
+        int chapters = BlackboardNet.ChapterIndex(Stages.Last) + 1;
+        long[] paid =
+            [.. Enumerable.Range(0, chapters).SelectMany(FieldTable.GetStageField).Select(row => row.Value.Long(good))];
+
+        Assert.Equal(paid.Order(), paid);
     }
 
     [Theory]
