@@ -52,13 +52,18 @@ public sealed class ChestTests : EconomyTest
     [Fact]
     public void No_chest_is_opened_below_a_level_that_has_had_its_time()
     {
+        Options.TreasureChest = false;
         Play.Set("보물상자_경험치", 60L);
-        Begin(chests: 5);
+        Begin(chests: 3);
+        List<long> levels = [];
+        DataUpdateEvent.Add(_ => levels.Add(Has("보물상자_LV")), "User", "보물상자");
         Play.Tap("Chest/LevelUp");
-        Play.Skip(60);
         Play.Tap("Open");
-        Assert.Equal((1, 5), (Has("보물상자_LV"), Has("보물상자")));
-        GamePlay.Until(() => Has("보물상자") == 0, "the chests");
+        GamePlay.Until(() => levels.Count == 1, "the first chest");
+        Play.Skip(60);
+        GamePlay.Until(() => levels.Count == 3, "the others");
+        Assert.Equal([0, 1, 1], levels);
+        Assert.Equal("Lv.2", Info.chestLevelText.Text);
     }
 
     [Fact]

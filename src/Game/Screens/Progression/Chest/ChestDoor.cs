@@ -94,12 +94,12 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         previous.Clicked.Bind(info.OnPrevBtn);
         next.Clicked.Bind(info.OnNextBtn);
         five.Changed.Bind(ChestInfo.OnToggle);
-        // A level that has had its time counts for the chests that are opened now.
-        open.Clicked.Bind(() =>
+        open.Clicked.Bind(show.Box.OnOpen);
+        // A level that has had its time counts for the next chest, also while one is opened after the other.
+        show.Opening.Bind(() =>
         {
             if (confirm.Object.Active) info.LevelUpConfirm();
         });
-        open.Clicked.Bind(show.Box.OnOpen);
         open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
         levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));
 
