@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brix.Kit;
 using Engine;
 
 namespace Brix.UI;
@@ -38,10 +39,12 @@ public sealed class ForgingPopup : Component
 
         Item.ForceUpdate(chosen.ID);
         ConsumptionItem.Initialize(chosen.ID, user: false, seletable: false);
+        bool enough = highest || owned >= costs.Long(level);
         NumberNeededTxt.Text = highest ? $"{owned}" : $"{owned}/{costs.Long(level)}";
+        NumberNeededTxt.Color = enough ? Look.Color.GoldText : Look.Color.Bad;
         CountTxt.Text = $"{owned}";
         MaxObj.Active = highest;
-        Btn.Interactable = !highest && owned >= costs.Long(level);
+        Btn.Interactable = !highest && enough;
     }
 
     public void OnForgingBtn()
