@@ -16,7 +16,7 @@ internal static class ShopRows
 
     /// <summary>The gems of the largest pack, from the back to the front; smaller packs lack the first.</summary>
     private static readonly (float X, float Y, float Size)[] heap =
-        [(0, -46, 76), (-42, -16, 80), (42, -16, 80), (-36, 24, 84), (18, 22, 100)];
+        [(0, -30, 76), (-42, -6, 80), (42, -6, 80), (-36, 34, 84), (18, 32, 100)];
 
     /// <summary>A bundle: picture, name and goods, and on the right a note above its button.</summary>
     /// <param name="beside">Stands beside the name.</param>
