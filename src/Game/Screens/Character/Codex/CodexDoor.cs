@@ -65,6 +65,8 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
             BuffFormat = DataReference.Parse("String/버프/{Name}"),
             UnacquiredFormat = DataReference.Parse("String/키워드/미보유"),
         });
+        // It swells away from the panel's edge.
+        bonus.Object.Rect!.Pivot = new(1, .5f);
         row.onRaised.Bind(() => Swell.Play(bonus.Object, "level_up"));
         return part;
     }
