@@ -171,7 +171,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 Lit(Icon("star", 88, Look.Color.Gold), 88).Named("Star").Pin(.5f, 1, 0, 56));
     }
 
-    /// <summary>The column of a wide window is lower: there the party is smaller, or the cells would hide it.</summary>
+    /// <summary>Small enough to stand below a draw whose names have two lines, also in a wide window.</summary>
     private static SceneObject Party()
     {
         SceneObject party = Layers(
@@ -184,7 +184,7 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 Preview(FigureHeight * .9f, ModelBehaviour.Flags.LoadPartnerB, facesLeft: true))
                 .Aligned(.5f, 1).AlongBottom(230, FigureHeight)).Named("Party");
         party.Rect!.Pivot = new(.5f, 0);
-        return party.Shaped(wide => party.Transform.LocalScale = new(wide ? .55f : 1));
+        return party.Shaped(wide => party.Transform.LocalScale = new(wide ? .55f : .84f));
     }
 
     private static void Cheer(SceneObject party)
