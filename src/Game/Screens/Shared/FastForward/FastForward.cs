@@ -31,8 +31,8 @@ public sealed class FastForward : BrixObject
     /// <summary>With the chosen tickets, and the most that can be chosen.</summary>
     public SceneEvent<long, long> onTicket { get; } = new();
 
-    /// <summary>Whether an advert can be had now.</summary>
-    public SceneEvent<bool> onAdvert { get; } = new();
+    /// <summary>With the seconds until the next advert; none when it can be had now.</summary>
+    public SceneEvent<long> onAdvert { get; } = new();
 
     /// <summary>The time has run out by itself.</summary>
     public SceneEvent onUpdateZero { get; } = new();
@@ -145,7 +145,7 @@ public sealed class FastForward : BrixObject
         long remaining = RemainingTime, price = JewelUse(remaining), after = remaining - useTicket * TicketSeconds;
         jewelUse.Text = $"{price:N0}";
         onJewelEnough.Raise(Player.User.Long("보석") >= price);
-        onAdvert.Raise(Web.Timer.Epoch >= nextAdvert);
+        onAdvert.Raise(Math.Max(0, nextAdvert - Web.Timer.Epoch));
         timeRemaining.Text = RemainText.Countdown(remaining);
         timeFastForward.Text = after <= 0 ? Words.Of("키워드/완료") : RemainText.Countdown(after);
         if (remaining > 0) return true;

@@ -10,6 +10,7 @@ public static partial class Widgets
     internal static SceneObject FastForwardPopup()
     {
         FastForward skip = null!;
+        string shorter = Words.Of("화면/글/분줄이기", FastForward.Seconds("광고가속시간") / 60);
         SceneObject part = Popup("",
             Well(
                 Time("남은시간", Look.Color.TextMain, out Label now),
@@ -23,9 +24,9 @@ public static partial class Widgets
                 .Named("Ticket").Pausing().Height(104).Excusing(() => skip.HasFastTicket > 0 ? "설명/티켓고르기" : "설명/티켓부족")
                 .Get(out Button ticket),
             Line(Look.Space.Gap,
-                Secondary(Words.Of("화면/글/분줄이기", FastForward.Seconds("광고가속시간") / 60))
+                Secondary(shorter)
                     .Named("Advert").Advertised("시간빨리감기", () => skip.UseAds()).Excusing("설명/줄이기쉼").GrowX()
-                    .Get(out Button advert),
+                    .Get(out Button advert).Get(out Label offer),
                 Secondary(null,
                     Heading("").Saying(Labels + "바로끝내기"),
                     Icon("gem", 48),
@@ -45,7 +46,11 @@ public static partial class Widgets
             ticket.Interactable = chosen > 0;
             owned.Text = Words.Of("화면/글/가진티켓", skip.HasFastTicket);
         });
-        skip.onAdvert.Bind(ready => advert.Interactable = ready);
+        skip.onAdvert.Bind(wait =>
+        {
+            advert.Interactable = wait == 0;
+            offer.Text = wait == 0 ? shorter : RemainText.Minutes(wait);
+        });
         bool enough = true;
         skip.onJewelEnough.Bind(has => price.Color = (enough = has) ? Look.Color.GoldText : Look.Color.Bad);
         skip.onComplete.Bind(window.Close);
