@@ -1,4 +1,5 @@
 using Brix;
+using Brix.Kit;
 using Brix.UI;
 using Engine;
 
@@ -17,12 +18,13 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal(("B", false), (Shown.character, Shown.fallows[1].Object.Active));
         Assert.Equal("이미 이 자리에서 함께 싸우고 있어요.", Excuse("Slot0"));
         Play.Tap("C");
+        ItemCell face = Shown.Cells.Single(cell => cell.Object.Name == "C").Object.GetBelow<ItemCell>()!;
         Play.Set("보석", 300L);
-        Assert.Equal("", Excuse("Contract"));
+        Assert.Equal(("", true), (Excuse("Contract"), face.Lock.Active));
         Assert.Null(SteppedGame.Live("Slot0"));
         Play.Set("보석", 299L);
         Play.Set("스테이지/오픈", "0000000F");
-        Assert.Equal("보석이 부족해요.", Excuse("Contract"));
+        Assert.Equal(("보석이 부족해요.", false), (Excuse("Contract"), face.Lock.Active));
         Play.Set("보석", 300L);
         Play.Tap("Contract");
         Assert.Equal(0, Jewels);

@@ -87,8 +87,9 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             {
                 face.Object.Get(out ItemCell cell);
                 int slot = screen.SlotOf(face.Object.Name);
-                cell.Owned = cell.LevelText.Enabled = Player.User.Dictionary("동료정보").ContainsKey(face.Object.Name);
-                cell.Grade = cell.Owned
+                bool joined = cell.LevelText.Enabled = HasJoined(face.Object.Name);
+                cell.Picture.Grey = joined ? 0 : .5f;
+                cell.Grade = joined
                     ? Q5.Partner.TotalLv2GradeLv(Q5.Partner.PartnerLV(face.Object.Name)).Grade + 1
                     : 0;
                 cell.Tag = slot < 0 ? "" : Words.Of("동료/번호", slot + 1);
@@ -96,6 +97,9 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         }
     }
 
+    private static bool HasJoined(string id) => Player.User.Dictionary("동료정보").ContainsKey(id);
+
+    /// <summary>Locked while he can't join yet, and grey until he has.</summary>
     private static SceneObject Face(ToggleGroup group, Action<ItemFixed> chosen)
     {
         SceneObject part = Column(2,
@@ -110,7 +114,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             text = name,
             grade = cell.LevelText,
         });
-        return part.Dotted("Partner/{Name}/Contract", "Partner/{Name}/Up").Choosable(Chosen, group);
+        return part.Dotted("Partner/{Name}/Contract", "Partner/{Name}/Up").Choosable(Chosen, group)
+            .Requiring("Characters/{Name}/조건", mayJoin => cell.Owned = mayJoin || HasJoined(part.Name));
 
         void Chosen(bool on)
         {
