@@ -275,6 +275,8 @@ internal sealed partial class StageFlow(
         play.BattleComplete();
         battlefield.ShowGetDropItems();
         awaited = true;
+        // Its result waits until the player is back.
+        if (IsDuel && MainScreen.HidesFight) signs.TellVictory(StagePlay.FieldInfo(battlefield.id));
         levelClear.ShowEffect();
         while (IsTooFast) yield return null;
         if (!SendWin()) outcome = Outcome.Void;

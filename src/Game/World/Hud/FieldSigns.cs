@@ -53,8 +53,12 @@ internal sealed class FieldSigns
 
     /// <summary>For the player who looks at something that lies over the banner.</summary>
     /// <param name="field">Its name.</param>
-    public void TellDefeat(string field, bool timeIsUp) =>
-        Toast.Show($"{field}: {Data.String(Words + (timeIsUp ? "시간초과" : "패배"), "")}");
+    public void TellVictory(string field) => Tell(field, "승리");
+
+    /// <inheritdoc cref="TellVictory"/>
+    public void TellDefeat(string field, bool timeIsUp) => Tell(field, timeIsUp ? "시간초과" : "패배");
+
+    private static void Tell(string field, string word) => Toast.Show($"{field}: {Data.String(Words + word, "")}");
 
     private static void AddBanners()
     {
