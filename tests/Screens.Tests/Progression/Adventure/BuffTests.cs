@@ -36,6 +36,9 @@ public sealed class BuffTests : AdventureTest
     {
         Play.Set("기록/마스크", 0x11000000u);
         Play.Tap("Speed");
+        Play.Tap("Speed");
+        Play.Tap("Speed");
+        Assert.Matches(@"\b1:[23]\d:\d\d\b", SteppedGame.Words);
         Play.Tap("Buffs");
         Play.Tap("골드/Watch");
         Assert.Equal((1.5f, true, false), (Clock.TimeScale, Buffs.Instance!.골드, Buffs.Instance.생명력));

@@ -64,7 +64,7 @@ public sealed class GameDoubleSpeed : Component
     {
         while (AdvertBuffs.Left(Name) is > 0 and var left)
         {
-            TimeText.Text = $@"{TimeSpan.FromSeconds(left):m\:ss}";
+            TimeText.Text = left < 60 ? $"0:{left:00}" : left.ToTimeString("");
             yield return second;
         }
         Stageplay.GameSpeed = false;
