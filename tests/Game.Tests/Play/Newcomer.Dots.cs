@@ -75,7 +75,7 @@ internal sealed partial class Newcomer
                 if (Hand.Lit.Contains(dot)) fingers.TapAll(presses);
                 break;
             case ["Partner", _, "Contract"]:
-                fingers.Tap("Contract");
+                if (fingers.Tap("Contract")) fingers.Tap("Expense/Pay");
                 break;
             case ["Field", "Quest" or "Dungeon"]:
                 Venture(dot == "Field/Quest" ? "Quests" : "Dungeons");

@@ -27,6 +27,7 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal(("보석이 부족해요.", false), (Excuse("Contract"), face.Lock.Active));
         Play.Set("보석", 300L);
         Play.Tap("Contract");
+        Play.Tap("Expense/Pay");
         Assert.Equal(0, Jewels);
         Assert.Equal(["B", "C"], OnField);
         Assert.True(Shown.fallows[1].IsOn);
@@ -87,6 +88,7 @@ public sealed class PartnersTests : ScreenTest
         long last = Tables.Of("Quests").Dictionary($"{quest}").Long("MaxLevel") - 1;
         Play.Set($"퀘스트레벨/{quest}/1", last);
         Play.Tap("Awaken");
+        Play.Tap("Expense/Pay");
         Assert.Equal(jewels - price, Jewels);
         Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
         Assert.Contains(", " + effect, about.Text.Replace('\u00A0', ' '));
