@@ -127,7 +127,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         AssertWorn(2);
         Assert.False(Toast.IsShown);
         Play.Tap("Auto");
-        Assert.Equal("가장 좋은 무기를 이미 쓰고 있어요.", Toast.Instance!.Object.GetBelow<Engine.Label>()!.Text);
+        Assert.StartsWith("지금은 쓰고 있는 무기가 가장 좋아요.", Toast.Instance!.Object.GetBelow<Engine.Label>()!.Text);
         Assert.Equal(["00000002"], Inventory.Inventories[0]!.items.Where(IsTagged).Select(cell => cell.Object.Name));
         Assert.Equal("", Play.Differences());
 
