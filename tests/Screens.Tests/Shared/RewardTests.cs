@@ -60,7 +60,7 @@ public class RewardTests : WidgetTest
     public void A_result_that_answers_no_press_makes_way_for_the_fight_unless_it_is_touched()
     {
         const string id = "선물";
-        Popup.unasked = ["LetterboxOpen"];
+        Popup.unasked["LetterboxOpen"] = () => [];
         foreach (bool touched in (bool[])[false, true])
         {
             Play.AddLetter(id, new() { ["보상"] = List("""["00000001",3]""") });

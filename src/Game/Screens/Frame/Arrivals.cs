@@ -100,13 +100,21 @@ public sealed class Arrivals : Component
     /// he turns to something else. Who has gone on beside the fight is left in peace until he has time.
     /// </param>
     /// <param name="attended">It doesn't come before an empty chair, but once something has moved from now on.</param>
+    /// <param name="inBrief">
+    /// For the result of a fight. When the player asks for another, this one line takes its place, for later it would
+    /// cover that one or seem to be its own. None when he has seen it meanwhile.
+    /// </param>
     public static void Add(
         Action open, Func<bool> isOpen, bool expected = false, float quiet = 0, bool earned = false,
-        bool attended = false) =>
-        instance?.waiting.Add(new(open, isOpen, expected, quiet, earned, attended ? Clock.RealTime : null));
+        bool attended = false, Func<string?>? inBrief = null) =>
+        instance?.waiting.Add(new(open, isOpen, expected, quiet, earned, attended ? Clock.RealTime : null, inBrief));
 
     /// <summary>The queue is there while the scene is still being composed, so that fixtures can add to it.</summary>
-    internal static void Compose(SceneObject place) => instance = place.Add<Arrivals>();
+    internal static void Compose(SceneObject place)
+    {
+        instance = place.Add<Arrivals>();
+        Game.Instance!.onAsked.Bind(instance.TellInBrief);
+    }
 
     internal static void Reset() => instance = null;
 
@@ -144,6 +152,15 @@ public sealed class Arrivals : Component
         arrival.Open();
     }
 
+    private void TellInBrief()
+    {
+        // Whoever gives up goes back to where they show.
+        if (!IsOnStage) return;
+        string[] lines = [.. waiting.Select(arrival => arrival.InBrief?.Invoke()).OfType<string>()];
+        waiting.RemoveAll(arrival => arrival.InBrief is not null);
+        if (lines.Length > 0) Toast.Show(string.Join('\n', lines));
+    }
+
     private bool IsDue(in Arrival arrival, bool calm, bool hasClosed)
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting && !IsAboutToWrite;
@@ -154,5 +171,6 @@ public sealed class Arrivals : Component
 
     /// <param name="Since">For somebody who is there: for whoever moves something after this moment.</param>
     private readonly record struct Arrival(
-        Action Open, Func<bool> IsOpen, bool Expected, float Quiet, bool Earned, double? Since);
+        Action Open, Func<bool> IsOpen, bool Expected, float Quiet, bool Earned, double? Since,
+        Func<string?>? InBrief);
 }

@@ -16,7 +16,6 @@ internal static class ScreenState
         UI.Buffs.Reset();
         Press.Reset();
         ShopWords.Reset();
-        DungeonSpoils.Reset();
         UI.EventShopBtn.Reset();
         UI.Inventory.Reset();
         UI.Equipment.Reset();

@@ -93,7 +93,7 @@ public sealed class DungeonScreenTests : AdventureTest
     }
 
     [Fact]
-    public void Runs_of_one_dungeon_end_in_one_popup_with_their_sum_before_another_is_entered()
+    public void Runs_of_one_dungeon_end_in_one_popup_with_their_sum()
     {
         List<long> paid = [];
         foreach (string field in (string[])["02000000", "02000000", "02010000"])
@@ -107,16 +107,14 @@ public sealed class DungeonScreenTests : AdventureTest
         Play.Open("Dungeons");
         SteppedGame.Pass(300);
         Assert.False(Doors.IsOpen(nameof(Reward)));
-        Play.Tap("Dungeons/0");
-        Play.Tap("Enter");
-        Assert.Equal((true, true), (Doors.IsOpen("Dungeons"), SteppedGame.Words.Contains("졸음 인형 보상")));
-        TakeReward();
-        SteppedGame.Until(() => Player.User.Dictionary("플레이").String("필드", "").StartsWith("0200"), "the dungeon");
-        Brix.Game.Instance!.EntryStage();
+        Doors.Close("Adventure");
         SteppedGame.Until(() => Doors.IsOpen(nameof(Reward)), "the sum of the crystals");
         SteppedGame.Pass(20);
         Assert.Contains("수정 동굴 보상", SteppedGame.Words);
-        Assert.Equal(Numbers.Short(paid[0] + paid[1]), Cells(nameof(Reward))["재료"]);
+        Assert.Equal(Numbers.Short(paid[0] + paid[1]), TakeReward()["재료"]);
+        SteppedGame.Until(() => Doors.IsOpen(nameof(Reward)), "what the doll has brought");
+        SteppedGame.Pass(20);
+        Assert.Contains("졸음 인형 보상", SteppedGame.Words);
 
         // Nobody presses anything: it makes way for the fight.
         for (int i = 0; i < 60; i++) SceneLoop.Current.Advance(SceneLoop.LongestFrame);

@@ -104,7 +104,6 @@ public sealed class DungeonInfo : Component
     public void EntryDungeon()
     {
         var kind = (Kind)FocusKind;
-        if (DungeonSpoils.Instance?.ShowBefore(FocusKind, EntryDungeon) == true) return;
         onEntryDungeon.Raise(DungeonPlay.FieldOf(kind));
         if (kind == Kind.Damage && DungeonPlay.ClearCount[(int)kind] > 0)
             WorldScene.Flow!.onOpened.AddOnce(SkipTimelines);

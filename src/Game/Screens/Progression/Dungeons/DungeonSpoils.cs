@@ -4,8 +4,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Gathers what the runs of a dungeon have brought. The player sees the sum in one popup when he has a moment, and at
-/// the latest before he enters another dungeon.
+/// Gathers what the runs of a dungeon have brought. The player sees the sum in one popup when he has a moment.
 /// </summary>
 public sealed class DungeonSpoils : Component
 {
@@ -14,34 +13,11 @@ public sealed class DungeonSpoils : Component
     private readonly Dictionary<int, SynthesisResult> sums = [];
     private readonly SortedSet<int> waiting = [];
 
-    public static DungeonSpoils? Instance { get; private set; }
-
     public required Reward Popup { get; init; }
 
-    /// <summary>Shows what another dungeon has brought, and goes on when that has been seen.</summary>
-    /// <returns>False when nothing waits.</returns>
-    public bool ShowBefore(int dungeon, Action next)
-    {
-        int[] others = [.. waiting.Where(kind => kind != dungeon)];
-        Array.ForEach(others, Show);
-        if (others.Length == 0 || !Popup.Busy) return false;
-        Popup.onEnd.AddOnce(next);
-        return true;
-    }
+    protected override void OnCreated() => ApiGateway.Instance!.BindMethodResult(Rule, OnClear);
 
-    internal static void Reset() => Instance = null;
-
-    protected override void OnCreated()
-    {
-        Instance = this;
-        ApiGateway.Instance!.BindMethodResult(Rule, OnClear);
-    }
-
-    protected override void OnDestroyed()
-    {
-        ApiGateway.Instance?.UnbindMethodResult(Rule, OnClear);
-        if (Instance == this) Instance = null;
-    }
+    protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult(Rule, OnClear);
 
     private void OnClear(MethodResult call)
     {
@@ -50,12 +26,19 @@ public sealed class DungeonSpoils : Component
             sum = sums[dungeon] = Object.Add(
                 new SynthesisResult { reward = Popup, methodDictionary = DataReference.Parse("String/던전결과") });
         sum.OnMethodResult(call);
-        if (waiting.Add(dungeon)) Arrivals.Add(() => Show(dungeon), () => Popup.Busy, earned: true);
+        if (waiting.Add(dungeon))
+            Arrivals.Add(() => Show(dungeon), () => Popup.Busy, earned: true, inBrief: () => InBrief(dungeon));
+    }
+
+    private string? InBrief(int dungeon)
+    {
+        waiting.Remove(dungeon);
+        return sums[dungeon].Take($"{dungeon}") is { } sum ? Popup.InBrief(sum) : null;
     }
 
     private void Show(int dungeon)
     {
-        if (!waiting.Remove(dungeon)) return;
+        waiting.Remove(dungeon);
         sums[dungeon].ShowAndClear($"{dungeon}");
         if (Popup.Busy) Popup.Object.Get<Passing>()!.Begin();
     }

@@ -22,9 +22,10 @@ public sealed partial class Reward : Component
     /// <summary>Where the rules' names are found, each with its title.</summary>
     public DataReference methodDictionary { get; set; }
     /// <summary>
-    /// The rules whose results answer no press: they wait their turn among the <see cref="Arrivals"/>.
+    /// The rules whose results answer no press: they wait their turn among the <see cref="Arrivals"/>. Each with what
+    /// it has brought beside goods.
     /// </summary>
-    public string[] unasked { get; set; } = [];
+    public Dictionary<string, Func<IEnumerable<string>>> unasked { get; } = [];
 
     /// <summary>Gives what needs no look in another way, and says whether it did.</summary>
     public Func<Result, bool>? givesAside { get; set; }
@@ -84,6 +85,14 @@ public sealed partial class Reward : Component
         List(result);
     }
 
+    /// <summary>A result in one line, for whoever has no time for the popup.</summary>
+    public string InBrief(Result told)
+    {
+        IEnumerable<string> goods = told.Rows.Select(gain => Goods.Line(gain.Name, gain.Count)),
+            others = unasked.GetValueOrDefault(told.method ?? "")?.Invoke() ?? [];
+        return $"{told.title}: {Goods.Join(goods.Concat(others))}";
+    }
+
     public void Skip()
     {
         if (skipEnable) onSkip.Raise();
@@ -135,7 +144,8 @@ public sealed partial class Reward : Component
         }
 
         var next = new Result(call, $"{Methods.Value(call.method, "")}");
-        if (unasked.Contains(call.method)) Arrivals.Add(() => Show(next), () => Busy, earned: true);
+        if (unasked.ContainsKey(call.method))
+            Arrivals.Add(() => Show(next), () => Busy, earned: true, inBrief: () => InBrief(next));
         else if (givesAside?.Invoke(next) != true) Show(next);
     }
 

@@ -31,7 +31,7 @@ public static partial class Widgets
         reward.onShown.Bind(result =>
         {
             latest = result;
-            if (reward.unasked.Contains(result.method)) passing.Begin();
+            if (reward.unasked.ContainsKey(result.method ?? "")) passing.Begin();
         });
         reward.onTitle.Bind(text =>
         {
@@ -51,7 +51,8 @@ public static partial class Widgets
                 part.Get<Passing>()!.Begin();
             },
             () => reward.Busy,
-            attended: true);
+            attended: true,
+            inBrief: () => reward.InBrief(missed));
     }
 
     /// <summary>

@@ -48,7 +48,8 @@ public sealed class ArenaBattle : Component
     {
         if (!hasFought) return;
         hasFought = false;
-        if (IsElsewhere || MainScreen.Instance is { HasPopup: true }) Arrivals.Add(Return, () => false, earned: true);
+        if (IsElsewhere || MainScreen.Instance is { HasPopup: true })
+            Arrivals.Add(Return, () => false, earned: true, inBrief: InBrief);
         else Return();
     }
 
@@ -84,6 +85,14 @@ public sealed class ArenaBattle : Component
         if (datalist is null || Doors.Refusal("Arena") is not null) return;
         if (!IsElsewhere) Doors.Open("Arena");
         ShowResult();
+    }
+
+    private string? InBrief()
+    {
+        if (datalist is not { } list) return null;
+        datalist = null;
+        return $"{Words.Of("아레나/대결결과")}: {Words.Of("아레나/승점")} {list.Long(1):+0;-0}   "
+            + Goods.Sum([[.. list.Skip(2)]]);
     }
 
     private void ShowResult()
