@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text;
 using Brix.Server;
 using Microsoft.Data.Sqlite;
 
@@ -265,6 +266,33 @@ public sealed class SaveTests
         Assert.Equal(expected, NameIn(path, told => Assert.StartsWith(HostWords.KeptAside, told)));
         Assert.Equal(expected, NameIn(path, _ => Assert.Fail("It was mended.")));
         Directory.Delete(path, recursive: true);
+    }
+
+    /// <summary>In its id, in a quotation mark without which nothing can be read, and in all other letters.</summary>
+    [Fact]
+    public void A_turned_bit_in_the_only_copy_changes_nothing_of_an_account()
+    {
+        string path = Directory.CreateTempSubdirectory("server").FullName, file = Path.Combine(path, "game.db");
+        var user = new DictionaryObject { ["ID"] = Player, ["Nickname"] = "달토끼" };
+        using (var database = new Database(file)) database.Save([new Account(Player, new(user, [], []), null).Save()]);
+        byte[] whole = File.ReadAllBytes(file), texts = Encoding.UTF8.GetBytes(Player + Json.Serialize(user) + "{}{}");
+        string expected = Account();
+        for (int i = 0, begin = whole.AsSpan().IndexOf(texts); i < texts.Length; i++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[begin + i] ^= (byte)(1 << i % 8);
+            File.Delete(Path.Combine(path, "spare.db"));
+            File.WriteAllBytes(file, damaged);
+            Assert.Equal(expected, Account());
+        }
+        Directory.Delete(path, recursive: true);
+
+        string Account()
+        {
+            using var folder = new ServerFolder(path);
+            using Database database = folder.OpenDatabase(_ => { });
+            return string.Join('|', database.Read("SELECT * FROM accounts").SelectMany(row => row));
+        }
     }
 
     /// <summary>Nor does a wrong time of the last login reach the documents.</summary>

@@ -16,10 +16,10 @@ internal static class Rescue
         {
             using SqliteTransaction copying = target.BeginTransaction();
             using SqliteCommand insert = Insert(target, table, columns.Length);
-            Copy(better, table, row => row, insert);
+            Copy(better, table, row => row.AsWritten, insert);
             if (!better.IsWhole)
             {
-                Copy(other, table, row => row, insert);
+                Copy(other, table, row => row.AsWritten, insert);
                 // An account with a wrong letter in it is better than none.
                 Copy(better, table, row => row.Remains, insert);
                 Copy(other, table, row => row.Remains, insert);

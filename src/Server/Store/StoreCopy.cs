@@ -42,8 +42,13 @@ internal sealed class StoreCopy : IDisposable
         using SqliteCommand command = connection!.CreateCommand();
         command.CommandText = $"SELECT * FROM {table} ORDER BY {key} {(backwards ? "DESC" : "ASC")}";
         using SqliteDataReader? rows = UnlessDamaged(command.ExecuteReader);
-        while (rows is not null && UnlessDamaged(rows.Read))
-            yield return new(table, columns, [.. columns.Select((_, i) => rows.IsDBNull(i) ? null : rows.GetValue(i))]);
+        if (rows is null) yield break;
+        while (UnlessDamaged(rows.Read))
+            yield return new(table, columns, [.. columns.Select((_, i) => Value(i))], Bytes);
+
+        object? Value(int i) => rows.IsDBNull(i) ? null : rows.GetValue(i);
+
+        byte[]? Bytes(int i) => rows.IsDBNull(i) ? null : rows.GetFieldValue<byte[]>(i);
     }
 
     public void Dispose() => connection?.Dispose();
