@@ -268,22 +268,26 @@ public sealed class SaveTests
         Directory.Delete(path, recursive: true);
     }
 
-    /// <summary>In its id, in a quotation mark without which nothing can be read, and in all other letters.</summary>
+    /// <summary>In its id, in a quotation mark without which nothing can be read, in what tells of other tables.</summary>
     [Fact]
     public void A_turned_bit_in_the_only_copy_changes_nothing_of_an_account()
     {
         string path = Directory.CreateTempSubdirectory("server").FullName, file = Path.Combine(path, "game.db");
         var user = new DictionaryObject { ["ID"] = Player, ["Nickname"] = "달토끼" };
         using (var database = new Database(file)) database.Save([new Account(Player, new(user, [], []), null).Save()]);
-        byte[] whole = File.ReadAllBytes(file), texts = Encoding.UTF8.GetBytes(Player + Json.Serialize(user) + "{}{}");
+        byte[] whole = File.ReadAllBytes(file);
         string expected = Account();
-        for (int i = 0, begin = whole.AsSpan().IndexOf(texts); i < texts.Length; i++)
+        foreach (string text in (string[])[Player + Json.Serialize(user) + "{}{}", "TABLE names (name"])
         {
-            byte[] damaged = [.. whole];
-            damaged[begin + i] ^= (byte)(1 << i % 8);
-            File.Delete(Path.Combine(path, "spare.db"));
-            File.WriteAllBytes(file, damaged);
-            Assert.Equal(expected, Account());
+            byte[] bytes = Encoding.UTF8.GetBytes(text);
+            for (int i = 0, begin = whole.AsSpan().IndexOf(bytes); i < bytes.Length; i++)
+            {
+                byte[] damaged = [.. whole];
+                damaged[begin + i] ^= (byte)(1 << i % 8);
+                File.Delete(Path.Combine(path, "spare.db"));
+                File.WriteAllBytes(file, damaged);
+                Assert.Equal(expected, Account());
+            }
         }
         Directory.Delete(path, recursive: true);
 

@@ -9,6 +9,7 @@ internal sealed class StoreCopy : IDisposable
     private readonly Dictionary<string, string[]> tables;
     private readonly Lazy<bool> isWhole;
     private readonly long length;
+    private readonly bool hasSchema;
 
     public StoreCopy(string file)
     {
@@ -19,6 +20,13 @@ internal sealed class StoreCopy : IDisposable
         if (!Exists) return;
         connection = StoreFile.Open(file, SqliteOpenMode.ReadOnly);
         LastCommit = UnlessDamaged<int?>(() => Statements.LastCommit(connection));
+        if (UnlessDamaged(() => Schema.Columns(connection)) is { } all)
+        {
+            (hasSchema, tables) = (true, all);
+            return;
+        }
+        // Then SQLite passes over what it can't read of it, and finds the other tables.
+        UnlessDamaged(() => StoreFile.Ask(connection, "PRAGMA writable_schema = ON"));
         tables = UnlessDamaged(() => Schema.Columns(connection)) ?? [];
     }
 
@@ -57,7 +65,7 @@ internal sealed class StoreCopy : IDisposable
     private bool EndsWithPage => UnlessDamaged(() => StoreFile.Ask(connection!, "PRAGMA page_size")) is long size
         && length % size == 0;
 
-    private bool Judge() => LastCommit is not null && EndsWithPage
+    private bool Judge() => hasSchema && LastCommit is not null && EndsWithPage
         && UnlessDamaged(() => StoreFile.Ask(connection!, "PRAGMA integrity_check(1)")) is "ok"
         && tables.All(table => Schema.Has(table.Key, table.Value) && Rows(table.Key).All(row => row.IsWhole));
 
