@@ -26,7 +26,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Open("Equipment");
         Assert.Equal(("00000000", "3"), (Panel.SelectItemID, Panel.itemPrice.Text));
         AssertOff("LevelUp", "Merge", "MergeAll", "Equip");
-        Assert.Equal("수량이 부족해요.", Excuse("LevelUp"));
+        Assert.Equal("장비 강화석이 부족해요.", Excuse("LevelUp"));
 
         Play.Set(Stones, 4L);
         SteppedGame.Pass(60);

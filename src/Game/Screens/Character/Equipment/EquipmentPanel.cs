@@ -69,7 +69,10 @@ internal static class EquipmentPanel
         cell.onEquip.Bind(worn => ShowWorn(true, worn));
         bool highest = false;
         panel.onMaxLevel.Bind(max => highest = max);
-        up.Object.Excusing(() => missing.Active ? "장비/미보유" : highest ? "장비/최고레벨" : "장비/재료부족");
+        up.Object.Excusing(() => missing.Active ? "장비/미보유"
+            : highest ? "장비/최고레벨"
+            : takesCopies ? "장비/재료부족"
+            : Price.ShortOf("장비_강화석"));
 
         panel.onLevelUp.Bind(() =>
         {

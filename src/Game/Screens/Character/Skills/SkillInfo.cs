@@ -47,6 +47,10 @@ public sealed partial class SkillInfo : Component
     /// <summary>The skill that was learnt stands in a slot already.</summary>
     public SceneEvent onEquipped { get; } = new();
 
+    /// <summary>The path of the text that names what the player is short of for the next level.</summary>
+    public string Shortage => UI.Cost.Shortage(BlackboardNet.SkillUpPrice(levelTable, HeroSkills.Level(Skill))
+        .Chunk(2).Select(pair => new UI.Cost($"{pair[0]}", INumerics.ToLong(pair[1], 0))));
+
     private string Skill => Object.Name;
     private PathWatch Watch => field ??= new(Show);
 

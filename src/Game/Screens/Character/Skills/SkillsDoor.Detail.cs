@@ -77,7 +77,7 @@ internal sealed partial class SkillsDoor
         next.Clicked.Bind(() => info.Next(1));
         learn.Clicked.Bind(info.Acquired);
         learn.Object.Excusing("설명/스킬_조건");
-        up.Object.Excusing("장비/재료부족");
+        up.Object.Excusing(() => info.Shortage);
         // Whoever presses on is told once that the price has become another.
         (string, int) untold = default;
         info.onPriceAdded.Bind(() => untold = Reached());
