@@ -101,8 +101,9 @@ public sealed class Arrivals : Component
     /// </param>
     /// <param name="attended">It doesn't come before an empty chair, but once something has moved from now on.</param>
     /// <param name="inBrief">
-    /// For the result of a fight. When the player asks for another, this one line takes its place, for later it would
-    /// cover that one or seem to be its own. None when he has seen it meanwhile.
+    /// For the result of a fight. While the player uses the column of a wide window, and when he asks for another
+    /// fight, this one line takes its place, for later it would cover what he does, or seem to be of the other fight.
+    /// None when he has seen it meanwhile.
     /// </param>
     public static void Add(
         Action open, Func<bool> isOpen, bool expected = false, float quiet = 0, bool earned = false,
@@ -137,6 +138,7 @@ public sealed class Arrivals : Component
         // Whoever closes a screen between two fights has still just closed it when the next begins.
         wasCovered = covered || hasClosed && IsBetweenFights && IsOnStage && !Input.Pressed;
         if (present is not null || waiting.Count == 0 || MustWait) return;
+        if (Doors.IsColumnInUse && IsAttended && !HasTime) TellInBrief();
         bool free = !IsPlayerBusy && !IsAboutToWrite;
         // Nor while the pointer is on its way to something.
         bool calm = free && Rest >= Calm;
