@@ -82,6 +82,16 @@ public sealed class DotRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_brightens_the_dot_of_those_that_were_seen()
+    {
+        play.AddLetter("first", new() { ["보상"] = new ListObject { "보석", 10L } });
+        Notification dot = Notifications.Instance!.Find(["Menu", "Letter"])!;
+        Assert.Equal((true, false), (dot.See(), dot.IsNew));
+        play.AddLetter("second", new() { ["보상"] = new ListObject { "보석", 10L } });
+        Assert.True(dot.IsNew);
+    }
+
+    [Fact]
     public void Time_lights_dots_by_itself_and_so_does_midnight()
     {
         long now = Web.Timer.Epoch;

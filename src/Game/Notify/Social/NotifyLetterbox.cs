@@ -5,6 +5,10 @@ namespace Brix;
 /// </summary>
 public sealed class NotifyLetterbox : TimedNotify
 {
+    private const string Normal = "Letterbox/일반우편", Important = "Letterbox/중요우편";
+
+    private string[]? known;
+
     protected override IEnumerable<string> Watched => ["Letterbox"];
 
     protected override void Evaluate()
@@ -22,7 +26,18 @@ public sealed class NotifyLetterbox : TimedNotify
         bool normal = lastEnd is not null;
         LookAgainAt(lastEnd);
         Broadcast(normal || important);
-        Notifications.Instance?.Turn(normal, "Letterbox", "일반우편");
-        Notifications.Instance?.Turn(important, "Letterbox", "중요우편");
+        Notifications.Instance?.Turn(normal, Normal.ToCachedKeys());
+        Notifications.Instance?.Turn(important, Important.ToCachedKeys());
+        ShowNews();
+    }
+
+    /// <summary>The dot of a letter that was seen is bright again for the next one.</summary>
+    private void ShowNews()
+    {
+        string[] letters = [.. LetterBox.Mail.Keys];
+        if (known is not null && letters.Except(known).Any())
+            foreach (string[]? path in (string[]?[])[target.Keys, Normal.ToCachedKeys(), Important.ToCachedKeys()])
+                Notifications.Instance?.Find(path)?.Renew();
+        known = letters;
     }
 }
