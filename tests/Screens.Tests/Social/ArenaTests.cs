@@ -87,7 +87,7 @@ public sealed class ArenaTests
             Pass(20);
             Assert.True(found > 0);
             ArenaResult result = Popup<ArenaResult>()!;
-            Assert.Equal((day < 7 ? "지난번 순위" : "지난 시즌 순위", $"{place + 1}위"),
+            Assert.Equal((day < 7 ? "오늘의 순위" : "지난 시즌 순위", $"{place + 1}위"),
                 (result.TitleTxt.Text, result.RankTxt.Text));
             Assert.StartsWith($"보석 {due.Long(1):N0}", Goods(result.Item));
             Confirm(play);

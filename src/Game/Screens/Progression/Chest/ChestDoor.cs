@@ -95,16 +95,21 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         next.Clicked.Bind(info.OnNextBtn);
         five.Changed.Bind(ChestInfo.OnToggle);
         open.Clicked.Bind(show.Box.OnOpen);
-        // A level that has had its time counts for the next chest, also while one is opened after the other.
+        bool told = false;
         show.Opening.Bind(() =>
         {
+            // A level that has had its time counts for the next chest, also while one is opened after the other.
             if (confirm.Object.Active) info.LevelUpConfirm();
+            if (told || !levelUp.Object.Active || !levelUp.Interactable) return;
+            told = true;
+            Toast.Show(Words.Of("보물상자/먼저레벨"));
         });
         open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
         levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));
 
         SceneObject whole = popup.Popping().Get(out PopupWindow window);
         window.onClose.Bind(show.Leave);
+        window.onClose.Bind(() => told = false);
         return whole;
     }
 

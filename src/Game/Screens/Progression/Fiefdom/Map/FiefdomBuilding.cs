@@ -20,6 +20,9 @@ public sealed class FiefdomBuilding : Component
     public required Label LvTxt { get; init; }
     public required Label NameTxt { get; init; }
     public required SceneObject TimerObj { get; init; }
+
+    /// <summary>Shown while the finished step waits for the player.</summary>
+    public required SceneObject Done { get; init; }
     public required Label TimerTxt { get; init; }
     public required Countdown RemainTime { get; init; }
 
@@ -41,6 +44,7 @@ public sealed class FiefdomBuilding : Component
         TimeRequired = estate.Record.Long(Estate.StepEnd);
         Btn.Object.Active = true;
         TimerObj.Active = TimeRequired > Web.Timer.Epoch;
+        Done.Active = estate.IsReady;
         LvTxt.Text = $"{estate.Grade + 1}";
         NameTxt.Text = $"<size=30><color=#FFFFFF>{Numbers.Level(estate.Level)}</color></size> {estate.Name}";
         Icon.Sprite = estate.PictureAt(estate.Grade);

@@ -96,6 +96,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                     .Cover().Hidden().Get(out SceneObject rim),
                 Tag("", Look.Color.Info).Height(40).Get(out Label grade),
                 Body("", Look.Color.GoldText).Heavy().Unbroken().Get(out Label name),
+                Icon("check", 40, Look.Color.Good).Named("Done").Hidden().Get(out SceneObject done),
                 Timer().Get(out SceneObject timer).Get(out Label time))
                 .Padded(new(12, 0, 22, 0)).Height(PlateHeight).Get(out SceneObject plate));
 
@@ -106,7 +107,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         picture.Image.Hit = false;
         marker.Add<OvalHitArea>();
         FiefdomBuilding building = null!;
-        timer.CountingDown(() => building.TimeRequired, () => timer.Active = false, Estate.StepTime)
+        timer.CountingDown(() => building.TimeRequired, () => building.SetData(), Estate.StepTime)
             .Get(out Countdown remain);
         building = marker.Add(new FiefdomBuilding
         {
@@ -116,6 +117,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             LvTxt = grade,
             NameTxt = name,
             TimerObj = timer,
+            Done = done,
             TimerTxt = time,
             RemainTime = remain,
         });
