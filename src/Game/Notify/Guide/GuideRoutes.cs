@@ -43,7 +43,8 @@ internal static class GuideRoutes
             Needs = _ => CollectionsPopup.Rising is null ? FirstLevels() : [],
             Watched = NotifyCollections.Grounds,
         },
-        new("User/동료정보", "Partners", "Partners", c => [Choose($"{c.SrcValue}"), Point("Contract")]),
+        new("User/동료정보", "Partners", "Partners", c =>
+            [Choose($"{c.SrcValue}"), Point("Contract"), Point("Expense/Pay")]),
 
         new("User/퀘스트레벨", "Adventure", "Quests", c => [Choose(Key(c)), Point("Enter", "Refill")]),
         new("User/기록/클리어/Quest", "Adventure", "Quests", _ => [Choose("0"), Point("Enter", "Refill")]),
