@@ -82,13 +82,34 @@ public sealed class DotRulesTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_brightens_the_dot_of_those_that_were_seen()
+    public void A_letter_stays_new_until_it_was_seen_whenever_it_has_come()
     {
-        play.AddLetter("first", new() { ["보상"] = new ListObject { "보석", 10L } });
-        Notification dot = Notifications.Instance!.Find(["Menu", "Letter"])!;
-        Assert.Equal((true, false), (dot.See(), dot.IsNew));
-        play.AddLetter("second", new() { ["보상"] = new ListObject { "보석", 10L } });
-        Assert.True(dot.IsNew);
+        var gift = new DictionaryObject { ["보상"] = new ListObject { "보석", 10L } };
+        LookIntoMailbox();
+        play.AddLetter("came while he played", gift);
+        Assert.True(IsBright());
+        play.Restart();
+        Assert.True(IsBright());
+
+        LookIntoMailbox();
+        play.StoredLetters["came while he was away"] = gift.CloneInChildren();
+        play.Restart();
+        Assert.True(IsBright());
+
+        LookIntoMailbox();
+        play.Restart();
+        Assert.False(IsBright());
+
+        static bool IsBright() => MainScreen.Instance!.Control("Mailbox").Get<NotificationReceive>()!.IsNew;
+
+        void LookIntoMailbox()
+        {
+            play.Open("Mailbox");
+            Hand.Wait(1);
+            Doors.Close("Mailbox");
+            Hand.Wait(2);
+            Assert.False(IsBright());
+        }
     }
 
     [Fact]

@@ -59,7 +59,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
     /// What a pass owes is followed by its tabs.
     /// </summary>
     public static bool IsFollowed(string path) =>
-        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter|Pass/Due|Field/Back)");
+        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter|Letterbox/.+/|Pass/Due|Field/Back)");
 
     public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
         ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");

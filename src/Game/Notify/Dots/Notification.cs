@@ -90,9 +90,6 @@ public sealed class Notification
         return news;
     }
 
-    /// <summary>More has come to what he has seen.</summary>
-    internal void Renew() => isSeen = false;
-
     /// <summary>He has seen it in an earlier run, which counts once the path is on again.</summary>
     internal void Recall() => isSeen = true;
 

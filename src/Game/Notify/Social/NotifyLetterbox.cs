@@ -1,43 +1,39 @@
 namespace Brix;
 
 /// <summary>
-/// Lights while a letter waits, and a path of its own for those that expire and for those that don't.
+/// Lights while a letter waits, and a path of its own for those that expire and for those that don't. Below these each
+/// letter has one too, so that the next is new to a player who has left others alone.
 /// </summary>
 public sealed class NotifyLetterbox : TimedNotify
 {
     private const string Normal = "Letterbox/일반우편", Important = "Letterbox/중요우편";
 
-    private string[]? known;
+    private string[] lit = [];
 
     protected override IEnumerable<string> Watched => ["Letterbox"];
 
     protected override void Evaluate()
     {
         long now = Web.Timer.Epoch;
-        long? lastEnd = null;
-        bool important = false;
-        foreach ((_, object? value) in LetterBox.Mail)
+        long? nextEnd = null;
+        List<string> normal = [], important = [];
+        foreach ((string id, object? value) in LetterBox.Mail)
         {
             if (value is not DictionaryObject letter) continue;
             long end = letter.Long("기한");
-            important |= end == 0;
-            if (end > Math.Max(now, lastEnd ?? 0)) lastEnd = end;
+            if (end == 0) important.Add($"{Important}/{id}");
+            if (end <= now) continue;
+            normal.Add($"{Normal}/{id}");
+            nextEnd = Math.Min(end, nextEnd ?? end);
         }
-        bool normal = lastEnd is not null;
-        LookAgainAt(lastEnd);
-        Broadcast(normal || important);
-        Notifications.Instance?.Turn(normal, Normal.ToCachedKeys());
-        Notifications.Instance?.Turn(important, Important.ToCachedKeys());
-        ShowNews();
+        LookAgainAt(nextEnd);
+        string[] waiting = [.. normal, .. important];
+        foreach (string gone in lit.Except(waiting)) Turn(gone, false);
+        foreach (string letter in lit = waiting) Turn(letter, true);
+        Broadcast(waiting.Length > 0);
+        Turn(Normal, normal.Count > 0);
+        Turn(Important, important.Count > 0);
     }
 
-    /// <summary>The dot of a letter that was seen is bright again for the next one.</summary>
-    private void ShowNews()
-    {
-        string[] letters = [.. LetterBox.Mail.Keys];
-        if (known is not null && letters.Except(known).Any())
-            foreach (string[]? path in (string[]?[])[target.Keys, Normal.ToCachedKeys(), Important.ToCachedKeys()])
-                Notifications.Instance?.Find(path)?.Renew();
-        known = letters;
-    }
+    private static void Turn(string path, bool on) => Notifications.Instance?.Turn(on, path.ToCachedKeys());
 }

@@ -14,8 +14,7 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
     /// <summary>It asks the server for new letters when it starts.</summary>
     public override bool Kept => false;
 
-    public override string[] Dots => ["Menu/Letter"];
-    public override string[] InnerDots => ["Letterbox"];
+    public override string[] Dots => ["Menu/Letter", "Letterbox"];
 
     public override SceneObject Build()
     {
