@@ -29,6 +29,7 @@ internal static class Checksum
     public static bool TurnBack(byte[]?[] texts, long sum)
     {
         long difference = sum ^ texts.Aggregate(0u, (before, text) => Add(before, text, text is null));
+        if (difference == 0) return false;
         // What a turned bit changes in the sum depends on nothing but how much comes after it.
         uint change = 1;
         foreach (byte[]? text in texts.Reverse())
