@@ -44,7 +44,14 @@ internal static class GuideRoutes
             Watched = NotifyCollections.Grounds,
         },
         new("User/동료정보", "Partners", "Partners", c =>
-            [Choose($"{c.SrcValue}"), Point("Contract"), Point("Expense/Pay")]),
+        [
+            Choose($"{c.SrcValue}"),
+            Point("Contract"),
+            Point("Expense/Pay") with
+            {
+                IsMeant = () => Doors.Get<UI.Partner>("Partners").character == $"{c.SrcValue}",
+            },
+        ]),
 
         new("User/퀘스트레벨", "Adventure", "Quests", c => [Choose(Key(c)), Point("Enter", "Refill")]),
         new("User/기록/클리어/Quest", "Adventure", "Quests", _ => [Choose("0"), Point("Enter", "Refill")]),
