@@ -138,7 +138,8 @@ public sealed class Arrivals : Component
         // Whoever closes a screen between two fights has still just closed it when the next begins.
         wasCovered = covered || hasClosed && IsBetweenFights && IsOnStage && !Input.Pressed;
         if (present is not null || waiting.Count == 0 || MustWait) return;
-        if (Doors.IsColumnInUse && IsAttended && !HasTime) TellInBrief();
+        // The line is gone in a moment, so it comes while his hand is at this window.
+        if (Doors.IsColumnInUse && Screen.Focused && unmoved < Calm) TellInBrief();
         bool free = !IsPlayerBusy && !IsAboutToWrite;
         // Nor while the pointer is on its way to something.
         bool calm = free && Rest >= Calm;
