@@ -62,12 +62,12 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         SteppedGame.Pass(60);
         Assert.Equal("다음 강화 100 / 9 1", NextLevel);
         Assert.Equal([(Stones, "9"), ("00000000", "1")], Costs());
-        AssertOff("LevelUp");
+        Assert.Equal("수량이 부족해요.", Excuse("LevelUp"));
         ScreenCheck.AssertSound(Panel.Object);
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 1L, 10L } });
         Play.Set(Stones, 8L);
-        AssertOff("LevelUp");
+        Assert.Equal("장비 강화석이 부족해요.", Excuse("LevelUp"));
         Play.Set(Stones, 100L);
         Play.Tap("LevelUp");
         Assert.Equal((91, 0, 11), (Player.User.Long(Stones), Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));

@@ -71,8 +71,8 @@ internal static class EquipmentPanel
         panel.onMaxLevel.Bind(max => highest = max);
         up.Object.Excusing(() => missing.Active ? "장비/미보유"
             : highest ? "장비/최고레벨"
-            : takesCopies ? "장비/재료부족"
-            : Price.ShortOf("장비_강화석"));
+            : panel.LacksStones ? Price.ShortOf(UI.Equipment.Stones)
+            : "장비/재료부족");
 
         panel.onLevelUp.Bind(() =>
         {
