@@ -109,7 +109,6 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
         SceneObject whole = popup.Popping().Get(out PopupWindow window);
         window.onClose.Bind(show.Leave);
-        window.onClose.Bind(() => told = false);
         return whole;
     }
 
