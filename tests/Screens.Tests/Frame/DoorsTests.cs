@@ -539,8 +539,10 @@ public sealed class DoorsTests : IDisposable
         Pass(2 * 60);
         Assert.False(Doors.IsOpen("Two"));
         Screen.Focused = true;
-        Pass(5);
-        Assert.True(Doors.IsOpen("Two"));
+        Pass(4 * 60);
+        Assert.False(Doors.IsOpen("Two"));
+        Input.Feed(new(InputKind.PointerMove, Position: new(300, 200)));
+        Until(() => Doors.IsOpen("Two"), "the offer", frames: 12 * 60);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class Arrivals : Component
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
     private float untouched, unmoved, uneventful;
-    private bool wasCovered;
+    private bool wasCovered, wasFocused;
 
     /// <summary>
     /// Whether the player is there to read something: he sees the window, and has just moved something in it. Else he
@@ -126,7 +126,12 @@ public sealed class Arrivals : Component
 
     protected override void OnLateFrame(float delta)
     {
-        untouched = IsSummoning ? -Reads : Input.Pressed || Input.Held ? 0 : untouched + Clock.UnscaledDelta;
+        // Whoever comes back from another program comes to do something.
+        bool returns = Screen.Focused && !wasFocused;
+        wasFocused = Screen.Focused;
+        untouched = IsSummoning ? -Reads
+            : Input.Pressed || Input.Held || returns ? 0
+            : untouched + Clock.UnscaledDelta;
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)

@@ -49,7 +49,7 @@ public static partial class Widgets
         skip.onAdvert.Bind(wait =>
         {
             advert.Interactable = wait == 0;
-            offer.Text = wait == 0 ? shorter : RemainText.Minutes(wait);
+            offer.Text = wait == 0 ? shorter : Words.Of("시간/x뒤", RemainText.Minutes(wait));
         });
         bool enough = true;
         skip.onJewelEnough.Bind(has => price.Color = (enough = has) ? Look.Color.GoldText : Look.Color.Bad);
