@@ -163,7 +163,7 @@ public sealed class Arrivals : Component
     private void TellInBrief()
     {
         // Whoever gives up goes back to where they show.
-        if (!IsOnStage) return;
+        if (!IsOnStage || !waiting.Exists(static arrival => arrival.InBrief is not null)) return;
         string[] lines = [.. waiting.Select(arrival => arrival.InBrief?.Invoke()).OfType<string>()];
         waiting.RemoveAll(arrival => arrival.InBrief is not null);
         if (lines.Length > 0) Toast.Show(string.Join('\n', lines));
