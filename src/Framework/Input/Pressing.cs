@@ -6,6 +6,9 @@ namespace Brix;
 /// <summary>What buttons of the kit can do beyond a click.</summary>
 public static class Pressing
 {
+    // Each press costs something: whoever wants a few levels lets go in time, and whoever wants many need not wait long.
+    private static readonly Curve pace = new(new(0, .25f), new(25, .02f));
+
     /// <summary>
     /// Held down, the button presses again and again, faster and faster; the action gets the number of presses to
     /// apply.
@@ -13,7 +16,7 @@ public static class Pressing
     public static SceneObject Repeating(this SceneObject part, Action<int> press)
     {
         part.Get(out ButtonInteractable button);
-        button.Object.Add<PointerDownEvent>(p => p.syncInteractable = button).onPressed.Bind(press);
+        button.Object.Add(new PointerDownEvent { syncInteractable = button, repeat = pace }).onPressed.Bind(press);
         return part;
     }
 

@@ -90,7 +90,7 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.EndsWith("MAX", Row<Enhancement>("Enhance", "생명력"));
         Play.Tap("회복력/Up", frames: 90);
         int held = Player.User.Dictionary("강화레벨").Int("회복력");
-        Assert.InRange(held, 8, 60);
+        Assert.InRange(held, 3, 10);
 
         Play.Restart();
         OpenPage("Enhance");
