@@ -106,6 +106,21 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
+    public void Who_bought_a_hundred_levels_at_a_press_is_led_to_a_press_that_buys_one()
+    {
+        using var play = new GamePlay(Who.New);
+        play.Set("골드", 100_000L);
+        play.Open("Enhance");
+        play.Tap("Ratio/x100");
+        Assert.Equal(100, Enhancements.Instance!.Ratio);
+        play.Set("미션진행", 1L);
+        Hand.GoHome();
+        play.Tap("Guide");
+        Until(() => Pointed is not null, "the cursor", 60);
+        Assert.Equal(1, Enhancements.Instance.Ratio);
+    }
+
+    [Fact]
     public void A_press_on_the_cursors_sign_is_one_on_its_control()
     {
         using var play = new GamePlay(Who.New);
