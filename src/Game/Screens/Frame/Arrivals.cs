@@ -30,6 +30,9 @@ public sealed class Arrivals : Component
     /// <summary>Whether nobody has been there for so long that nothing should stand still for him.</summary>
     public static bool IsDeserted => Screen.Unseen || instance is { unmoved: >= Works };
 
+    /// <summary>Whether nothing was pressed for a moment.</summary>
+    public static bool IsHandAtRest => instance is not { untouched: < Calm };
+
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
     /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back.

@@ -61,7 +61,7 @@ internal sealed class TutorialFixture : Fixture
 
     /// <summary>
     /// A script, or the level that it is about, has chosen the moment. Only what lies over the tabs comes first: the
-    /// lesson begins at one of them, and a press elsewhere would end it unheard.
+    /// lesson begins at one of them, and a press elsewhere would end it unheard. And whoever is buying levels buys on.
     /// </summary>
     private static void Queue(Tutorial tutorial, string id)
     {
@@ -69,7 +69,7 @@ internal sealed class TutorialFixture : Fixture
 
         IEnumerator<Wait?> Waiting(bool expected)
         {
-            while (IsCovered()) yield return null;
+            while (IsCovered() || id == Tutorial.Last && !Arrivals.IsHandAtRest) yield return null;
             Arrivals.Add(Begin, () => Tutorial.IsOpen, expected);
         }
 
