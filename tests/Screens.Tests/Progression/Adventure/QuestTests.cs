@@ -37,6 +37,23 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Theory]
+    [InlineData(true, 3, "스크롤 2장")]
+    [InlineData(true, 9, "")]
+    [InlineData(false, 3, "")]
+    public void Who_enters_hears_at_once_that_it_uses_all_scrolls(bool goesOn, long level, string told)
+    {
+        StagePlay.QuestThrough = goesOn;
+        Play.Set(Scroll, 2L);
+        Play.Set("퀘스트레벨/1/0", level);
+        Play.Set("퀘스트레벨/1/1", 10L);
+        Play.Tap("Quests");
+        Play.Tap("List/1");
+        Play.Tap("Enter");
+        string line = string.Concat(TextsOf(Toast.Instance!.Object));
+        Assert.True(told == "" ? line == "" : line.Contains(told), line);
+    }
+
+    [Theory]
     [InlineData(3, 3)]
     [InlineData(7, 8)]
     public void A_quest_starts_with_the_level_entered_last_or_with_the_one_that_its_win_opened(long entered, int shown)

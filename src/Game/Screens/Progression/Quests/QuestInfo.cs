@@ -75,7 +75,10 @@ public sealed partial class QuestInfo : Component
         }
     }
 
-    private long Tickets => Player.User.Long(ticket);
+    public long Tickets => Player.User.Long(ticket);
+
+    /// <summary>Whether a win leads on into the next level, as long as there are scrolls.</summary>
+    public bool UsesAll => StagePlay.QuestThrough && Tickets > 1 && QuestLevel + 1 < maxLevel;
 
     /// <summary>Whether a scroll can be had once the party is back.</summary>
     public bool RefillWaits => !adkey.EnabledInHierarchy && TicketRefill.Left(ticket) > 0;

@@ -129,6 +129,10 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));
         info.onEntryQuest.Bind(AdventureDoor.Enter);
+        info.onEntryQuest.Bind(_ =>
+        {
+            if (info.UsesAll) Toast.Show(Words.Of("모험/스크롤이어서", info.Tickets));
+        });
         info.onPreforming.Bind(running =>
         {
             // Off first: it reads its run when it is enabled, and the quest may be another by now.
