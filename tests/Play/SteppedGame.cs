@@ -58,7 +58,8 @@ internal abstract class SteppedGame : IDisposable
 
     /// <summary>What can be read on the screen.</summary>
     public static string Words =>
-        string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text));
+        string.Join(" ", Roots.SelectMany(root => root.GetAllBelow<Label>()).Select(label => label.Text))
+            .Replace('\u00A0', ' ');
 
     public static IEnumerable<SceneObject> Roots => Engine.Scenes.Roots.Where(root => root.Active);
 

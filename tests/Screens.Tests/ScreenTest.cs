@@ -48,7 +48,8 @@ public abstract class ScreenTest : IDisposable
 
     /// <summary>All that can be read in a part, in order.</summary>
     protected static IEnumerable<string> TextsOf(SceneObject part) =>
-        part.GetAllBelow<Label>().Select(label => label.Text).Where(text => text.Length > 0);
+        part.GetAllBelow<Label>().Select(label => label.Text.Replace('\u00A0', ' '))
+            .Where(text => text.Length > 0);
 
     protected static T RowOf<T>(string door, string name) where T : Component =>
         Doors.ScreenOf(door)!.GetAllBelow<T>().Single(row => row.Object.Name == name);

@@ -221,7 +221,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Visit("대장간");
         Play.DoubleClick("0/Buy");
         SteppedGame.Pass(30);
-        Assert.Equal("가로 사탕 +1", Toast.Instance!.Object.GetBelow<Engine.Label>()!.Text);
+        Assert.Equal("가로 사탕 +1", TextsOf(Toast.Instance!.Object).Single());
         Tap("0/Buy");
         Assert.Equal((drills + 2, 45), (Held("매치3/드릴"), Held("재료")));
         SteppedGame.Pass(60);

@@ -30,7 +30,8 @@ public static class Goods
             .GroupBy(good => good.Name, good => good.Count)
             .Select(good => Line(good.Key, (NumberUnit)good.Sum())));
 
-    public static string Join(IEnumerable<string> lines) => string.Join("   ", lines);
+    /// <summary>A line ends between two of them, never before a count.</summary>
+    public static string Join(IEnumerable<string> lines) => string.Join("   ", lines.Select(Words.Unbroken));
 
     /// <summary>Fills a cell with one pair. A chance reads as a percentage; bits and texts have no number.</summary>
     public static void ShowGoods(this IItem item, string name, object? amount)

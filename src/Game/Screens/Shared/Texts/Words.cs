@@ -22,6 +22,9 @@ public static class Words
     /// <summary>The name of a day of a week, counted from 0.</summary>
     public static string Day(int index) => Of($"N일/{index}");
 
+    /// <summary>The same words on one line, if that has room for them.</summary>
+    public static string Unbroken(string words) => words.Replace(' ', '\u00A0');
+
     public static string Fill(string format, params ReadOnlySpan<object?> values) =>
         string.Format(CultureInfo.CurrentCulture, format, values);
 }
