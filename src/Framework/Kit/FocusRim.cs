@@ -34,9 +34,19 @@ public sealed class FocusRim : Graphic, ISelectLook
         lit?.Paint = Look.Color.Hover;
     }
 
+    /// <summary>The room that a bare control keeps for a dot on its right lies outside.</summary>
+    private Rect Framed
+    {
+        get
+        {
+            Margins margins = IsBare && Object.Get<LayoutGroup>() is { } layout ? layout.Margins : default;
+            return Area with { Width = Area.Width - Math.Max(0, margins.Right - margins.Left) };
+        }
+    }
+
     public override void Draw(DrawList list)
     {
-        Rect area = Area;
+        Rect area = Framed;
         if (plated)
         {
             Color light = Look.Color.Hover;

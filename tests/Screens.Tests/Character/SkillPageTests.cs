@@ -158,6 +158,19 @@ public sealed class SkillPageTests : HeroPageTest
     }
 
     [Fact]
+    public void The_page_opens_at_a_skill_that_can_be_learnt_and_else_at_the_preset()
+    {
+        Begin("""{"LV": 3, "스킬": {"화염구": {"LV": 0}}}""");
+        OpenPage("Skills");
+        Assert.True(IsLive("Editor/Confirm"));
+        Tap("Character/Growth");
+        Play.Set("LV", 6L);
+        Tap("Character/Skills");
+        GamePlay.Pass(3);
+        Assert.Equal(("회오리베기", true, false), (Info.Object.Name, IsLive("Learn"), IsLive("Editor/Confirm")));
+    }
+
+    [Fact]
     public void A_full_preset_takes_no_sixth_skill()
     {
         Begin("""

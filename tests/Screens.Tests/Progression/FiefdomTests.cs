@@ -74,6 +74,14 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Tap("대장간/Finish");
         Assert.False(Doors.IsOpen("Construction"));
 
+        Play.Set("영지/왕궁/소요시간", 1L);
+        Tap("Lots/왕궁");
+        Assert.Equal(("왕궁", 2, false), (Sheet.Key, Sheet.Lv, Lit("왕궁/소요시간")));
+        Play.Set("영지/왕궁/소요시간", 1L);
+        Tap("Lots/왕궁");
+        Assert.Equal(3, Sheet.Lv);
+        SteppedGame.PressKey(Key.Escape);
+
         // One more level brings no new house to look at.
         Tap("Fiefdom/List");
         Assert.Equal(["올리기", "짓기"], new[] { "농장", "잡화점" }.Select(key =>

@@ -31,8 +31,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                     Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
                     Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
                     .Height(76).AtLeast(400),
-                Secondary(Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0)))
-                    .Height(Look.Space.Touch).Get(out SceneObject advert)),
+                Secondary("").Height(Look.Space.Touch).Get(out SceneObject advert).Get(out Label more)),
             Space(),
             Layers(
                 Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)]).Get(out SceneObject chips),
@@ -69,7 +68,10 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             moves.Text = Numbers.Short(count);
             moves.Color = count > 0 ? Look.Color.Gold : Look.Color.Bad;
             most.Text = "/ " + Numbers.Short(MovesLeft.Most);
-            advert.Get<Button>()!.Interactable = MovesLeft.Owned(Advert) > 0;
+            bool comes = MovesLeft.Owned(Advert) > 0;
+            advert.Get<Button>()!.Interactable = comes;
+            // The mark before it goes with the last one, and a bare number would say nothing.
+            more.Text = (comes ? "" : "+") + Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0));
         });
         advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert").Excusing("소환/광고끝");
         BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint);

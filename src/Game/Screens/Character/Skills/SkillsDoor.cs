@@ -37,6 +37,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         group.AllowAllOff = true;
         group.AllOff();
         SkillList list = page.Add(new SkillList { skillGroup = group, skill = first });
+        page.Add(new NewSkillFirst { List = list });
         foreach ((int index, Toggle preset) in presets.Index()) preset.Changed.Bind(on => Turn(index, on));
         list.onAllOffPreset.Bind(() =>
         {

@@ -33,6 +33,8 @@ internal sealed class LocalSignIn : ISignIn
                 Task.Delay(slow).ContinueWith(_ => answer(id), TaskScheduler.Default);
             }, IsTrial: true),
             new(Say("실패"), () => answer(""), IsTrial: true));
+        // Who plays has an account already, and links it.
+        if (Q5.Field.Instance is not null) Entitle(panel, Data.String("String/환경설정/연동", ""));
         name.Submitted.Bind(_ => ButtonOf(panel, Say(Service, "들어가기")).Click());
 
         // Without a name nobody has signed in.

@@ -70,6 +70,9 @@ internal sealed class StandInPanel
     /// <summary>What the panel asks for is really done, so it doesn't say that it only stands in.</summary>
     public static void IsReal(SceneObject panel) => panel.Find("Head/" + Sign)!.Active = false;
 
+    /// <summary>Its head says what the player has asked for, instead of the service's name.</summary>
+    public static void Entitle(SceneObject panel, string title) => panel.Find("Head/Title")!.Get<Label>()!.Text = title;
+
     public static Button ButtonOf(SceneObject panel, string answer) =>
         panel.Find($"{Answers}/{answer}")!.Get<Button>()!;
 

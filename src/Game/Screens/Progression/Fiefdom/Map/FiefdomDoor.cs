@@ -121,7 +121,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             TimerTxt = time,
             RemainTime = remain,
         });
-        button.Clicked.Bind(() => map.Choose(building));
+        button.Clicked.Bind(() => map.Visit(building));
         map.onChosen.Bind(key => rim.Active = key == lot.Name);
         map.Buildings.Add(building);
         PlacePlate(plate, lot);

@@ -40,6 +40,15 @@ public sealed class FiefdomPopup : Component
         if (building != Chosen) onChosen.Raise((Chosen = building)?.fName);
     }
 
+    /// <summary>Opens a building's sheet, where a step that waits for the player is finished at once.</summary>
+    public void Visit(FiefdomBuilding building)
+    {
+        Choose(building);
+        if (Estate.Of(building.fName).IsReady)
+            Object.GetAllBelow<BaseFiefdomPopup>().First(sheet => sheet.Key == building.fName)
+                .Architecture.OnUpdateLvBtn();
+    }
+
     /// <summary>Nothing may cover the list beside the map then.</summary>
     public void ShowList()
     {
