@@ -8,6 +8,10 @@ public static partial class SceneServices
 {
     private const float ToastTop = 480, ToastWidth = 900, ToastRise = 24, ToastGap = 12, LetterTime = 75;
 
+    /// <summary>The frame of the popup or sheet in which the pointer is.</summary>
+    private static SceneObject? FrameAtPointer =>
+        HitTest.At(Input.Position)?.GetUp<PopupWindow>()?.Object.GetBelow<PartSound>()?.Object;
+
     private static SceneObject Toasts() => Parts.New("Toasts").Cover().Holding(Toast());
 
     /// <summary>
@@ -22,7 +26,7 @@ public static partial class SceneServices
         Rect room = layer.Rect!.Rect;
         Vector2 window = new(Screen.Width, Screen.Height);
         WindowFit fit = Look.Reference.Fit;
-        SceneObject? frame = HitTest.At(Input.Position)?.GetUp<PopupWindow>()?.Object.GetBelow<PartSound>()?.Object;
+        SceneObject? frame = FrameAtPointer;
         if (frame?.GetUp<Canvas>() is { } canvas)
         {
             Rect area = frame.Rect!.Rect;
@@ -109,7 +113,7 @@ public static partial class SceneServices
             label.Text = text;
             place = ToastPlace(part);
             passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
-                passage.Play(TimeToRead(text), Easing.Linear, _ => { }, () =>
+                passage.Play(TimeToRead(text), Easing.Linear, _ => Show(1), () =>
                     passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));
         }));
         return part;
@@ -119,6 +123,10 @@ public static partial class SceneServices
         void Show(float share)
         {
             group.Alpha = share;
+            // Another window may have opened under it.
+            if (FrameAtPointer is { } frame
+                && HitTest.AreaOf(frame).Intersect(HitTest.AreaOf(part)) is { Width: > 0, Height: > 0 })
+                place = ToastPlace(part);
             part.Rect!.AnchoredPosition = new(place.X, -place.Y - ToastRise * (1 - share));
         }
     }

@@ -100,6 +100,28 @@ public sealed class SignTests : ServicesTest
         Assert.True(toast[0].Y > below[1].Y);
     }
 
+    [Fact]
+    public void A_toast_makes_way_for_a_greater_popup_that_opens_under_it()
+    {
+        Screen.Resize(540, 960);
+        Input.Feed(new(InputKind.PointerMove, Position: new(270, 480)));
+        SceneObject small = Open(300);
+        Toast.Show("a");
+        Wait(.3f);
+        SceneObject great = Open(1200);
+        Rect toast = HitTest.AreaOf(Toast.Instance!.Object);
+        Assert.InRange(toast.Y, HitTest.AreaOf(great).YMax, 960);
+        Assert.True(toast.Y > HitTest.AreaOf(small).YMax);
+
+        SceneObject Open(int height)
+        {
+            SceneObject frame = Parts.Popup("", Parts.Body("").Height(height));
+            frame.Popping().Under(Surface).Active = true;
+            Wait(.5f);
+            return frame;
+        }
+    }
+
     [Theory]
     [InlineData(570, false), InlineData(152, true)]
     public void A_long_toast_leaves_a_sheets_close_button_free(float top, bool headed)

@@ -60,8 +60,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.True(Panel.Object.GetBelow<Sparkles>()!.IsPlaying);
         Play.Set(Stones, 100L);
         SteppedGame.Pass(60);
-        Assert.Equal("다음 강화 100 / 9 1", NextLevel);
-        Assert.Equal([(Stones, "9"), ("00000000", "1")], Costs());
+        Assert.Equal("다음 강화 100 / 9 0/1", NextLevel);
+        Assert.Equal([(Stones, "9"), ("00000000", "0/1")], Costs());
         Assert.Equal("수량이 부족해요.", Excuse("LevelUp"));
         ScreenCheck.AssertSound(Panel.Object);
 

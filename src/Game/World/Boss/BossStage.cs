@@ -22,6 +22,8 @@ internal sealed class BossStage : Component
     private Label name = null!;
     private (ClearMode, Color) behind;
 
+    public static bool IsShown => shown is not null;
+
     /// <param name="free">The part of the window that the interface leaves.</param>
     public static BossScene Make(Func<Rect> free, Action roar)
     {

@@ -30,7 +30,7 @@ internal sealed class StageHud : Component
                 Column(4,
                     Heading("").Center().Unbroken().Get(out Label name),
                     Line(12,
-                        Icon("menu_speed", 36).Get(out hud.clock),
+                        Icon("time_left", 36).Get(out hud.clock),
                         Body("").Heavy().Unbroken().AtLeast(44).Get(out Label timer).Get(out hud.time),
                         Bar(BarColor.Gold, 0, 24).GrowX().Get(out SceneObject bar),
                         Body("").Heavy().Unbroken().Get(out Label waves))).GrowX())

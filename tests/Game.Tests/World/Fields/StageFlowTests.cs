@@ -56,7 +56,10 @@ public sealed class StageFlowTests
         UntilWave();
         double time = StagePlay.Instance!.FieldTime;
         trip.Play.Open("Stages");
-        trip.Play.Tap("00000005/Challenge");
+        Pass(1);
+        Button way = Controls.Find(Doors.ScreenOf("Stages")!, "00000005/Challenge").OfType<Button>().Single();
+        Assert.False(way.Interactable);
+        SteppedGame.Drag(HitTest.MiddleOf(way.Object), HitTest.MiddleOf(way.Object), frames: 2);
         Pass(1);
         Assert.Equal((StageFlow.Phase.Fight, false), (Now, Doors.IsOpen("Adventure")));
         Assert.True(StagePlay.Instance.FieldTime > time);

@@ -93,16 +93,22 @@ public sealed partial class Equipment
         bool enough = stones >= enhanceStone;
         if (copies is null) return enough;
 
-        ShowCost(Stones, enhanceStone, stones);
-        foreach ((int id, int count) in copies) ShowCost(BlackboardNet.IDToHex(id), count, Player.ItemCount(id));
-        return enough && copies.TrueForAll(copy => Player.ItemCount(copy.ID) >= copy.Count);
+        // How many stones he has stands before the cells.
+        ShowCost(Stones, enough, enhanceStone);
+        foreach ((int id, int needed) in copies)
+        {
+            long owned = Player.ItemCount(id);
+            ShowCost(BlackboardNet.IDToHex(id), owned >= needed, owned, needed);
+            enough &= owned >= needed;
+        }
+        return enough;
     }
 
-    private void ShowCost(string name, long count, long owned)
+    private void ShowCost(string name, bool enough, long count, long needed = 0)
     {
         var cost = (Item)consumItems.New();
-        cost.Initialize(name, (NumberUnit)count);
-        cost.text!.Color = owned >= count ? Look.Color.TextMain : Look.Color.Bad;
+        cost.Initialize(name, (NumberUnit)count, (NumberUnit)needed);
+        cost.text!.Color = enough ? Look.Color.TextMain : Look.Color.Bad;
         cost.Object.ToFront();
     }
 

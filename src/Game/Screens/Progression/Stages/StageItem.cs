@@ -26,6 +26,9 @@ public sealed class StageItem : Component
     /// <summary>Whether the stage can be entered.</summary>
     public SceneEvent<bool> onOpen { get; } = new();
 
+    /// <summary>Whether the party is on this stage.</summary>
+    public SceneEvent<bool> onHere { get; } = new();
+
     /// <summary>Below 0 for a stage that is passed, 0 for the open one, above 0 for one that is locked.</summary>
     public int openCompare { get; private set; }
 
@@ -65,7 +68,11 @@ public sealed class StageItem : Component
         ShowHere();
     }
 
-    public void ShowHere() => Here.Active = Object.Name == Q5.Field.Instance?.FieldID;
+    public void ShowHere()
+    {
+        Here.Active = Object.Name == Q5.Field.Instance?.FieldID;
+        onHere.Raise(Here.Active);
+    }
 
     public void Serialize()
     {

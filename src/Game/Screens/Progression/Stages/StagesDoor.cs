@@ -81,8 +81,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
                         Paid("보물상자_경험치", out ItemFixed chestExp)),
                     Line(Look.Space.Tight, SceneObject.Template(Drop).Get(out ItemFixed drop)))
                     .GrowX().With<CanvasGroup>(_ => { }).Get(out CanvasGroup pays),
-                Secondary("").Saying("String/필드표시/다시가기").Named("Revisit").Width(ButtonWidth).Get(out Button revisit),
-                Primary("").Saying("String/화면/버튼/도전").Named("Challenge").Width(ButtonWidth).Get(out Button challenge),
+                Secondary("").Named("Revisit").Width(ButtonWidth).Get(out Button revisit),
+                Primary("").Named("Challenge").Width(ButtonWidth).Get(out Button challenge),
                 Body("", Look.Color.TextOff).Center().Saying("String/필드표시/잠김")
                     .Width(ButtonWidth).Get(out SceneObject locked))
             .Height(RowHeight).Hidden();
@@ -98,8 +98,8 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
             chestExp = chestExp,
             item = drop,
         });
-        revisit.Clicked.Bind(() => enter(item));
-        challenge.Clicked.Bind(() => enter(item));
+        LeadThere(revisit, "String/필드표시/다시가기");
+        LeadThere(challenge, "String/화면/버튼/도전");
         item.onOpen.Bind(open =>
         {
             check.Active = revisit.Object.Active = item.openCompare < 0;
@@ -109,6 +109,18 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
             number.Text = $"{Server.BlackboardNet.FieldIndex(row.Name) + 1}";
         });
         return row;
+
+        void LeadThere(Button button, string word)
+        {
+            button.Clicked.Bind(() => enter(item));
+            // Back to the fight, or into another when this one is just lost.
+            button.Object.WhenLocked(() => enter(item));
+            item.onHere.Bind(here =>
+            {
+                button.Interactable = !here;
+                button.Object.Saying(here ? "String/필드표시/싸우는중" : word);
+            });
+        }
     }
 
     /// <summary>Too small for words: its frame tells the grade, and its count or chance stands beside it.</summary>

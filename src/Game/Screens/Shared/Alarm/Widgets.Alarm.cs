@@ -64,12 +64,13 @@ public static partial class Widgets
             bool isScene = HideCanvas.Instance is { Hidden: true };
             // Whoever was torn away from it by a scene has all its time again.
             if (isScene) shown = null;
-            if (isScene || Alarm.Shown is null || !Arrivals.IsAttended || MainScreen.IsCovered) return;
-            // In a quest or a duel it would lead nowhere.
-            Frame.Hit = Doors.Refusal("Adventure") is null;
+            if (isScene || Alarm.Shown is null) return;
+            // In a quest or a duel it would lead nowhere, and a boss's entrance is not to be covered.
+            Frame.Hit = Doors.Refusal("Adventure") is null && !BossStage.IsShown;
             Frame.Alpha = Frame.Hit ? 1 : 0;
+            if (!Frame.Hit || !Arrivals.IsAttended || MainScreen.IsCovered) return;
             // Nor does it go under the hand that is about to press it.
-            if (!Frame.Hit || HitTest.AreaOf(Frame.Object).Contains(Input.Position)) return;
+            if (HitTest.AreaOf(Frame.Object).Contains(Input.Position)) return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
             shown = Alarm.Shown;
             if (time < Stays) return;
