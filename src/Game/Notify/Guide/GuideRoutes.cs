@@ -16,7 +16,7 @@ internal static class GuideRoutes
         new("User/성장레벨", "Character", "Growth", c =>
             Player.User.Long("포인트") > 0 ? [Point($"{Key(c)}/Up")] : [ToLevelUp, Point($"{Key(c)}/Up")]),
         new("User/강화레벨", "Character", "Enhance", c =>
-            // It asks for few levels, and a hundred may take all the gold.
+            // A hundred at once may take more gold than the mission needs.
             [Choose("Ratio/x1"), Point($"{Key(c)}/Up") with { Ripens = true }])
         {
             Needs = c => Tables.Of("Player").Dictionary("능력치 강화").Dictionary(Key(c)).List("조건"),

@@ -37,13 +37,14 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Theory]
-    [InlineData(true, 3, "스크롤 2장")]
+    [InlineData(true, 3, "스크롤 5장")]
+    [InlineData(true, 7, "스크롤 3장")]
     [InlineData(true, 9, "")]
     [InlineData(false, 3, "")]
-    public void Who_enters_hears_at_once_that_it_uses_all_scrolls(bool goesOn, long level, string told)
+    public void Who_enters_hears_at_once_how_many_scrolls_it_may_use(bool goesOn, long level, string told)
     {
         StagePlay.QuestThrough = goesOn;
-        Play.Set(Scroll, 2L);
+        Play.Set(Scroll, 5L);
         Play.Set("퀘스트레벨/1/0", level);
         Play.Set("퀘스트레벨/1/1", 10L);
         Play.Tap("Quests");

@@ -75,10 +75,10 @@ public sealed partial class QuestInfo : Component
         }
     }
 
-    public long Tickets => Player.User.Long(ticket);
+    private long Tickets => Player.User.Long(ticket);
 
-    /// <summary>Whether a win leads on into the next level, as long as there are scrolls.</summary>
-    public bool UsesAll => StagePlay.QuestThrough && Tickets > 1 && QuestLevel + 1 < maxLevel;
+    /// <summary>How many levels the party plays one after the other if it wins, with a scroll for each.</summary>
+    public long LevelsInRow => StagePlay.QuestThrough ? Math.Min(Tickets, maxLevel - QuestLevel) : 1;
 
     /// <summary>Whether a scroll can be had once the party is back.</summary>
     public bool RefillWaits => !adkey.EnabledInHierarchy && TicketRefill.Left(ticket) > 0;

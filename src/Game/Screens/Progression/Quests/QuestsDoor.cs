@@ -131,7 +131,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         info.onEntryQuest.Bind(AdventureDoor.Enter);
         info.onEntryQuest.Bind(_ =>
         {
-            if (info.UsesAll) Toast.Show(Words.Of("모험/스크롤이어서", info.Tickets));
+            if (info.LevelsInRow is > 1 and var levels) Toast.Show(Words.Of("모험/스크롤이어서", levels));
         });
         info.onPreforming.Bind(running =>
         {
