@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 /// <param name="Color">Its own colour, if a tag gave it one.</param>
 /// <param name="Index">Where it stands in the source text.</param>
-/// <param name="Link">Its link's place in <see cref="TextLayout.Links"/>, or -1.</param>
+/// <param name="Link">Its link's place among those of the text, or -1; see <see cref="TextLayout.LinkAt"/>.</param>
 public readonly record struct PlacedGlyph(Glyph Glyph, Vector2 At, float Size, Color? Color, int Index, int Link);
 
 /// <summary>A line: its letters from First to End, and its place below the upper edge of the text.</summary>
