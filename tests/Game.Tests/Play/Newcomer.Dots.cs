@@ -172,9 +172,13 @@ internal sealed partial class Newcomer
         while ((User.Long("보석") >= Draws || User.Long("소환석") >= stones) && fingers.Tap("Summon/0"));
     }
 
+    /// <summary>The first press may only say that the chest's level can rise.</summary>
+    private bool BeginOpening() => fingers.Tap("Chest/Open")
+        && (MainScreen.Instance!.Control("Chest").Get<NotifyRewardBox>()!.IsAuto || fingers.Tap("Chest/Open"));
+
     private void OpenChests()
     {
-        if (fingers.Tap("Chest/Open")) fingers.WaitFor(() => Live("Chest/Open") is null, 30);
+        if (BeginOpening()) fingers.WaitFor(() => Live("Chest/Open") is null, 30);
     }
 
     /// <summary>He doesn't wait for the board's dot, which only tells that it is full.</summary>

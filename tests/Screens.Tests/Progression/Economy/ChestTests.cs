@@ -67,6 +67,20 @@ public sealed class ChestTests : EconomyTest
     }
 
     [Fact]
+    public void Whoever_could_raise_the_level_hears_of_it_before_a_chest_is_spent()
+    {
+        Options.TreasureChest = false;
+        Play.Set("보물상자_경험치", 60L);
+        Begin(chests: 2);
+        Play.Tap("Open");
+        GamePlay.Pass(120);
+        Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
+        Assert.Contains("상자 레벨을 먼저", TextsOf(Toast.Instance!.Object).Single());
+        Play.Tap("Open");
+        GamePlay.Until(() => Has("보물상자") == 0, "both chests");
+    }
+
+    [Fact]
     public void A_level_is_begun_waited_for_or_skipped_and_confirmed()
     {
         Play.Set("보물상자_경험치", 59L);

@@ -94,15 +94,19 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         previous.Clicked.Bind(info.OnPrevBtn);
         next.Clicked.Bind(info.OnNextBtn);
         five.Changed.Bind(ChestInfo.OnToggle);
-        open.Clicked.Bind(show.Box.OnOpen);
         bool told = false;
+        levelUp.Clicked.Bind(() => told = false);
+        open.Clicked.Bind(() =>
+        {
+            // He hears of it before it costs him chests, and once for each level.
+            if (told || show.Box.IsAuto || !levelUp.Object.Active || !levelUp.Interactable) show.Box.OnOpen();
+            else Toast.Show(Words.Of("보물상자/먼저레벨"));
+            told = true;
+        });
+        // A level that has had its time counts for the next chest, also while one is opened after the other.
         show.Opening.Bind(() =>
         {
-            // A level that has had its time counts for the next chest, also while one is opened after the other.
             if (confirm.Object.Active) info.LevelUpConfirm();
-            if (told || !levelUp.Object.Active || !levelUp.Interactable) return;
-            told = true;
-            Toast.Show(Words.Of("보물상자/먼저레벨"));
         });
         open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
         levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));

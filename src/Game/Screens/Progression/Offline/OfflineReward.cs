@@ -11,7 +11,7 @@ public sealed class OfflineReward : Component
 {
     private static readonly Wait second = new Wait.RealSeconds(1);
 
-    private long _UserAdsTime, _AdInterval, _AdCount;
+    private long _UserAdsTime, _AdInterval, _AdCount, gathered;
     private Routine? countdown;
 
     public required Label OfflineTime { get; init; }
@@ -56,15 +56,16 @@ public sealed class OfflineReward : Component
         if (!Alive || !EnabledInHierarchy) return;
         Foot.Hold();
         Reward.Add(result);
+        ShowTime(gathered + _AdInterval);
         Audio.Play("reward");
         OfferAdvert();
     });
 
     protected override void OnStarted()
     {
-        long most = Limits.Long("최대보상시간"), seconds = Math.Min(Away.Long("시간"), most);
-        Share.Value = (float)seconds / most;
-        OfflineTime.Text = Words.Fill(OfflineData.Get(""), TimeSpan.FromSeconds(seconds));
+        long most = Limits.Long("최대보상시간");
+        ShowTime(Math.Min(Away.Long("시간"), most));
+        Share.Value = (float)gathered / most;
         Press.Send("OfflineRewards", onResult: result => Reward.Show(result, ""));
         OfferAdvert();
     }
@@ -79,6 +80,12 @@ public sealed class OfflineReward : Component
         AdsBtn.Interactable = IsGetAd();
         AdsRemainTimetext.Text = RemainText.Minutes(0);
         if (_AdCount > 0 && !IsGetAd()) countdown = Run(CountDown());
+    }
+
+    private void ShowTime(long seconds)
+    {
+        gathered = seconds;
+        OfflineTime.Text = Words.Fill(OfflineData.Get(""), TimeSpan.FromSeconds(seconds));
     }
 
     private IEnumerator<Wait?> CountDown()
