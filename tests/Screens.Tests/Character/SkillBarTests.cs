@@ -148,4 +148,20 @@ public sealed class SkillBarTests : HeroPageTest
         Assert.Equal(1, shade.FillAmount);
         GamePlay.Until(() => !shade.Enabled, "the cooldown's end", 600);
     }
+
+    [Fact]
+    public void While_the_hero_is_down_all_his_skills_are_dark()
+    {
+        Begin(Skilled, fights: true);
+        Player.Creature!.OnDeadTrigger();
+        Pass(2);
+        Assert.Equal([1, 1, 1], Shades());
+        Tap("Preset", "Choice/1");
+        Pass(2);
+        Assert.Equal([1, 1, 1, 1], Shades());
+        GamePlay.Until(() => !Player.Creature.IsDead && Shades() is [], "his return", 1800);
+
+        static float[] Shades() =>
+            [.. Bar.skills.Select(slot => slot.cooltime!).Where(shade => shade.Enabled).Select(s => s.FillAmount)];
+    }
 }

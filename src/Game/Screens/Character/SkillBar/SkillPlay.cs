@@ -91,7 +91,7 @@ public sealed class SkillPlay : Component
         }
         else Chapter = BlackboardNet.ChapterIndex(fieldID);
         // Slots that went dark when the hero fell follow his cooldowns again.
-        foreach (SkillActive slot in skills) slot.EnableCoolTime();
+        ShowCooldowns();
     }
 
     public void OnSelectSlot(int slot)
@@ -146,6 +146,8 @@ public sealed class SkillPlay : Component
         if (isPlaying)
         {
             Player.Controller?.SelectSkill = SkillSelect;
+            // Those that are ready go dark with the others.
+            Player.Creature?.BindEvent(CreatureTrigger.DeadTrigger, _ => ShowCooldowns());
             DataUpdateEvent.Add(OnSidePreset, "User", "사이드_스킬프리셋");
         }
         else DataUpdateEvent.Add(OnStagePreset, "User", "스테이지_스킬프리셋");
@@ -189,6 +191,11 @@ public sealed class SkillPlay : Component
     }
 
     private static CreatureSkill BasicSkill(CreatureBehaviour hero) => hero.GetSkill(Player.Instance.basicSkill.Name);
+
+    private void ShowCooldowns()
+    {
+        foreach (SkillActive slot in skills) slot.EnableCoolTime();
+    }
 
     private void Load()
     {
