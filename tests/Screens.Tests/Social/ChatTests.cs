@@ -144,7 +144,7 @@ public sealed class ChatTests : SocialTest
         Guest("별사탕").Say("안녕");
         Settle();
         Play.Skip(120);
-        SteppedGame.Until(() => Shown<ChattingItem>().Single().time.Text.StartsWith("2분"), "the line's age", 900);
+        SteppedGame.Until(() => Shown<ChattingItem>().Single().time.Text.StartsWith("2분"), "the line's age", 90);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class ChattingList : Component
 {
     private const int MadeAhead = 25;
 
-    private static readonly Wait untilOlder = new Wait.RealSeconds(10);
+    private static readonly Wait untilOlder = new Wait.RealSeconds(1);
 
     private readonly List<ChattingItem> items = new(50);
     private readonly List<ListObject> reserveAdd = new(Chattings.MaxChat), reserveRemove = new(Chattings.MaxChat);
