@@ -16,6 +16,9 @@ public static partial class BlackboardNet
     public static bool IsBoardRefillDue(DictionaryReader board, long now) =>
         now / BoardHour > board.Long("충전시각", 0) / BoardHour;
 
+    /// <summary>When the next moves come.</summary>
+    public static long BoardRefillAt(long now) => (now / BoardHour + 1) * BoardHour;
+
     /// <summary>What has come since the last refill; all of a day for a board that never had one.</summary>
     public static long BoardRefill(DictionaryReader table, DictionaryReader board, long now)
     {

@@ -1,5 +1,6 @@
 using Brix;
 using Brix.Match3;
+using Brix.Server;
 using Engine;
 using static Game.Tests.Match3.BoardPlay;
 using static Play.SteppedGame;
@@ -12,8 +13,7 @@ public sealed class BoardTests
 
     private static TileActions Log => Doors.Get<Level>("Board").Unsent;
 
-    private static string MovesShown =>
-        Doors.ScreenOf("Board")!.GetAllBelow<Label>().First(label => label.Object.Name == "Moves").Text;
+    private static string MovesShown => Said("Moves");
 
     [Fact]
     public void AHastyPlayerIsChargedAndPaidExactly() => Assert.Empty(new BoardRun().Run(300, 1, TextWriter.Null));
@@ -72,6 +72,25 @@ public sealed class BoardTests
         Assert.Equal(4 * Owned("이동횟수충전"), Owned(Moves));
         // He has opened the board on this day too.
         Assert.Equal(2, play.Audit.Calls["Match3Start"]);
+        Assert.Empty(play.Troubles);
+    }
+
+    [Fact]
+    public void WhoWouldKeepTheHourlyMovesAwayIsToldBeforeHeTakesMore()
+    {
+        using var play = new BoardPlay(prepare: board => board["이동횟수충전"] = 30L);
+        play.Set(Moves, 118L);
+        play.Game.Skip(BlackboardNet.BoardRefillAt(Web.Timer.Epoch) - Web.Timer.Epoch - 90);
+        Pass(60);
+        Assert.Matches("^01:[23]. 뒤 \\+2$", Said("Refill"));
+        foreach ((int moves, bool told) in ((int, bool)[])[(118, true), (158, false)])
+        {
+            play.Game.Tap("Advert");
+            Assert.Equal((moves, told), (Owned(Moves), SteppedGame.Words.Contains("120번 이상이면")));
+            Until(() => !SteppedGame.Words.Contains("120번 이상이면"), "the warning's end", 600);
+        }
+        Pass(60);
+        Assert.Equal("가득 참", Said("Refill"));
         Assert.Empty(play.Troubles);
     }
 
@@ -351,4 +370,7 @@ public sealed class BoardTests
         Pass(60);
         Assert.Equal([(new(0, 0), new(1, 0))], swaps);
     }
+
+    private static string Said(string label) =>
+        Doors.ScreenOf("Board")!.GetAllBelow<Label>().First(found => found.Object.Name == label).Text;
 }

@@ -1,3 +1,5 @@
+using Brix.Kit;
+using Brix.UI;
 using Engine;
 
 namespace Brix.Match3;
@@ -6,6 +8,23 @@ namespace Brix.Match3;
 internal sealed partial class BoardDoor
 {
     private const int FrameRate = 60;
+
+    /// <summary>
+    /// Moves beyond those of a day keep the hourly ones away: whoever would get there is told before he takes them.
+    /// </summary>
+    private static void BindAdvert(SceneObject button, Level level, MovesLeft left)
+    {
+        bool told = false;
+        button.Advertised(Advert, () => level.AdsBooster(Advert), pressed: false).Named("Advert")
+            .Excusing("소환/광고끝").Get(out WatchAds advert);
+        button.Get<Button>()!.Clicked.Bind(() =>
+        {
+            told = !told && left.Count + Bonus > MovesLeft.Most;
+            if (told) Toast.Show(Words.Of("보석판/넘침", MovesLeft.Most));
+            else advert.Watch();
+        });
+        level.onFieldStarted.Bind(() => told = false);
+    }
 
     /// <param name="hint">Shows while an item is selected.</param>
     private static void BindItems(Booster booster, ToggleGroup toggles, Level level, SceneObject hint)

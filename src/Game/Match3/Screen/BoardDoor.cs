@@ -27,7 +27,9 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             Head(Words.Of("화면/메뉴/보석판"),
                 Well(
                     Icon("swap", 44, Look.Color.Gold),
-                    Body(Words.Of("화면/글/남은이동"), Look.Color.TextSoft).Unbroken().GrowX(),
+                    Column(0,
+                        Body(Words.Of("화면/글/남은이동"), Look.Color.TextSoft).Unbroken(),
+                        Small("").Unbroken().Named("Refill").Get(out SceneObject refill)).GrowX(),
                     Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
                     Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
                     .Height(76).AtLeast(400),
@@ -71,9 +73,12 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             bool comes = MovesLeft.Owned(Advert) > 0;
             advert.Get<Button>()!.Interactable = comes;
             // The mark before it goes with the last one, and a bare number would say nothing.
-            more.Text = (comes ? "" : "+") + Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0));
+            more.Text = (comes ? "" : "+") + Numbers.Short(Bonus);
         });
-        advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert").Excusing("소환/광고끝");
+        refill.CountingDown(() => MovesLeft.RefillAt, format: wait => left.Refill is > 0 and var coming
+            ? Words.Of("보석판/채움", coming, RemainText.Minutes(wait))
+            : Words.Of("보석판/가득"));
+        BindAdvert(advert, level, left);
         BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint);
         BindBoard(level, booster, left, goals);
         return sheet.Shaped(wide =>
@@ -86,6 +91,9 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             tools.Cell = tools.Cell with { Y = wide ? WideItemHeight : ItemHeight };
         });
     }
+
+    /// <summary>The moves that an advert brings.</summary>
+    private static long Bonus => GoalChip.RewardOf(Advert).Long(1, 0);
 
     private static Tile[] Gems => Array.FindAll(Manager.Instance!.Tiles, tile => tile.IsBaseColor);
 

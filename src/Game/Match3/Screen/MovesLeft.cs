@@ -21,7 +21,15 @@ public sealed class MovesLeft : Component
     /// <summary>As many come by themselves.</summary>
     public static long Most => BlackboardNet.BoardMoves(Tables.Of("Match3"), Player.User.Dictionary("매치3"));
 
+    /// <summary>When the next ones come, if there is room for them.</summary>
+    public static long RefillAt => BlackboardNet.BoardRefillAt(Web.Timer.Epoch);
+
     public long Count => Math.Max(0, Counter - level.UnsentSwaps - (Controller.Instance?.QueuedSwaps ?? 0));
+
+    /// <summary>How many come then.</summary>
+    public long Refill => Math.Clamp(
+        BlackboardNet.BoardRefill(Tables.Of("Match3"), Player.User.Dictionary("매치3"), RefillAt),
+        0, Math.Max(0, Most - Count));
 
     /// <summary>One of the counters that are saved with the player's board.</summary>
     public static long Owned(string name) => Player.User.Dictionary("매치3").Long(name);

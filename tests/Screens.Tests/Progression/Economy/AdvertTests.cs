@@ -21,7 +21,8 @@ public sealed class AdvertTests : AdventureTest
         ["attendance"] = new("Attendance", "Attendance/Collect", Counter("출석/광고"),
             play => play.Set("출석", new DictionaryObject { ["완료"] = 1L, ["시간"] = Web.Timer.Epoch, ["광고"] = 0L })),
         ["summoning"] = new("Summon", "Summon/2", Counter("소환경험치/무기", each: 10)),
-        ["board"] = new("Board", "Advert", Counter("매치3/광고_이동횟수", each: -1)),
+        ["board"] = new("Board", "Advert", Counter("매치3/광고_이동횟수", each: -1),
+            play => play.Set("매치3/이동횟수", 0L)),
     };
 
     /// <param name="Count">Reads from a player's document a number that grows by one with every reward.</param>
