@@ -192,6 +192,24 @@ public sealed class SkillPageTests : HeroPageTest
     }
 
     [Fact]
+    public void Who_has_filled_another_preset_is_told_with_which_he_fights()
+    {
+        Begin("""{"LV": 3, "스킬": {"화염구": {"LV": 0}}, "스킬슬롯": [["화염구", "", "", "", ""]]}""");
+        OpenPage("Skills");
+        Tap("Skills/Presets/2", "Owned/화염구", "Editor/Confirm");
+        Assert.StartsWith("지금은 프리셋 1번으로 싸워요.", Toasted);
+        Assert.Equal([0], Marked());
+
+        Bar.slots.ToggleOn(2);
+        Assert.Equal([2], Marked());
+        Tap("Skills/Presets/0", "Editor/Confirm");
+        Assert.StartsWith("지금은 프리셋 3번으로 싸워요.", Toasted);
+
+        static IEnumerable<int> Marked() => Doors.Get<PresetInUse>("Skills").marks.Index()
+            .Where(mark => mark.Item.Active).Select(mark => mark.Index);
+    }
+
+    [Fact]
     public void The_editor_fills_the_first_open_slot_and_stores_when_it_closes()
     {
         Begin("""

@@ -70,11 +70,8 @@ public sealed class ArenaTests
             Duel(play, won: day != 3);
             Assert.Equal(day == 3, Popup<ArenaRewardResult>()!.Titleobjs[1].Active);
             Confirm(play);
-            long place = Record.Long("랭킹");
-            Assert.Contains($"{place + 1}위", SteppedGame.Words);
-            long jewels = Player.User.Long("보석");
-            int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, Tables.Of("Manager"), place);
-            ListReader due = Tables.Of("Arena").List(day < 7 ? "일일보상" : "시즌보상").List(grade);
+            Assert.Contains($"{Record.Long("랭킹") + 1}위", SteppedGame.Words);
+            long season = Record.Long("ID"), jewels = Player.User.Long("보석");
 
             // Every other midnight finds the arena open.
             bool open = day % 2 == 0;
@@ -86,6 +83,11 @@ public sealed class ArenaTests
             if (!open) Visit(play);
             Pass(20);
             Assert.True(found > 0);
+            // The others have moved on, and the page shows the place of now.
+            long place = play.Server.World.Rankings[season].Position(Account.User);
+            if (day < 7) Assert.Equal(place, Record.Long("랭킹"));
+            int grade = BlackboardNet.RankToGrade(BlackboardNet.RankType.Arena, Tables.Of("Manager"), place);
+            ListReader due = Tables.Of("Arena").List(day < 7 ? "일일보상" : "시즌보상").List(grade);
             ArenaResult result = Popup<ArenaResult>()!;
             Assert.Equal((day < 7 ? "오늘의 순위" : "지난 시즌 순위", $"{place + 1}위"),
                 (result.TitleTxt.Text, result.RankTxt.Text));

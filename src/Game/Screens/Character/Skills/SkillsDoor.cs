@@ -47,7 +47,12 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
         info.onShown.Bind((skill, _) => list.Mark(skill));
         info.onEquipped.Bind(ShowOnBar);
         editor.onUpdatedSlot.Bind(ShowOnBar);
-        confirm.Clicked.Bind(list.AllOff);
+        confirm.Clicked.Bind(() =>
+        {
+            PresetInUse.Tell(Array.IndexOf(presets, group.On));
+            list.AllOff();
+        });
+        presetLine.Add(new PresetInUse { marks = [.. presets.Select(MarkOfUse)] });
         presetLine.Find("Caption")!.Dotted("Char/Skill/Slot");
         presets[0].Object.Dotted("Guide/User/스킬슬롯");
         return page.Shaped(wide =>
@@ -68,6 +73,13 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
             }
             else list.CheckAllOffPreset();
         }
+    }
+
+    private static SceneObject MarkOfUse(Toggle preset)
+    {
+        SceneObject mark = Sign("check", Look.Clay("leaf").Shade).Named("InUse").Pin(0, 0, -4, -4);
+        preset.Object.Holding(mark);
+        return mark;
     }
 
     private static SceneObject SkillCell()

@@ -13,6 +13,7 @@ public sealed class ArenaPopup : Component
     private const int ResultPopup = 0;
 
     private float scrolled;
+    private Routine? settling;
 
     public required Label TiemrTxt { get; init; }
     public required Label TickTxt { get; init; }
@@ -53,8 +54,12 @@ public sealed class ArenaPopup : Component
         long settled = Record.Long("시간"), now = Web.Timer.LocalEpoch;
         if (settled == 0) Press.Enqueue("ArenaSeasonStart", now, _ => RankingUpdate());
         else if (!BlackboardNet.IsAnotherDay(now, settled)) RankingUpdate();
-        else if (Rankers.IsUnderWay) Run(SettleOnceRanked());
-        else Reward(seasonEnded: ArenaWeek.Number(settled) < ArenaWeek.Number(now), now);
+        else
+        {
+            if (!Rankers.IsUnderWay) rankers.UpdateRanking();
+            Stop(settling);
+            settling = Run(RewardOnceRanked());
+        }
         ApiGateway.Instance!.SendQueue();
     }
 
@@ -87,11 +92,15 @@ public sealed class ArenaPopup : Component
         ArenaTick(null);
     }
 
-    /// <summary>The answer may bring another place, and the server pays by that already.</summary>
-    private IEnumerator<Wait?> SettleOnceRanked()
+    /// <summary>
+    /// The others have moved on since the player last heard of his place. He is paid for the one that the page shows.
+    /// </summary>
+    private IEnumerator<Wait?> RewardOnceRanked()
     {
         while (Rankers.IsUnderWay) yield return null;
-        SettleDay();
+        long now = Web.Timer.LocalEpoch;
+        Reward(seasonEnded: ArenaWeek.Number(Record.Long("시간")) < ArenaWeek.Number(now), now);
+        ApiGateway.Instance!.SendQueue();
     }
 
     private void Reward(bool seasonEnded, long now) =>

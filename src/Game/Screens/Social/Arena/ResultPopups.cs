@@ -1,3 +1,4 @@
+using Brix.Q5;
 using Engine;
 
 namespace Brix;
@@ -12,7 +13,7 @@ internal static class ResultPopups
     {
         SceneObject popup = spawn.SpawnObject(entry);
         popup.Get<PopupWindow>()!.onHidden.Add(popup.Destroy);
-        bool isFree = MainScreen.Instance is not { HasPopup: true };
+        bool isFree = MainScreen.Instance!.Popups.Children.All(open => !open.Active || IsResult(open));
         Arrivals.Add(Open, () => popup is { Alive: true, Active: true }, expected: isFree, earned: true);
         return popup.Get<T>()!;
 
@@ -22,4 +23,7 @@ internal static class ResultPopups
             popup.Active = true;
         }
     }
+
+    private static bool IsResult(SceneObject popup) =>
+        popup.Get<ArenaResult>() is not null || popup.Get<ArenaRewardResult>() is not null;
 }
