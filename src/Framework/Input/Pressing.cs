@@ -6,7 +6,7 @@ namespace Brix;
 /// <summary>What buttons of the kit can do beyond a click.</summary>
 public static class Pressing
 {
-    // Each press costs something: whoever wants a few levels lets go in time, and whoever wants many need not wait long.
+    // Each press costs something: whoever wants a few levels lets go in time, and many don't take long.
     private static readonly Curve pace = new(new(0, .25f), new(25, .02f));
 
     /// <summary>

@@ -352,6 +352,7 @@ public sealed class DoorsTests : IDisposable
 
         // A switch and a press beside everything change nothing in what the window is for.
         play.Set("보물상자", 1L);
+        play.Set("보물상자_경험치", 0L);
         play.Open("Chest");
         play.Tap("Chest/Five");
         PressKey(Key.Enter);

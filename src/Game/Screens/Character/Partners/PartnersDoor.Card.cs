@@ -109,7 +109,10 @@ internal sealed partial class PartnersDoor
             // A line ends between two effects, never within one.
             if (told.Length > 1) told[1] = Words.Unbroken(told[1]).Replace("\n", ", ");
             if (screen.AwakeningEffect is { Length: > 0 } coming)
-                told = [told[0], $"{told[1]}, {Words.Unbroken(coming).Colored(Look.Color.GoldText)}\n{told[3]}", told[2]];
+            {
+                string next = Words.Unbroken(coming).Colored(Look.Color.GoldText);
+                told = [told[0], $"{told[1]}, {next}\n{told[3]}", told[2]];
+            }
             // Only the wide card has room for a free line between them.
             explanation.Text = string.Join(MainScreen.IsWide ? "\n\n" : "\n", told);
         }
