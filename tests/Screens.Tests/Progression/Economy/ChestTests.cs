@@ -59,6 +59,8 @@ public sealed class ChestTests : EconomyTest
         DataUpdateEvent.Add(_ => levels.Add(Has("보물상자_LV")), "User", "보물상자");
         Play.Tap("Chest/LevelUp");
         Play.Tap("Open");
+        GamePlay.Pass(40);
+        Play.Tap("Open");
         GamePlay.Until(() => levels.Count == 1, "the first chest");
         Play.Skip(60);
         GamePlay.Until(() => levels.Count == 3, "the others");
@@ -76,6 +78,11 @@ public sealed class ChestTests : EconomyTest
         GamePlay.Pass(120);
         Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
         Assert.Contains("상자 레벨을 먼저", TextsOf(Toast.Instance!.Object).Single());
+        Play.Tap("Chest/LevelUp");
+        Play.Tap("Open");
+        GamePlay.Pass(120);
+        Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
+        Assert.Contains("곧 올라요", TextsOf(Toast.Instance.Object).Single());
         Play.Tap("Open");
         GamePlay.Until(() => Has("보물상자") == 0, "both chests");
     }

@@ -99,8 +99,11 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         open.Clicked.Bind(() =>
         {
             // He hears of it before it costs him chests, and once for each level.
-            if (told || show.Box.IsAuto || !levelUp.Object.Active || !levelUp.Interactable) show.Box.OnOpen();
-            else Toast.Show(Words.Of("보물상자/먼저레벨"));
+            string? advice = told || show.Box.IsAuto ? null
+                : levelUp is { Object.Active: true, Interactable: true } ? "먼저레벨"
+                : ChestInfo.IsLevelNear ? "곧레벨" : null;
+            if (advice is null) show.Box.OnOpen();
+            else Toast.Show(Words.Of("보물상자/" + advice));
             told = true;
         });
         // A level that has had its time counts for the next chest, also while one is opened after the other.

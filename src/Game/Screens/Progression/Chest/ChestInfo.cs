@@ -13,6 +13,7 @@ public sealed class ChestInfo : Component
     public const string ItemOutcome = "아이템_소환";
 
     private const string End = "보물상자_시간";
+    private const long NearSeconds = 600;
 
     private readonly List<(string Key, Label Amount)> amounts = [];
 
@@ -61,6 +62,12 @@ public sealed class ChestInfo : Component
     }
 
     public static void LevelUp(int count) => Press.Send("ChestLevelUp", count);
+
+    /// <summary>Whether the next level has begun, and comes so soon that chests can wait for it.</summary>
+    public static bool IsLevelNear => Left is > 0 and <= NearSeconds;
+
+    /// <summary>Seconds until the next level, if it has begun.</summary>
+    private static long Left => Player.User.Long(End) - Web.Timer.Epoch;
 
     public static void LevelTimeWindow() => FastForward.ShowFastForward("User/" + End);
 
@@ -149,16 +156,14 @@ public sealed class ChestInfo : Component
     private IEnumerator<Wait?> CountDown()
     {
         Label label = btnTime.Object.Find("Text")!.Get<Label>()!;
-        for (long left = Left(); left > 0; left = Left())
+        for (long left = Left; left > 0; left = Left)
         {
             ShowOnly(btnTime);
             label.Text = RemainText.Countdown(left);
-            while (Left() == left) yield return null;
+            while (Left == left) yield return null;
         }
 
         ShowOnly(btnConfirm);
-
-        static long Left() => Player.User.Long(End) - Web.Timer.Epoch;
     }
 
     private void ShowOnly(Button? shown)

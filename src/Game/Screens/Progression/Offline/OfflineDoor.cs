@@ -32,7 +32,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
             Column(Look.Space.Tight,
                 Number("").Center().Get(out Label time),
                 Line(0, Bar(BarColor.Gold, 0).Width(BarWidth).Get(out BarFill share)).Aligned(.5f, .5f),
-                Small(Words.Of("모험/쉼한도", mostHours)).Center()),
+                Small(Words.Of("모험/쉼한도", mostHours)).Center().Get(out Label limit)),
             Scroll(0,
                 RewardCells(out Item item, CellSize).Padded(new(0, Look.Space.Tight)).With<Unveiling>(_ => { }))
                 .Get(out SceneObject gains),
@@ -50,6 +50,7 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         {
             OfflineTime = time,
             Share = share,
+            Limit = limit,
             OfflineData = DataReference.Parse("String/시간/자리비움"),
             AdsBtn = watch,
             AdsRemainTimetext = wait,

@@ -19,6 +19,9 @@ public sealed class OfflineReward : Component
     /// <summary>How much of the longest time that pays it was.</summary>
     public required BarFill Share { get; init; }
 
+    /// <summary>Tells the longest time that pays.</summary>
+    public required Label Limit { get; init; }
+
     /// <summary>Where the text is found into which the time away goes.</summary>
     public DataReference OfflineData { get; set; }
     public DataReference UserOfflineTimeData { get; set; }
@@ -57,6 +60,8 @@ public sealed class OfflineReward : Component
         Foot.Hold();
         Reward.Add(result);
         ShowTime(gathered + _AdInterval);
+        // An advert goes beyond it.
+        Limit.Text = "";
         Audio.Play("reward");
         OfferAdvert();
     });

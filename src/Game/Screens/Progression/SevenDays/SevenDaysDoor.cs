@@ -21,7 +21,10 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
             Scenery("meadow", ("hero_sleepy", "archer"), 420, Display("").Get(out Label day), Words.Of("미션/7일설명")),
             Panel(
                 SubTabs(tabs).Evenly().Height(Look.Space.Touch),
-                Bar(BarColor.Gold, 0).With<BarProgress>(_ => { }).Get(out Progress passed)),
+                Line(Look.Space.Gap,
+                    Small(Words.Of("미션/지난날")).Unbroken(),
+                    Bar(BarColor.Gold, 0).GrowX().With<BarProgress>(_ => { }).Get(out Progress passed))
+                    .Aligned(0, .5f)),
             Scroll(RowGap, SceneObject.Template(DayRow).Get(out SceneObject row))).Grow();
 
         SevenDays screen = page.Add(new SevenDays
