@@ -135,7 +135,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
     {
         if (lot.At.Z >= 0)
         {
-            plate.Pin(.5f, 0, 0, Look.Space.Gap - PlateHeight).Fitted(height: false);
+            plate.Pin(.5f, 0, 0, -PlateHeight).Fitted(height: false);
             return;
         }
         float side = MathF.Sign(lot.At.X), inward = MathF.Abs(PictureSpace.Seen(lot.At).X) - Look.Space.Edge;
