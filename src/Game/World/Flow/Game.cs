@@ -57,6 +57,13 @@ public sealed partial class Game : Component
 
     public void Timeout()
     {
+        // All were beaten in time, and only the pause between two waves has run on.
+        if (eradication && Field.deadMonster >= Field.totalMonster)
+        {
+            CancelSteps();
+            onSuccess.Raise();
+            return;
+        }
         timeout = true;
         if (!defence) Gameover();
         else if (!Field.IsMonterExists) Battle();

@@ -159,6 +159,21 @@ public sealed class FieldEndTests : IDisposable
     }
 
     [Fact]
+    public void Crystals_that_all_broke_in_the_last_second_open_the_next_level()
+    {
+        trip.Enter(Crystals);
+        Until(() =>
+        {
+            Kill(Field.Monsters);
+            return Field.deadMonster == 60;
+        }, "the last crystal");
+        RunOutOfTime();
+        Until(() => trip.Rules.Contains("DungeonClear"), "the win");
+        Assert.Equal(1, Player.User.List("던전").Dictionary(0).Int("LV"));
+        Assert.Equal("", trip.Play.Differences());
+    }
+
+    [Fact]
     public void A_dungeons_reward_waits_for_the_end_of_its_banner()
     {
         trip.Play.Set("던전", Json.ToJsonObject("""[{"보상": 1000000}]""")!);
