@@ -21,6 +21,9 @@ public class ApplicationBehaviour : Component
     /// <summary>Where the question is found that the back key asks.</summary>
     public DataReference quitText { get; set; }
 
+    /// <summary>What quitting costs now, said below the question; none if it costs nothing.</summary>
+    public Func<string?>? QuitCost { get; init; }
+
     /// <summary>Whether something is open, though it may not be closed now. Then the back key asks nothing.</summary>
     public Func<bool>? IsBusy { get; set; }
 
@@ -62,7 +65,7 @@ public class ApplicationBehaviour : Component
     {
         if (!AsksToQuit || !Input.BackReleased || BackKey.Exists || IsBusy?.Invoke() == true) return;
         DialogWindow.Show(
-            new("", quitText.Get("Quit?"), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
+            new("", $"{quitText.Get("Quit?")}\n{QuitCost?.Invoke()}".TrimEnd(), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
             {
                 onYes = SceneLoop.Current.AskToEnd,
             });

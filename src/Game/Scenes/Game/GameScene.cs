@@ -40,6 +40,7 @@ public static class GameScene
         {
             flags = ApplicationBehaviour.Flags.QuitToBackkey,
             quitText = DataReference.Parse("String/시스템/종료"),
+            QuitCost = () => StageHud.IsInDuel ? Words.Of("시스템/대결중") : null,
             IsBusy = () => MainScreen.Instance is { HasPopup: true },
         });
         WorldScene.ReportTo(application);

@@ -60,7 +60,8 @@ internal sealed class StageHud : Component
         return root;
     }
 
-    private static bool IsInDuel =>
+    /// <summary>A duel takes its ticket when it begins, all other fights when they are won.</summary>
+    public static bool IsInDuel =>
         Q5.Field.Instance!.FieldMap == Map.Arena
         && WorldScene.Flow!.Now is StageFlow.Phase.Opening or StageFlow.Phase.Fight;
 

@@ -213,6 +213,16 @@ public sealed class FieldEndTests : IDisposable
         Assert.Empty(trip.Play.Troubles);
     }
 
+    [Theory]
+    [InlineData(Arena, true), InlineData(Crystals, false)]
+    public void Whoever_quits_hears_what_that_costs(string id, bool costs)
+    {
+        trip.Enter(id);
+        SteppedGame.PressKey(Engine.Key.Escape);
+        Until(() => SteppedGame.Words.Contains("끝낼까요"), "the question");
+        Assert.Equal(costs, SteppedGame.Words.Contains("돌아오지 않아요"));
+    }
+
     [Fact]
     public void What_is_refused_leads_back_to_the_stage()
     {
