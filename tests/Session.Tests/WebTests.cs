@@ -22,6 +22,19 @@ public class WebTests : SessionTest
     }
 
     [Fact]
+    public void What_the_server_has_not_encrypted_is_no_answer_even_if_the_key_opens_it()
+    {
+        Login();
+        byte[] key = Web.DecryptionKey.ToAesKey()!;
+        using var aes = System.Security.Cryptography.Aes.Create();
+        aes.Key = key;
+        byte[] noText = [.. Enumerable.Repeat((byte)0xFF, 15)];
+        string foreign = Convert.ToBase64String(aes.EncryptCbc(noText, CipherSettings.Current.InitialVector));
+        Assert.Throws<InvalidDataException>(() => Web.Decryption(foreign));
+        Assert.Equal("\uFFFD", Web.Decryption("\"\uFFFD\"".AESEncrypt(key)));
+    }
+
+    [Fact]
     public void Each_new_version_lengthens_the_address_and_an_empty_server_changes_nothing()
     {
         Login();

@@ -39,6 +39,13 @@ public sealed partial class Web
     public string Encryption(object? data) => Json.Serialize(data).AESEncrypt(encryptionKey);
 
     /// <summary>The value in an encrypted text; without a key the text itself.</summary>
-    public object? Decryption(string text) =>
-        decryptionKey is null ? text : Json.ToJsonObject(text.AESDecrypt(decryptionKey));
+    public object? Decryption(string text)
+    {
+        if (decryptionKey is null) return text;
+        string plain = text.AESDecrypt(decryptionKey);
+        // One foreign text in 256 opens with any key, but into bytes that are no text.
+        if (plain.Contains('\uFFFD') && plain.AESEncrypt(decryptionKey) != text)
+            throw new InvalidDataException("The answer is not the game server's");
+        return Json.ToJsonObject(plain);
+    }
 }
