@@ -64,8 +64,10 @@ public class ApplicationBehaviour : Component
     protected override void OnFrame(float delta)
     {
         if (!AsksToQuit || !Input.BackReleased || BackKey.Exists || IsBusy?.Invoke() == true) return;
+        string question = quitText.Get("Quit?");
+        if (QuitCost?.Invoke() is { } cost) question += '\n' + cost;
         DialogWindow.Show(
-            new("", $"{quitText.Get("Quit?")}\n{QuitCost?.Invoke()}".TrimEnd(), DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
+            new("", question, DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
             {
                 onYes = SceneLoop.Current.AskToEnd,
             });

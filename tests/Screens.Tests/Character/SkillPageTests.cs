@@ -205,7 +205,7 @@ public sealed class SkillPageTests : HeroPageTest
         Tap("Skills/Presets/0", "Editor/Confirm");
         Assert.StartsWith("지금은 프리셋 3번으로 싸워요.", Toasted);
 
-        static IEnumerable<int> Marked() => Doors.Get<PresetInUse>("Skills").marks.Index()
+        static IEnumerable<int> Marked() => Doors.Get<PresetInUse>("Skills").Marks.Index()
             .Where(mark => mark.Item.Active).Select(mark => mark.Index);
     }
 

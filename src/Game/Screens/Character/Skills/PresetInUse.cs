@@ -3,10 +3,10 @@ using Engine;
 namespace Brix;
 
 /// <summary>Marks the preset with which the hero fights; none while he has no skill.</summary>
-public sealed class PresetInUse : Component
+internal sealed class PresetInUse : Component
 {
     /// <summary>One for each preset.</summary>
-    public required SceneObject[] marks { get; init; }
+    public required SceneObject[] Marks { get; init; }
 
     private static SkillPlay? Bar => MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>(inactive: true);
 
@@ -27,6 +27,6 @@ public sealed class PresetInUse : Component
 
     private void Show(int used)
     {
-        foreach ((int preset, SceneObject mark) in marks.Index()) mark.Active = preset == used && HeroSkills.OwnsAny;
+        foreach ((int preset, SceneObject mark) in Marks.Index()) mark.Active = preset == used && HeroSkills.OwnsAny;
     }
 }
