@@ -29,6 +29,9 @@ internal sealed partial class StageFlow(
     private readonly UI.VS versus = signs.Versus;
     private bool awaited;
 
+    /// <summary>Stages that were lost in a row, each on the way back from the one before.</summary>
+    private int setbacks;
+
     /// <summary>The field after this one, once it is known.</summary>
     private string? next;
 
@@ -192,6 +195,8 @@ internal sealed partial class StageFlow(
         yield return null;
         Destination = id;
         Taken = WayTo(id);
+        bool retreats = outcome == Outcome.Lost && battlefield.FieldMap == Map.Stage && id != battlefield.FieldID;
+        setbacks = retreats ? setbacks + 1 : 0;
         // Until its own fight is decided.
         outcome = Outcome.Left;
         bool first = battlefield.id == -1;
@@ -306,13 +311,21 @@ internal sealed partial class StageFlow(
     private string Following() => (outcome, battlefield.FieldMap) switch
     {
         (Outcome.Won, Map.Stage) when battlefield.IsFirstClear || StagePlay.Breakthrough => game.NextStage(),
-        (Outcome.Lost, Map.Stage) => game.PrevStage(),
+        (Outcome.Lost, Map.Stage) => Retreat(),
         (Outcome.Won, Map.Quest) when StagePlay.QuestThrough && game.HasNextQuest && StagePlay.CheckQuestContinue =>
             game.NextQuest(),
         (Outcome.Won, Map.Dungeon) when StagePlay.DungeonThrough && StagePlay.CanPayAgain =>
             DungeonPlay.FieldOf((BlackboardNet.Dungeon)BlackboardNet.ChapterIndex(battlefield.id)),
         _ => game.CurrentStage(),
     };
+
+    /// <summary>Farther each time, for a stage that is lost again costs another minute and pays nothing.</summary>
+    private string Retreat()
+    {
+        string stage = game.PrevStage();
+        for (int further = 0; further < setbacks; further++) stage = Stages.Before(stage);
+        return stage;
+    }
 
     /// <summary>A stage is left for any field; any other field only for a stage, and that is giving up.</summary>
     private void Enter(string id)

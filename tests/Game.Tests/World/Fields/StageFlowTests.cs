@@ -35,6 +35,23 @@ public sealed class StageFlowTests
         Assert.Empty(trip.Play.Troubles);
     }
 
+    [Fact]
+    public void Who_loses_again_on_the_way_back_goes_back_farther_each_time()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000109", open: "00000109"));
+        Assert.Equal(["00000108", "00000106", "00000103"], [Lose(), Lose(), Lose()]);
+        Assert.Equal("00000103", trip.Next());
+        Assert.Equal("00000102", Lose());
+        Assert.Equal("", trip.Play.Differences());
+
+        string Lose()
+        {
+            UntilWave();
+            Kill(Party.Members);
+            return trip.Next();
+        }
+    }
+
     [Theory]
     [InlineData(false, false, "자동을 켜 보세요")]
     [InlineData(false, true, "조금 더 강해져서")]
