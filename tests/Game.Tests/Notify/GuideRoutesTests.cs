@@ -161,11 +161,11 @@ public sealed class GuideRoutesTests
 
         Hand.GoHome();
         play.Tap("Guide");
-        Step(play, 21, "왕궁");
         Hand.Wait(2);
         Assert.Null(Pointed);
+        Assert.False(DotTrail.ShowsDot(Live("Lots/왕궁")!));
         play.Skip(20);
-        Step(play, 21, "왕궁/Finish");
+        Step(play, 21, "왕궁");
         Step(play, 21, "!");
         Assert.Empty(play.Troubles);
     }

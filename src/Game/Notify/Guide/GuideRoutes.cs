@@ -61,7 +61,16 @@ internal static class GuideRoutes
         new("User/아레나/시간", "Adventure", "Arena", _ => []),
 
         new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(ToCheapestSummon())]),
-        new("User/영지", "Fiefdom", "Fiefdom", c => [Point("Lots/" + Key(c)), ToNextLevel(Key(c))]),
+        new("User/영지", "Fiefdom", "Fiefdom", c =>
+        [
+            Point("Lots/" + Key(c)) with { IsMeant = () => !UI.Estate.Of(Key(c)).IsUnderway },
+            ToNextLevel(Key(c)),
+        ])
+        {
+            // A step that is done has a dot of its own.
+            Needs = c => [DataCondition.Parse($"{UI.Estate.PathOf(Key(c), UI.Estate.StepEnd)} <= 0")],
+            Watched = [UI.Estate.Records],
+        },
         new("User/보물상자_사용", "Chest", "Chest", _ => [Point("Open") with { Ripens = true }]),
         new("User/보물상자_LV", "Chest", "Chest", _ => [Point("Confirm", "LevelUp", "Time"), Point("Confirm")]),
         new("User/출석/완료", "Attendance", "Attendance", _ => [Point("Collect")]),

@@ -30,6 +30,9 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     public DataCondition? Condition =>
         Row.Dictionary("조건").List($"{Level}").Value(0, null) as DataCondition;
 
+    /// <summary>The builders are at work, and nothing but time or tickets brings them on.</summary>
+    public bool IsUnderway => Record.Long(StepEnd) > Web.Timer.Epoch;
+
     /// <summary>The builders are done, and wait for the player to have a look.</summary>
     public bool IsReady => Record.Long(StepEnd) is > 0 and var end && end <= Web.Timer.Epoch;
 

@@ -171,7 +171,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         {
             Estate estate = Estate.Of(lot.Name);
             sign.Active = estate.Level == 0;
-            timer.Active = estate.Record.Long(Estate.StepEnd) > Web.Timer.Epoch;
+            timer.Active = estate.IsUnderway;
             string shown = timer.Active ? "sleep" : estate.IsReady ? "check" : "plus";
             picture.Sprite = Content.Sprite("look/icons/" + shown);
         }
