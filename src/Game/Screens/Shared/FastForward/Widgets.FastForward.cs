@@ -9,8 +9,10 @@ public static partial class Widgets
 {
     internal static SceneObject FastForwardPopup()
     {
+        const float RowHeight = 116;
         FastForward skip = null!;
-        string shorter = Words.Of("화면/글/분줄이기", FastForward.Seconds("광고가속시간") / 60);
+        long minutes = FastForward.Seconds("광고가속시간") / 60;
+        string shorter = Words.Of("화면/글/분줄이기", minutes);
         SceneObject part = Popup("",
             Well(
                 Time("남은시간", Look.Color.TextMain, out Label now),
@@ -24,13 +26,17 @@ public static partial class Widgets
                 .Named("Ticket").Pausing().Height(104).Excusing(() => skip.HasFastTicket > 0 ? "설명/티켓고르기" : "설명/티켓부족")
                 .Get(out Button ticket),
             Line(Look.Space.Gap,
-                Secondary(shorter)
-                    .Named("Advert").Advertised("시간빨리감기", () => skip.UseAds()).Excusing("설명/줄이기쉼").GrowX()
-                    .Get(out Button advert).Get(out Label offer),
+                Secondary(null,
+                    Column(0,
+                        Heading(shorter).Unbroken().Center().Get(out Label offer),
+                        Small(Words.Of("화면/글/분마다", minutes)).Unbroken().Center()))
+                    .Named("Advert").Advertised("시간빨리감기", () => skip.UseAds()).Excusing("설명/줄이기쉼")
+                    .Height(RowHeight).GrowX().Get(out Button advert),
                 Secondary(null,
                     Heading("").Saying(Labels + "바로끝내기"),
                     Icon("gem", 48),
-                    Heading("").Unbroken().Get(out Label price)).Named("Jewel").GrowX().Get(out Button jewel)))
+                    Heading("").Unbroken().Get(out Label price))
+                    .Named("Jewel").Height(RowHeight).GrowX().Get(out Button jewel)))
             .Named("FastForward").Saying(Labels + "시간줄이기").Popping().Get(out PopupWindow window);
         skip = part.Add(new FastForward
         {
