@@ -5,17 +5,27 @@ namespace Brix.Kit;
 
 /// <summary>
 /// Lets a sign that points right nod towards the part it stands in: from above, or from another side where there is
-/// more room, or where it covers no words and no other control covers it. Below comes late, for in a list the next row
-/// would cover it, and last the room that the part has beside its own words.
+/// more room, or where it covers no words and icons and no other control covers it. Below comes late, for in a list the
+/// next row would cover it. Where all around is taken it lies across the part's edge or a corner, but for the one with
+/// the red dot, and last in the room that the part has beside its own words.
 /// </summary>
 public sealed class Nod : Component
 {
-    private const float Radius = 36, Swing = 16, Seconds = .8f;
+    private const float Radius = 36, Swing = 16, Seconds = .8f, LargestIcon = 160;
+
+    /// <summary>So far the sign may reach over the controls beside its own: they are blank there.</summary>
+    private const float Blank = 24;
+
+    /// <summary>How far outside the target's edge the sign's middle is at its nearest.</summary>
+    private const float Outside = Radius, Across = -12, AtCorner = 0, Inside = -Radius - Swing;
 
     private static readonly Place[] places =
     [
-        new(Vector2.UnitY), new(-Vector2.UnitX), new(Vector2.UnitX), new(-Vector2.UnitY),
-        new(-Vector2.UnitX, Inside: true), new(Vector2.UnitX, Inside: true),
+        new(Vector2.UnitY, Outside), new(-Vector2.UnitX, Outside),
+        new(Vector2.UnitX, Outside), new(-Vector2.UnitY, Outside),
+        new(-Vector2.UnitX, Across), new(Vector2.UnitX, Across),
+        new(new(-1, 1), AtCorner), new(-Vector2.One, AtCorner), new(new(1, -1), AtCorner),
+        new(-Vector2.UnitX, Inside), new(Vector2.UnitX, Inside),
     ];
 
     private Place place;
@@ -46,16 +56,21 @@ public sealed class Nod : Component
         RectTransform limit = (Object.GetUp<ClipArea>()?.Object ?? canvas).Rect!;
         Rect seen = InWorld(limit, limit.Rect);
         Selectable? pointedAt = Object.GetUp<Selectable>();
+        // Only a sign within its control takes presses for it.
+        float blank = pointedAt is null ? 0 : Blank;
         Rect[] taken =
         [
             .. canvas.GetAllBelow<Label>().Where(label => label.Text.Length > 0).Select(Words),
+            .. canvas.GetAllBelow<Image>().Where(IsIcon)
+                .Select(icon => InWorld(icon.Object.Rect!, icon.Object.Rect!.Rect)),
             // Controls that are drawn later would hide it.
             .. canvas.GetAllBelow<Selectable>().SkipWhile(control => control != pointedAt).Skip(1)
                 .Concat(Canvas.InDrawOrder().SkipWhile(other => other != own).Skip(1)
                     .SelectMany(above => above.Object.GetAllBelow<Selectable>()))
-                // Whoever presses the sign would press what stands beside its target.
-                .Concat(Beside(Target.OrNull() ?? pointedAt))
                 .Select(control => InWorld(control.Object.Rect!, control.Object.Rect!.Rect)),
+            // Whoever presses the sign would press what stands beside its target.
+            .. Beside(Target.OrNull() ?? pointedAt)
+                .Select(control => InWorld(control.Object.Rect!, Shrunk(control.Object.Rect!.Rect, blank))),
         ];
         return places.Where(place => Holds(seen, Sign(target, place))).DefaultIfEmpty(places[3]).MinBy(Covered);
 
@@ -68,8 +83,19 @@ public sealed class Nod : Component
 
     private static IEnumerable<Selectable> Beside(Selectable? control) =>
         control?.Object.Parent is { } line && line.Get<HorizontalLayout>() is not null
-            ? line.GetAllBelow<Selectable>().TakeWhile(other => other != control).Where(other => other.Object != line)
+            ? line.GetAllBelow<Selectable>().Where(other => other != control && other.Object != line)
             : [];
+
+    private static bool IsIcon(Image image) =>
+        image is { KeepAspect: true, Sprite: not null, Color.A: > 0 }
+        && image.Object.Rect!.Rect.Size is { X: <= LargestIcon, Y: <= LargestIcon }
+        && image.Object.GetUp<Nod>() is null;
+
+    private static Rect Shrunk(Rect area, float by)
+    {
+        by = MathF.Min(by, area.Width / 2);
+        return Rect.FromEdges(area.X + by, area.Y, area.XMax - by, area.YMax);
+    }
 
     private static bool Holds(Rect all, Rect part) =>
         part.X >= all.X && part.Y >= all.Y && part.XMax <= all.XMax && part.YMax <= all.YMax;
@@ -97,9 +123,5 @@ public sealed class Nod : Component
         return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
-    private readonly record struct Place(Vector2 Side, bool Inside = false)
-    {
-        /// <summary>How far outside the target's edge the sign's middle is at its nearest.</summary>
-        public float Away => Inside ? -Radius - Swing : Radius;
-    }
+    private readonly record struct Place(Vector2 Side, float Away);
 }

@@ -121,14 +121,17 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
-    public void A_press_on_the_cursors_sign_is_one_on_its_control()
+    public void The_cursors_sign_leaves_the_controls_icon_free_and_a_press_on_it_is_one_on_the_control()
     {
         using var play = new GamePlay(Who.New);
         play.Set("미션진행", 47L);
         play.Tap("Guide");
         Until(() => Pointed is not null, "the cursor", 60);
         Hand.Wait(.5);
-        System.Numerics.Vector2 sign = HitTest.MiddleOf(Bar.CursorGo.Object.Find("Sign")!);
+        SceneObject disc = Bar.CursorGo.Object.Find("Sign")!;
+        Rect covered = HitTest.AreaOf(disc).Intersect(HitTest.AreaOf(Pointed!.Find("Icon")!));
+        Assert.Equal(0, covered.Width * covered.Height);
+        System.Numerics.Vector2 sign = HitTest.MiddleOf(disc);
         Drag(sign, sign);
         Until(() => StandInPanel.IsOpen, "the account's panel", 60);
         play.Tap("취소");
