@@ -8,7 +8,7 @@ namespace Brix;
 /// <summary>
 /// How a <see cref="Talkbox"/> looks. Its tail points to the speaker; it turns round at the edge of the
 /// scene, and keeps clear of older bubbles by turning or rising. Where its room is too low for that, the
-/// older one fades out of its way.
+/// older one makes way.
 /// </summary>
 internal sealed class TalkBubble : Component
 {
@@ -115,7 +115,8 @@ internal sealed class TalkBubble : Component
         rise = first ? wanted : Approach(rise, wanted);
         goal = low with { Y = low.Y + wanted };
         body.AnchoredPosition = new Vector2(low.X, low.Y + rise) - speaker;
-        veil.Alpha = Approach(veil.Alpha, IsUnderNewer() ? 0 : 1);
+        HideCovered();
+        if (!IsUnderNewer()) veil.Alpha = Approach(veil.Alpha, 1);
     }
 
     private static float Approach(float from, float to) =>
@@ -150,6 +151,13 @@ internal sealed class TalkBubble : Component
         for (int i = 0; i < Talkbox.List.Count && Talkbox.List[i] != talkbox; i++)
             if (Of(i) is { goal: var other } && Covers(mine, other)) mine = mine with { Y = other.YMax - Tail / 2 };
         return mine;
+    }
+
+    /// <summary>At once: of two lines over each other none could be read.</summary>
+    private void HideCovered()
+    {
+        for (int i = 0; i < Talkbox.List.Count && Talkbox.List[i] != talkbox; i++)
+            if (Of(i) is { } older && Covers(older.goal, goal)) older.veil.Alpha = 0;
     }
 
     private bool IsUnderNewer()

@@ -68,24 +68,31 @@ public sealed class TalkTests : StagedTest
         for (int i = 0; i < 5; i++)
         {
             Talkbox.Say(Hero, "하나 둘 셋 넷");
-            Seconds(.5);
+            Seconds(.05);
+            AssertApart(Seen());
+            Seconds(.45);
         }
 
-        Rect[] seen =
-        [
-            .. Talkbox.List.Select(bubble => bubble.Object.Find("Body")!)
-                .Where(body => body.Get<CanvasGroup>()!.Alpha > .1f)
-                .Select(body => body.Rect!.ToScreenRect(body.GetUp<Canvas>()!)),
-        ];
+        Rect[] seen = Seen();
         Assert.InRange(seen.Length, 2, 4);
         Assert.All(seen, bubble => Assert.InRange(Screen.Height - bubble.Y, head.Y, Ceiling));
-        Assert.All(seen, bubble => Assert.Single(seen, other => other.Contains(bubble.Center)));
+        AssertApart(seen);
 
         // Numbers of hits keep away from there.
         List<Rect> places = [];
         TalkBubble.ListAll(places);
         Assert.All(seen.Select(bubble => bubble.Center with { Y = Screen.Height - bubble.Center.Y }), middle =>
             Assert.Contains(places, place => place.Contains(middle)));
+
+        static void AssertApart(Rect[] bubbles) =>
+            Assert.All(bubbles, bubble => Assert.Single(bubbles, other => other.Contains(bubble.Center)));
+
+        static Rect[] Seen() =>
+        [
+            .. Talkbox.List.Select(bubble => bubble.Object.Find("Body")!)
+                .Where(body => body.Get<CanvasGroup>()!.Alpha > .1f)
+                .Select(body => body.Rect!.ToScreenRect(body.GetUp<Canvas>()!)),
+        ];
     }
 
     [Fact]
