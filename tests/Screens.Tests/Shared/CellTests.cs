@@ -36,6 +36,11 @@ public class CellTests : WidgetTest
         Assert.Equal((null, false), (Tip, DialogWindow.Instance!.Object.Active));
 
         Play.Tap("보석");
+        Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));
+        GamePlay.Pass(2);
+        Assert.Null(Tip);
+
+        Play.Tap("보석");
         part.Active = false;
         GamePlay.Pass(2);
         Assert.Null(Tip);

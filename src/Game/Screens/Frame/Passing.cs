@@ -4,11 +4,11 @@ namespace Brix;
 
 /// <summary>
 /// Lets a popup go that came by itself and can wait, when the player has had time to see it: he may be at his work, and
-/// the fight goes on behind it. Whoever presses or scrolls anything closes it himself.
+/// the fight goes on behind it. Whoever presses or scrolls anything has a minute more.
 /// </summary>
 internal sealed class Passing : Component
 {
-    private const float Stays = 12;
+    private const float Stays = 12, StaysInUse = 60;
 
     private float left;
     private bool isRead;
@@ -29,10 +29,10 @@ internal sealed class Passing : Component
     {
         if (left <= 0 || Screen.Unseen) return;
         isRead |= Input.Events.Count > 0;
-        if (Input.Pressed || Input.Wheel != default) left = 0;
+        if (Input.Pressed || Input.Wheel != default) left = StaysInUse;
         // He may be on his way to its button.
-        else if (Input.Events.Count > 0) left = Stays;
-        if (left <= 0 || (left -= Clock.UnscaledDelta) > 0) return;
+        else if (Input.Events.Count > 0) left = MathF.Max(left, Stays);
+        if ((left -= Clock.UnscaledDelta) > 0) return;
         Leave();
         // Escape that was meant for it shall not ask about the game's end.
         EventSystem.Current?.OpenUnasked();

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Says what an item is, until the next press anywhere, the back key or another size of the window: above its cell, or
-/// below one that has no room above it.
+/// Says what an item is, until the next press or turn of the wheel anywhere, the back key or another size of the window:
+/// above its cell, or below one that has no room above it.
 /// </summary>
 public sealed partial class ItemTooltip : Component
 {
@@ -79,7 +79,7 @@ public sealed partial class ItemTooltip : Component
     {
         bool back = Input.BackReleased;
         if (back) Input.TakeBack();
-        if (back || Input.Down || size != (Screen.Width, Screen.Height)
+        if (back || Input.Down || Input.Wheel != default || size != (Screen.Width, Screen.Height)
             || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
     }
 }
