@@ -125,7 +125,7 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("More");
         Assert.False(IsLive("More"));
         string[] dialog = [.. TextsOf(Doors.ScreenOf(nameof(Sweep))!)];
-        Assert.Contains("2:00", dialog);
+        Assert.Contains("00:02:00", dialog);
         Assert.Contains(Words.Of("키워드/수행"), dialog);
         Dictionary<string, string> promised = Cells(nameof(Sweep));
         Assert.Equal("10% x2", promised[QuestInfo.Field!.List("ItemID", false).String(0, "")!]);

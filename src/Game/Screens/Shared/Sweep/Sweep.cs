@@ -91,7 +91,7 @@ public sealed class Sweep : Component
         onEnablePrev.Raise(number > 1);
         onEnableNext.Raise(number < EndNumber);
         if (time is not null && NumberSecounds > 0)
-            time.Text = RemainText.Countdown((long)NumberSecounds * number, days: true);
+            time.Text = RemainText.Clock((long)NumberSecounds * number);
     }
 
     protected override void OnStarted()
