@@ -6,11 +6,13 @@ namespace Brix;
 /// <summary>The pairs of a goods list as the player sees them: not every value is a count.</summary>
 public static class Goods
 {
+    private const string Hat = "Helmet", HatPicture = "Icon/" + Hat;
+
     /// <summary>The name of the picture. Bits of a mask stand for things of their own: a right, a hat.</summary>
     public static string NameOf(string name, object? amount) => (name, amount) switch
     {
         ("마스크", uint bits) => ((BlackboardNet.UserMask)bits).ToString(),
-        ("Helmet", uint bits and not 0) => $"Icon/Helmet{BlackboardNet.MaskToAlphabet(bits)[0]}",
+        (Hat, uint bits and not 0) => HatPicture + BlackboardNet.MaskToAlphabet(bits)[0],
         _ => name,
     };
 
@@ -19,7 +21,7 @@ public static class Goods
         string.Format(CultureInfo.CurrentCulture, "{0} +{1:N0}",
             char.IsAsciiDigit(name[0])
                 ? Tables.Of("Inventory").Dictionary(name).String("이름", "")
-                : Words.Of("아이템이름/" + name),
+                : Words.Of("아이템이름/" + (name.StartsWith(HatPicture, StringComparison.Ordinal) ? Hat : name)),
             count);
 
     /// <summary>The same for all that several prices come to.</summary>
