@@ -300,9 +300,9 @@ internal sealed partial class StageFlow(
         SendLoss();
         // A duel's may end before its clock does.
         bool timeIsUp = play.TimeIsUp || game.timeout;
-        if (!IsStage(battlefield.FieldID) && MainScreen.HidesFight)
+        if (!IsStage(battlefield.FieldID) && (MainScreen.HidesFight || MainScreen.Instance is { HasPopup: true }))
             signs.TellDefeat(StagePlay.FieldInfo(battlefield.id), timeIsUp);
-        yield return Await(() => signs.ShowDefeat(timeIsUp, GoOn));
+        yield return Await(() => signs.ShowDefeat(timeIsUp, again: setbacks > 0, GoOn));
         yield return Await(() => scenario.Do("패배"));
     }
 

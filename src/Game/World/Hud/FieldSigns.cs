@@ -16,7 +16,7 @@ internal sealed class FieldSigns
     private const string TitleBanner = Folder + "Title", Clear = Folder + "Clear", Next = Folder + "Next";
     private const string NewChapter = Folder + "NewChapter";
     private const string Victory = Folder + "Victory", Record = Folder + "Record", Defeat = Folder + "Defeat";
-    private const string TimeUp = Folder + "TimeUp", Over = Folder + "Over", Unskilled = "Unskilled";
+    private const string TimeUp = Folder + "TimeUp", Over = Folder + "Over", Unskilled = "Unskilled", Again = "Again";
     private const float TitleSeconds = 1.4f, ResultSeconds = 1.5f, AdviceSeconds = 3, StarSize = 56;
 
     /// <param name="free">The part of the window that the interface leaves to the fight, in its pixels.</param>
@@ -45,8 +45,9 @@ internal sealed class FieldSigns
 
     public void ShowTitle(string text, Action ended) => Show(TitleBanner, ended).Get<ItemFixed>()!.SetText(text);
 
-    public void ShowDefeat(bool timeIsUp, Action ended) =>
-        Show((timeIsUp ? TimeUp : Defeat) + (HasIdleSkills ? Unskilled : ""), ended);
+    /// <param name="again">The party has just lost the stage after this one, and will go back farther.</param>
+    public void ShowDefeat(bool timeIsUp, bool again, Action ended) =>
+        Show((timeIsUp ? TimeUp : Defeat) + (again ? Again : HasIdleSkills ? Unskilled : ""), ended);
 
     private static bool HasIdleSkills =>
         MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>(inactive: true) is { IsIdle: true };
@@ -77,6 +78,8 @@ internal sealed class FieldSigns
         Add(TimeUp, () => Lost("시간초과", "시간초과_설명"));
         Add(Defeat + Unskilled, () => Lost("패배", "스킬쉼"));
         Add(TimeUp + Unskilled, () => Lost("시간초과", "스킬쉼"));
+        Add(Defeat + Again, () => Lost("패배", "또졌음"));
+        Add(TimeUp + Again, () => Lost("시간초과", "또졌음"));
 
         static void Add(string address, Func<SceneObject> make) =>
             Loadables.Add(address, () => SceneObject.Template(make));

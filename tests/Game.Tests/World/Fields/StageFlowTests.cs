@@ -39,15 +39,18 @@ public sealed class StageFlowTests
     public void Who_loses_again_on_the_way_back_goes_back_farther_each_time()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000109", open: "00000109"));
-        Assert.Equal(["00000108", "00000106", "00000103"], [Lose(), Lose(), Lose()]);
+        Assert.Equal("00000108", Lose());
+        Assert.DoesNotContain("또 졌어요", SteppedGame.Words);
+        Assert.Equal(["00000106", "00000103"], [Lose("또 졌어요"), Lose("또 졌어요")]);
         Assert.Equal("00000103", trip.Next());
         Assert.Equal("00000102", Lose());
         Assert.Equal("", trip.Play.Differences());
 
-        string Lose()
+        string Lose(string told = "")
         {
             UntilWave();
             Kill(Party.Members);
+            Until(() => SteppedGame.Words.Contains(told), told, seconds: 5);
             return trip.Next();
         }
     }
