@@ -166,6 +166,13 @@ public sealed class DoorsTests : IDisposable
             Assert.Equal(shown, In(1280, 720));
             Assert.Null(In(540, 960));
         }
+        foreach (string closed in (string[])["Fiefdom", "Over"])
+        {
+            play.Open(closed);
+            Doors.Close(closed);
+        }
+        Assert.Equal("Character", In(1280, 720));
+        Assert.Null(In(540, 960));
 
         // What covers the tabs of a tall window stands above them here.
         play.Open("Summon");
