@@ -211,7 +211,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     [Theory]
     [InlineData(1, 5, "이 단계에서는 농사를 다 지었어요.\n건물 단계를 올리면 더 지을 수 있어요.")]
     [InlineData(11, 10, "이 단계에서는 농사를 다 지었어요.\n건물 단계를 올리면 더 지을 수 있어요.")]
-    [InlineData(30, 15, "더 지을 농사가 없어요.")]
+    [InlineData(30, 15, "심을 수 있는 건 모두 거뒀어요.")]
     public void A_farm_with_all_harvests_in_says_whether_a_higher_one_brings_more(int level, long harvests, string says)
     {
         Build("농장", level);

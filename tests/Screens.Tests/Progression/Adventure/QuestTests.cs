@@ -37,8 +37,8 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Theory]
-    [InlineData(true, 3, "스크롤 5장")]
-    [InlineData(true, 7, "스크롤 3장")]
+    [InlineData(true, 3, "스크롤은 5장")]
+    [InlineData(true, 7, "스크롤은 3장")]
     [InlineData(true, 9, "")]
     [InlineData(false, 3, "")]
     public void Who_enters_hears_at_once_how_many_scrolls_it_may_use(bool goesOn, long level, string told)

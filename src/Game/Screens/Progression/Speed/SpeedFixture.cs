@@ -26,8 +26,8 @@ internal sealed class SpeedFixture : Fixture
             if (Options.광고제거) Toast.Show(Words.Of("모험/광고없이"));
         }).Get(out WatchAds advert);
 
-        // The button's mark is laid out by nobody, and belongs on the picture's corner.
-        advert.icon!.Object.Under(picture).Size(36).Pin(1, 0, 8, -6);
+        // The button's mark is laid out by nobody, and belongs in the picture's corner.
+        advert.icon!.Object.Under(picture).Size(36).Pin(1, 0, -2, 2);
         Toggle state = main.Keep("SpeedState").Add<Toggle>(t =>
         {
             t.ShownOn = running;
