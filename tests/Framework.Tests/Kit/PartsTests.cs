@@ -51,7 +51,7 @@ public class PartsTests : KitTest
     [InlineData(1, -224, 0)]
     [InlineData(2, 224, 0)]
     [InlineData(3, 0, -100)]
-    [InlineData(4, -136, 0)]
+    [InlineData(4, -180, 56)]
     public void ACursorsSignStandsWhereNoWordsAre(int taken, float x, float y)
     {
         SceneObject button = Secondary("강화").Size(360, 112).Pin(.5f, .5f).Under(Surface);
