@@ -116,9 +116,13 @@ public sealed class CharacterDialogue
         return chosen.String(SharedRandom.ForShow.Next(chosen.Count), "")!;
     }
 
+    /// <summary>Nobody speaks to a partner who isn't there, nor of one whom the player may not know yet.</summary>
+    private bool IsHeard(string trigger) => !triggerDialogues.TryGetValue(trigger, out TriggerDialogue? answers)
+        || Array.Exists(answers.targetStrings, answer => Dialog.OnField(Resolve(answer.Character)) is not null);
+
     private string Draw(DialogStrings lines, double rest)
     {
-        DialogStrings.Line line = lines.Pop(rest);
+        DialogStrings.Line line = lines.Pop(rest, IsHeard);
         if (line.Trigger is { } key) Trigger(key, rest);
         return line.Text;
     }

@@ -27,10 +27,12 @@ public sealed class DialogStrings
     }
 
     /// <param name="rest">Seconds for which a line isn't drawn again; without any other the answer is empty.</param>
-    public Line Pop(double rest = 0)
+    /// <param name="isHeard">Whether somebody is there to answer to a trigger; all are without it.</param>
+    public Line Pop(double rest = 0, Predicate<string>? isHeard = null)
     {
         bool isMorning = Q5.Field.Instance is { } field && Storyteller.HasDawned(field.FieldID);
-        bool Suits(int line) => !isMorning || list[line].Trigger != Night;
+        bool Suits(int line) => list[line].Trigger is not { } trigger
+            || (!isMorning || trigger != Night) && isHeard?.Invoke(trigger) != false;
         if (!fixedRandom.Exists(Suits)) fixedRandom.AddRange(Enumerable.Range(0, list.Length).Except(fixedRandom));
         int[] rested = [.. fixedRandom.Where(line => Suits(line) && Clock.Time - drawn[line] >= rest)];
         if (rested.Length == 0) return new("");

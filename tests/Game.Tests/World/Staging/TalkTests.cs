@@ -33,6 +33,17 @@ public sealed class TalkTests : StagedTest
     }
 
     [Fact]
+    public void A_line_for_partners_is_said_only_where_one_of_them_is_there_to_answer()
+    {
+        CharacterDialogue dialogue = new(Parse("""
+            {"부름": [{"도토": "도토?"}, {"모두": "누구 있어?"}], "Triggers": {"도토": {"D": "응"}, "모두": {"D": "응", "C": "네"}}}
+            """));
+        Give("""{"동료선택": ["C"]}""");
+        foreach (var member in Party.Members) member.Controller.Transition("시작");
+        for (int call = 0; call < 8; call++) Assert.Equal("누구 있어?", dialogue.Talk("부름"));
+    }
+
+    [Fact]
     public void A_cry_for_help_is_answered_by_one_partner()
     {
         Give("""{"동료정보": {"D": [0]}, "동료선택": ["C", "D"]}""");
