@@ -30,8 +30,9 @@ public sealed partial class Doors
         {
             // Enter pressed twice still belongs to what led into the fight.
             if (left is not null) EventSystem.Current?.OpenUnasked();
-            Fill(lastTab is { Refusal: null, Door.Kind: not DoorKind.Map } last && last != sheet && last != left ? last : RoomOf(Home),
-                forFight: left is not null);
+            bool comesBack = lastTab is { Refusal: null, Door.Kind: not DoorKind.Map }
+                && lastTab != sheet && lastTab != left;
+            Fill(comesBack ? lastTab! : RoomOf(Home), forFight: left is not null);
         }
         else if (!MainScreen.IsWide && (fills || sheet is { Door.Kind: not DoorKind.Map, Screen.Active: false }))
         {
