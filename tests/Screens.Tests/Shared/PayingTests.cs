@@ -53,7 +53,8 @@ public class PayingTests : WidgetTest
         sweep.Items = List("""["보석",20,"소환석",0.25]""");
         sweep.onCorfirm.Add(confirmed.Add);
         Play.Tap("Sweep/More", frames: 90);
-        Assert.Equal(("60 | 25% x3 | 3 | 걸리는 시간 | 00:15:00 | 3", null), (Read(sweep.Object), GamePlay.Live("Sweep/More")));
+        Assert.Equal(("60 | 25% x3 | 3 | 걸리는 시간 | 00:15:00 | 3", null),
+            (Read(sweep.Object), GamePlay.Live("Sweep/More")));
         Play.Tap("Sweep/Less");
         Play.Tap("Sweep/Confirm");
         Assert.Equal([2], confirmed);

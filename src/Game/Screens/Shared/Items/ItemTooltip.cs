@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Says what an item is, until the next press or turn of the wheel anywhere, the back key or another size of the window:
-/// above its cell, or below one that has no room above it.
+/// Says what an item is, until the next press or turn of the wheel anywhere, the back key or another size of the
+/// window: above its cell, or below one that has no room above it.
 /// </summary>
 public sealed partial class ItemTooltip : Component
 {
