@@ -79,6 +79,19 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.Equal("한 번 깨고 나면 소탕할 수 있어요.", Excuse("Detail/Sweep"));
     }
 
+    [Theory]
+    [InlineData(true, "열쇠를 3개까지")]
+    [InlineData(false, "")]
+    public void Who_enters_hears_at_once_how_many_keys_it_may_use(bool goesOn, string told)
+    {
+        StagePlay.DungeonThrough = goesOn;
+        Play.Set(Key, 3L);
+        Play.Open("Dungeons");
+        Play.Tap("Detail/Enter");
+        string line = string.Concat(TextsOf(Toast.Instance!.Object));
+        Assert.True(told == "" ? line == "" : line.Contains(told), line);
+    }
+
     [Fact]
     public void A_dungeon_promises_no_level_above_its_highest()
     {

@@ -65,6 +65,9 @@ public sealed class DungeonInfo : Component
     // Not the watched ticket, which is empty when an advert ends after the screen has closed.
     private string KeyName => Row.String("비용", "")!;
 
+    /// <summary>How many keys the next run and those that follow it by themselves may use.</summary>
+    public long RunsInRow => StagePlay.DungeonThrough ? Player.User.Long(KeyName) : 1;
+
     public static void UpdateDungeonTitle(SceneObject tab, string title) => Child(tab, "이름").Get<Label>()!.Text = title;
 
     public void UpdateDungeon(SceneObject tab)

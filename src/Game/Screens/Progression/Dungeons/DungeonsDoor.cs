@@ -29,6 +29,10 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
 
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
+        screen.onEntryDungeon.Bind(_ =>
+        {
+            if (screen.RunsInRow is > 1 and var runs) Toast.Show(Words.Of("모험/열쇠이어서", runs));
+        });
         return page;
     }
 
