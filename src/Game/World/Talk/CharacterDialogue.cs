@@ -8,7 +8,7 @@ namespace Brix;
 /// </summary>
 public sealed class CharacterDialogue
 {
-    private const string Randoms = "Randoms", Triggers = "Triggers", Delay = "Delay";
+    private const string Randoms = "Randoms", Triggers = "Triggers", Delay = "Delay", AnyPartner = "파트너";
 
     private readonly Dictionary<string, DialogStrings> dialogueStrings = [];
     private readonly Dictionary<string, TriggerDialogue> triggerDialogues = [];
@@ -111,14 +111,15 @@ public sealed class CharacterDialogue
     private static string Resolve(string character)
     {
         if (character == "주인공") return Player.CharacterID;
-        if (character != "파트너") return character;
+        if (character != AnyPartner) return character;
         ListReader chosen = Player.User.List("동료선택");
         return chosen.String(SharedRandom.ForShow.Next(chosen.Count), "")!;
     }
 
     /// <summary>Nobody speaks to a partner who isn't there, nor of one whom the player may not know yet.</summary>
     private bool IsHeard(string trigger) => !triggerDialogues.TryGetValue(trigger, out TriggerDialogue? answers)
-        || Array.Exists(answers.targetStrings, answer => Dialog.OnField(Resolve(answer.Character)) is not null);
+        || Array.Exists(answers.targetStrings, answer =>
+            answer.Character == AnyPartner || Dialog.OnField(Resolve(answer.Character)) is not null);
 
     private string Draw(DialogStrings lines, double rest)
     {
