@@ -12,10 +12,21 @@ public static partial class Parts
     public static SceneObject Title(string text, Color? color = null) => Text(text, TextKind.Title, color);
     public static SceneObject Display(string text, Color? color = null) => Text(text, TextKind.Display, color);
 
-    public static SceneObject Text(string text, TextKind kind, Color? color = null)
+    public static SceneObject Text(string text, TextKind kind, Color? color = null) =>
+        Text<Label>(text, kind, color);
+
+    /// <summary>One line that takes what place there is, and ends with three points where that does.</summary>
+    public static SceneObject Shortened(string text, TextKind kind, Color? color = null)
+    {
+        SceneObject part = Text<TextBehaviour>(text, kind, color).Unbroken().GrowX().AtLeast(0);
+        part.Get<TextBehaviour>()!.option = TextBehaviour.Option.Ellipsis;
+        return part;
+    }
+
+    private static SceneObject Text<T>(string text, TextKind kind, Color? color) where T : Label, new()
     {
         SceneObject part = New("Text");
-        part.Add<Label>(l =>
+        part.Add<T>(l =>
         {
             l.Text = text;
             l.Style = Letters.Style(kind);

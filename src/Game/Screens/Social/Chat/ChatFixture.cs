@@ -12,7 +12,7 @@ internal sealed class ChatFixture : Fixture
         Line(12,
             Icon("IconGrade00", 40).Hidden().Get(out Image badge),
             Body("").Heavy().Plain().Unbroken().Named("Name").Hidden().Get(out Label name),
-            Body("", Look.Color.TextSoft).Plain().Unbroken().Named("Words").Hidden().Get(out Label words),
+            Shortened("", TextKind.Body, Look.Color.TextSoft).Plain().Named("Words").Hidden().Get(out Label words),
             Body("", Look.Color.TextOff).Unbroken().Saying("String/채팅/인사").Get(out SceneObject invitation))
             .Under(main.ChatLine);
 
