@@ -14,6 +14,8 @@ internal sealed class ChatFixture : Fixture
             Body("").Heavy().Plain().Unbroken().Named("Name").Hidden().Get(out Label name),
             Shortened("", TextKind.Body, Look.Color.TextSoft).Plain().Named("Words").Hidden().Get(out Label words),
             Body("", Look.Color.TextOff).Unbroken().Saying("String/채팅/인사").Get(out SceneObject invitation))
+            // The points of a line that was cut stand there.
+            .Padded(new(0, 0, 32, 0))
             .Under(main.ChatLine);
 
         (string ID, ListObject Info)? whisperer = null;
