@@ -33,13 +33,13 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                     Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
                     Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
                     .Height(76).AtLeast(400),
-                Secondary("").Height(Look.Space.Touch).Get(out SceneObject advert).Get(out Label more)),
+                Secondary("").Height(Look.Space.Touch).Get(out SceneObject advert).Get(out Label more),
+                // An item costs no move, so nobody misses the moves meanwhile. The close button stays free.
+                Panel(Body("").Center()).Padded(default).Aligned(.5f, .5f)
+                    .Cover(new(0, 0, Look.Space.Touch + Look.Space.Gap, 0)).Hidden().Get(out SceneObject hint)),
             Space(),
-            Layers(
-                Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)]).Get(out SceneObject chips),
-                Panel(Heading("").Center()).Padded(default).Aligned(.5f, .5f).Cover().Hidden()
-                    .Get(out SceneObject hint))
-                .Padded(new(0, Look.Space.Tight, 0, 0)),
+            Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)])
+                .Padded(new(0, Look.Space.Tight, 0, 0)).Get(out SceneObject chips),
             Line(0,
                 Layers(
                     Layers().Cover().With<RawImage>(_ => { }).Named("Picture").Get(out SceneObject picture),
