@@ -19,7 +19,7 @@ public sealed class GoalChips : Component
         flying.Clear();
         // A gem may land after the rules have paid for it, and then they say one more.
         foreach (string key in Tables.Of("Match3").Dictionary("보상").Keys) paid[key] = GoalChip.PaidBefore(key);
-        foreach (GoalChip chip in All) chip.Clear();
+        foreach (GoalChip chip in All) chip.Clear(Begun(chip.Gem.Key));
     }
 
     public void Expect(BoardObject gem) => flying[gem.InstanceID] = gem.Tile;
@@ -30,7 +30,7 @@ public sealed class GoalChips : Component
         long before = paid.GetValueOrDefault(key);
         paid[key] = before + 1;
         ListObject part = BlackboardNet.BoardReward(Tables.Of("Match3"), key, before);
-        foreach (GoalChip chip in All) chip.Count(part);
+        foreach (GoalChip chip in All) chip.Count(part, Begun(chip.Gem.Key));
     }
 
     protected override void OnEnabled()
@@ -40,6 +40,13 @@ public sealed class GoalChips : Component
     }
 
     protected override void OnDisabled() => Blackboard.onGoalArrived -= OnArrived;
+
+    /// <summary>The tenths of the next good that a gem's kind has filled: every gem that lands changes them.</summary>
+    private long Begun(string gem)
+    {
+        long parts = BlackboardNet.BoardParts(Tables.Of("Match3"));
+        return GoalChip.RewardOf(gem).Long(1, 0) * paid.GetValueOrDefault(gem) % parts * 10 / parts;
+    }
 
     private void OnArrived(int id)
     {
