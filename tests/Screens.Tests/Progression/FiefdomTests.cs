@@ -314,6 +314,21 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal("Character", Doors.Sheet?.Name);
     }
 
+    [Fact]
+    public void Bags_that_fall_behind_the_map_fly_to_the_hero_as_well()
+    {
+        Brix.Q5.Field field = Brix.Q5.Field.Instance!;
+        Tap("Fiefdom");
+        SteppedGame.Until(() => field.Monsters.Count > 0, "a monster");
+        Expedition.Kill([field.Monsters[0]]);
+        Bag bag = field.Object.GetAllBelow<Bag>().Last();
+        bool caught = false;
+        bag.onFaceToPlayer.Add(_ => caught = true);
+        // At the end of the fight it would do so anyway.
+        SteppedGame.Until(() => caught || WorldScene.Flow!.Now != StageFlow.Phase.Fight, "the bag's way home");
+        Assert.Equal(StageFlow.Phase.Fight, WorldScene.Flow!.Now);
+    }
+
     private static long Held(string path) => INumerics.ToLong(DataReference.Parse("User/" + path).Value, 0);
 
     private static bool HasDot(SceneObject control) =>

@@ -50,7 +50,7 @@ public sealed class FiefdomView : Component, IPointerDown
     {
         int layer = Layers.Get("Fiefdom");
         image = Object.Get<RawImage>()!;
-        world = Diorama.Build(Field, MainScreen.Instance!.Object, layer, layer);
+        world = Diorama.Build(Field, MainScreen.Instance!.Object, layer);
         Cast.Name(world, Cast.Star);
         foreach (FieldLot lot in FieldLibrary.Find(Field).Lots)
         {
