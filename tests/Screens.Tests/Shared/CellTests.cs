@@ -53,6 +53,15 @@ public class CellTests : WidgetTest
     }
 
     [Fact]
+    public void A_won_hat_says_where_it_is_put_on()
+    {
+        SceneObject part = Show(Widgets.FixedCell().Get(out ItemFixed cell));
+        cell.ShowGoods("Helmet", 2u);
+        Play.Tap(part.Name = "Hat");
+        Assert.StartsWith("모자 | 프로필의 모자", Read(Tip!.Object));
+    }
+
+    [Fact]
     public void Goods_show_how_many_there_are_or_how_likely_they_are()
     {
         SceneObject part = Show(Widgets.FixedCell().Get(out ItemFixed cell));

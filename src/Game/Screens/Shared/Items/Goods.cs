@@ -16,12 +16,15 @@ public static class Goods
         _ => name,
     };
 
+    /// <summary>Under which key its texts stand: each hat has a picture of its own, but all are told as one.</summary>
+    public static string KindOf(string name) => name.StartsWith(HatPicture, StringComparison.Ordinal) ? Hat : name;
+
     /// <summary>What is gained, as one line tells it.</summary>
     public static string Line(string name, NumberUnit count) =>
         string.Format(CultureInfo.CurrentCulture, "{0} +{1:N0}",
             char.IsAsciiDigit(name[0])
                 ? Tables.Of("Inventory").Dictionary(name).String("이름", "")
-                : Words.Of("아이템이름/" + (name.StartsWith(HatPicture, StringComparison.Ordinal) ? Hat : name)),
+                : Words.Of("아이템이름/" + KindOf(name)),
             count);
 
     /// <summary>The same for all that several prices come to.</summary>

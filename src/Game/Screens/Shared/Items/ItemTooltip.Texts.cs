@@ -63,8 +63,9 @@ public sealed partial class ItemTooltip
         return explanes[name] = [Read("Inventory", name, "이름"), Read("String", "아이템설명", kind)];
     }
 
-    private static string[]? OfGoods(string key)
+    private static string[]? OfGoods(string name)
     {
+        string key = Goods.KindOf(name);
         if (explanes.TryGetValue(key, out string[]? known)) return known;
         string explanation = Read("String", "아이템설명", key);
         return explanation.Length == 0 ? null : explanes[key] = [Read("String", "아이템이름", key), explanation];
