@@ -8,6 +8,10 @@ namespace Brix.Kit;
 /// </summary>
 public sealed class ItemCell : Component
 {
+    internal const float GradeHeight = 4;
+
+    private const float BelowTag = -25;
+
     public required SceneObject TagPart { get; init; }
     public required SceneObject Lock { get; init; }
     public required SceneObject Rim { get; init; }
@@ -16,7 +20,7 @@ public sealed class ItemCell : Component
     public required Label LevelText { get; init; }
     public required Label CountText { get; init; }
 
-    /// <summary>Upper right; a tag takes its place.</summary>
+    /// <summary>Upper right, or below the tag that stands there.</summary>
     public required Label GradeText { get; init; }
 
     /// <summary>1 to 8; 0 is an empty place.</summary>
@@ -51,7 +55,8 @@ public sealed class ItemCell : Component
         {
             TagPart.GetBelow<Label>(inactive: true)!.Text = value;
             TagPart.Active = value.Length > 0;
-            GradeText.Object.Active = !TagPart.Active;
+            RectTransform grade = GradeText.Object.Rect!;
+            grade.AnchoredPosition = grade.AnchoredPosition with { Y = TagPart.Active ? BelowTag : GradeHeight };
         }
     }
 

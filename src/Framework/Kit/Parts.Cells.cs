@@ -90,7 +90,7 @@ public static partial class Parts
         SceneObject high = Text(count, TextKind.Small).Heavy().Halo().Unbroken()
             .Right().Pin(1, 1, -12 * text, -12 * scale).Fitted().Named("Count");
         SceneObject rank = Text("", TextKind.Small).Heavy().Halo().Unbroken().Right()
-            .Pin(1, 0, -12 * text, -4).Fitted().Named("Grade");
+            .Pin(1, 0, -12 * text, -ItemCell.GradeHeight).Fitted().Named("Grade");
         high.Get<LayoutItem>()!.MaxWidth = size - 12 * text;
         SceneObject mark = TagGold(tag).Height(36).Pin(1, 0, -8 * scale, -8 * scale).Fitted(height: false),
             rim = Framed("cell_select", "Rim").Cover(new(-6)).Hidden();
