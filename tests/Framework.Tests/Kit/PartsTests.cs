@@ -140,6 +140,7 @@ public class PartsTests : KitTest
         Cell(5, "weapon_moon", count: "3", owned: false).Get(out ItemCell cell).Under(Surface);
         SceneObject part = cell.Object;
         Image picture = part.Find("Icon")!.Get<Image>()!;
+        float grade = part.Find("Grade")!.Rect!.AnchoredPosition.Y;
 
         Assert.True(part.Find("Lock")!.Active);
         Assert.False(part.Find("Tag")!.Active);
@@ -152,7 +153,7 @@ public class PartsTests : KitTest
         cell.Icon = null;
         Assert.False(part.Find("Lock")!.Active);
         Assert.True(part.Find("Tag")!.Active);
-        Assert.False(part.Find("Grade")!.Active);
+        Assert.True(part.Find("Grade")!.Rect!.AnchoredPosition.Y < grade, "The tag hides the grade.");
         Assert.Equal((Frame("cell_empty"), false, 1),
             (part.Get<Image>()!.Sprite, picture.Enabled, picture.Color.A));
         Assert.Throws<ArgumentOutOfRangeException>(() => cell.Grade = 9);

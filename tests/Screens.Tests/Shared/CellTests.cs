@@ -88,7 +88,7 @@ public class CellTests : WidgetTest
         cell.Initialize(2, true, true);
         Assert.Equal("2등급", Read(part));
         cell.ForceUpdate(2);
-        Assert.Equal("Lv.4 | 장착 | 3/5", Read(part));
+        Assert.Equal("Lv.4 | 2등급 | 장착 | 3/5", Read(part));
         Assert.Equal("22111",
             string.Concat(cell.starLevel!.stars.Select(star => SpriteAtlasLoader.FindSpriteKey(star.Sprite)[^1])));
         Play.Tap("00000002");
