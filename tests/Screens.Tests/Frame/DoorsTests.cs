@@ -503,6 +503,22 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
+    public void What_was_earned_doesnt_cover_a_boss()
+    {
+        Add("One", DoorKind.Popup);
+        Add("Two", DoorKind.Popup);
+        Doors.Open("Two");
+        Arrivals.Add(() => Doors.Open("One"), () => Doors.IsOpen("One"), earned: true);
+        Vector3 place = Player.Creature!.Position + new Vector3(9, 0, 0);
+        CreatureBehaviour boss = Brix.Q5.Field.Instance!.SpawnMonster("배부른등불먹보", 1, place, Quaternion.Identity)!;
+        PressKey(Key.Escape);
+        Pass(3 * 60);
+        Assert.False(Doors.IsOpen("One"));
+        Expedition.Kill([boss]);
+        Until(() => Doors.IsOpen("One"), "what was earned", 3 * 60);
+    }
+
+    [Fact]
     public void An_offer_keeps_away_from_scenes_bosses_and_whatever_else_has_come()
     {
         Add("One", DoorKind.Popup);

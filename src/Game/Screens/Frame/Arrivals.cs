@@ -51,6 +51,7 @@ public sealed class Arrivals : Component
         Input.Held || IsAtBoard || HideCanvas.Instance is { Hidden: true }
         || IsBetweenFights || !IsOnStage;
 
+    private static bool HasBoss => Q5.Field.Instance is { HasBoss: true };
     private static bool IsBetweenFights => WorldScene.Flow?.Now is StageFlow.Phase.Result or StageFlow.Phase.Change;
     private static bool IsOnStage => Q5.Field.Instance is { FieldMap: BlackboardNet.Map.Stage };
 
@@ -100,7 +101,8 @@ public sealed class Arrivals : Component
     /// </param>
     /// <param name="earned">
     /// What a deed of the player's has brought: if a screen keeps it waiting, it comes with the closing of that, before
-    /// he turns to something else. Who has gone on beside the fight is left in peace until he has time.
+    /// he turns to something else, but never over a boss. Who has gone on beside the fight is left in peace until he
+    /// has time.
     /// </param>
     /// <param name="attended">It doesn't come before an empty chair, but once something has moved from now on.</param>
     /// <param name="inBrief">
@@ -138,13 +140,13 @@ public sealed class Arrivals : Component
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)
-            || HideCanvas.Instance is { Hidden: true } || Q5.Field.Instance is { HasBoss: true };
+            || HideCanvas.Instance is { Hidden: true } || HasBoss;
         uneventful = eventful ? 0 : uneventful + Clock.UnscaledDelta;
         bool covered = waiting.Count > 0
             && (IsAtBoard || MainScreen.HidesFight || MainScreen.IsCovered && !Doors.IsColumnInUse);
         bool hasClosed = wasCovered && !covered;
-        // Whoever closes a screen between two fights has still just closed it when the next begins.
-        wasCovered = covered || hasClosed && IsBetweenFights && IsOnStage && !Input.Pressed;
+        // Whoever closes a screen before a boss or between two fights has still just closed it when the next begins.
+        wasCovered = covered || hasClosed && (HasBoss || IsBetweenFights) && IsOnStage && !Input.Pressed;
         if (present is not null || waiting.Count == 0 || MustWait) return;
         // The line is gone in a moment, so it comes while his hand is at this window.
         if (Doors.IsColumnInUse && Screen.Focused && unmoved < Calm) TellInBrief();
@@ -175,7 +177,7 @@ public sealed class Arrivals : Component
     private bool IsDue(in Arrival arrival, bool calm, bool hasClosed)
     {
         if (arrival.Expected) return !Screen.Unseen && !IsWriting && !IsAboutToWrite;
-        if (arrival.Earned) return hasClosed || calm && (!Doors.IsColumnInUse || HasTime);
+        if (arrival.Earned) return !HasBoss && (hasClosed || calm && (!Doors.IsColumnInUse || HasTime));
         return calm && (arrival.Quiet == 0 || LooksOn && uneventful >= arrival.Quiet)
             && (arrival.Since is not { } since || IsAttended && HasMovedSince(since));
     }
