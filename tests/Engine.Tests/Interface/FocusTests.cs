@@ -53,6 +53,20 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void EnterPressesWhatTheScreenHasChosenButNotWhatWasOnlyClicked()
+    {
+        SceneObject next = AddButton("Next", Canvas.Object, 0, 0);
+        AddButton("Pay", Canvas.Object, 200, 0);
+        Frame();
+        EventSystem.Current!.Focus = next.Get<Button>();
+        Tap(50, 50);
+        Press(Key.Enter);
+        Tap(250, 50);
+        Press(Key.Enter);
+        Assert.Equal(["Next", "Next", "Pay"], clicked);
+    }
+
+    [Fact]
     public void ArrowsLeaveNoRowOutAndTabReadsLineByLine()
     {
         (string Name, float X, float Y, float Width)[] dock =

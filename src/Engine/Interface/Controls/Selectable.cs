@@ -35,7 +35,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool Focusable { get => field && !ByHand; set; } = true;
 
     /// <summary>
-    /// After a press with the pointer, Enter presses the same control again though nothing shows it. Not this one.
+    /// Enter presses it only where the player sees that it would, and after a click on it nothing else either.
     /// </summary>
     public bool NeedsSeenFocus { get; set; }
 

@@ -18,6 +18,9 @@ public sealed partial class EventSystem
     /// </summary>
     private Selectable? silent;
 
+    /// <summary>The button that has the focus only because it was clicked. Nothing shows that.</summary>
+    private Selectable? clicked;
+
     /// <summary>The control that the keyboard acts on.</summary>
     public Selectable? Focus
     {
@@ -27,6 +30,7 @@ public sealed partial class EventSystem
             Selectable? before = field.OrNull();
             if (before == value) return;
             field = value;
+            clicked = null;
             silent = value is null || value is Toggle && !ShowFocus ? before as InputField : null;
             before?.Focused(false);
             value?.Focused(true);
@@ -45,15 +49,16 @@ public sealed partial class EventSystem
     public bool ShowFocus { get; private set; }
 
     /// <summary>
-    /// The control that has the focus, or the button that was clicked last. After a click on anything else, and once
-    /// that button is off or gone, it is what the window is for.
+    /// The control that the keyboard has reached, or that the screen has chosen. Otherwise, and once that is off or gone,
+    /// it is what the window is for: a click would be forgotten by the time Enter pressed its button again.
     /// </summary>
     private Selectable? Meant
     {
         get
         {
             if (silent.OrNull() is { EnabledInHierarchy: true }) return null;
-            if (Focus is { } focus && (focus.NeedsSeenFocus || focus.Usable && (ShowFocus || focus is not Toggle)))
+            if (Focus is { } focus && (focus.NeedsSeenFocus
+                || focus.Usable && (ShowFocus || focus is not Toggle && focus != clicked)))
                 return focus;
             return Answer is { Usable: true } answer && IsOpen(answer)
                 ? Gifts.FindLast(gift => gift.Usable && IsOpen(gift)) ?? answer

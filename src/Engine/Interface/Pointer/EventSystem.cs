@@ -91,7 +91,9 @@ public sealed partial class EventSystem : Component
         pointer.Meant = pointer.Taker;
         Selectable? control = Nearest<Selectable>(over)?.Get<Selectable>();
         silent = null;
+        Selectable? before = Focus;
         Focus = control is { Usable: true, Focusable: true } ? control : null;
+        if (Focus != before) clicked = Focus as Button;
         if (control is { ByHand: true } or { NeedsSeenFocus: true }) silent = control;
         pointer.Clickable = Caught(over) ? null : Nearest<IPointerClick>(over);
         pointer.Pressed = Nearest<IPointerDown>(over) ?? pointer.Clickable ?? over;
