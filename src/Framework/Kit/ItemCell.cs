@@ -56,7 +56,8 @@ public sealed class ItemCell : Component
             TagPart.GetBelow<Label>(inactive: true)!.Text = value;
             TagPart.Active = value.Length > 0;
             RectTransform grade = GradeText.Object.Rect!;
-            grade.AnchoredPosition = grade.AnchoredPosition with { Y = TagPart.Active ? BelowTag : GradeHeight };
+            float height = TagPart.Active ? BelowTag : GradeHeight;
+            grade.AnchoredPosition = grade.AnchoredPosition with { Y = height };
         }
     }
 

@@ -49,8 +49,8 @@ public sealed partial class EventSystem
     public bool ShowFocus { get; private set; }
 
     /// <summary>
-    /// The control that the keyboard has reached, or that the screen has chosen. Otherwise, and once that is off or gone,
-    /// it is what the window is for: a click would be forgotten by the time Enter pressed its button again.
+    /// The control that the keyboard has reached, or that the screen has chosen. Otherwise, and once that is off or
+    /// gone, it is what the window is for: a click would be forgotten by the time Enter pressed its button again.
     /// </summary>
     private Selectable? Meant
     {
