@@ -37,6 +37,18 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Theory]
+    [InlineData("01000100", false)]
+    [InlineData("00000608", true)]
+    public void A_won_stages_rewards_stay_on_the_way_to_a_stage_but_not_to_a_quest(string field, bool stay)
+    {
+        Reward banner = MainScreen.Instance!.UnderChip.GetBelow<Reward>(inactive: true)!;
+        Brix.Game.Instance!.EntryField(field);
+        banner.Show(new Reward.Result("", "Gameclear", [], new() { ["골드"] = 1L }));
+        SteppedGame.Until(() => Brix.Q5.Field.Instance!.FieldID == field, "the field");
+        Assert.Equal(stay, banner.Object.Active);
+    }
+
+    [Theory]
     [InlineData(true, 3, "스크롤은 5장")]
     [InlineData(true, 7, "스크롤은 3장")]
     [InlineData(true, 9, "")]
