@@ -42,12 +42,13 @@ public sealed class BuffTests : AdventureTest
         Play.Tap("Buffs");
         Play.Tap("골드/Watch");
         Assert.Equal((1.5f, true, false), (Clock.TimeScale, Buffs.Instance!.골드, Buffs.Instance.생명력));
-        Assert.False(MainScreen.Instance!.Control("Speed").Get<WatchAds>()!.IsFree);
+        WatchAds speed = MainScreen.Instance!.Control("Speed").Get<WatchAds>()!;
+        Assert.Equal((false, true), (speed.IsFree, speed.icon!.Object.Active));
 
         Play.Set("기록/마스크", 2u);
         Play.Skip(2000);
         Assert.Equal((1.5f, true, true), (Clock.TimeScale, Buffs.Instance.골드, Buffs.Instance.생명력));
-        Assert.False(IsLive("Watch"));
+        Assert.False(IsLive("Watch") || speed.icon.Object.Active);
         Assert.Equal("1.5배속", MainScreen.Instance.Caption("Speed").Text);
 
         double buffed = AttackBonus;

@@ -51,6 +51,7 @@ public sealed class GameDoubleSpeed : Component
     {
         Stop(countdown);
         Ads.IsFree = Player.HasMask(BlackboardNet.UserMask.광고_제거_가속);
+        Ads.IsOffered = !Options.광고제거;
         Stageplay.GameSpeed = Options.광고제거 || GetBuff();
         if (Options.광고제거)
         {
