@@ -45,8 +45,9 @@ public sealed class Nod : Component
         RectTransform rect = Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = (Vector2.One + side) / 2;
         rect.Pivot = new(.5f);
-        rect.AnchoredPosition = side * (place.Away + Swing * MathF.Sin(time * MathF.PI));
-        rect.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-side.Y, -side.X));
+        Vector2 way = place.Way;
+        rect.AnchoredPosition = side * place.Away + way * Swing * MathF.Sin(time * MathF.PI);
+        rect.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-way.Y, -way.X));
     }
 
     private Place Find(RectTransform target)
@@ -105,7 +106,8 @@ public sealed class Nod : Component
     /// <summary>What the sign takes up at the target while it nods.</summary>
     private static Rect Sign(RectTransform target, Place place)
     {
-        Vector2 middle = target.Rect.Center + place.Side * (target.Rect.Size / 2 + new Vector2(place.Away + Swing / 2));
+        Vector2 middle = target.Rect.Center + place.Side * (target.Rect.Size / 2 + new Vector2(place.Away))
+            + place.Way * Swing / 2;
         Vector2 half = new(Radius);
         return InWorld(target, new(middle - half, 2 * half));
     }
@@ -123,5 +125,9 @@ public sealed class Nod : Component
         return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
-    private readonly record struct Place(Vector2 Side, float Away);
+    private readonly record struct Place(Vector2 Side, float Away)
+    {
+        /// <summary>Where the sign swings to and points from. Aslant, its arrow would read as a letter.</summary>
+        public Vector2 Way => Side.Y == 0 ? Side : new(0, Side.Y);
+    }
 }

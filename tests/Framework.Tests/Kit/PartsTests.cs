@@ -62,7 +62,10 @@ public class PartsTests : KitTest
         SceneObject cursor = Cursor();
         button.Holding(cursor);
         Frames(2);
-        Assert.InRange(Vector2.Distance(new(x, y), Middle(cursor.Find("Sign")!) - Middle(button)), 0, 10);
+        SceneObject sign = cursor.Find("Sign")!;
+        Assert.InRange(Vector2.Distance(new(x, y), Middle(sign) - Middle(button)), 0, 10);
+        Vector3 points = Vector3.Transform(Vector3.UnitX, sign.Rect!.LocalRotation);
+        Assert.Equal(1, MathF.Max(MathF.Abs(points.X), MathF.Abs(points.Y)), 3);
     }
 
     [Fact]
