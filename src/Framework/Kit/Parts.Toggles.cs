@@ -97,6 +97,9 @@ public static partial class Parts
                 l.Off = Frame(off);
             }
         });
+        Font heavy = Letters.Style(TextKind.Body, heavy: true).Font;
+        foreach (Label name in part.GetAllBelow<Label>(inactive: true))
+            name.Object.Add(new HeavyRoom { Name = name, Heavy = name.Style with { Font = heavy } });
         if (changed != null) toggle.Changed.Bind(changed);
         return part;
     }

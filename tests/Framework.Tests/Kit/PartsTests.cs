@@ -124,6 +124,18 @@ public class PartsTests : KitTest
         Assert.Same(Frame("tab_off"), tabs.Children[0].Get<Image>()!.Sprite);
     }
 
+    [Fact]
+    public void AChosenTabLeavesItsNeighboursWhereTheyAre()
+    {
+        SceneObject wide = Tab("Achievements").AsWideAsItsName(), other = Tab("Daily").AsWideAsItsName();
+        Tabs(other, wide).Width(300).Pin(.5f, .5f).Under(Surface);
+        Frames(2);
+        float before = Middle(other).X;
+        Tap(wide);
+        Frames(2);
+        Assert.Equal(before, Middle(other).X);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(.001f, 26)]
