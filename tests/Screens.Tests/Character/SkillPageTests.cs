@@ -12,12 +12,12 @@ public sealed class SkillPageTests : HeroPageTest
     {
         Begin("""{"LV": 2, "스킬_강화석": 3, "보석": 100}""");
         Tap("Auto", "Slots/0");
-        Assert.Matches("아직 배우지 않았어요.\n\n레벨 3.*300%", Read(Info.Object));
+        Assert.Matches(@"배우려면.*조건을 채워 주세요.\n\n레벨 3 달성.*배우면.*300%", Read(Info.Object));
         Assert.DoesNotContain(["Learn", "Skills/Presets/0", "Skills/Presets/1"], IsLive);
         Assert.Equal("아직 배운 스킬이 없어요.", Excuse("Skills/Presets/0"));
 
         Play.Set("LV", 3L);
-        Assert.Contains("배우면", Read(Info.Object));
+        Assert.Matches("배우면.*300%.*다음 레벨.*320%", Read(Info.Object));
         Tap("Learn");
         // The cursor that shows a newcomer this switch isn't needed any more.
         Assert.Null(Engine.Scenes.FindAny<SelectableEvent>());

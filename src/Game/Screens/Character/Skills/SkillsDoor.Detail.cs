@@ -47,13 +47,19 @@ internal sealed partial class SkillsDoor
             enhancement = enhancement,
             item = price,
         });
-        info.onCondition.Bind(open => icon.Grey = open ? 0 : 1);
+        bool locked = false;
+        info.onCondition.Bind(open =>
+        {
+            locked = !open;
+            icon.Grey = open ? 0 : 1;
+        });
         info.onReadyGrade.Bind(ready => newStar.Active = ready);
         info.onEnableLevelUp.Bind(pays => up.Interactable = pays);
         info.onUnacquired.Bind(open =>
         {
             learn.Interactable = open;
-            current.Find("When")!.Get<Label>()!.Text = Words.Of(open ? "성장/배우면" : "성장/지금");
+            Head(current, locked ? "배우려면" : open ? "배우면" : "지금");
+            Head(coming, locked ? "배우면" : "다음레벨");
         });
         info.onRaised.Bind(() =>
         {
@@ -99,6 +105,9 @@ internal sealed partial class SkillsDoor
         return part;
 
         (string, int) Reached() => (part.Name, HeroSkills.Level(part.Name));
+
+        static void Head(SceneObject step, string when) =>
+            step.Find("When")!.Get<Label>()!.Text = Words.Of("성장/" + when);
     }
 
     private static SceneObject Step(string when) =>
