@@ -97,7 +97,7 @@ internal sealed partial class PartnersDoor
         {
             explanation.Style = Letters.Style(wide ? TextKind.Body : TextKind.Small);
             // Above them five small lines are in sight, and no half of a sixth.
-            places.Padded(new(0, wide ? 0 : 15, 0, 0));
+            places.Padded(new(0, wide ? 0 : 9, 0, 0));
             Explain(paragraphs);
         });
 

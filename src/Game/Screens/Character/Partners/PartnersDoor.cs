@@ -15,7 +15,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     public const string GuideToContract = "Guide/User/동료정보";
 
     private const int Columns = 6;
-    private const float NameHeight = 36, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400, WidestTalk = 230;
+    private const float NameHeight = 42, RowHeight = 100, WideRowHeight = 136, AwakenWidth = 400, WidestTalk = 230;
 
     private string chosen = "";
 
@@ -102,7 +102,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
     /// <summary>Locked while he can't join yet, and grey until he has.</summary>
     private static SceneObject Face(ToggleGroup group, Action<ItemFixed> chosen)
     {
-        SceneObject part = Column(2,
+        SceneObject part = Column(8,
             Cell(1).Get(out ItemCell cell),
             Small("").Heavy().Center().Unbroken().Get(out Label name));
         cell.MakeRoomForDot();
