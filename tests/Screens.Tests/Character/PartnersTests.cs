@@ -82,17 +82,24 @@ public sealed class PartnersTests : ScreenTest
         Assert.Contains("각성 조건", SteppedGame.Words);
         Label about = Shown.Object.GetAllBelow<Label>().Single(label => label.Object.Name == "Explanation");
         Assert.Contains("각성하면 " + effect, about.Text.Replace('\u00A0', ' '));
-        Assert.InRange(about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
+        Assert.DoesNotContain("완료", about.Text);
+        AssertInSight();
         Assert.Equal(("이미 최고 레벨이에요.", true), (Excuse("LevelUp"), Excuse("Awaken").StartsWith("각성 조건: ")));
 
         long last = Tables.Of("Quests").Dictionary($"{quest}").Long("MaxLevel") - 1;
         Play.Set($"퀘스트레벨/{quest}/1", last);
+        Assert.Contains("완료", about.Text);
+        GamePlay.Pass(2);
+        AssertInSight();
         Play.Tap("Awaken");
         Play.Tap("Expense/Pay");
         Assert.Equal(jewels - price, Jewels);
         Assert.StartsWith("Lv.1 / 50 ", Shown.properyLevel.Text);
         Assert.Contains(", " + effect, about.Text.Replace('\u00A0', ' '));
         Assert.Equal("", Play.Differences());
+
+        void AssertInSight() => Assert.InRange(
+            about.Layout.Size.Y, 1, about.Object.GetUp<ScrollView>()!.Object.Rect!.Rect.Height);
     }
 
     [Fact]

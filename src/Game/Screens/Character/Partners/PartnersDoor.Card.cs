@@ -86,7 +86,14 @@ internal sealed partial class PartnersDoor
         string effects = $"{Words.Of("키워드/보유효과")} · {{2}}";
         screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{effects.Colored(Look.Color.Good)}\n\n{{0}}";
         string paragraphs = "";
+        bool mayAwaken = false;
         screen.onExplanation.Bind(Explain);
+        screen.onAwakeningEnable.Bind(may =>
+        {
+            if (may == mayAwaken) return;
+            mayAwaken = may;
+            Explain(paragraphs);
+        });
         screen.onSelectPartner.Bind(_ =>
         {
             string called = screen.table.String("이름", "")!;
@@ -111,7 +118,9 @@ internal sealed partial class PartnersDoor
             if (screen.AwakeningEffect is { Length: > 0 } coming)
             {
                 string next = Words.Unbroken(coming).Colored(Look.Color.GoldText);
-                told = [told[0], $"{told[1]}, {next}\n{told[3]}", told[2]];
+                string met = mayAwaken ? Words.Unbroken($" · {Words.Of("동료/각성조건충족")}").Colored(Look.Color.Good) : "";
+                // Its colour parts it from the others: a comma would be left over where it begins a line.
+                told = [told[0], $"{told[1]} {next}\n{told[3]}{met}", told[2]];
             }
             // Only the wide card has room for a free line between them.
             explanation.Text = string.Join(MainScreen.IsWide ? "\n\n" : "\n", told);
