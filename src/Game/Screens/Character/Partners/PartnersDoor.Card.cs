@@ -118,7 +118,9 @@ internal sealed partial class PartnersDoor
             if (screen.AwakeningEffect is { Length: > 0 } coming)
             {
                 string next = Words.Unbroken(coming).Colored(Look.Color.GoldText);
-                string met = mayAwaken ? Words.Unbroken($" · {Words.Of("동료/각성조건충족")}").Colored(Look.Color.Good) : "";
+                string met = mayAwaken
+                    ? Words.Unbroken($" · {Words.Of("동료/각성조건충족")}").Colored(Look.Color.Good)
+                    : "";
                 // Its colour parts it from the others: a comma would be left over where it begins a line.
                 told = [told[0], $"{told[1]} {next}\n{told[3]}{met}", told[2]];
             }
