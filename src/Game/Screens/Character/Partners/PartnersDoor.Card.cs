@@ -117,11 +117,11 @@ internal sealed partial class PartnersDoor
             if (told.Length > 1) told[1] = Words.Unbroken(told[1]).Replace("\n", ", ");
             if (screen.AwakeningEffect is { Length: > 0 } coming)
             {
-                string next = Words.Unbroken(coming).Colored(Look.Color.GoldText);
+                // In brackets it stands apart in a line of its own as well as behind the others.
+                string next = Words.Unbroken($"({coming})").Colored(Look.Color.GoldText);
                 string met = mayAwaken
                     ? Words.Unbroken($" · {Words.Of("동료/각성조건충족")}").Colored(Look.Color.Good)
                     : "";
-                // Its colour parts it from the others: a comma would be left over where it begins a line.
                 told = [told[0], $"{told[1]} {next}\n{told[3]}{met}", told[2]];
             }
             // Only the wide card has room for a free line between them.
