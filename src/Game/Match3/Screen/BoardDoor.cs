@@ -39,7 +39,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                     .Cover(new(0, 0, Look.Space.Touch + Look.Space.Gap, 0)).Hidden().Get(out SceneObject hint)),
             Space(),
             Cells(Gems.Length, ChipHeight, Look.Space.Tight, [.. Gems.Select(GemChip)])
-                .Padded(new(0, Look.Space.Tight, 0, 0)).Get(out SceneObject chips),
+                .Padded(new(0, Look.Space.Tight)).Get(out SceneObject chips),
             Line(0,
                 Layers(
                     Layers().Cover().With<RawImage>(_ => { }).Named("Picture").Get(out SceneObject picture),
