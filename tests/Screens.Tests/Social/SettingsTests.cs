@@ -121,7 +121,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
             Play.Tap("Link");
             Play.Tap("StandIn/Field");
             Type(name);
-            Play.Tap("로그인");
+            Play.Tap("연동하기");
         }
     }
 
@@ -148,7 +148,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         Brix.Social.Defalut!.TryLogin(_ => { });
         Play.Tap("StandIn/Field");
         Type("별지기");
-        Play.Tap("로그인");
+        Play.Tap("연동하기");
         Setting setting = Doors.Get<Setting>("Settings");
         setting.OnAccountCheck(new("Timeout", null));
         setting.OnAccountCheck(new(null, "another"));

@@ -21,11 +21,14 @@ internal sealed class LocalSignIn : ISignIn
 
     public void SignIn(PlatformLogin platform, Action<string?> answer)
     {
+        // Who plays has an account already, and links it.
+        bool links = Q5.Field.Instance is not null;
+        string enter = Say(Service, links ? "연동하기" : "들어가기");
         SceneObject field = Parts.Field(Say(Service, "이름칸"), limit: LongestName).Get(out InputField name);
         SceneObject content = Parts.Column(
             Look.Space.Gap, Parts.Heading(Say(Service, platform.ToString())).Center(), field, Note(Service));
         SceneObject panel = Ask(Service, content, Cancel,
-            new(Say(Service, "들어가기"), () => answer(ID()), Lacks: () => ID().Length == 0),
+            new(enter, () => answer(ID()), Lacks: () => ID().Length == 0),
             new(Say("취소"), Cancel),
             new(Say(Service, "천천히"), () =>
             {
@@ -33,9 +36,8 @@ internal sealed class LocalSignIn : ISignIn
                 Task.Delay(slow).ContinueWith(_ => answer(id), TaskScheduler.Default);
             }, IsTrial: true),
             new(Say("실패"), () => answer(""), IsTrial: true));
-        // Who plays has an account already, and links it.
-        if (Q5.Field.Instance is not null) Entitle(panel, Data.String("String/환경설정/연동", ""));
-        name.Submitted.Bind(_ => ButtonOf(panel, Say(Service, "들어가기")).Click());
+        if (links) Entitle(panel, Data.String("String/환경설정/연동", ""));
+        name.Submitted.Bind(_ => ButtonOf(panel, enter).Click());
 
         // Without a name nobody has signed in.
         string ID() => name.Text.Trim() is { Length: > 0 } given ? $"{platform}.{given}" : "";
