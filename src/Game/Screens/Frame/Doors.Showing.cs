@@ -30,9 +30,9 @@ public sealed partial class Doors
         {
             // Enter pressed twice still belongs to what led into the fight.
             if (left is not null) EventSystem.Current?.OpenUnasked();
-            bool comesBack = lastTab is { Refusal: null, Door.Kind: not DoorKind.Map }
-                && lastTab != sheet && lastTab != left;
-            Fill(comesBack ? lastTab! : RoomOf(Home), forFight: left is not null);
+            Room? back = lastTab == sheet || lastTab == left ? null : lastTab;
+            Fill(back is { Refusal: null, Door.Kind: not DoorKind.Map } ? back : RoomOf(Home),
+                forFight: left is not null);
         }
         else if (!MainScreen.IsWide && (fills || sheet is { Door.Kind: not DoorKind.Map, Screen.Active: false }))
         {
