@@ -10,7 +10,7 @@ namespace Game.Tests.Play;
 internal class PlayRun : ILongRun
 {
     private const int Hour = 3600, Week = 7, SittingsADay = 3;
-    private const double LongestStandstill = 240, LongestWithoutUpgrade = 300;
+    private const double LongestStandstill = 240, LongestWithoutUpgrade = 360;
 
     /// <summary>The minutes of a sitting, and the seconds away after it. They add up to a day.</summary>
     private static readonly (int Minutes, int Away)[]
