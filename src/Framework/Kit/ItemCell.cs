@@ -83,10 +83,12 @@ public sealed class ItemCell : Component
         LevelText.Object.Rect!.AnchoredPosition = new(12, 7);
     }
 
-    /// <summary>Leaves the upper right corner to a red dot.</summary>
+    /// <summary>Leaves the upper right corner to a red dot, and the left one to the marks of the grade.</summary>
     public void MakeRoomForDot()
     {
-        foreach (RectTransform label in new[] { GradeText.Object.Rect!, TagPart.Rect! })
-            label.AnchoredPosition = label.AnchoredPosition with { X = -26 };
+        Shift(GradeText.Object.Rect!, -26);
+        Shift(TagPart.Rect!, -17);
+
+        static void Shift(RectTransform part, float x) => part.AnchoredPosition = part.AnchoredPosition with { X = x };
     }
 }

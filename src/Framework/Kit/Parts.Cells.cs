@@ -92,7 +92,9 @@ public static partial class Parts
         SceneObject rank = Text("", TextKind.Small).Heavy().Halo().Unbroken().Right()
             .Pin(1, 0, -12 * text, -ItemCell.GradeHeight).Fitted().Named("Grade");
         high.Get<LayoutItem>()!.MaxWidth = size - 12 * text;
-        SceneObject mark = TagGold(tag).Height(36).Pin(1, 0, -8 * scale, -8 * scale).Fitted(height: false),
+        // Narrow, so that it leaves the marks of the grade in sight.
+        SceneObject mark = TagGold(tag).Padded(new(Look.Space.Tight, 0, Look.Space.Tight, 2)).Height(36)
+                .Pin(1, 0, -8 * scale, -8 * scale).Fitted(height: false),
             rim = Framed("cell_select", "Rim").Cover(new(-6)).Hidden();
         SceneObject cell = Framed("cell_empty", "Cell", picture, closed, low, high, rank, rim, mark).Size(size);
         foreach (Image image in cell.GetAllBelow<Image>(inactive: true)) image.Hit = image.Object == cell;

@@ -168,6 +168,10 @@ public sealed class SkillPageTests : HeroPageTest
         Tap("Character/Skills");
         GamePlay.Pass(3);
         Assert.Equal(("회오리베기", true, false), (Info.Object.Name, IsLive("Learn"), IsLive("Editor/Confirm")));
+
+        Play.Restart();
+        OpenPage("Skills");
+        Assert.Equal(("회오리베기", true, false), (Info.Object.Name, IsLive("Learn"), IsLive("Editor/Confirm")));
     }
 
     [Fact]
@@ -179,6 +183,7 @@ public sealed class SkillPageTests : HeroPageTest
              "스킬슬롯": [["화염구", "회오리베기", "회복", "돌진", "번개"]]}
             """);
         OpenPage("Skills");
+        Tap("Skills/Presets/0");
         Label line = Doors.Get<SkillEquip>("Skills").explanation;
         Assert.Equal(Words.Of("설명/스킬_가득"), line.Text);
         Tap("Owned/땅울림");

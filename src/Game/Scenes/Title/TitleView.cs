@@ -13,7 +13,7 @@ internal sealed class TitleView
 {
     private const float LogoWidth = 780, LogoHeight = 498, BarWidth = 640, BelowPrompt = 200;
 
-    private readonly SceneObject progress, tap, logo, language;
+    private readonly SceneObject progress, tap, logo, language, small;
     private readonly Label state;
     private readonly BarFill bar;
 
@@ -41,7 +41,7 @@ internal sealed class TitleView
             Icon("flag_ko", 48),
             Body("").Heavy())
         .Pin(1, 0, -Look.Space.Edge, Look.Space.Edge).Fitted(height: false).Clickable(NextLanguage).Named("Language");
-        SceneObject small = Small("", Look.Color.TextOff).Center().AlongBottom(36, 36, Look.Space.Edge)
+        small = Small("", Look.Color.TextOff).Center().AlongBottom(36, 36, Look.Space.Edge)
             .Named("Terms").Get(out Label print);
         small.Saying(TitleTexts.Folder + "아래줄").Get(out TextSerialize text);
         text.items[0].onSerialize.Bind(line =>
@@ -58,8 +58,8 @@ internal sealed class TitleView
 
     public bool ShowsProgress { get => progress.Active; set => progress.Active = value; }
 
-    /// <summary>Without the game's name and the choice of the language, the picture stands by itself.</summary>
-    public bool ShowsName { get => logo.Active; set => logo.Active = language.Active = value; }
+    /// <summary>Without the game's name, the choice of the language and the small print, the picture is by itself.</summary>
+    public bool ShowsName { get => logo.Active; set => logo.Active = language.Active = small.Active = value; }
 
     public bool AsksForTap { get => tap.Active; set => tap.Active = value; }
 

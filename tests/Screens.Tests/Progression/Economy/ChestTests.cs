@@ -72,7 +72,8 @@ public sealed class ChestTests : EconomyTest
     public void Whoever_could_raise_the_level_hears_of_it_before_a_chest_is_spent()
     {
         Options.TreasureChest = false;
-        Play.Set("보물상자_경험치", 60L);
+        Play.Set("보물상자_LV", 2L);
+        Play.Set("보물상자_경험치", 10000L);
         Begin(chests: 2);
         Play.Tap("Open");
         GamePlay.Pass(120);
@@ -82,7 +83,7 @@ public sealed class ChestTests : EconomyTest
         Play.Tap("Open");
         GamePlay.Pass(120);
         Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
-        Assert.Contains("곧 올라요", TextsOf(Toast.Instance.Object).Single());
+        Assert.Contains("30:00 뒤에 상자 레벨이 올라요", TextsOf(Toast.Instance.Object).Single());
         Play.Tap("Open");
         GamePlay.Until(() => Has("보물상자") == 0, "both chests");
     }

@@ -9,7 +9,6 @@ internal sealed class NewSkillFirst : Component
 
     protected override void OnEnabled()
     {
-        string? learnable = Array.Find(SkillList.SkillNames, skill => Notifications.IsOn($"Char/Skill/{skill}/Get"));
-        if (learnable is not null) List.OpenSkillInfo(learnable);
+        if (SkillList.Learnable is { } skill) List.OpenSkillInfo(skill);
     }
 }

@@ -86,7 +86,7 @@ public sealed class SkillEquip : Component
         if (slotItems is null || selectGroup < 0) return;
         SceneObject[] owned = [.. skills.Where(row => row.Active)];
         explanation.Text = Words.Of(owned.Length == 0 ? "설명/스킬_없음"
-            : owned.All(row => Holds(row.Name)) ? "설명/스킬_모두"
+            : owned.All(row => Holds(row.Name)) ? SkillList.Learnable is null ? "설명/스킬_모두" : "설명/스킬_새로"
             : FreeSlot() < 0 ? "설명/스킬_가득" : "설명/스킬_장착");
     }
 

@@ -10,9 +10,14 @@ namespace Brix;
 public sealed class SkillList : Component
 {
     private SkillLevel[] skills = [];
+    private bool opensByItself;
 
     /// <summary>The skills that have levels, in the hero's order; there once a list has shown.</summary>
     public static string[] SkillNames { get; private set; } = [];
+
+    /// <summary>The first skill that the hero could learn now.</summary>
+    public static string? Learnable =>
+        Array.Find(SkillNames, skill => Notifications.IsOn($"Char/Skill/{skill}/Get"));
 
     /// <summary>The name of a preset's toggle begins with its number.</summary>
     public required ToggleGroup skillGroup { get; init; }
@@ -33,7 +38,7 @@ public sealed class SkillList : Component
     /// <summary>Also keeps the editor from opening by itself, if it was about to.</summary>
     public void AllOff()
     {
-        BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, OpenByItself);
+        opensByItself = false;
         skillGroup.AllOff();
     }
 
@@ -64,7 +69,7 @@ public sealed class SkillList : Component
     protected override void OnEnabled()
     {
         if (skillGroup.On is { } preset) preset.Changed.Raise(true);
-        else if (CurrentPreset is not null && HeroSkills.OwnsAny)
+        else if (opensByItself = CurrentPreset is not null && HeroSkills.OwnsAny)
             BehaviourManager.AddEvent(BehaviourManager.Mode.LateFrame, OpenByItself, once: true);
     }
 
@@ -75,6 +80,6 @@ public sealed class SkillList : Component
 
     private void OpenByItself(float delta)
     {
-        if (Alive && EnabledInHierarchy && skillGroup.On is null) SetOnCurrentPreset();
+        if (opensByItself && Alive && EnabledInHierarchy && skillGroup.On is null) SetOnCurrentPreset();
     }
 }

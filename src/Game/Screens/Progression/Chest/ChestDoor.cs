@@ -100,10 +100,10 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         {
             // He hears of it before it costs him chests, and once for each level.
             string? advice = told || show.Box.IsAuto ? null
-                : levelUp is { Object.Active: true, Interactable: true } ? "먼저레벨"
-                : ChestInfo.IsLevelNear ? "곧레벨" : null;
+                : levelUp is { Object.Active: true, Interactable: true } ? Words.Of("보물상자/먼저레벨")
+                : ChestInfo.TimeToLevel is { } time ? Words.Of("보물상자/곧레벨", time) : null;
             if (advice is null) show.Box.OnOpen();
-            else Toast.Show(Words.Of("보물상자/" + advice));
+            else Toast.Show(advice);
             told = true;
         });
         // A level that has had its time counts for the next chest, also while one is opened after the other.

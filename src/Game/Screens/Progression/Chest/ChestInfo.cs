@@ -13,7 +13,6 @@ public sealed class ChestInfo : Component
     public const string ItemOutcome = "아이템_소환";
 
     private const string End = "보물상자_시간";
-    private const long NearSeconds = 600;
 
     private readonly List<(string Key, Label Amount)> amounts = [];
 
@@ -63,8 +62,8 @@ public sealed class ChestInfo : Component
 
     public static void LevelUp(int count) => Press.Send("ChestLevelUp", count);
 
-    /// <summary>Whether the next level has begun, and comes so soon that chests can wait for it.</summary>
-    public static bool IsLevelNear => Left is > 0 and <= NearSeconds;
+    /// <summary>How long the next level still takes, if it has begun.</summary>
+    public static string? TimeToLevel => Left > 0 ? RemainText.Countdown(Left) : null;
 
     /// <summary>Seconds until the next level, if it has begun.</summary>
     private static long Left => Player.User.Long(End) - Web.Timer.Epoch;

@@ -5,16 +5,17 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Says what an item is, until the next press or turn of the wheel anywhere, the back key or another size of the
-/// window: above its cell, or below one that has no room above it.
+/// Says what an item is, until the next press or turn of the wheel anywhere, the back key, another size of the window,
+/// or half a minute in which nothing moves: above its cell, or below one that has no room above it.
 /// </summary>
 public sealed partial class ItemTooltip : Component
 {
     public const string Address = "Assets/UI/Prefab/ItemTooltip";
 
-    private const float TailHeight = 18;
+    private const float TailHeight = 18, Lasts = 30;
     private readonly (int, int) size = (Screen.Width, Screen.Height);
     private SceneObject? originParent;
+    private float unmoved;
 
     /// <summary>Drawn with its tail on the left.</summary>
     public required SceneObject frame { get; init; }
@@ -79,7 +80,8 @@ public sealed partial class ItemTooltip : Component
     {
         bool back = Input.BackReleased;
         if (back) Input.TakeBack();
-        if (back || Input.Down || Input.Wheel != default || size != (Screen.Width, Screen.Height)
+        unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
+        if (back || unmoved >= Lasts || Input.Down || Input.Wheel != default || size != (Screen.Width, Screen.Height)
             || originParent is not { Alive: true, ActiveInHierarchy: true }) Object.Active = false;
     }
 }
