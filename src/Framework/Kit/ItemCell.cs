@@ -75,7 +75,7 @@ public sealed class ItemCell : Component
     /// <summary>The chosen one has a cream rim.</summary>
     public bool Chosen { get => Rim.Active; set => Rim.Active = value; }
 
-    /// <summary>The stars of an awakened partner stand below his level: close together they leave him his face.</summary>
+    /// <summary>An awakened partner's stars stand below his level: close together they leave him his face.</summary>
     public void MakeRoomForStars()
     {
         const float closely = .8f;

@@ -58,7 +58,7 @@ internal sealed class TitleView
 
     public bool ShowsProgress { get => progress.Active; set => progress.Active = value; }
 
-    /// <summary>Without the game's name, the choice of the language and the small print, the picture is by itself.</summary>
+    /// <summary>Without the game's name, the language and the small print, the picture stands by itself.</summary>
     public bool ShowsName { get => logo.Active; set => logo.Active = language.Active = small.Active = value; }
 
     public bool AsksForTap { get => tap.Active; set => tap.Active = value; }
