@@ -21,7 +21,7 @@ internal struct Headway
         slips = 0;
     }
 
-    /// <summary>Takes what is left of the way after each battle step, and tells when his patience is at an end.</summary>
+    /// <summary>Takes what is left of the way after each step, and tells when his patience is at an end.</summary>
     public bool Step(float left)
     {
         slips -= Clock.FixedStep;

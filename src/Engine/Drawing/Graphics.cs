@@ -107,7 +107,7 @@ public static class Graphics
 
     internal static Material Sprite => sprite ??= Shared("sprite");
 
-    /// <summary>For pictures that may flash and shine, but neither dissolve, fade grain by grain nor turn grey.</summary>
+    /// <summary>For pictures that may flash and shine, but neither dissolve, fade in grains nor turn grey.</summary>
     internal static Material Whole => whole ??= MakeWhole();
     internal static Material Text => text ??= Shared("text");
 

@@ -94,7 +94,7 @@ internal sealed class StillPicture
     }
 
     /// <summary>
-    /// PERF: by a triangle that is larger than the area, for drivers are quickest where a single one covers a whole tile.
+    /// PERF: by a triangle larger than the area, for drivers are quickest where a single one covers a whole tile.
     /// </summary>
     private void Copy(PixelArea area)
     {

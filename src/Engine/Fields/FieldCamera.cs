@@ -16,7 +16,7 @@ public sealed class FieldCamera : Component
     private static readonly Vector2 Box = new(15.3f, 11.6f);
     private const float BelowMiddle = 5.5f;
 
-    /// <summary>What must fit when the sky counts more than the front: from whoever stands there to the clouds.</summary>
+    /// <summary>What must fit when the sky counts more than the front: from who stands there to the clouds.</summary>
     private const float FrontBelow = 3.7f, SkyAbove = 7.8f;
 
     private const float SinPitch = .6f, CosPitch = .8f, Distance = 60, Reach = .5f, Share = .1f, FollowSeconds = .6f;

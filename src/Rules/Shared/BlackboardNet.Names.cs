@@ -31,8 +31,8 @@ public static partial class BlackboardNet
     }
 
     /// <summary>
-    /// The text with every banned word, in any case, replaced by as many asterisks. Those that stand as false are banned
-    /// only from names, for who bears one would pass for somebody who runs the game.
+    /// The text with every banned word, in any case, replaced by as many asterisks. Those that stand as false are
+    /// banned only from names, for who bears one would pass for somebody who runs the game.
     /// </summary>
     public static string BadText(string text, DictionaryReader bans)
     {

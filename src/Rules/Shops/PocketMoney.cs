@@ -1,8 +1,8 @@
 namespace Brix.Server;
 
 /// <summary>
-/// The player's money in the local stand-in for a store: a little to begin with, then the same sum every Monday, kept up
-/// to a few weeks' worth.
+/// The player's money in the local stand-in for a store: a little to begin with, then the same sum every Monday, kept
+/// up to a few weeks' worth.
 /// It lies in his account and counts in the shop table's money, whichever he is shown.
 /// </summary>
 public static class PocketMoney

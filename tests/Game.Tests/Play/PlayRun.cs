@@ -36,7 +36,7 @@ internal class PlayRun : ILongRun
             int day = sitting / SittingsADay + 1;
             (int length, int away) = (day <= Week ? firstWeek : later)[sitting % SittingsADay];
             end = Math.Min(end + length, minutes);
-            // PERF: a picture costs more than all the rest of a frame. But he looks at the game, or its story would wait.
+            // PERF: a picture costs more than the rest of a frame. But he looks at the game, or its story would wait.
             SceneLoop.Current.PictureInterval = float.MaxValue;
             player.SitDown(day);
             pace.SitDown(player, day);

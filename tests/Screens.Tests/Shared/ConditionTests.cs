@@ -119,8 +119,8 @@ public class ConditionTests : WidgetTest
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
 
-        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight, with no scene between,
-        // but never goes from under the hand.
+        // Who stands in his fiefdom sees it grow. Other news is old after eight seconds in sight, with no scene
+        // between, but never goes from under the hand.
         Play.Set("영지/왕궁/LV", 15L);
         GamePlay.Pass(10 * 60);
         Doors.Close("Fiefdom");

@@ -28,7 +28,7 @@ public static class Place
         return (asset, last > 0 ? BlackboardNet.FieldIndex(fieldID) * lastStage / last : 0);
     }
 
-    /// <summary>The diorama that stands for a whole chapter, by its name; the morning's once dawn has come there.</summary>
+    /// <summary>The name of the diorama that stands for a chapter; the morning's once dawn has come there.</summary>
     public static string OfChapter(int index) => NameOf(
         index == BlackboardNet.ChapterIndex(Stages.Last) && Storyteller.HasDawned(Stages.Last)
             ? Morning.Asset

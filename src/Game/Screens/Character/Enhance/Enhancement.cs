@@ -21,7 +21,7 @@ public sealed class Enhancement() : StatRow("강화레벨")
     /// <summary>How many levels one press buys now, and what they cost together.</summary>
     public SceneEvent<int, long> onBatch { get; } = new();
 
-    /// <summary>Whether the stat can be bought yet. Before that the row tells of one level, whatever the gold.</summary>
+    /// <summary>Whether the stat can be bought yet. Until then the row tells of one level, whatever the gold.</summary>
     public bool IsOpen
     {
         get;

@@ -84,7 +84,8 @@ internal sealed partial class PartnersDoor
         screen.fallows = [.. slots.Select(slot => slot.Get<Toggle>()!)];
         // Few lines are in sight, so the numbers come before the description.
         string effects = $"{Words.Of("키워드/보유효과")} · {{2}}";
-        screen.explanationFormat = $"{"{1}".Colored(Look.Color.TextMain)}\n\n{effects.Colored(Look.Color.Good)}\n\n{{0}}";
+        screen.explanationFormat =
+            $"{"{1}".Colored(Look.Color.TextMain)}\n\n{effects.Colored(Look.Color.Good)}\n\n{{0}}";
         string paragraphs = "";
         bool mayAwaken = false;
         screen.onExplanation.Bind(Explain);

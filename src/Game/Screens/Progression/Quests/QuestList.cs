@@ -5,8 +5,8 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Has a row for every quest, and shows the selected one in the detail. The first selects itself, and whoever comes when
-/// a party is back finds its quest selected.
+/// Has a row for every quest, and shows the selected one in the detail. The first selects itself, and whoever comes
+/// when a party is back finds its quest selected.
 /// </summary>
 public sealed class QuestList : Component
 {

@@ -22,7 +22,7 @@ public sealed class DayChange : Component
 
     protected override void OnDisabled() => DataUpdateEvent.Remove(Tell, path);
 
-    /// <summary>The server may write the same day again, as with every answer to a screen that asks it something.</summary>
+    /// <summary>The server may write the same day again, as with every answer to a screen that asks it.</summary>
     private void Tell(object? _)
     {
         if (Begun == day) return;
