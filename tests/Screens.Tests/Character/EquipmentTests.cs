@@ -62,7 +62,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         SteppedGame.Pass(60);
         Assert.Equal("다음 강화 100 / 9 0/1", NextLevel);
         Assert.Equal([(Stones, "9"), ("00000000", "0/1")], Costs());
-        Assert.Equal("수량이 부족해요.", Excuse("LevelUp"));
+        Assert.Equal("같은 장비가 부족해요.", Excuse("LevelUp"));
         ScreenCheck.AssertSound(Panel.Object);
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 1L, 10L } });
@@ -208,7 +208,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
             SteppedGame.PressKey(Key.Enter);
         }
         SteppedGame.Pass(40);
-        Assert.Equal(("4/5", "수량이 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
+        Assert.Equal(("4/5", "같은 장비가 부족해요."), (forge.NumberNeededTxt.Text, Excuse("Forging/Forge")));
         Play.Set("인벤토리/무기/0/0", 6L);
         double before = Attack;
         Play.Tap("Forging/Forge");

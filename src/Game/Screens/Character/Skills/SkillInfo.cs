@@ -80,6 +80,7 @@ public sealed partial class SkillInfo : Component
         if (!Press.Send("SkillAcquired", Skill, _ => Restart(Skill))) return;
         onRaised.Raise();
         if (HeroSkills.TakeEmptySlot(Skill)) onEquipped.Raise();
+        else if (!HeroSkills.SlotsOf(Options.스킬프리셋).Contains(Skill)) Toast.Show(Words.Of("설명/스킬_대기"));
     }
 
     public void LevelUP()
