@@ -163,6 +163,7 @@ public sealed class SkillPageTests : HeroPageTest
     {
         Begin("""{"LV": 3, "스킬": {"화염구": {"LV": 0}}}""");
         OpenPage("Skills");
+        Tap("Skills/Presets/0");
         Assert.True(IsLive("Editor/Confirm"));
         Tap("Character/Growth");
         Play.Set("LV", 6L);

@@ -135,7 +135,7 @@ public sealed class Arrivals : Component
         bool returns = Screen.Focused && !wasFocused;
         wasFocused = Screen.Focused;
         untouched = IsSummoning ? -Reads
-            : Input.Pressed || Input.Held || returns ? 0
+            : Input.Pressed || Input.Held || Input.Wheel != default || returns ? 0
             : untouched + Clock.UnscaledDelta;
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;

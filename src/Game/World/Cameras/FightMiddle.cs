@@ -6,11 +6,11 @@ namespace Brix;
 
 /// <summary>
 /// Stands between the outermost of all who fight, or who play in a scene, for a camera to follow. Between two waves it
-/// rests, or the picture would sway all day.
+/// rests, or the picture would sway all day. It never goes so far from the hero that a close camera would lose him.
 /// </summary>
 internal sealed class FightMiddle : Component
 {
-    private const float RestSeconds = 2.5f;
+    private const float RestSeconds = 2.5f, FromHero = 2.8f;
 
     private float withoutFoes = RestSeconds;
 
@@ -31,6 +31,8 @@ internal sealed class FightMiddle : Component
             high = Vector3.Max(high, fighter.Position);
             if (fighter.Team.team != hero.Team.team) withoutFoes = 0;
         }
-        if (withoutFoes is 0 or > RestSeconds) Transform.Position = (low + high) / 2;
+        Vector3 middle = withoutFoes is 0 or > RestSeconds ? (low + high) / 2 : Transform.Position;
+        middle.X = Math.Clamp(middle.X, hero.Position.X - FromHero, hero.Position.X + FromHero);
+        Transform.Position = middle;
     }
 }

@@ -34,7 +34,6 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
                 Detail(out SkillInfo info),
                 Editor(out SkillEquip editor, out Button confirm).Hidden()).Height(PanelHeight));
 
-        group.AllowAllOff = true;
         group.AllOff();
         SkillList list = page.Add(new SkillList { skillGroup = group, skill = first });
         page.Add(new NewSkillFirst { List = list });

@@ -26,6 +26,8 @@ public sealed class JewelShopItem : BaseShop
         int smaller = Tables.Of("Shop").Count(entry => entry.Value is DictionaryObject row
             && row.String("서브탭", "") == data.subtab && row.List("보상", false).Long(1) < jewels);
         for (int i = 0; i < Gems.Length; i++) Gems[i].Active = i >= Gems.Length - smaller;
+        // One alone lies in the middle of its light.
+        if (smaller == 1 && Gems is [.., var alone]) alone.Rect!.AnchoredPosition = default;
         MileageTxt.Text = $"{data.Price / Product.MoneyPerMileage:N0}";
         RewardTxt.Text = bought ? $"{jewels:N0}" : $"{jewels:N0}+{extra:N0}";
     }
