@@ -6,7 +6,7 @@ namespace Brix;
 
 /// <summary>
 /// Stands between the outermost of all who fight, or who play in a scene, for a camera to follow. Between two waves it
-/// rests, or the picture would sway all day. It never goes so far from the hero that a close camera would lose him.
+/// rests, or the picture would sway all day. For the close camera it stays near the hero, who would leave the picture.
 /// </summary>
 internal sealed class FightMiddle : Component
 {
@@ -32,7 +32,8 @@ internal sealed class FightMiddle : Component
             if (fighter.Team.team != hero.Team.team) withoutFoes = 0;
         }
         Vector3 middle = withoutFoes is 0 or > RestSeconds ? (low + high) / 2 : Transform.Position;
-        middle.X = Math.Clamp(middle.X, hero.Position.X - FromHero, hero.Position.X + FromHero);
+        if (Options.Camera == 1)
+            middle.X = Math.Clamp(middle.X, hero.Position.X - FromHero, hero.Position.X + FromHero);
         Transform.Position = middle;
     }
 }
