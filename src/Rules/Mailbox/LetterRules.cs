@@ -35,7 +35,9 @@ internal static class LetterRules
         return null;
     }
 
-    /// <summary>Applies the lists of removed and added letters that the server sends along with a mailbox.</summary>
+    /// <summary>
+    /// Applies the lists of removed and added letters that a mailbox may bring along. Those of this server have none.
+    /// </summary>
     public static void LetterUpdate(DictionaryTracer letterbox)
     {
         foreach (string id in Take("삭제"))
