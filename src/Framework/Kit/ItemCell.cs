@@ -84,10 +84,11 @@ public sealed class ItemCell : Component
     }
 
     /// <summary>Leaves the upper right corner to a red dot, and the left one to the marks of the grade.</summary>
-    public void MakeRoomForDot()
+    /// <param name="tag">How far the tag moves. A long one must leave the marks in sight.</param>
+    public void MakeRoomForDot(float tag = 17)
     {
         Shift(GradeText.Object.Rect!, -26);
-        Shift(TagPart.Rect!, -17);
+        Shift(TagPart.Rect!, -tag);
 
         static void Shift(RectTransform part, float x) => part.AnchoredPosition = part.AnchoredPosition with { X = x };
     }

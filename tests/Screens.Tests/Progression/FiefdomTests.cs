@@ -193,12 +193,14 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.NotNull(Cache.LocalCanvas.Object.GetBelow<Brix.Q5.FastForward>());
         SteppedGame.PressKey(Key.Escape);
 
+        Assert.False(IsDone());
         Play.Skip(seconds);
-        Assert.Equal((true, before), (Lit($"{key}/{end}"), Held(yield)));
+        Assert.Equal((true, true, before), (Lit($"{key}/{end}"), IsDone(), Held(yield)));
         Assert.Superset(new HashSet<string> { "완료", "받기" }, TextsOf(Sheet.Object).ToHashSet());
         Play.DoubleClick("Work");
         Doors.ClosePopups();
-        Assert.Equal((false, before + amount, 99 * cost), (Lit($"{key}/{end}"), Held(yield), Held(goods)));
+        Assert.Equal((false, false), (Lit($"{key}/{end}"), IsDone()));
+        Assert.Equal((before + amount, 99 * cost), (Held(yield), Held(goods)));
         Assert.Contains($"{limit - 1}/{limit}", SteppedGame.Words);
         Assert.Contains(key == "농장" ? "보석판 이동이 하루 " : "동료 경험치 +300", SteppedGame.Words);
 
@@ -206,6 +208,8 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal((false, false), (((TimedFiefdomPopup)Sheet).Btn.Interactable, Lit($"{key}/{count}")));
         Assert.DoesNotContain("부족", Excuse("Work"));
         Assert.Equal("", Play.Differences());
+
+        bool IsDone() => Map.Buildings.First(building => building.fName == key).Done.Active;
     }
 
     [Theory]

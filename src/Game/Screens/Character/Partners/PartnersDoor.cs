@@ -105,7 +105,7 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         SceneObject part = Column(8,
             Cell(1).Get(out ItemCell cell),
             Small("").Heavy().Center().Unbroken().Get(out Label name));
-        cell.MakeRoomForDot();
+        cell.MakeRoomForDot(tag: 27);
         cell.MakeRoomForStars();
         ItemFixed face = part.Add(new ItemFixed
         {
