@@ -102,10 +102,13 @@ internal sealed class StageHud : Component
         foreach (var through in switches) through.Part.Active = through.Map == map && CanGoOn(map, behind);
     }
 
-    /// <summary>A stage that is won for the first time leads on anyway, and a quest's last level nowhere.</summary>
+    /// <summary>
+    /// A stage that is won for the first time leads on anyway: there the switch is only to be put off, for the case that
+    /// it is lost. A quest's last level leads nowhere.
+    /// </summary>
     private static bool CanGoOn(Map map, bool behind) => map switch
     {
-        Map.Stage => behind,
+        Map.Stage => behind || StagePlay.Breakthrough,
         Map.Quest => Game.Instance!.HasNextQuest,
         _ => true,
     };

@@ -27,7 +27,9 @@ public sealed class StageFlowTests
 
         Options.돌파 = true;
         Assert.Equal("00000100", trip.Next());
-        Options.돌파 = false;
+        UntilWave();
+        trip.Play.Tap("돌파");
+        Assert.False(Options.돌파);
         trip.Play.Tap("Challenge");
         Assert.Equal(["00000101", "00000102"], [trip.Next(), trip.Next()]);
         Assert.All(["Challenge", "돌파", "GiveUp"], name => Assert.Null(SteppedGame.Live(name)));

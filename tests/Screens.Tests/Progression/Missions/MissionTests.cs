@@ -52,6 +52,22 @@ public sealed class MissionTests : ClaimTest
     }
 
     [Fact]
+    public void Enter_claims_all_that_the_first_day_has_and_then_closes_the_list()
+    {
+        Play.Set("LV", 10L);
+        Play.Set("강화레벨/공격력", 30L);
+        Play.Open("SevenDays");
+        List<(bool, bool)> left = [];
+        for (int press = 0; press < 3; press++)
+        {
+            SteppedGame.PressKey(Key.Enter);
+            SteppedGame.Pass(60);
+            left.Add((IsLive("SevenDays/Collect"), Doors.IsOpen("Missions")));
+        }
+        Assert.Equal([(true, true), (false, true), (false, false)], left);
+    }
+
+    [Fact]
     public void Whoever_opens_the_list_again_sees_what_he_can_claim()
     {
         Play.Open(Daily);
@@ -139,7 +155,7 @@ public sealed class MissionTests : ClaimTest
         Play.Restart();
         Play.Open("Achievements");
         Assert.Equal("quest", Order<AchieveMissionsItems>("Achievements")[^1]);
-        Assert.Equal("100 퀘스트 깨기 완료", Read(RowOf<AchieveMissionsItems>("Achievements", "quest")));
+        Assert.Equal("100 퀘스트 클리어 완료", Read(RowOf<AchieveMissionsItems>("Achievements", "quest")));
     }
 
     private void Record(string mission, long value, long ago = 0) =>

@@ -33,14 +33,10 @@ public sealed partial class QuestInfo
         dialog.EndNumber = (int)Math.Min(MostRuns, Tickets);
         dialog.NumberSecounds = Tables.Of("Manager").Int("퀘스트수행시간");
 
-        // The dialog promises what arrives, so the hero's bargaining and charm count as they do in the rule.
-        double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
-        long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);
         dialog.Items =
         [
-            .. AddStageRewards(field, last)
-                .SelectMany(pair => (object[])[pair.Name, pair.Name == "골드" ? gold : pair.Value]),
-            "동료경험치", Round(MulPartnerExp(Player.User, Tables.Of("Player")) * PartnerExp(field)),
+            .. Promised(field, last).SelectMany(pair => (object[])[pair.Name, pair.Value]),
+            "동료경험치", PartnerExp(field),
             "보물상자", ChestChance(last, out _),
             .. field.List("ItemID", false) ?? [],
         ];
@@ -48,7 +44,16 @@ public sealed partial class QuestInfo
             Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
     }
 
-    private static long PartnerExp(DictionaryObject field) => CaclPartnerExp(Q5.Partner.Table, field);
+    /// <summary>What arrives: the hero's bargaining counts as it does in the rule, and so does his charm below.</summary>
+    private static IEnumerable<(string Name, object Value)> Promised(DictionaryObject field, DictionaryObject last)
+    {
+        double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");
+        long gold = Round(MulBargaining(Player.User, Tables.Of("Player")) * share);
+        return AddStageRewards(field, last).Select(pair => pair.Name == "골드" ? (pair.Name, gold) : pair);
+    }
+
+    private static long PartnerExp(DictionaryObject field) =>
+        Round(MulPartnerExp(Player.User, Tables.Of("Player")) * CaclPartnerExp(Q5.Partner.Table, field));
 
     private static double ChestChance(DictionaryObject last, out long experience) =>
         Stages.ChestChance(last.String("FieldID", ""), out experience);
@@ -56,7 +61,7 @@ public sealed partial class QuestInfo
     private void ShowRewards(DictionaryObject field)
     {
         DictionaryObject last = QuestItem.LastStage;
-        rewardItems = QuestItem.ShowRewards(rewardItem, rewardItems, AddStageRewards(field, last), field);
+        rewardItems = QuestItem.ShowRewards(rewardItem, rewardItems, [.. Promised(field, last)], field);
         partner.SetText($"{PartnerExp(field):N0}");
         double chance = ChestChance(last, out long experience);
         chestExp.Object.Active = chance > 0 && experience > 0;
