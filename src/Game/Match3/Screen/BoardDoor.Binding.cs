@@ -22,7 +22,8 @@ internal sealed partial class BoardDoor
             .Excusing("소환/광고끝").Get(out WatchAds advert);
         button.Get<Button>()!.Clicked.Bind(() =>
         {
-            bool isAnswer = Clock.RealTime < asked + AnswerSeconds, asks = !isAnswer && left.Count + Bonus > MovesLeft.Most;
+            bool isAnswer = Clock.RealTime < asked + AnswerSeconds;
+            bool asks = !isAnswer && left.Count + Bonus > MovesLeft.Most;
             asked = asks ? Clock.RealTime : double.NegativeInfinity;
             if (asks) Toast.Show(Words.Of("보석판/넘침", MovesLeft.Most));
             else advert.Watch();

@@ -35,8 +35,8 @@ public sealed class Arrivals : Component
 
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
-    /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back, and
-    /// longer while he may be reading there. The result of a duel comes first.
+    /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back,
+    /// and longer while he may be reading there. The result of a duel comes first.
     /// </summary>
     public static bool MayTell => IsAudience(Doors.IsColumnInUse ? Reads : LeansBack);
 

@@ -103,8 +103,8 @@ internal sealed class StageHud : Component
     }
 
     /// <summary>
-    /// A stage that is won for the first time leads on anyway: there the switch is only to be put off, for the case that
-    /// it is lost. A quest's last level leads nowhere.
+    /// A stage that is won for the first time leads on anyway: there the switch is only to be put off, in case it is
+    /// lost. A quest's last level leads nowhere.
     /// </summary>
     private static bool CanGoOn(Map map, bool behind) => map switch
     {

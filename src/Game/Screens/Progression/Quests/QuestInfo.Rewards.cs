@@ -44,7 +44,9 @@ public sealed partial class QuestInfo
             Press.Send("QuestPreformStart", new ListObject { row.chapter, runs }, refresh: UpdatedLevel));
     }
 
-    /// <summary>What arrives: the hero's bargaining counts as it does in the rule, and so does his charm below.</summary>
+    /// <summary>
+    /// What arrives: the hero's bargaining counts as it does in the rule, and so does his charm below.
+    /// </summary>
     private static IEnumerable<(string Name, object Value)> Promised(DictionaryObject field, DictionaryObject last)
     {
         double share = last.Long("골드") * Tables.Of("Manager").Double("반복보상");

@@ -54,7 +54,8 @@ internal sealed class SevenDaysDoor() : PageDoor("SevenDays", host: "Missions", 
     private static SceneObject DayRow()
     {
         SceneObject part = RewardRow(
-            out Goal goal, out ItemFixed reward, Collect().TakenByEnter().Get(out Button collect), out SceneObject done).Height(228);
+            out Goal goal, out ItemFixed reward,
+            Collect().TakenByEnter().Get(out Button collect), out SceneObject done).Height(228);
         SevenDaysItems row = part.Add(new SevenDaysItems
         {
             MsgText = goal.Name,
