@@ -8,7 +8,7 @@ public sealed class ButtonInteractable : Button
 {
     private bool? lastInteractable;
     private bool pressedWhileUsable, endsRun;
-    private double pausedAt = double.NegativeInfinity;
+    private double pausedUntil = double.NegativeInfinity;
 
     // Taken when it is pressed: a button that repeats has done its work before it is let go.
     private int answers;
@@ -35,12 +35,15 @@ public sealed class ButtonInteractable : Button
     /// Takes no click for as long as a double click may last: one that comes now was meant for what the button did
     /// before.
     /// </summary>
-    public void Pause() => (pausedAt, endsRun) = (Clock.RealTime, false);
+    public void Pause() => Pause(EventSystem.DoubleClick);
+
+    /// <summary>As the other one, for so many seconds.</summary>
+    public void Pause(double seconds) => (pausedUntil, endsRun) = (Clock.RealTime + seconds, false);
 
     /// <summary>
     /// As <see cref="Pause"/>, and each press that comes too soon begins the pause anew. A hold ends.
     /// </summary>
-    public void EndRun() => (pausedAt, endsRun) = (Clock.RealTime, true);
+    public void EndRun() => (pausedUntil, endsRun) = (Clock.RealTime + EventSystem.DoubleClick, true);
 
     public void AddEvent(Interact interact, Action action)
     {
@@ -97,7 +100,7 @@ public sealed class ButtonInteractable : Button
     /// <summary>Asked at a press, which may prolong it.</summary>
     internal bool IsPaused()
     {
-        if (Clock.RealTime - pausedAt >= EventSystem.DoubleClick) return false;
+        if (Clock.RealTime >= pausedUntil) return false;
         if (!endsRun) return true;
         // A run that can't be paid any longer is told why.
         if (Interactable) EndRun();
