@@ -20,6 +20,9 @@ public sealed class CameraRig : Component
     private CameraConfiner confiner = null!;
     private int chosen = -1;
 
+    /// <summary>Whether the player has chosen the camera that is close to the fight.</summary>
+    public static bool IsClose => Options.Camera == 1;
+
     /// <summary>
     /// The part of the window that the interface leaves to the fight, in pixels from the lower left corner.
     /// </summary>
@@ -51,7 +54,7 @@ public sealed class CameraRig : Component
 
     protected override void OnFrame(float delta)
     {
-        int wanted = Options.Camera == 1 ? 1 : 0;
+        int wanted = IsClose ? 1 : 0;
         if (wanted != chosen || Borrowed?.Invoke() != true) cameras.Active(chosen = wanted, Fight);
         views[0].Zoom = Staged is not null ? StagedZoom : MainScreen.IsBroad ? BroadZoom : 1;
         views[0].Follows = Staged is not null;

@@ -32,7 +32,7 @@ internal sealed class FightMiddle : Component
             if (fighter.Team.team != hero.Team.team) withoutFoes = 0;
         }
         Vector3 middle = withoutFoes is 0 or > RestSeconds ? (low + high) / 2 : Transform.Position;
-        if (Options.Camera == 1)
+        if (CameraRig.IsClose)
             middle.X = Math.Clamp(middle.X, hero.Position.X - FromHero, hero.Position.X + FromHero);
         Transform.Position = middle;
     }

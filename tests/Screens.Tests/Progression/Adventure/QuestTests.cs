@@ -109,6 +109,8 @@ public sealed class QuestTests : AdventureTest
     [Fact]
     public void Row_and_detail_promise_what_a_win_pays_and_what_it_may_drop()
     {
+        Play.Set("성장레벨/흥정", 50L);
+        Play.Set("버프", new DictionaryObject());
         Play.Tap("Quests");
         QuestItem quest = QuestInfo.QuestItem!;
         Detail.AddLevel(quest.endLevel);
@@ -118,10 +120,11 @@ public sealed class QuestTests : AdventureTest
         Assert.Equal(drop, detail.Keys.Single(name => char.IsDigit(name[0])));
         Assert.Equal(("10%", "10%"), (detail[drop], row[drop]));
 
-        long before = Player.User.Long("보석");
+        long before = Player.User.Long("보석"), gold = Player.User.Long("골드");
         Press.Send("StartBattle", quest.FieldID(quest.endLevel));
         Play.Skip(10);
         Press.Send("Gameclear");
+        Assert.Equal(detail["골드"], Numbers.Short(Player.User.Long("골드") - gold));
         string paid = $"{Player.User.Long("보석") - before}";
         Assert.Equal((paid, paid), (row["보석"], detail["보석"]));
     }

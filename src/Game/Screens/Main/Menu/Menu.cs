@@ -26,7 +26,7 @@ public sealed class Menu : Component
         set
         {
             field = value;
-            value?.SetQuietly(Options.Camera == 1);
+            value?.SetQuietly(CameraRig.IsClose);
             value?.Changed.Bind(close => Options.Camera = close ? 1 : 0);
         }
     }

@@ -37,15 +37,9 @@ internal readonly record struct Estate(string Key, DictionaryReader Row, Diction
     public bool IsReady => Record.Long(StepEnd) is > 0 and var end && end <= Web.Timer.Epoch;
 
     /// <summary>When the first of what goes on there is done, and waits for the player; 0 while nothing does.</summary>
-    public long FirstEnd
-    {
-        get
-        {
-            DictionaryReader record = Record;
-            return new[] { StepEnd, FarmEnd, TrainingEnd }.Select(end => record.Long(end))
-                .Where(end => end > 0).DefaultIfEmpty().Min();
-        }
-    }
+    public long FirstEnd =>
+        new[] { Record.Long(StepEnd), Record.Long(FarmEnd), Record.Long(TrainingEnd) }
+            .Where(end => end > 0).DefaultIfEmpty().Min();
 
     public bool IsBlocked => Condition is { True: false };
 
