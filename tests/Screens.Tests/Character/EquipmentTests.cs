@@ -102,7 +102,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
 
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
         Assert.Equal("이미 최고 레벨이에요.", Excuse("LevelUp"));
-        Assert.EndsWith(" / MAX", NextLevel);
+        Assert.Equal("MAX", NextLevel);
 
         static (string, string)[] Costs() =>
             [.. Panel.Object.GetAllBelow<Item>().Select(i => (i.Object.Name, i.text!.Text))];

@@ -19,7 +19,7 @@ public class ConditionTests : WidgetTest
             ("User/스테이지/오픈 > '00000203'", "스테이지 3-4 클리어", "0/1", 0),
             ("User/스테이지/오픈 >= '00000000'", "스테이지 1-1 도달", "1/1", 1),
             ("User/미션/일일/스테이지_클리어 >= 50", "스테이지 50회 클리어", "0/50", 0),
-            ("User/퀘스트레벨/0/1 >= 5", "Lv.5 <color=#FFAA00>버섯 광산</color> 도달", "0/5", 0),
+            ("User/퀘스트레벨/0/1 >= 5", "<color=#FFAA00>버섯 광산</color> Lv.5 도달", "0/5", 0),
             ("User/동료정보 ∋ 'A'", "동료 도담 맞이하기", "0/1", 0),
             ("User/없음 True", "", "0/1", 0),
         ];
@@ -138,6 +138,14 @@ public class ConditionTests : WidgetTest
         Assert.Equal("Next", banner.GetBelow<Label>()?.Text);
         MoveTo(default);
         GamePlay.Pass(2 * 60);
+        Assert.Equal("", Read(banner));
+
+        // Nor does it come back to whoever has read it and turned to something else.
+        AlramPopup.Show("Next", null, null);
+        GamePlay.Glance();
+        GamePlay.Pass(3 * 60);
+        Doors.Open("Mailbox");
+        GamePlay.Pass(2);
         Assert.Equal("", Read(banner));
 
         static void MoveTo(Vector2 place)

@@ -91,6 +91,8 @@ public sealed partial class Doors : Component
     public static void Return()
     {
         if (Instance.left is not { } room) return;
+        // What he has opened over the tabs, as the chat, he uses too.
+        Instance.isTakenOver |= !Instance.fills;
         Instance.left = null;
         Instance.lastTab = room;
         if (Instance.fills) Instance.Fill(room, forFight: true);

@@ -164,6 +164,17 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Fact]
+    public void The_way_in_says_how_many_scrolls_one_press_may_use()
+    {
+        Play.Set(Scroll, 3L);
+        Play.Tap("Quests");
+        Detail.AddLevel(-9);
+        Assert.Equal(["입장", "3번까지 이어서", "3/1"], TextsOf(SteppedGame.Live("Enter")!.Object));
+        Play.Set(Scroll, 1L);
+        Assert.Equal(["입장", "1/1"], TextsOf(SteppedGame.Live("Enter")!.Object));
+    }
+
+    [Fact]
     public void An_advert_brings_a_scroll_only_when_there_is_none_and_while_the_day_has_adverts()
     {
         Play.Set(Scroll + "_광고", 1L);

@@ -113,11 +113,12 @@ internal static class EquipmentPanel
     private static SceneObject Cost(out Label price, out Item cell, out Action<UI.Equipment> follow)
     {
         SceneObject line = Line(Look.Space.Tight,
-            Small(Words.Of("화면/글/다음강화")).Unbroken(),
-            Icon("gear_stone", 52),
-            Heading("").Unbroken().Get(out SceneObject purse).Get(out Label number),
             Line(Look.Space.Tight,
-                Body("/", Look.Color.TextSoft),
+                Small(Words.Of("화면/글/다음강화")).Unbroken(),
+                Icon("gear_stone", 52),
+                Heading("").Unbroken().Get(out SceneObject purse).Get(out Label number),
+                Body("/", Look.Color.TextSoft)).Get(out SceneObject coming),
+            Line(Look.Space.Tight,
                 Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out price).Get(out SceneObject stones),
                 Body(Words.Of("화면/버튼/최대"), Look.Color.GoldText).Heavy().Unbroken().Get(out SceneObject highest),
                 Line(Look.Space.Tight, CostCell().Get(out cell)).Named("Costs")));
@@ -133,6 +134,7 @@ internal static class EquipmentPanel
             panel.onMaxLevel.Bind(max =>
             {
                 highest.Active = max;
+                coming.Active = !max;
                 stones.Active = stones.Active && !max;
             });
         };

@@ -36,6 +36,9 @@ public sealed class DungeonInfo : Component
     public required Image key { get; init; }
     public required Label price { get; init; }
 
+    /// <summary>Tells of <see cref="RunsInRow"/>.</summary>
+    public required Label series { get; init; }
+
     /// <summary>See <see cref="TicketRefill"/>.</summary>
     public required Label adkey { get; init; }
 
@@ -92,6 +95,7 @@ public sealed class DungeonInfo : Component
         long keys = Player.User.Long(KeyName), best = dungeonPlay.Long("보상", -1);
         key.Sprite = SpriteAtlasLoader.GetSprite(KeyName);
         price.Text = $"{keys}/1";
+        series.Promise(RunsInRow);
         ShowRewards(best);
 
         bool open = BlackboardNet.Conditions(Row.List("조건"));

@@ -81,7 +81,8 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
                 TicketAdvert("던전열쇠", () => screen.GetAdKey(), out Label refills),
                 Secondary(Words.Of("키워드/소탕")).Named("Sweep").Height(104).GrowX()
                     .Excusing(() => rewards.Active ? NoKey() : "모험/기록없음").Get(out Button sweep),
-                TicketEntry(out Image key, out Label price).Dotted(Guided).Excusing(NoKey).Get(out Button enter)))
+                TicketEntry(out Image key, out Label price, out Label series).Dotted(Guided).Excusing(NoKey)
+                    .Get(out Button enter)))
             .Named("Detail");
 
         screen = page.Add(new DungeonInfo
@@ -95,6 +96,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
             byRecord = byRecord,
             key = key,
             price = price,
+            series = series,
             adkey = refills,
         });
         enter.Clicked.Bind(screen.EntryDungeon);

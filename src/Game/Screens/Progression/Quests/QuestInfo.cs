@@ -37,6 +37,9 @@ public sealed partial class QuestInfo : Component
     public required Label lv { get; init; }
     public required Label price { get; init; }
 
+    /// <summary>Tells of <see cref="LevelsInRow"/>.</summary>
+    public required Label series { get; init; }
+
     /// <summary>See <see cref="TicketRefill"/>.</summary>
     public required Label adkey { get; init; }
     public required TextMargins explanation { get; init; }
@@ -102,6 +105,7 @@ public sealed partial class QuestInfo : Component
         WatchTicket(shownField.String("비용", "")!);
         scroll.Sprite = SpriteAtlasLoader.GetSprite(ticket);
         price.Text = $"{Tickets}/1";
+        series.Promise(LevelsInRow);
         onEnableEntry.Raise(Tickets > 0);
 
         if (quest.levelUp)

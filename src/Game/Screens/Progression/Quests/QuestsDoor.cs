@@ -98,7 +98,8 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
                 TicketAdvert("퀘스트스크롤", () => info.GetAdsScroll(), out Label refills),
                 Secondary(Words.Of("키워드/수행")).Named("Perform").Height(ButtonHeight).GrowX().Get(out Button perform),
                 AutoRun().Hidden().Get(out QuestPreform run),
-                TicketEntry(out Image scroll, out Label price).Dotted(guided).Excusing(NoScroll).Get(out Button enter)))
+                TicketEntry(out Image scroll, out Label price, out Label series).Dotted(guided).Excusing(NoScroll)
+                    .Get(out Button enter)))
             .Named("Detail");
 
         info = panel.Add(new QuestInfo
@@ -118,6 +119,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             adkey = refills,
             scroll = scroll,
             price = price,
+            series = series,
         });
         enter.Clicked.Bind(info.EntryQuest);
         perform.Clicked.Bind(() => info.SetPerformObject(Sweep.Open(1)!.Object));

@@ -50,7 +50,7 @@ public static partial class Widgets
 
     private sealed class News : Component
     {
-        private const float Stays = 8;
+        private const float Stays = 8, Reads = 2;
 
         private AlramPopup.Popup? shown;
         private float time;
@@ -68,12 +68,22 @@ public static partial class Widgets
             // In a quest or a duel it would lead nowhere, and a boss's entrance is not to be covered.
             Frame.Hit = Doors.Refusal("Adventure") is null && !BossStage.IsShown;
             Frame.Alpha = Frame.Hit ? 1 : 0;
-            if (!Frame.Hit || !Arrivals.IsAttended || MainScreen.IsCovered) return;
+            if (!Frame.Hit || !Arrivals.IsAttended) return;
+            if (MainScreen.IsCovered)
+            {
+                // Whoever has read it and turns to something else isn't told again.
+                if (shown == Alarm.Shown && time >= Reads) End();
+                return;
+            }
             // Nor does it go under the hand that is about to press it.
             if (HitTest.AreaOf(Frame.Object).Contains(Input.Position)) return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;
             shown = Alarm.Shown;
-            if (time < Stays) return;
+            if (time >= Stays) End();
+        }
+
+        private void End()
+        {
             shown = null;
             Ended();
         }

@@ -7,12 +7,22 @@ namespace Brix;
 public static partial class Widgets
 {
     /// <summary>The gold button into a field that costs a ticket, with the ticket's picture and count.</summary>
-    internal static SceneObject TicketEntry(out Image ticket, out Label price) =>
+    /// <param name="series">For <see cref="Promise"/>.</param>
+    internal static SceneObject TicketEntry(out Image ticket, out Label price, out Label series) =>
         Primary(null,
-            Heading(Words.Of("화면/버튼/입장"), Look.Color.TextOnGold).Unbroken(),
+            Column(0,
+                Heading(Words.Of("화면/버튼/입장"), Look.Color.TextOnGold).Center().Unbroken(),
+                Small("", Look.Color.TextOnGold).Center().Unbroken().Hidden().Get(out series)),
             Icon("gold", 56).Get(out ticket),
             Heading("", Look.Color.TextOnGold).Unbroken().Get(out price))
             .Named("Enter").Height(104).GrowX(1.5f);
+
+    /// <summary>One press may use several tickets, and says so before.</summary>
+    internal static void Promise(this Label series, long runs)
+    {
+        series.Object.Active = runs > 1;
+        series.Text = Words.Of("모험/이어서", runs);
+    }
 
     /// <summary>The block that <see cref="TicketRefill"/> fills.</summary>
     internal static SceneObject TicketAdvert(string id, Action reward, out Label count) =>
