@@ -23,7 +23,7 @@ public sealed class GrowthPageTests : HeroPageTest
         Assert.Equal("", Play.Differences());
         Play.Set("포인트", 12L);
         double speed = Stat("이동속도");
-        Assert.Equal("이동 속도 | Lv.15 / 20 | +15.00% | +5", Row<GrowthLevel>("Growth", "이동속도"));
+        Assert.Equal("이동 속도 | Lv.15 / 20 | +15.00% | 다음 +5.00% | +5", Row<GrowthLevel>("Growth", "이동속도"));
         Tap("이동속도/Up");
         Assert.Equal("이동 속도 | Lv.20 / 20 | +20.00% | MAX", Row<GrowthLevel>("Growth", "이동속도"));
         Assert.Equal(speed / 1.15 * 1.2, Stat("이동속도"), 3);

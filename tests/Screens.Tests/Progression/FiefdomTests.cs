@@ -197,7 +197,14 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Play.Skip(seconds);
         Assert.Equal((true, true, before), (Lit($"{key}/{end}"), IsDone(), Held(yield)));
         Assert.Superset(new HashSet<string> { "완료", "받기" }, TextsOf(Sheet.Object).ToHashSet());
-        Play.DoubleClick("Work");
+        if (key == "농장") Play.DoubleClick("Work");
+        else
+        {
+            // Whoever comes back to the building has it by that.
+            Map.Choose(null);
+            SteppedGame.Pass(30);
+            Play.DoubleClick("Lots/" + key);
+        }
         Doors.ClosePopups();
         Assert.Equal((false, false), (Lit($"{key}/{end}"), IsDone()));
         Assert.Equal((before + amount, 99 * cost), (Held(yield), Held(goods)));

@@ -143,8 +143,8 @@ public class ConditionTests : WidgetTest
         // Nor does it come back to whoever has read it and turned to something else.
         AlramPopup.Show("Next", null, null);
         GamePlay.Glance();
-        GamePlay.Pass(3 * 60);
-        Doors.Open("Mailbox");
+        GamePlay.Pass(5 * 60);
+        Play.Tap("Menu");
         GamePlay.Pass(2);
         Assert.Equal("", Read(banner));
 

@@ -27,6 +27,7 @@ internal sealed partial class StageFlow(
 
     private readonly LevelClear levelClear = signs.LevelClear;
     private readonly UI.VS versus = signs.Versus;
+    private readonly Retries retries = new();
     private bool awaited;
 
     /// <summary>Stages that were lost in a row, each on the way back from the one before.</summary>
@@ -157,6 +158,8 @@ internal sealed partial class StageFlow(
 
         if (outcome == Outcome.GivenUp) SendLoss();
         if (outcome is not (Outcome.Won or Outcome.Lost)) yield break;
+        if (IsStage(id) && outcome == Outcome.Won) retries.Win(id);
+        else if (IsStage(id)) retries.Lose(id);
         yield return new Wait.Nested(outcome == Outcome.Won ? Win() : Loss());
 
         // Whoever wants to try the lost one again at once may.
@@ -310,7 +313,8 @@ internal sealed partial class StageFlow(
 
     private string Following() => (outcome, battlefield.FieldMap) switch
     {
-        (Outcome.Won, Map.Stage) when battlefield.IsFirstClear || StagePlay.Breakthrough => game.NextStage(),
+        (Outcome.Won, Map.Stage) when battlefield.IsFirstClear
+            || StagePlay.Breakthrough && retries.MayTry(game.NextStage()) => game.NextStage(),
         (Outcome.Lost, Map.Stage) => Retreat(),
         (Outcome.Won, Map.Quest) when StagePlay.QuestThrough && game.HasNextQuest && StagePlay.CheckQuestContinue =>
             game.NextQuest(),

@@ -38,6 +38,21 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void A_party_that_climbs_by_itself_tries_a_lost_stage_more_seldom_after_each_loss()
+    {
+        using var trip = new Expedition(prepare: user => Stand(user, "00000101", open: "00000101"));
+        Options.돌파 = true;
+        List<string> way = [];
+        while (way.Count < 7)
+        {
+            UntilWave();
+            if (Field.FieldID == "00000101") Kill(Party.Members);
+            way.Add(trip.Next()[^1..]);
+        }
+        Assert.Equal("0100100", string.Concat(way));
+    }
+
+    [Fact]
     public void Who_loses_again_on_the_way_back_goes_back_farther_each_time()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000109", open: "00000109"));

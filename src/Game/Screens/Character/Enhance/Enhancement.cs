@@ -56,7 +56,7 @@ public sealed class Enhancement() : StatRow("강화레벨")
         ShowLevel(reached, levelupTable.Count);
         if (reached < levelupTable.Count) gold.Text = $"{levelupTable.Long(reached):N0}";
         OnUpdatedGold(null);
-        ShowGain();
+        ShowGain(lastBatch.Levels, levelupTable.Count);
         if (reached >= levelupTable.Count) onMaxLevel.Raise();
     }
 
@@ -84,14 +84,7 @@ public sealed class Enhancement() : StatRow("강화레벨")
         if (batch == lastBatch) return;
         lastBatch = batch;
         onBatch.Raise(batch.Levels, batch.Price);
-        ShowGain();
-    }
-
-    private void ShowGain()
-    {
-        int reached = Level, next = Math.Min(reached + Math.Max(1, lastBatch.Levels), levelupTable.Count);
-        gain.Object.Active = next > reached;
-        gain.Text = next > reached ? Words.Of("성장/다음", levelTable.ToGainString(reached, next)) : "";
+        ShowGain(batch.Levels, levelupTable.Count);
     }
 
     protected override void OnDestroyed()

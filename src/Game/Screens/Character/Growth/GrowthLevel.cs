@@ -42,8 +42,12 @@ public sealed class GrowthLevel() : StatRow("성장레벨")
         UpdatedPoints(null);
     }
 
-    public void UpdatedPoints(object? value) =>
-        onGain.Raise(Math.Max(0, Math.Min(Math.Min(Ratio, Player.User.Long("포인트")), Max - Level)));
+    public void UpdatedPoints(object? value)
+    {
+        long levels = Math.Max(0, Math.Min(Math.Min(Ratio, Player.User.Long("포인트")), Max - Level));
+        onGain.Raise(levels);
+        ShowGain(levels, Max);
+    }
 
     protected override void OnEnabled() => Listen();
 

@@ -15,7 +15,7 @@ public abstract class StatRow(string levels) : Component
     public required Label property { get; init; }
     public required Label level { get; init; }
 
-    /// <summary>Below the bonus, what the next press adds to it. Hidden until somebody writes it.</summary>
+    /// <summary>Below the bonus, what the next press adds to it; hidden at the highest level.</summary>
     public required Label gain { get; init; }
 
     /// <summary>The level shown has risen.</summary>
@@ -41,5 +41,13 @@ public abstract class StatRow(string levels) : Component
         property.Text = levelTable.ToSizeString(reached);
         if (reached > shown) onRaised.Raise();
         shown = reached;
+    }
+
+    /// <param name="levels">That a press gives now; the row tells of one level while there is none to have.</param>
+    protected void ShowGain(long levels, long highest)
+    {
+        int next = (int)Math.Min(Level + Math.Max(1, levels), highest);
+        gain.Object.Active = next > Level;
+        gain.Text = next > Level ? Words.Of("성장/다음", levelTable.ToGainString(Level, next)) : "";
     }
 }

@@ -47,7 +47,8 @@ public sealed class SummonButton : Component
             return;
         }
         string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물" : "소환";
-        ExpenseQnA.Ask(question, Option.Long(2), () =>
+        long price = Option.Long(2), draws = summon.Continue ? Math.Max(1, Player.User.Long(Jewels) / price) : 1;
+        ExpenseQnA.Ask(question, draws * price, () =>
         {
             summon.AgreedParts.Add(Part);
             draw();

@@ -50,10 +50,11 @@ public static partial class Widgets
 
     private sealed class News : Component
     {
-        private const float Stays = 8, Reads = 2;
+        private const float Stays = 8, Reads = 4;
 
         private AlramPopup.Popup? shown;
         private float time;
+        private bool wasCovered;
 
         public required AlramPopup Alarm { get; init; }
         public required Action Ended { get; init; }
@@ -68,13 +69,12 @@ public static partial class Widgets
             // In a quest or a duel it would lead nowhere, and a boss's entrance is not to be covered.
             Frame.Hit = Doors.Refusal("Adventure") is null && !BossStage.IsShown;
             Frame.Alpha = Frame.Hit ? 1 : 0;
+            bool turns = MainScreen.IsCovered && !wasCovered && !Arrivals.IsHandAtRest;
+            wasCovered = MainScreen.IsCovered;
             if (!Frame.Hit || !Arrivals.IsAttended) return;
-            if (MainScreen.IsCovered)
-            {
-                // Whoever has read it and turns to something else isn't told again.
-                if (shown == Alarm.Shown && time >= Reads) End();
-                return;
-            }
+            // Whoever has read it and opens something else isn't told again.
+            if (turns && shown == Alarm.Shown && time >= Reads) End();
+            if (wasCovered) return;
             // Nor does it go under the hand that is about to press it.
             if (HitTest.AreaOf(Frame.Object).Contains(Input.Position)) return;
             time = shown == Alarm.Shown ? time + Clock.UnscaledDelta : 0;

@@ -40,13 +40,13 @@ public sealed class FiefdomPopup : Component
         if (building != Chosen) onChosen.Raise((Chosen = building)?.fName);
     }
 
-    /// <summary>Opens a building's sheet, where a step that waits for the player is finished at once.</summary>
+    /// <summary>Opens a building's sheet, where all that waits for the player is taken at once.</summary>
     public void Visit(FiefdomBuilding building)
     {
         Choose(building);
-        if (Estate.Of(building.fName).IsReady)
-            Object.GetAllBelow<BaseFiefdomPopup>().First(sheet => sheet.Key == building.fName)
-                .Architecture.OnUpdateLvBtn();
+        BaseFiefdomPopup sheet = Object.GetAllBelow<BaseFiefdomPopup>().First(sheet => sheet.Key == building.fName);
+        if (Estate.Of(building.fName).IsReady) sheet.Architecture.OnUpdateLvBtn();
+        if (sheet is TimedFiefdomPopup { Job: { IsPending: true, IsRunning: false } } works) works.Work();
     }
 
     /// <summary>Nothing may cover the list beside the map then.</summary>

@@ -24,6 +24,8 @@ public sealed class FiefdomFarmPopup : TimedFiefdomPopup
         if (Job.IsPending) Timerobj.Active = true;
     }
 
+    public override void Work() => OnClickBtn();
+
     public void OnClickBtn()
     {
         long before = Moves;

@@ -27,6 +27,9 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
     {
     }
 
+    /// <summary>What its button does.</summary>
+    public abstract void Work();
+
     protected void Show(Job job, Label duration, Label cost, Label count)
     {
         Job = job;
