@@ -24,6 +24,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Char/Skill/(.+)/Get", "Character Skills List/$1", "Learn"),
         new("Char/Skill/(.+)/Up", "Character Skills List/$1", "Skills/Up"),
         new("Char/Equip/(.+)/합성", "Character Equipment $1", "MergeAll"),
+        new("Char/Equip/(.+)/장착", "Character Equipment $1", "Auto"),
         new("Char/Equip/(.+)/(.+)", "Character Equipment $1 $2", "Detail/LevelUp"),
         new("Char/Artifact/(.+)", "Character Artifacts $1", "Detail/LevelUp"),
         new("Char/Codex/Tab/[34]", "Character Codex Codex/3", "Codex/Up"),

@@ -212,6 +212,12 @@ public sealed class SkillPageTests : HeroPageTest
         Tap("Skills/Presets/0", "Editor/Confirm");
         Assert.StartsWith("지금은 프리셋 3번으로 싸워요.", Toasted);
 
+        // The editor follows whoever changes to another preset beside it.
+        Engine.Screen.Resize(1280, 720);
+        Tap("Skills/Presets/0", "Preset", "Choice/1");
+        Assert.Equal([1], Marked());
+        Assert.Equal("1", Doors.ScreenOf("Skills")!.GetBelow<ToggleGroup>()!.On?.Object.Name);
+
         static IEnumerable<int> Marked() => Doors.Get<PresetInUse>("Skills").Marks.Index()
             .Where(mark => mark.Item.Active).Select(mark => mark.Index);
     }

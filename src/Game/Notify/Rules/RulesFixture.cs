@@ -1,4 +1,5 @@
 using Brix.Kit;
+using Brix.Server;
 using Engine;
 
 namespace Brix;
@@ -34,6 +35,8 @@ internal sealed class RulesFixture : Fixture
         new NotifyInvenWeapon { target = At("Char/Equip/무기/합성") },
         new NotifyInvenShields { target = At("Char/Equip/방패/합성") },
         new NotifyInvenCloak { target = At("Char/Equip/망토/합성") },
+        .. new[] { EquipIndex.무기, EquipIndex.방패, EquipIndex.망토 }
+            .Select(part => new NotifyBetterGear(part) { target = At($"Char/Equip/{part}/장착") }),
         new NotifyInvenWeaponLvUp { target = At("Gear/무기/{Name}"), WornTarget = At("Char/Equip/무기/{Name}") },
         new NotifyInvenShieldsLvUp { target = At("Gear/방패/{Name}"), WornTarget = At("Char/Equip/방패/{Name}") },
         new NotifyInvenCloakLvUp { target = At("Gear/망토/{Name}"), WornTarget = At("Char/Equip/망토/{Name}") },

@@ -74,7 +74,7 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
     {
         SceneObject line = Line(Look.Space.Gap,
             Secondary(Words.Of($"장비/자동장착/{list.equipIndex}"), list.AutoEquipment).Named("Auto").Height(Look.Space.Touch)
-                .Excusing("장비/없음").Get(out Button auto),
+                .Dotted($"Char/Equip/{list.equipIndex}/장착").Excusing("장비/없음").Get(out Button auto),
             Secondary(Words.Of("화면/버튼/일괄합성"), () => list.BatchSynthesis(int.MaxValue)).Named("MergeAll")
                 .Height(Look.Space.Touch).Dotted($"Char/Equip/{list.equipIndex}/합성")
                 .Excusing("장비/합성조건").Get(out Button batch)).Padded(new(0, 0, 12, 0));

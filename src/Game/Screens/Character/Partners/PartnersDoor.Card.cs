@@ -125,8 +125,9 @@ internal sealed partial class PartnersDoor
                     : "";
                 told = [told[0], $"{told[1]} {next}\n{told[3]}{met}", told[2]];
             }
-            // Only the wide card has room for a free line between them.
-            explanation.Text = string.Join(MainScreen.IsWide ? "\n\n" : "\n", told);
+            // Only the wide card has room for a free line before the description.
+            if (MainScreen.IsWide && told.Length > 1) told[^1] = "\n" + told[^1];
+            explanation.Text = string.Join('\n', told);
         }
     }
 

@@ -35,7 +35,11 @@ internal sealed class SkillBarFixture : Fixture
             if (HeroSkills.OwnsAny) Unfold(!choice.Active);
             else Toast.Refuse(Words.Of("설명/스킬_없음"));
         });
-        foreach (Toggle preset in presets) preset.Clicked.Bind(() => Unfold(false));
+        foreach ((int index, Toggle preset) in presets.Index())
+        {
+            preset.Clicked.Bind(() => Unfold(false));
+            preset.Clicked.Bind(() => bar.onPicked.Raise(index));
+        }
         foreach ((int index, SkillActive slot) in slots.Index())
         {
             slot.cooltime = Cooldown(slot.icon);

@@ -37,6 +37,9 @@ public sealed class SkillPlay : Component
     /// <summary>With the new preset, when it lacks a skill of the one before.</summary>
     public SceneEvent<int> onChangeSkill { get; } = new();
 
+    /// <summary>The player has pressed a preset.</summary>
+    public SceneEvent<int> onPicked { get; } = new();
+
     /// <summary>With the preset whose skills the slots show now.</summary>
     public SceneEvent<int> onLoaded { get; } = new();
 

@@ -51,7 +51,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
             PresetInUse.Tell(Array.IndexOf(presets, group.On));
             list.AllOff();
         });
-        presetLine.Add(new PresetInUse { Marks = [.. presets.Select(MarkOfUse)] });
+        presetLine.Add(new PresetInUse { Marks = [.. presets.Select(MarkOfUse)], Presets = presets });
         presetLine.Find("Caption")!.Dotted("Char/Skill/Slot");
         presets[0].Object.Dotted("Guide/User/스킬슬롯");
         return page.Shaped(wide =>
