@@ -15,9 +15,6 @@ public sealed class Arrivals : Component
 
     private const float Calm = 2, Reads = 8, LeansBack = 5, Lingers = 2, Acts = 15, Works = 120, Leaves = 600;
 
-    /// <summary>For so long somebody who has closed a screen may be on his way to the next.</summary>
-    private const float Turns = 1;
-
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
@@ -78,7 +75,7 @@ public sealed class Arrivals : Component
     private static bool IsAudience(float rest) =>
         instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
         && !queue.waiting.Exists(arrival => arrival.Expected)
-        && (MainScreen.IsWide ? queue.Rest >= rest : queue.untouched >= Math.Min(rest, Turns));
+        && (!MainScreen.IsWide || queue.Rest >= rest);
 
     /// <summary>Seconds for which he has neither pressed nor moved anything.</summary>
     private float Rest => MathF.Min(untouched, unmoved);

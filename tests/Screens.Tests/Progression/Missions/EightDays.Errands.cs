@@ -74,7 +74,7 @@ public abstract partial class EightDays
     private void Saturday()
     {
         Once(["Chest"], "Chest/Confirm", "보물상자_LV");
-        Once(["Fiefdom", "Lots/농장"], "Work", "매치3/이동횟수충전", staysLive: true);
+        Once(["Fiefdom"], "Lots/농장", "매치3/이동횟수충전", staysLive: true);
         Play.Set("영지/대장간/LV", 1L);
         Once(["Fiefdom", "Lots/대장간"], "0/Buy", "매치3/드릴", () => Play.Tap("0/Buy"));
     }

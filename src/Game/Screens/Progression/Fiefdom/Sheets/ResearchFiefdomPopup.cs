@@ -21,7 +21,7 @@ public sealed class ResearchFiefdomPopup : TimedFiefdomPopup
         Show(new Estate(Key, FiefdomDict, UserDict).Training, TimeRequiredTxt, CostTxt, RemainCountTxt);
     }
 
-    public override void Work() => OnTrainingBtn();
+    protected override void Work() => OnTrainingBtn();
 
     public void OnTrainingBtn() => Advance(Estate.TrainingEnd, "FiefdomTraining", "FiefdomTrainingFinish");
 }
