@@ -235,6 +235,9 @@ public sealed class ChatTests : SocialTest
         Guest("별사탕").Say("안녕");
         Settle();
         Assert.Equal((6, "도담 가자", 3), (Brix.Options.ChatFilter, ChatLine, Lines.Length));
+        Tap("FilterChat", "FilterDialog");
+        Assert.Equal("별사탕 안녕", ChatLine);
+        Tap("FilterDialog");
         Setup.Instance!.CurrentISO = "en";
         Settle();
         Say("A", "go");

@@ -60,6 +60,15 @@ public sealed partial class Chattings : Component
 
     public void Whisper(IUser user) => ShowWhisper(user);
 
+    /// <summary>The chat line shows the last words of a player in place of the party's.</summary>
+    public void EndTalk()
+    {
+        if (speaker is not null) return;
+        if (Shows(Type.Chat) && chattings.FindLast(record => !IsDialog(record)) is { } last)
+            ShowInTicker(last, playerColor);
+        else EmptyTicker();
+    }
+
     internal static void Reset() => Instance = null!;
 
     internal void OnAddChatting(ListObject record)
