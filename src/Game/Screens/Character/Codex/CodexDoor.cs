@@ -48,7 +48,8 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
         SceneObject part = Panel(
             Line(Look.Space.Gap,
                 Heading("", Look.Color.Gold).GrowX().Get(out Label title),
-                Body("", Look.Color.Good).Heavy().Unbroken().Right().Get(out Label bonus)),
+                Body("", Look.Color.Good).Heavy().Unbroken().Right().Get(out Label bonus),
+                Small("").Unbroken().Get(out Label gain)),
             Line(Look.Space.Gap,
                 Line(12, SceneObject.Template(Member).Get(out ItemFixed member)).GrowX(),
                 Secondary(null, Heading(Words.Of("화면/버튼/레벨업"), Look.Color.GoldText).Unbroken())
@@ -59,6 +60,7 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
         {
             TitleText = title,
             BuffText = bonus,
+            GainText = gain,
             Btn = up,
             MaxObj = top,
             itemObj = member,

@@ -14,6 +14,9 @@ public sealed class ItemCollection : Component
 
     public required Label TitleText { get; init; }
     public required Label BuffText { get; init; }
+
+    /// <summary>What the next level adds to the bonus.</summary>
+    public required Label GainText { get; init; }
     public required Button Btn { get; init; }
 
     /// <summary>Takes the button's place at the highest level.</summary>
@@ -48,9 +51,11 @@ public sealed class ItemCollection : Component
         int level = (int)CollectionRules.Level(Player.User, CollectionKey);
         int? target = level < bonuses.Count ? level + 1 : null;
         TitleText.Text = $"{Entry.String("이름", "")} <color=#FFFFFF>Lv.{level}</color>";
-        BuffText.Text = Words.Fill(FormatOf(buff.String(0, "")!), level > 0 ? bonuses.Double(level - 1) : 0.0);
+        double bonus = level > 0 ? bonuses.Double(level - 1) : 0;
+        BuffText.Text = Words.Fill(FormatOf(buff.String(0, "")!), bonus);
+        if (target is not null) GainText.Text = Words.Of("성장/다음", $"+{bonuses.Double(level) - bonus:P1}");
         MaxObj.Active = target is null;
-        Btn.Object.Active = target is not null;
+        GainText.Object.Active = Btn.Object.Active = target is not null;
 
         for (int i = 0; i < members.Count; i++)
         {
