@@ -11,17 +11,17 @@ internal sealed class Retries
     private string lost = "";
     private int waits, wins;
 
-    public void Lose(string stage)
+    public void Note(string stage, bool isWon)
     {
+        if (isWon)
+        {
+            wins++;
+            if (stage == lost) lost = "";
+            return;
+        }
         waits = stage == lost ? Math.Min(waits * 2, MostWins) : 1;
-        lost = stage;
         wins = 0;
-    }
-
-    public void Win(string stage)
-    {
-        wins++;
-        if (stage == lost) lost = "";
+        lost = stage;
     }
 
     public bool MayTry(string stage) => stage != lost || wins >= waits;

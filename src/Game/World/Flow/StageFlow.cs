@@ -158,8 +158,7 @@ internal sealed partial class StageFlow(
 
         if (outcome == Outcome.GivenUp) SendLoss();
         if (outcome is not (Outcome.Won or Outcome.Lost)) yield break;
-        if (IsStage(id) && outcome == Outcome.Won) retries.Win(id);
-        else if (IsStage(id)) retries.Lose(id);
+        if (IsStage(id)) retries.Note(id, isWon: outcome == Outcome.Won);
         yield return new Wait.Nested(outcome == Outcome.Won ? Win() : Loss());
 
         // Whoever wants to try the lost one again at once may.

@@ -87,7 +87,8 @@ public sealed partial class Inventory : InitializeAsset
     public int FindBestEquipment(int part)
     {
         var best = new ItemProperties([], -1, -1);
-        ListReader entries = GetInventory(part);
+        // Red dots ask too, and looking creates nothing.
+        ListReader entries = Player.User.Dictionary("인벤토리").List(BlackboardNet.Inventories[part]);
         for (int index = entries.Count - 1; index >= 0; index--)
         {
             int lv = entries.List(index).Int(Level, -1), id = BlackboardNet.InventoryID(part, index);

@@ -72,8 +72,7 @@ internal static class BuildingSheets
         SceneObject moves = FixedCell(CellSize, tooltip: false).Get(out ItemFixed cell);
         cell.Icon = Content.Sprite("look/icons/menu_puzzle");
         cell.SetText($"+{BlackboardNet.BoardParts(Tables.Of("Match3"))}");
-        SceneObject work =
-            Timed(() => farm, moves, () => farm.OnClickBtn(), Harvested, out TimedPieces pieces);
+        SceneObject work = Timed(() => farm, moves, Harvested, out TimedPieces pieces);
         farm = sheet.Add(new FiefdomFarmPopup
         {
             Key = key,
@@ -99,8 +98,7 @@ internal static class BuildingSheets
     {
         ResearchFiefdomPopup hall = null!;
         SceneObject reward = FixedCell(CellSize).Get(out ItemFixed cell);
-        SceneObject work =
-            Timed(() => hall, reward, () => hall.OnTrainingBtn(), () => Tomorrow, out TimedPieces pieces);
+        SceneObject work = Timed(() => hall, reward, () => Tomorrow, out TimedPieces pieces);
         hall = sheet.Add(new ResearchFiefdomPopup
         {
             Key = key,
@@ -122,7 +120,7 @@ internal static class BuildingSheets
 
     /// <param name="usedUp">The text that says why nothing more can be started.</param>
     private static SceneObject Timed(
-        Func<TimedFiefdomPopup> popup, SceneObject yield, Action click, Func<string> usedUp, out TimedPieces pieces)
+        Func<TimedFiefdomPopup> popup, SceneObject yield, Func<string> usedUp, out TimedPieces pieces)
     {
         SceneObject work = Row(
             yield,
@@ -141,7 +139,7 @@ internal static class BuildingSheets
                     Number("", Look.Color.Info).Center().Hidden()
                         .CountingDown(() => popup().UserRemain, () => popup().UpdateFiefdom(null))
                             .Get(out Label time)).Height(56),
-                Secondary(click, Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
+                Secondary(() => popup().Work(), Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
                     .Named("Work").Pausing()
                     .Excusing(() => popup().Job is { IsUsedUp: false } job ? Cost.Shortage(job.Cost) : usedUp())
                         .Get(out Button button))

@@ -24,7 +24,7 @@ public sealed class FiefdomFarmPopup : TimedFiefdomPopup
         if (Job.IsPending) Timerobj.Active = true;
     }
 
-    protected override void Work() => OnClickBtn();
+    public override void Work() => OnClickBtn();
 
     public void OnClickBtn()
     {

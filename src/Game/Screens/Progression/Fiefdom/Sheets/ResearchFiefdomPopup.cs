@@ -21,7 +21,7 @@ public sealed class ResearchFiefdomPopup : TimedFiefdomPopup
         Show(new Estate(Key, FiefdomDict, UserDict).Training, TimeRequiredTxt, CostTxt, RemainCountTxt);
     }
 
-    protected override void Work() => OnTrainingBtn();
+    public override void Work() => OnTrainingBtn();
 
     public void OnTrainingBtn() => Advance(Estate.TrainingEnd, "FiefdomTraining", "FiefdomTrainingFinish");
 }

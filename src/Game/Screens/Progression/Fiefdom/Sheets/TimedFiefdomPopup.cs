@@ -38,7 +38,7 @@ public abstract class TimedFiefdomPopup : BaseFiefdomPopup
     }
 
     /// <summary>What the button does.</summary>
-    protected abstract void Work();
+    public abstract void Work();
 
     protected void Show(Job job, Label duration, Label cost, Label count)
     {
