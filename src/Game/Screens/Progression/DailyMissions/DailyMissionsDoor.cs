@@ -9,7 +9,8 @@ namespace Brix;
 /// <summary>The page of the daily missions: the boxes on the bar of the points, and the missions below.</summary>
 internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Missions", order: 0, title: "화면/탭/일일")
 {
-    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 126, Sign = 36, Picture = 88;
+    private const float BoxSize = 112, PointHeight = 36, BarHeight = 32, RowHeight = 126;
+    private const float Sign = 36, Extra = 48, Picture = 88;
 
     public override string[] Dots => ["Mission/Day"];
 
@@ -45,6 +46,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             Well().AlongTop(0, BoxSize),
             Icon("chest", BoxSize - 24).Pin(.5f, 0, 0, 6),
             Icon("gem", Sign).Named("Goods").Pin(0, 1, 0, -PointHeight),
+            Icon("gem", Extra).Named("Extra").Pin(0, 0, -4, -4).Hidden(),
             Small("").Heavy().Halo().Right().Unbroken().Named("Count")
                 .AlongBottom(PointHeight, PointHeight, 8).Get(out Label count),
             Small("").Center().Unbroken().Named("Point").AlongBottom(-4, PointHeight),

@@ -138,6 +138,10 @@ public sealed class DayMissions : Component
             ListReader prize = prizes.List(boxs[i].Name);
             SetJewelryBox(boxs[i], prize.Long(1), i);
             boxs[i].Find("Goods")!.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(prize.String(0, "")!);
+            if (prize.Count <= 2) continue;
+            SceneObject extra = boxs[i].Find("Extra")!;
+            extra.Get<Image>()!.Sprite = SpriteAtlasLoader.GetSprite(prize.String(2, "")!.Split('/')[^1]);
+            extra.Active = true;
         }
 
         missions = mission.InstantiateSceneObjects(rows.Count, [.. rows.Keys]);

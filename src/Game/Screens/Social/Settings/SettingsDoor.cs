@@ -51,10 +51,11 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
                 Primary(Text("쿠폰쓰기")).Named("Coupon").Height(104).Get(out Button redeem)),
             Line(Look.Space.Gap,
                 Secondary(Text("문의"), () => setting.SendMail("")).Named("Mail").GrowX(),
-                Secondary(Text("로그아웃"), setting.Logout).Named("Logout").GrowX(),
+                // In the middle, where the pointer is when the guide has led here.
                 Secondary(setting.AccountLinking,
                     sign,
-                    Heading(Text("연동")).Unbroken().Get(out Label link)).Named("Link").GrowX()),
+                    Heading(Text("연동")).Unbroken().Get(out Label link)).Named("Link").GrowX(),
+                Secondary(Text("로그아웃"), setting.Logout).Named("Logout").GrowX()),
             Line(Look.Space.Gap,
                 Line(0, Small(Text("삭제"), Look.Color.TextOff).Unbroken())
                     .Named("Delete").Height(56).Clickable(setting.AccountDelete),
