@@ -85,15 +85,19 @@ public sealed class TutorialTests
         Assert.Empty(play.Troubles);
     }
 
-    [Fact]
-    public void A_press_beside_the_cursor_ends_the_tutorial_and_counts()
+    [Theory]
+    [InlineData(540, 960, "Mailbox")]
+    [InlineData(1280, 720, "Skills")]
+    public void A_press_beside_the_cursor_ends_the_tutorial_and_counts(int width, int height, string page)
     {
         using var play = new GamePlay(Who.New, fights: true, tutorials: true);
+        Screen.Resize(width, height);
         Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
-        Vector2 mailbox = HitTest.MiddleOf(MainScreen.Instance!.Control("Mailbox"));
-        Drag(mailbox, mailbox, 2);
-        Pass(3);
-        Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen("Mailbox"), Clock.TimeScale));
+        Vector2 beside = HitTest.MiddleOf(
+            MainScreen.IsWide ? Doors.Lead("Character", page)!.Object : MainScreen.Instance!.Control(page));
+        Drag(beside, beside, 2);
+        Pass(30);
+        Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen(page), Clock.TimeScale));
         Assert.Empty(play.Troubles);
     }
 

@@ -28,8 +28,14 @@ internal sealed class TutorialFixture : Fixture
         Toggle tab = main.Control(Sheet).Get<Toggle>()!;
 
         // Where the sheet is open already, as in a wide window, its page is the next step.
-        Tutorial.Item first = Pointing(tutorial, FirstFight, () => Doors.IsOpen(Sheet) ? WayTo(FirstPage) : tab);
-        first.onFinish.Bind(() => PointOn(FirstPage, "공격력/Up"));
+        bool inSheet = false;
+        Tutorial.Item first = Pointing(
+            tutorial, FirstFight, () => (inSheet = Doors.IsOpen(Sheet)) ? WayTo(FirstPage) : tab);
+        first.onFinish.Bind(() => Cursors.AtEndOfFrame(() =>
+        {
+            // Whoever has pressed something else in the sheet stays there.
+            if (!inSheet || Doors.IsOpen(FirstPage)) PointOn(FirstPage, "공격력/Up");
+        }));
         ScenarioCommand.TutorialAction = id =>
         {
             if (id != FirstFight || Player.User.Dictionary("강화레벨").Long("공격력") == 0) Queue(tutorial, id);
@@ -100,12 +106,12 @@ internal sealed class TutorialFixture : Fixture
     /// When the window has gone, a cursor stays on what it spoke of, until that is pressed or its page is left. Enter
     /// presses it too.
     /// </summary>
-    private static void PointOn(string page, string control) => Cursors.AtEndOfFrame(() =>
+    private static void PointOn(string page, string control)
     {
         if (!Doors.IsOpen(Sheet) || Doors.Lead(page, control) is not { } target) return;
         Doors.ScreenOf(page)!.Add<Clicker>().WaitShow(target.Object.Rect!, Cursors.ListAround(target.Object));
         EventSystem.Current?.Focus = target;
-    });
+    }
 
     /// <summary>
     /// The level is reached in the very sheet that the tutorial is about.
