@@ -13,5 +13,6 @@ internal sealed class ChestFixture : Fixture
         button.Find("Line/Picture")!.Holding(
             Tag("").Height(34).Padded(new(8, 0, 8, 2)).Pin(.5f, 1, 0, 6).Fitted(height: false).Get(out Label level));
         button.Add(new NotifyRewardBox { RewardLvText = level, target = DataReference.Parse("Chest/Exp") });
+        button.Add(new ChestCount { Caption = main.Caption("Chest").Object });
     }
 }
