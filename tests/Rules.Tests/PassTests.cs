@@ -78,6 +78,25 @@ public class PassTests
         Assert.Equal(($"{expected}", expected == 0 ? "9" : "0"), (player["User/일일패스/ID"], player["User/일일패스/진행단계"]));
     }
 
+    /// <summary>A clock that ran ahead leaves claims of days, and of whole calendars, to come.</summary>
+    [Theory]
+    [InlineData("""{"ID": 0, "진행단계": 4, "구입": [0]}""", "CheckAutorecharge", 0, 5)]
+    [InlineData("""{"ID": -1, "진행단계": 0, "구입": [0]}""", "SetDayPassAdd", 0, 0)]
+    [InlineData("""{"ID": 0, "진행단계": 13, "구입": [1]}""", "CheckAutorecharge", 14, 0)]
+    public void A_day_that_comes_pays_also_who_has_claims_of_days_to_come(string pass, string rule, int days, long step)
+    {
+        var player = new Player();
+        player.UserDocument["일일패스"] = Json.ToJsonObject(pass);
+        foreach (string column in (string[])["일반패스", "골든패스"])
+            player.UserDocument[column] = Json.ToJsonObject("""{"일일": ["$0x:000001FF", "$0x:00003FFF"]}""");
+        player.Now += days * 86400;
+        player.Call(rule);
+        foreach (string column in (string[])["일반패스", "골든패스"])
+            player.Call("SetDayPassReward", new ListObject { step, column });
+        for (long day = 0; day <= step; day++)
+            Assert.EndsWith("패스 보상 중복", player.Refusal("SetDayPassReward", new ListObject { day, "일반패스" }));
+    }
+
     /// <summary>Each calendar opens at a midnight of Korea.</summary>
     [Theory]
     [InlineData("0")]

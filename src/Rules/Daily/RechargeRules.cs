@@ -83,11 +83,7 @@ internal static class RechargeRules
         DictionaryReader table = socket.Table("DayPass");
         DictionaryReader current = table.Dictionary(BlackboardNet.Decimal(pass.Long("ID", 0)));
         if (!pass.IsValid || !current.IsValid) return;
-        if (current.List("오픈").Long(1, 0) > socket.Epoch)
-        {
-            pass.Set("진행단계", pass.Long("진행단계", 0) + 1);
-            return;
-        }
-        DayPassRules.Open(socket);
+        if (current.List("오픈").Long(1, 0) > socket.Epoch) DayPassRules.Advance(socket);
+        else DayPassRules.Open(socket);
     }
 }

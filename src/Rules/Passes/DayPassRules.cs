@@ -5,6 +5,7 @@ internal static class DayPassRules
 {
     private const long None = -1;
     private const string Mask = "일일";
+    private const int MaskBits = 32;
 
     public static IEnumerable<(string Name, Rule Rule)> All =>
     [
@@ -17,8 +18,19 @@ internal static class DayPassRules
     public static void Open(ISocket socket)
     {
         DictionaryTracer pass = socket.User.Dictionary("일일패스", true);
+        long id = Find(socket.Table("DayPass"), socket.Epoch);
         pass.Set("진행단계", 0L);
-        pass.Set("ID", Find(socket.Table("DayPass"), socket.Epoch));
+        pass.Set("ID", id);
+        KeepClaims(socket.User, id, 0);
+    }
+
+    /// <summary>Reaches the next day of the pass that is open.</summary>
+    public static void Advance(ISocket socket)
+    {
+        DictionaryTracer pass = socket.User.Dictionary("일일패스", false);
+        long next = pass.Long("진행단계", 0) + 1;
+        KeepClaims(socket.User, pass.Long("ID", 0), next);
+        pass.Set("진행단계", next);
     }
 
     private static object? SetDayPassAdd(ISocket socket)
@@ -53,6 +65,21 @@ internal static class DayPassRules
             for (int column = 0; column < columns; column++) Take(socket, column, id, day, rewards);
         }
         return null;
+    }
+
+    /// <summary>
+    /// Forgets what was taken beyond the first days. Whoever played while his clock ran ahead has taken rewards of days
+    /// that are still to come, and would find nothing on them.
+    /// </summary>
+    private static void KeepClaims(DictionaryTracer user, long id, long days)
+    {
+        if (id == None || days >= MaskBits) return;
+        foreach (string column in PassColumns.Names)
+        {
+            ListTracer masks = user.Dictionary(column, false).List(Mask, false);
+            uint taken = masks.UInt((int)id, 0), kept = taken & ((1u << (int)days) - 1);
+            if (kept != taken) masks.Set((int)id, kept);
+        }
     }
 
     private static bool Take(ISocket socket, int column, long id, int day, ListReader rewards) =>

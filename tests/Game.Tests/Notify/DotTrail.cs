@@ -48,6 +48,8 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Mission/Seven", "Missions SevenDays", "SevenDays/Collect Dotted"),
         new("Menu/Attendance", "Attendance", "Attendance/Collect"),
         new("Menu/Roulette", "Menu Roulette", "Spin AdSpin"),
+        new("Menu/Invitation", "Menu Invitation", "Invite"),
+        new("Shop/Gift", "Shop Goods", "무료일일퀘스트/Buy 무료일일보석/Buy gem_free/Buy"),
         new("Letterbox/일반우편", "Mailbox Normal", "Mailbox/All"),
         new("Letterbox/중요우편", "Mailbox Special", "Mailbox/All"),
         new("Chest/Exp", "Chest", "Chest/LevelUp"),

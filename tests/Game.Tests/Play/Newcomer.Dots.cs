@@ -91,6 +91,10 @@ internal sealed partial class Newcomer
                 fingers.Tap(presses);
                 OpenChests();
                 break;
+            case ["Shop", "Gift"]:
+                // The second of each would be an advert's.
+                foreach (string gift in presses) fingers.Tap(gift);
+                break;
             case ["Mission", "Seven"]:
                 do fingers.TapAll("SevenDays/Collect");
                 while (fingers.Press(Dotted("SevenDays")));

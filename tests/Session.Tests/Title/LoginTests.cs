@@ -49,6 +49,7 @@ public sealed class LoginTests : SessionTest
         Begin();
         Frame(5);
         Assert.Equal(expected, string.Join(", ", Setting.Keys));
+        Assert.Equal(notices > 0, Options.NotifiesHide > 0);
     }
 
     [Fact]

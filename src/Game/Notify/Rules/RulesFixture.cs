@@ -59,6 +59,8 @@ internal sealed class RulesFixture : Fixture
         new NotifyAchieveMissions { target = At("Mission/Achieve") },
         new NotifyAttendance { target = At("Menu/Attendance") },
         new NotifyRoulette { target = At("Menu/Roulette") },
+        new NotifyInvitation { target = At("Menu/Invitation") },
+        new NotifyShopGifts { target = At("Shop/Gift") },
         new NotifyChestLevelTime { target = At("Chest/Time") },
         new NotifyDayPass { target = At("Pass/Day") },
         new NotifyLetterbox { target = At("Menu/Letter") },

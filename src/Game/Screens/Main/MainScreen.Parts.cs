@@ -37,7 +37,7 @@ public sealed partial class MainScreen
                 Centred(Alarm),
                 Centred(UnderChip))).Fitted(),
             (lowerLeft = Line(SideGap,
-                Side("Menu", "menu", "메뉴", "Menu/Roulette"),
+                Side("Menu", "menu", "메뉴", "Menu/Roulette").Dotted("Menu/Invitation"),
                 Side("Chest", "chest", "상자"))).Fitted(),
             (lowerRight = Line(SideGap,
                 Side("Attendance", "menu_attendance", "출석"),

@@ -113,7 +113,10 @@ public sealed partial class Login
     private void Recommend()
     {
         DictionaryObject setting = Data.Root.Dictionary("Setting", true);
-        if (showNotifies || IsDay(Options.NotifiesHide, Web.Timer.Epoch)) setting["공지그만보기"] = true;
+        bool hidden = IsDay(Options.NotifiesHide, Web.Timer.Epoch);
+        if (showNotifies || hidden) setting["공지그만보기"] = true;
+        // The notices' switch is for one day, and off again on the next.
+        if (!hidden) Options.NotifiesHide = 0;
         showNotifies = true;
         if (IsDay(Options.HideUpdateDialog, BlackboardNet.Epoch)) setting.Remove("업데이트권유");
     }

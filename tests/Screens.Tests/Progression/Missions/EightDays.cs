@@ -63,7 +63,7 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
     }
 
     [Fact]
-    public void At_midnight_the_open_page_of_the_seven_days_opens_the_next_and_it_stays_chosen()
+    public void At_midnight_the_open_page_of_the_seven_days_opens_the_next_and_stays_at_its_day()
     {
         Play.Open("SevenDays");
         SevenDays page = Doors.Get<SevenDays>("SevenDays");
@@ -72,11 +72,31 @@ public abstract partial class EightDays(bool inKorea) : ClaimTest(inKorea)
         SteppedGame.Pass(30);
         Assert.Equal(2, page.DayToggles.Count(tab => tab.Interactable));
 
-        Play.Tap("Day1");
-        Doors.ClosePopups();
+        Assert.Equal(0, page.ToggleSelect);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(2, 0, 2)]
+    [InlineData(9, 0, 6)]
+    [InlineData(4, 30, 2)]
+    public void The_seven_days_open_at_the_first_with_a_reward_or_at_today(int passed, long summons, int expected)
+    {
+        Play.Skip(passed * Day);
+        Play.Set("미션/7일성장", new ListObject { 7u });
+        Play.Set("소환경험치/무기", summons);
+        Play.Open("SevenDays");
+        SevenDays page = Doors.Get<SevenDays>("SevenDays");
+        Assert.Equal((expected, true), (page.ToggleSelect, page.DayToggles[expected].IsOn));
+        Assert.Equal($"{3 * expected}", page.Items[0].Object.Name);
+
+        // What he has chosen stays until he leaves the page.
+        Play.Tap("Day0");
+        Play.Set("소환경험치/무기", summons + 1);
+        Assert.Equal(0, page.ToggleSelect);
         Play.Open("DailyMissions");
         Play.Open("SevenDays");
-        Assert.Equal(1, Doors.Get<SevenDays>("SevenDays").ToggleSelect);
+        Assert.Equal(expected, page.ToggleSelect);
     }
 
     private void Attend(int today)

@@ -18,7 +18,7 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
             Cells(3, TileHeight, Look.Space.Gap,
                 Entry("Roulette", "menu_roulette", "룰렛").Dotted("Menu/Roulette", RouletteDoor.GuideDot),
                 Entry("Ranking", "menu_ranking", "랭킹"),
-                Entry("Invitation", "menu_invite", "초대"),
+                Entry("Invitation", "menu_invite", "초대").Dotted("Menu/Invitation"),
                 Entry("Notices", "menu_notice", "공지"),
                 Entry("Settings", "menu_settings", "설정"),
                 menu.HasCommunity ? Tile("menu_chat", "커뮤니티", menu.OnCommunityBtn).Named("Community") : null,

@@ -57,11 +57,12 @@ public sealed class SevenDays : Component
         Items = ItemTemplate.Get<SevenDaysItems>()!.InstantiateSceneObjects(PerDay);
         goals = new([.. Missions.Keys.Select(key => Goal(Missions.Dictionary(key)))
             .DistinctBy(goal => goal.DesData.FullPath)]);
-        DayToggles[0].SetQuietly(true);
     }
 
     protected override void OnEnabled()
     {
+        ToggleSelect = FirstToCollect();
+        DayToggles[ToggleSelect].SetQuietly(true);
         UpdateSevenDays(null);
         DataUpdateEvent.Add(UpdateSevenDays, claims);
         goals.Listen(UpdateSevenDays);
@@ -71,6 +72,13 @@ public sealed class SevenDays : Component
     {
         DataUpdateEvent.Remove(UpdateSevenDays, claims);
         goals.StopListening(UpdateSevenDays);
+    }
+
+    /// <summary>The first day that owes a reward; today when none does.</summary>
+    private static int FirstToCollect()
+    {
+        int today = (int)Math.Min(ApiGateway.TotalLocalDays, Days - 1);
+        return Enumerable.Range(0, today).FirstOrDefault(HasReward, today);
     }
 
     private static DictionaryReader Mission(int day, int place) => Missions.Dictionary($"{day * PerDay + place}");

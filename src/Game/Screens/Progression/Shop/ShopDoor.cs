@@ -9,9 +9,12 @@ namespace Brix.UI;
 /// <summary>The shop as it looks: five tabs, with bundles in rows and all else on cards.</summary>
 internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 {
+    private const string GiftDot = "Shop/Gift";
     private const float BannerHeight = 600;
 
     private static float Gap => Look.Space.Gap;
+
+    public override string[] Dots => [GiftDot];
 
     public override SceneObject Build()
     {
@@ -27,7 +30,7 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
             Tabs(
                 TabOf(special, "스페셜").Named("Special"),
                 TabOf(package, "패키지").Named("Package"),
-                TabOf(goods, "재화").Named("Goods"),
+                TabOf(goods, "재화").Named("Goods").Dotted(GiftDot),
                 TabOf(limited, "기간한정").Named("Limited"),
                 TabOf(mileage, "마일리지").Named("Mileage")),
             pages.Grow());

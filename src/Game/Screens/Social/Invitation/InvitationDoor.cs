@@ -13,6 +13,8 @@ internal sealed class InvitationDoor() : Door("Invitation", DoorKind.Popup)
     /// <summary>The gift comes back every day.</summary>
     public override bool Kept => false;
 
+    public override string[] Dots => ["Menu/Invitation"];
+
     public override SceneObject Build()
     {
         SceneObject popup = Popup(Words.Of("화면/메뉴/초대"),
