@@ -69,6 +69,18 @@ public sealed class MenuTests() : ScreenTest(new())
     }
 
     [Fact]
+    public void Pressed_gold_tells_its_whole_amount_also_when_that_changes()
+    {
+        Play.Set("골드", 1_305_014L);
+        Play.Tap("TopBar/gold");
+        Assert.Contains("1,305,014", Told());
+        Play.Set("골드", 21_305_014L);
+        Assert.Contains("21,305,014", Told());
+
+        static string Told() => Engine.Scenes.FindAny<ItemTooltip>()!.text.Text;
+    }
+
+    [Fact]
     public void The_game_sleeps_only_when_it_may_and_nobody_has_stirred_or_is_asked()
     {
         Idle(1300);

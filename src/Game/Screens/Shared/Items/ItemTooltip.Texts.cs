@@ -43,15 +43,25 @@ public sealed partial class ItemTooltip
             .Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation);
     }
 
-    /// <summary>Explains a good that is counted somewhere, and the letter with which a great number ends.</summary>
-    internal static void Open(SceneObject place, string good, IComparable? amount)
+    /// <summary>
+    /// Explains a good that is counted on the main screen. An amount too great for that stands here in full, and so
+    /// does what the letter at its end means.
+    /// </summary>
+    internal static void Open(SceneObject place, string good)
     {
         if (OfGoods(good) is not [var title, var explanation]) return;
-        NumberUnit shown = NumberUnit.FromNumeric(amount);
-        if (shown.Unit > 0)
-            explanation += "\n" + Words.Of("설명/큰수", shown.UnitString, BigInteger.Pow(10, shown.Unit));
-        new AssetReference(Address).Instantiate(place)
-            .Get<ItemTooltip>()!.Initialized(SpriteAtlasLoader.GetSprite(good), title, explanation);
+        ItemTooltip tip = new AssetReference(Address).Instantiate(place).Get<ItemTooltip>()!;
+        tip.Initialized(SpriteAtlasLoader.GetSprite(good), title, explanation + InFull(good));
+        tip.owned = new(() => tip.text.Text = explanation + InFull(good));
+        tip.owned.AddBelow("User", good);
+    }
+
+    private static string InFull(string good)
+    {
+        IComparable owned = Player.User.Numeric(good);
+        NumberUnit shown = NumberUnit.FromNumeric(owned);
+        return shown.Unit == 0 ? "" : "\n" + Words.Of("설명/가진양", owned)
+            + "\n" + Words.Of("설명/큰수", shown.UnitString, BigInteger.Pow(10, shown.Unit));
     }
 
     private static string[]? FindTexts(string name, IItem item)

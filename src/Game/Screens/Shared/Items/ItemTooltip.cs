@@ -16,6 +16,7 @@ public sealed partial class ItemTooltip : Component
     private readonly (int, int) size = (Screen.Width, Screen.Height);
     private SceneObject? originParent;
     private float unmoved;
+    private PathWatch? owned;
 
     /// <summary>Drawn with its tail on the left.</summary>
     public required SceneObject frame { get; init; }
@@ -72,6 +73,7 @@ public sealed partial class ItemTooltip : Component
     protected override void OnDisabled()
     {
         BehaviourManager.RemoveEvent(BehaviourManager.Mode.Frame, Watch);
+        owned?.Clear();
         Object.Destroy();
     }
 
