@@ -102,6 +102,16 @@ public sealed class GuideRoutesTests
         Until(() => Bar.Pointed is not null, "the cursor on the stage", 60);
         Hand.Wait(10);
         Assert.Null(Bar.Pointed);
+
+        // Monsters fall in a quest too.
+        play.Set("스테이지/오픈", "00000100");
+        Brix.Game.Instance!.EntryField("01000000");
+        Expedition.Until(() => Brix.Q5.Field.Instance!.FieldMap == BlackboardNet.Map.Quest
+            && WorldScene.Flow!.Now == StageFlow.Phase.Fight, "the quest");
+        Toast.Instance!.Hide();
+        play.Tap("Guide");
+        Until(() => Toast.IsShown, "an answer", 60);
+        Assert.Equal(Brix.Words.Of("설명/미션진행중"), Toast.Instance!.Object.GetBelow<Label>()!.Text);
         Assert.Empty(play.Troubles);
     }
 

@@ -41,13 +41,16 @@ public sealed class SkillPageTests : HeroPageTest
         Assert.Equal("화염구", Info.Object.Name);
     }
 
-    [Fact]
-    public void Quick_presses_end_before_the_level_that_costs_jewels_too()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Quick_presses_and_a_hold_end_before_the_level_that_costs_jewels_too(bool holds)
     {
         Begin("""{"LV": 3, "스킬": {"화염구": {"LV": 1}}, "스킬_강화석": 1000, "보석": 1000}""");
         OpenPage("Skills");
-        Tap("List/화염구", "화염구/Up");
-        PressQuickly(times: 10);
+        Tap("List/화염구");
+        Play.Tap("화염구/Up", frames: holds ? 300 : 2);
+        if (!holds) PressQuickly(times: 10);
         Assert.Equal((4, 1000), (HeroSkills.Level("화염구"), Player.User.Int("보석")));
         // Nor does a slow one pay them untold, be it a double click.
         GamePlay.Pass(40);

@@ -90,13 +90,17 @@ public class PayingTests : WidgetTest
     }
 
     [Fact]
-    public void Too_few_jewels_for_the_time_left_lead_to_where_they_are_sold()
+    public void Too_few_jewels_for_the_time_left_are_told_where_the_player_is()
     {
         Play.Set(End, Web.Timer.Epoch + 600);
         FastForward skip = FastForward.ShowFastForward("User/" + End);
-        Play.Tap("FastForward/Jewel");
+        Assert.Equal("보석이 부족해요.", Excuse("FastForward/Jewel"));
         GamePlay.Pass(30);
-        Assert.Equal((false, true, "보석이 부족해요."), (skip.Alive, Doors.IsOpen("Shop"), Toasted));
+        Assert.Equal((true, false), (skip.Alive, Doors.IsOpen("Shop")));
+        // What has come in meanwhile can be spent at once.
+        Play.Set("보석", 10L);
+        Play.Tap("FastForward/Jewel");
+        GamePlay.Until(() => !skip.Alive, "the popup's end");
     }
 
     [Fact]

@@ -39,6 +39,11 @@ internal sealed class GuideLead : Component
     private static IEnumerator<Wait?> Glance(GuideStep step)
     {
         bool onStage = Q5.Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
+        if (!onStage && step.InAnyFight)
+        {
+            Toast.Show(Words.Of("설명/미션진행중"));
+            yield break;
+        }
         RectTransform? control = onStage ? Find(step, MainScreen.Instance!.StageChip)?.Object.Rect : null;
         Bar.TryShowCursor(control, Cursors.Above(control, 1));
         yield return glance;

@@ -38,6 +38,9 @@ internal sealed record GuideStep(bool Chooses, params string[] Controls)
     /// <summary>Whether the control gets ready by itself in time: the cursor comes only then.</summary>
     public bool Ripens { get; init; }
 
+    /// <summary>Whether every fight counts, so that nobody has to return to a stage for it.</summary>
+    public bool InAnyFight { get; init; }
+
     public static GuideStep Choose(string control) => new(true, control);
 
     public static GuideStep Point(params string[] controls) => new(false, controls);

@@ -9,7 +9,7 @@ internal static class GuideRoutes
     public static GuideRoute[] All { get; } =
     [
         new("User/스테이지/오픈", null, null, _ => [Point("Challenge", "StageChip")]),
-        new("User/Temp/몬스터처치", null, null, _ => [Point("StageChip")]),
+        new("User/Temp/몬스터처치", null, null, _ => [Point("StageChip") with { InAnyFight = true }]),
 
         new("User/LV", "Character", "Growth", _ => [ToLevelUp]),
         // Points come with levels.

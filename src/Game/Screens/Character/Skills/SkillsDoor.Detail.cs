@@ -88,16 +88,16 @@ internal sealed partial class SkillsDoor
         (string, int) untold = default;
         info.onPriceAdded.Bind(() => untold = Reached());
         info.onPriceAdded.Bind(up.EndRun);
-        up.Clicked.Bind(() =>
+        up.Object.Repeating(times =>
         {
-            if (untold != Reached())
+            if (untold == Reached())
             {
-                info.LevelUP();
+                untold = default;
+                Toast.Show(Words.Of("설명/스킬_보석"));
+                up.EndRun();
                 return;
             }
-            untold = default;
-            Toast.Show(Words.Of("설명/스킬_보석"));
-            up.EndRun();
+            for (; times > 0 && up.Interactable && untold != Reached(); times--) info.LevelUP();
         });
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");

@@ -68,7 +68,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
             // Beside the name it would break that.
             null,
             Line(Look.Space.Tight,
-                Tag(Words.Of("미션/지난기록")).Hidden().Get(out SceneObject earlier),
+                Tag("").Hidden().Get(out SceneObject earlier).Get(out Label record),
                 Icon("gem", Sign),
                 Small("", Look.Color.TextMain).Heavy().Unbroken().Get(out Label jewels),
                 Icon("star", Sign, Look.Color.Gold),
@@ -88,7 +88,12 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         foreach (Button button in (Button[])[go, collect, again])
             button.Clicked.Bind(() => screen().MissionConfirm(part));
         row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);
-        row.onRecorded.Bind(reached => collect.Interactable = reached);
+        row.onRecorded.Bind(reached =>
+        {
+            collect.Interactable = reached;
+            // Nothing more is counted until that is claimed.
+            record.Text = Words.Of(reached ? "미션/지난보상" : "미션/지난기록");
+        });
         row.onMission.Bind(mission =>
         {
             picture.Sprite = SpriteAtlasLoader.GetSprite(mission.String("Icon", "")!);

@@ -36,7 +36,7 @@ public static partial class Widgets
                     Heading("").Saying(Labels + "바로끝내기"),
                     Icon("gem", 48),
                     Heading("").Unbroken().Get(out Label price))
-                    .Named("Jewel").Height(RowHeight).GrowX().Get(out Button jewel)))
+                    .Named("Jewel").Excusing("설명/보석부족").Height(RowHeight).GrowX().Get(out Button jewel)))
             .Named("FastForward").Saying(Labels + "시간줄이기").Popping().Get(out PopupWindow window);
         skip = part.Add(new FastForward
         {
@@ -57,17 +57,15 @@ public static partial class Widgets
             advert.Interactable = wait == 0;
             offer.Text = wait == 0 ? shorter : Words.Of("시간/x뒤", RemainText.Minutes(wait));
         });
-        bool enough = true;
-        skip.onJewelEnough.Bind(has => price.Color = (enough = has) ? Look.Color.GoldText : Look.Color.Bad);
+        skip.onJewelEnough.Bind(has =>
+        {
+            jewel.Interactable = has;
+            price.Color = has ? Look.Color.GoldText : Look.Color.Bad;
+        });
         skip.onComplete.Bind(window.Close);
         skip.onUpdateZero.Bind(window.Close);
         ticket.Clicked.Bind(skip.UseTicket);
-        jewel.Clicked.Bind(() =>
-        {
-            // Too few jewels lead to the shop, which this popup would cover.
-            if (!enough) window.Close();
-            skip.UseJewel();
-        });
+        jewel.Clicked.Bind(skip.UseJewel);
         return part;
 
         static SceneObject Time(string name, Color color, out Label time) =>
