@@ -167,7 +167,7 @@ public sealed class GuideBarTests
         Bar.CheckMission();
         Pass(5);
         Assert.Null(Bar.Pointed);
-        Assert.Contains("스테이지에서 할 수 있어요.", SteppedGame.Words);
+        Assert.Contains("여기서 물리친 몬스터도 세고 있어요.", SteppedGame.Words);
         Assert.Empty(trip.Play.Troubles);
     }
 

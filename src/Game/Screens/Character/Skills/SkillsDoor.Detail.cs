@@ -97,7 +97,7 @@ internal sealed partial class SkillsDoor
                 up.EndRun();
                 return;
             }
-            for (; times > 0 && up.Interactable && untold != Reached(); times--) info.LevelUP();
+            for (; times > 0 && up.Usable && untold != Reached(); times--) info.LevelUP();
         });
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
