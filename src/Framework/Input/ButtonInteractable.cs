@@ -8,7 +8,7 @@ public sealed class ButtonInteractable : Button
 {
     private bool? lastInteractable;
     private bool pressedWhileUsable, endsRun;
-    private double pausedUntil = double.NegativeInfinity;
+    private double pausedUntil = double.NegativeInfinity, pressedAt;
 
     // Taken when it is pressed: a button that repeats has done its work before it is let go.
     private int answers;
@@ -56,13 +56,15 @@ public sealed class ButtonInteractable : Button
     public override void OnPointerDown(PointerEvent pointer)
     {
         pressedWhileUsable = Usable;
+        pressedAt = Clock.RealTime;
         answers = Audio.Answers;
         base.OnPointerDown(pointer);
     }
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (IsPaused()) return;
+        // The pause is counted from where the press began: letting go is no further one.
+        if (IsPaused(pressedAt)) return;
         // A press that has just spent the last coin needs no excuse.
         if (pressedWhileUsable && !Usable) return;
         bool usable = Usable, locked = !Interactable;
@@ -98,12 +100,14 @@ public sealed class ButtonInteractable : Button
     }
 
     /// <summary>Asked at a press, which may prolong it.</summary>
-    internal bool IsPaused()
+    internal bool IsPaused() => IsPaused(Clock.RealTime);
+
+    private bool IsPaused(double pressed)
     {
         if (Clock.RealTime >= pausedUntil) return false;
         if (!endsRun) return true;
         // A run that can't be paid any longer is told why.
-        if (Interactable) EndRun();
+        if (Interactable) pausedUntil = Math.Max(pausedUntil, pressed + EventSystem.DoubleClick);
         return Interactable;
     }
 

@@ -107,6 +107,28 @@ public sealed class InputWidgetTests : ServicesTest
     }
 
     [Fact]
+    public void Whoever_presses_on_without_haste_gets_through_to_a_repeating_button()
+    {
+        SceneObject place = Place();
+        ButtonInteractable button = place.Add<ButtonInteractable>();
+        place.Repeating(presses =>
+        {
+            Calls.Add($"{presses}");
+            button.EndRun();
+        });
+        Frame();
+        Vector2 at = HitTest.MiddleOf(place);
+        for (int i = 0; i < 3; i++)
+        {
+            Input.Feed(new(InputKind.PointerDown, Position: at));
+            Wait(.2f);
+            Input.Feed(new(InputKind.PointerUp, Position: at));
+            Wait(.4f);
+        }
+        Assert.Equal("1,1,1", Take());
+    }
+
+    [Fact]
     public void The_keyboard_presses_a_repeating_button_once()
     {
         SceneObject place = Place();
