@@ -118,6 +118,23 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void A_press_on_the_words_of_the_boards_tutorial_takes_no_tool_behind_them()
+    {
+        using var play = new GamePlay(
+            Who.Tester, user => user.Dictionary("매치3", true)["Field"] = new ListObject(), tutorials: true);
+        Screen.Resize(1280, 720);
+        play.Tap("Board");
+        PressKey(Key.Escape);
+        Pass(40);
+        Label words = Tutorial.Instance!.Object.GetAllBelow<Label>().First(label => label.Text.Contains("넷이나 다섯"));
+        Vector2 at = HitTest.MiddleOf(words.Object);
+        Drag(at, at, frames: 2);
+        Pass(10);
+        Assert.False(Tutorial.IsOpen);
+        Assert.DoesNotContain(Doors.ScreenOf("Board")!.GetAllBelow<Toggle>(), tool => tool.IsOn);
+    }
+
+    [Fact]
     public void Promotion_and_board_are_explained_once_line_by_line()
     {
         using var play = new GamePlay(Who.Tester, Unschooled, tutorials: true);

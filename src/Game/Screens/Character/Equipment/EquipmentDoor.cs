@@ -49,7 +49,11 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
     {
         ItemList($"Gear/{part}", Chosen, cell => new Inventory { equipIndex = part, item = cell }, out Inventory list);
         // The weapons are many enough to fill the wide column as they are.
-        list.Object.Shaped(wide => Arrange(list, roomy: wide && part != InventoryIndex.무기));
+        list.Object.Shaped(wide =>
+        {
+            Arrange(list, roomy: wide && part != InventoryIndex.무기);
+            if (list.Object.Active) Cursors.AtEndOfFrame(() => Reveal(panel.select));
+        });
         list.onAutoSelect.Bind(best =>
         {
             if (best == list.EquipItem) Toast.Show(Words.Of("장비/최고장착", Words.Of($"화면/탭/{part}")));

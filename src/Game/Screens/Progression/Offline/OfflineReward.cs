@@ -38,6 +38,7 @@ public sealed class OfflineReward : Component
     /// <summary>Whether time away is left to be claimed, for at least one clear.</summary>
     internal static bool Pays => Away.Long("시간") >= Limits.Long("최소클리어시간");
 
+    private static long Longest => Limits.Long("최대보상시간");
     private Reward Reward => Object.Get<Reward>()!;
     private long Waiting => _UserAdsTime == 0 ? 0 : _UserAdsTime + _AdInterval - Web.Timer.Epoch;
 
@@ -48,7 +49,7 @@ public sealed class OfflineReward : Component
     internal static void ClaimBefore(long pause)
     {
         long seconds = Web.Timer.Epoch - pause;
-        if (Pays && seconds >= Limits.Long("최소클리어시간") && Away.Long("시간") + seconds > Limits.Long("최대보상시간"))
+        if (Pays && seconds >= Limits.Long("최소클리어시간") && Away.Long("시간") + seconds > Longest)
             ApiGateway.Instance!.EnqueueEarlier("OfflineRewards", null, pause);
     }
 
@@ -68,9 +69,7 @@ public sealed class OfflineReward : Component
 
     protected override void OnStarted()
     {
-        long most = Limits.Long("최대보상시간");
-        ShowTime(Math.Min(Away.Long("시간"), most));
-        Share.Value = (float)gathered / most;
+        ShowTime(Math.Min(Away.Long("시간"), Longest));
         Press.Send("OfflineRewards", onResult: result => Reward.Show(result, ""));
         OfferAdvert();
     }
@@ -90,6 +89,7 @@ public sealed class OfflineReward : Component
     private void ShowTime(long seconds)
     {
         gathered = seconds;
+        Share.Value = Math.Min(1, (float)seconds / Longest);
         OfflineTime.Text = Words.Fill(OfflineData.Get(""), TimeSpan.FromSeconds(seconds));
     }
 

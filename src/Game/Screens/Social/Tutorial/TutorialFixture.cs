@@ -170,7 +170,7 @@ internal sealed class TutorialFixture : Fixture
         });
         tutorial.onInvitation.Bind(() =>
         {
-            next.Object.Add(new Invitation { Window = tutorial });
+            next.Object.Add(new Invitation { Window = tutorial, Talk = talk });
             dim.Color = default;
             hint.Active = false;
         });
@@ -192,15 +192,20 @@ internal sealed class TutorialFixture : Fixture
         return pointer.Clickable();
     }
 
-    /// <summary>Whoever presses behind the window follows it: the press closes it, and goes on there.</summary>
+    /// <summary>
+    /// Whoever presses behind the window follows it: the press closes it, and goes on there. On the words it only says
+    /// that they are read.
+    /// </summary>
     private sealed class Invitation : Component, IPointerDown
     {
         public required TutorialWindow Window { get; init; }
+        public required SceneObject Talk { get; init; }
 
         public void OnPointerDown(PointerEvent pointer)
         {
+            bool isRead = HitTest.AreaOf(Talk).Contains(pointer.Position);
             Window.Release();
-            EventSystem.Current!.PressBehind(pointer);
+            if (!isRead) EventSystem.Current!.PressBehind(pointer);
         }
     }
 }
