@@ -180,6 +180,17 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
+    public void The_chosen_item_stays_in_sight_when_the_window_gets_another_shape()
+    {
+        Screen.Resize(1280, 720);
+        Play.Open("Equipment");
+        Play.Tap("Previous");
+        Screen.Resize(540, 960);
+        SteppedGame.Pass(30);
+        Assert.True(HitTest.IsOnTop(Inventory.Inventories[0]!.items[^1].Object));
+    }
+
+    [Fact]
     public void A_cell_that_is_asked_for_before_the_start_is_chosen_after_it()
     {
         Doors.Open("Equipment");
