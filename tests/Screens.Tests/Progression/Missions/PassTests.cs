@@ -45,6 +45,23 @@ public sealed class PassTests : ClaimTest
     }
 
     [Fact]
+    public void Who_buys_the_calendar_pass_late_is_told_the_day_that_he_can_still_reach()
+    {
+        Play.Set("LV", 5L);
+        Play.Open("Pass");
+        Play.Tap("Calendar");
+        long reach = Doors.Get<DayPass>("Pass").Reach;
+        Assert.Contains($"지금 사면 {reach}일차까지 열려요", SteppedGame.Words);
+        Buy();
+        Play.Open("Mailbox");
+        Claim("Mailbox/All");
+        Doors.ClosePopups();
+        long left = DayPass.Entry(0).List("오픈").Long(1) - Web.Timer.Epoch;
+        for (; left > Day; left -= Day) Play.Skip(Day);
+        Assert.Equal((0, reach), (DayPass.Current, DayPass.Record.Long("진행단계") + 1));
+    }
+
+    [Fact]
     public void The_calendar_pass_opens_at_its_level_is_sold_once_and_ends_with_the_last_one()
     {
         Play.Open("Pass");

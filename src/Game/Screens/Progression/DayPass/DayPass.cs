@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brix.Q5;
+using Brix.Server;
 using Brix.UI;
 using Engine;
 using static Brix.PassSubPopup;
@@ -40,6 +41,12 @@ public sealed class DayPass : Component
         LetterBox.Mail.Keys.Any(letter => LetterBox.Mail.Dictionary(letter).List("보상").Contains("패스_일일"));
 
     public bool IsBought => Record.List("구입").Contains(id);
+
+    /// <summary>The last day that somebody gets to who buys the pass now and comes every day.</summary>
+    public long Reach => Math.Min(
+        Max,
+        Record.Long("진행단계") + 1 + Passes.Long("골든패스보상")
+            + (closes - Web.Timer.Epoch - 1) / BlackboardNet.DaySeconds);
 
     /// <summary>The player's record, and the id in it: -1 while no pass is open.</summary>
     internal static DictionaryReader Record => Player.User.Dictionary("일일패스");

@@ -63,7 +63,8 @@ internal static class DayPassPage
         pass.onUpdated.Bind(() =>
         {
             locked.Active = !pass.IsBought;
-            locked.GetBelow<Label>(inactive: true)!.Text = Words.Of(DayPass.IsInMail ? "패스/받으면열림" : "패스/사면열림");
+            locked.GetBelow<Label>(inactive: true)!.Text =
+                DayPass.IsInMail ? Words.Of("패스/받으면열림") : Words.Of("패스/일일/사면열림", pass.Reach);
         });
         return page;
     }
