@@ -31,7 +31,8 @@ public sealed class LifeBar
     public bool Shown => Show ?? Value is > 0 and < 1;
 
     /// <summary>
-    /// The row of small pictures under the bar, shown even when the bar is not. Empty places take no room.
+    /// The row of small pictures under the bar, shown even when the bar is not, until its owner falls. Empty places
+    /// take no room.
     /// </summary>
     public List<Sprite?> Icons { get; } = [];
 
@@ -39,6 +40,7 @@ public sealed class LifeBar
     {
         var area = new Rect(top - Size / 2, Size);
         if (Shown) DrawFills(list, area);
+        if (Value <= 0) return;
         float x = area.X;
         foreach (Sprite? icon in Icons)
         {
