@@ -29,7 +29,7 @@ public sealed record LookClay(Color Base, Color Light, Color Shade);
 
 public sealed record LookGrade(string Name, string Frame, Color Color, Color Text, string Mark, int Marks);
 
-public sealed record LookFont(string Family, float LineHeight, LookSizes Size);
+public sealed record LookFont(float LineHeight, LookSizes Size);
 
 public sealed record LookSizes(float Small, float Body, float Heading, float Number, float Title, float Display);
 

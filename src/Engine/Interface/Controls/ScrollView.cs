@@ -32,9 +32,6 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     /// <summary>Raised when the content or what is seen of it has another size.</summary>
     public SceneEvent Resized { get; } = new();
 
-    /// <summary>Raised when the content has moved.</summary>
-    public SceneEvent<Vector2> Moved { get; } = new();
-
     /// <summary>0 is the left end, 1 the right one.</summary>
     public float HorizontalPosition { get => Position(0); set => SetPosition(0, value); }
 
@@ -207,7 +204,6 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         at[axis] += way;
         Content.AnchoredPosition = at;
         if (axis == 1) IsAtEnd = offset <= .5f;
-        Moved.Raise(new(HorizontalPosition, VerticalPosition));
     }
 
     private float Position(int axis) => Overflows(axis) ? Math.Clamp(Offset(axis) / Hidden(axis), 0, 1) : axis;

@@ -14,7 +14,7 @@ public sealed partial class DungeonPlay : Component
 {
     private const string Current = "현재", Increase = "증가", Earned = "레벨업";
 
-    /// <summary>The reward table of the crystals has so many entries for each level.</summary>
+    /// <summary>The reward table of the crystals has so many entries for each level after the first.</summary>
     private const int ScoresPerLevel = 99;
 
     /// <summary>By kind, the dungeons that were cleared since the program started.</summary>
