@@ -29,7 +29,7 @@ internal static class RankingParts
                     Step(3, "wood", 104, podium - 170, out ModelBehaviour third))
                     .Aligned(.5f, 1).Cover(new(0, 0, 0, 12))),
             Rows(RowHeight, 12, () => OtherRow(mode, chosen)).Get(out RowList rows),
-            Ranked(RowOn(), mode, Look.Color.Gold, Words.Of("화면/글/내순위")).Named("Own").Get(out Ranker ownRow));
+            Ranked(RowOn(), mode, Look.Color.Gold, "String/화면/글/내순위").Named("Own").Get(out Ranker ownRow));
         holder.Add(new Rankers
         {
             mode = mode,
@@ -64,12 +64,13 @@ internal static class RankingParts
         return row.Clickable(() => chosen(ranker));
     }
 
-    /// <param name="caption">Stands over a place that is written as a bare number.</param>
+    /// <param name="caption">The words over a place that is written as a bare number.</param>
     private static SceneObject Ranked(SceneObject row, RankType mode, Color placeColor, string? caption = null)
     {
         SceneObject written = Body("", placeColor).Heavy().Center().Unbroken().Get(out Label place);
+        if (caption is not null) written = Column(0, Small("").Center().Unbroken().Saying(caption), written);
         row.Height(RowHeight).Holding(
-            (caption is null ? written : Column(0, Small(caption).Center().Unbroken(), written)).Width(PlaceWidth),
+            written.Width(PlaceWidth),
             Face(size: 92).Get(out UserIcon face),
             Name(out Label name),
             Body("", Look.Color.TextSoft).Unbroken().Get(out Label level),
